@@ -16,6 +16,7 @@
 #include "engine/render/WindowInput.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/time/Clock.h"
+#include "engine/time/RealTime.h"
 #include "engine/time/SummerTime.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/UiResources.h"
@@ -176,7 +177,7 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
             Sleep(0.05);
             continue;
         }
-        double now = Uptime(), seconds = now - std::exchange(last, now);
+        double now = Uptime(), seconds = WithSleep(now - std::exchange(last, now), double(std::time(nullptr) - Clock::UtcNow().ToUnix()));
         constexpr double Nap = 60;  // no frame takes that long: the machine slept
         if (seconds > Nap && !std::exchange(away, true)) Engine::Pause();
         if (std::exchange(away, false)) {

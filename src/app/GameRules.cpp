@@ -19,6 +19,7 @@
 #include "framework/ui/PanelRules.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
+#include "missions/collection/RecipePanel.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
@@ -59,6 +60,9 @@ struct RecipeBook : ICollectionBook {
         // Its crate then flies into the book, so that the player finds it there.
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({Process, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
+    }
+    void OpenAt(SeafoodType seafood) override {
+        if (auto* book = Mgr::uiMgr()->Add<RecipePanel>()) book->ChangeSeafoodType(seafood);
     }
     bool HasFinishTutorial() override { return TutorialModel::Inst().HasFinishCollectTutorial(); }
     void AddTutorial() override { TutorialMgr::Start(TutorialType::Collect); }

@@ -28,7 +28,7 @@ void PanelOpener::OpenStarReward(const std::vector<PropInfo>& rewards, int star)
 void PanelOpener::OfferCoins() { MoneyPanel::AddMoneyPanel(); }
 void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
-bool PanelOpener::IsMainPanelOnTop() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
+bool PanelOpener::TopLayerIsMainPanel() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
 bool PanelOpener::IsPrizeOpen() { return Mgr::uiMgr()->Get<ChestOpenPanel>() || Mgr::uiMgr()->Get<GetPropsPanel>(); }
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 

@@ -11,7 +11,7 @@ public:
     void OpenStarReward(const std::vector<PropInfo>& rewards, int star) override;
     void OpenChest(ChestType type) override;
     void OfferCoins() override;
-    bool IsMainPanelOnTop() override;
+    bool TopLayerIsMainPanel() override;
     bool IsPrizeOpen() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;

@@ -12,6 +12,7 @@ struct TimeControl {
     bool isGamePause = false;
     std::vector<Tracked::Id> pauses;  // who asked for them
     Ref<TimeScaleTweenCom> tween;
+    float tweenStart = 0;
 };
 TimeControl& TheTimeControl() { return Context::Of<TimeControl>(); }
 }  // namespace
@@ -63,12 +64,14 @@ void TimeScaleStatic::Update() {
 void TimeScaleTweenCom::ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb) {
     auto& inst = TheTimeControl().tween;
     if (!inst) inst = GameObject::Create("TimeScaleCom")->Add<TimeScaleTweenCom>();
+    TheTimeControl().tweenStart = float(Clock::Now());
     inst->callback = std::move(cb);
     inst->targetSpd = tgtScale;
     inst->scaleSpd = std::abs(speed);
     inst->SetSign();
 }
 bool TimeScaleTweenCom::IsTimeScaleing() { return bool(TheTimeControl().tween); }
+float TimeScaleTweenCom::startTime() { return TheTimeControl().tweenStart; }
 void TimeScaleTweenCom::Dispose() {
     auto& inst = TheTimeControl().tween;
     if (!inst) return;

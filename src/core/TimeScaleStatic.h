@@ -39,6 +39,7 @@ class TimeScaleTweenCom : public Component {
 public:
     static void ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb);
     static bool IsTimeScaleing();
+    static float startTime();  // when one was last asked for, in scaled seconds
     static void Dispose();
     void Start() override { SetSign(); }
     void Update() override;

@@ -1,10 +1,13 @@
 #include "debug/ErrorInfoPanel.h"
 
+#include <fmt/format.h>
+
 #include <thread>
 
 #include "core/SupportBehavior.h"
 #include "debug/LogViewPanel.h"
 #include "engine/LogListener.h"
+#include "engine/platform/CrashLog.h"
 #include "engine/platform/Device.h"
 #include "framework/ui/Panel.h"
 
@@ -27,11 +30,21 @@ PANEL(ErrorInfoPanel)
 
 static bool isMakingRow = false;  // the main thread's: what fails there would make rows for ever
 
+// Of the error that is being logged on this thread, without the log itself. What was thrown begins where it was caught.
+static std::string StackTrace() {
+    std::vector<std::string> calls = CrashLog::Callers();
+    auto isLog = [](const std::string& call) {
+        return std::ranges::any_of(std::array{"Log::", "void Log::", "void DebugLog<", "LogFailure("}, [&](const char* own) { return call.starts_with(own); });
+    };
+    auto caller = std::find_if_not(std::find_if(calls.begin(), calls.end(), isLog), calls.end(), isLog);
+    return fmt::format("{}", fmt::join(caller, calls.end(), "\n"));
+}
+
 // On the thread that logged. Rows are the main thread's, at the beginning of a frame, when nothing else is half done.
 static void CaptureLogThread(Log::Level level, const std::string& condition) {
     if (level != Log::Level::Error) return;
-    MainThread::Post([level, condition] {
-        if (auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Get<ErrorInfoPanel>() : nullptr; panel && !panel->IsLeaving()) panel->CreateLog(level, condition);
+    MainThread::Post([level, condition, trace = StackTrace()] {
+        if (auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Get<ErrorInfoPanel>() : nullptr; panel && !panel->IsLeaving()) panel->CreateLog(level, condition, trace);
     });
 }
 
@@ -63,7 +76,7 @@ void ErrorInfoPanel::Show(bool isShown) {
     m_go()->SetActive(isShown);
 }
 
-void ErrorInfoPanel::CreateLog(Log::Level level, const std::string& condition) {
+void ErrorInfoPanel::CreateLog(Log::Level level, const std::string& condition, const std::string& stacktrace) {
     if (level != Log::Level::Error) return;
     struct Making {
         Making() { isMakingRow = true; }
@@ -72,7 +85,7 @@ void ErrorInfoPanel::CreateLog(Log::Level level, const std::string& condition) {
     Show(true);
     GameObject* row = m_panel->InfoTxt->Object()->Clone(m_panel->InfoTxt->Object()->Parent());
     row->SetActive(true);
-    row->Get<Text>()->SetText("<size=24>" + condition + "</size>");
+    row->Get<Text>()->SetText("<size=24>" + condition + "</size>\n" + stacktrace);
     row->SetFirstSibling();
     logs.push_back(row);
     if (logs.size() > Most) {

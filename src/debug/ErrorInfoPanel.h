@@ -1,5 +1,6 @@
 #pragma once
-// Shows errors while the game runs, for testers: the newest on top, the last 50. Nothing is seen of it until there is one.
+// Shows errors while the game runs, for testers: the newest on top, the last 50, each with the functions that led there.
+// Nothing is seen of it until there is one.
 #include "engine/Log.h"
 #include "framework/ui/UIObject.h"
 
@@ -10,7 +11,7 @@ public:
     static constexpr size_t Most = 50;
     void Init() override;
     void Close() override;
-    void CreateLog(Log::Level level, const std::string& condition);
+    void CreateLog(Log::Level level, const std::string& condition, const std::string& stacktrace);
     void Refresh();
 
 private:

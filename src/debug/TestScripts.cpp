@@ -1,21 +1,22 @@
 #include "debug/TestScripts.h"
 
 #include "debug/DebugPanel.h"
-#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/LayoutQueue.h"
 #include "engine/ui/Typing.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "spare/text/LocalizationComs.h"
 #include "ui/pieces/TipPanel.h"
 
 FIELDS_OF(UITest, Component)
 FIELDS_OF(TestAnimationSpped, Component, speed)
+FIELDS_OF(NewBehavIoUrScript, Component)
 FIELDS_OF(TestFixerVelmTests, Component, Test1, RTLText1, StrTest1, StrTest2, StrTest3)
-FIELDS_OF(TestNewWorkerCom, Component, playerIndex)
 
-// Letters only come while somebody asks for them.
-static void AskForKeys(bool on) {
+void AskForKeys(bool on) {
     if (on) Typing::Get().where = Rect();
     else Typing::Get().where.reset();
 }
@@ -44,39 +45,13 @@ void TestAnimationSpped::Start() {
 }
 
 void TestFixerVelmTests::Start() {
-    for (Text* text : {Test1.Get(), RTLText1.Get()})
-        if (text) text->SetText(StrTest3);
+    if (Test1) Test1->SetText(StrTest3);
+    if (RTLText1) RTLText1->SetText(StrTest3);
 }
 
-// ---------------------------------------------------------------- figures
-void TestNewWorkerCom::Start() {
-    skinIndex = playerIndex;
-    Show();
-}
-void TestNewWorkerCom::OnEnable() { AskForKeys(true); }
-void TestNewWorkerCom::OnDisable() { AskForKeys(false); }
-
-void TestNewWorkerCom::Show() {
-    if (Object()->ChildCount() == 0) return;
-    skinIndex = std::clamp(skinIndex, 0, Object()->ChildCount() - 1);
-    for (int i = 0; i < Object()->ChildCount(); ++i) Object()->Child(i)->SetActive(i == skinIndex);
-    anim = Object()->Child(skinIndex)->GetInChildren<Animator>();
-    if (!anim) return;
-    auto poses = anim->Clips();
-    if (index < int(poses.size())) anim->Play(poses[size_t(index)].first);
-}
-
-void TestNewWorkerCom::Update() {
-    for (char key : Input::TextThisFrame()) {
-        int poses = anim ? int(anim->Clips().size()) : 1, figures = Object()->ChildCount();
-        switch (std::toupper(key)) {
-            case 'R': index = 0; break;
-            case 'D': index = std::min(index + 1, poses - 1); break;
-            case 'A': index = std::max(index - 1, 0); break;
-            case 'C': skinIndex = std::min(skinIndex + 1, figures - 1); break;
-            case 'Z': skinIndex = std::max(skinIndex - 1, 0); break;
-            default: continue;
-        }
-        Show();
+void NewBehavIoUrScript::LateUpdate() {
+    for (const Ref<GameObject>& element : Layout::Waiting()) {
+        const Canvas* canvas = ObjectValidForUpdate(element) ? element->GetInParent<Canvas>() : nullptr;
+        if (canvas) Log::Info("{}引起{}网格重建", element->Name(), canvas->Name());
     }
 }

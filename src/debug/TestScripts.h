@@ -3,7 +3,10 @@
 #include "engine/scene/Object.h"
 #include "engine/ui/Widget.h"
 
-class Animator;
+class VelmText;
+
+// Letters only come while somebody asks for them.
+void AskForKeys(bool on);
 
 // Keys open things: 2 the loading panel, 3 a tip, 4 the offer of a video, 5 the debug panel.
 class UITest : public Component {
@@ -25,31 +28,22 @@ private:
     float speed = 1;
 };
 
-// The same text in two widgets, to compare how they set it from right to left.
+// Writes into the log, each frame, what is laid out anew and on which canvas. Pictures are no part of it: they are drawn in every frame.
+class NewBehavIoUrScript : public Component {
+    LISTED
+public:
+    void LateUpdate() override;
+    static bool ObjectValidForUpdate(const Ref<GameObject>& element) { return bool(element); }
+};
+
+// The same text in two widgets, to compare how they set it from right to left while the language is Arabic.
 class TestFixerVelmTests : public Component {
     LISTED
 public:
     void Start() override;
 
 private:
-    Ref<Text> Test1, RTLText1;
+    Ref<VelmText> Test1;  // shapes it itself
+    Ref<Text> RTLText1;   // leaves that to the layout
     std::string StrTest1 = "اعداد (123) خداوندي", StrTest2 = "متن<English>ساده", StrTest3 = "اعداد فارسي 123 به همراه <color=red><size=100>بزرگان</size></color>.";
-};
-
-// Shows the figures below it one at a time, in each of their poses: D and A lead through the poses, R back to the first, C and Z through
-// the figures.
-class TestNewWorkerCom : public Component {
-    LISTED
-public:
-    void Start() override;
-    void OnEnable() override;
-    void OnDisable() override;
-    void Update() override;
-    int Pose() const { return index; }
-    int Skin() const { return skinIndex; }
-
-private:
-    void Show();
-    Ref<Animator> anim;
-    int playerIndex = 0, index = 0, skinIndex = 0;
 };

@@ -1,7 +1,5 @@
 #include "missions/MissionWays.h"
 
-#include <variant>
-
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -9,6 +7,7 @@
 #include "missions/MissionModel.h"
 #include "missions/MissionValues.h"
 #include "missions/OrderManager.h"
+#include "models/BuildOrder.h"
 #include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -35,28 +34,12 @@ static OperationType Operation(const MissionModel& mission) { return mission.Mis
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
 // ---------------------------------------------------------------- can it be opened
-
-// What has to be built before something else, and in the end that itself. Lines open one after another, machines on the line that stands.
-using Site = std::variant<WharfModel*, MachineModel*>;
-static Site FirstMissing(MachineModel& machine);
-static Site FirstMissing(WharfModel& line) {
-    MachineModel* machine = Player().GetMachineById(line.GetUnlockNeedMachine());
-    WharfModel* before = line.GetWharfId() > 1 ? Player().GetWharfById(line.GetWharfId() - 1) : nullptr;
-    if (before && !before->IsUnlock()) return FirstMissing(*before);
-    return machine && !machine->IsUnlocked() ? FirstMissing(*machine) : &line;
-}
-static Site FirstMissing(MachineModel& machine) {
-    if (WharfModel* line = machine.Wharf(); line && !line->IsUnlock()) return FirstMissing(*line);
-    MachineModel* before = machine.PreMachineModel();
-    return before && !before->IsUnlocked() ? FirstMissing(*before) : &machine;
-}
-
 bool MissionWays::CanGOTO(const MissionModel& mission, bool isForce) {
     switch (mission.MissionChildType()) {
         case Child::Machine: {
             MachineModel* machine = Player().GetMachineById(mission.ExtParam());
             if (isForce || mission.MissionType() != Type::UnLock) return machine;
-            return machine && std::visit([](auto* site) { return site->CanUnlock(); }, FirstMissing(*machine));
+            return machine && std::visit([](auto* site) { return site->CanUnlock(); }, BuildOrder::First(machine));
         }
         case Child::Manager: return HasPanel("ManagerPanel") && Ask<ITutorials>().HasFinishOrderTutorial();
         case Child::Order: return Ask<ITutorials>().HasFinishOrderTutorial();
@@ -81,9 +64,9 @@ static bool Open(std::string_view panel) {
 
 template <class Thing>
 static bool GoToBuild(Thing& wanted) {
-    Site first = FirstMissing(wanted);
+    BuildOrder::Site first = BuildOrder::First(&wanted);
     std::visit([](auto* site) { MachineBuildPanel::GoAndBuild(*site); }, first);
-    if (first == Site(&wanted)) return true;
+    if (first == BuildOrder::Site(&wanted)) return true;
     std::string name = std::visit([](auto* site) { return site->GetTittle(); }, first);
     PromptPopPanel::ShowBelowDialog(FillText(Localized("WharfPanel_UnlockField"), name, ""));
     return true;

@@ -64,7 +64,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
     m_panel->DoubleBtn->SetTitle(Localized("Common_Valuex2"));
     m_panel->DoubleBtn->OnClickCB = {this, [this] { WatchVideo("DoubleOrderReward", {Process, [desk = _orderManager] { Double(desk); }}); }};
     EvtDispatcher::AddListener(Events::OnTruckAddCase, {this, &OrderItem::OnTruckAddCase}, false);
-    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView}, false);
+    for (Events news : {Events::OnUnlockManager, Events::OnManagerLvChange, Events::OnUpdateUI, Events::UpdateBuffInfo}) EvtDispatcher::AddListener(news, {this, &OrderItem::UpdateView}, false);
     UpdateView();
 }
 

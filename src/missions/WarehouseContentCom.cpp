@@ -61,6 +61,7 @@ void WarehouseContentCom::Initialize(IWarehouseContent* content) {
     content->OnWarehouseCountChanged().Add({this, &WarehouseContentCom::UpdateView});
     UpdateConst();
     UpdateView();
+    processor_->StopCurrentAnimation();
 }
 
 void WarehouseContentCom::SetRow(float height) { grid_->SetCell({grid_->Cell().x, height}); }

@@ -1,7 +1,7 @@
 #pragma once
 // The part of the order panel that shows a warehouse's stock: three products a row, and how full it is.
-#include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AnimateSlider.h"
 
 struct IWarehouseContent;
 
@@ -17,7 +17,7 @@ private:
     void UpdateView();
     Ref<IWarehouseContent> content_;
     Part<Grid> grid_{this, "Goods"};
-    Part<Bar> processor_{this, "Total"};
+    Part<AnimateSlider> processor_{this, "Total"};
     Part<Text> tittle_{this, "Title"};
     Part<Text> processorText_{this, "Total/Num"};
 };

@@ -41,7 +41,6 @@ bool DeviceDate::IsWrong(const DateTime& past) {
     return past.SecondsSince(TimeUtils::GetDateTime()) > TwoZones;
 }
 
-DateTime DeviceDate::EndOfOffer(std::string& stored, double days) {
-    if (IsWrong(TimeUtils::GetDateTime(stored).AddDays(-days))) stored = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(days));
-    return TimeUtils::GetDateTime(stored);
+void DeviceDate::MendOffer(std::string& end, double days) {
+    if (!end.empty() && IsWrong(TimeUtils::GetDateTime(end).AddDays(-days))) end = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(days));
 }

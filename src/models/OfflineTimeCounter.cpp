@@ -58,7 +58,7 @@ protected:
         AfterOffer(isOffered, std::exchange(uncounted_, 0));
     }
     // What he plays meanwhile doesn't count. It hides nothing that he is looking at by now, and an offer that is open grows.
-    void OfferAgain() { Offer(waiting_, !Ask<IPanels>().IsMainPanelOnTop() && !Ask<IPanels>().IsOfflinePanelOpen()); }
+    void OfferAgain() { Offer(waiting_, !Ask<IPanels>().TopLayerIsMainPanel() && !Ask<IPanels>().IsOfflinePanelOpen()); }
     virtual int MinutesAway() = 0;
     virtual bool HasEarned(int minutes) { return OfflineTimeCounter::Earned(world_, minutes) > NumberUtils::BigZero; }
     virtual void OnBack() {}

@@ -71,9 +71,12 @@ void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
     Ask<IShop>().RefreshDaily();
     Ask<IShop>().ChangeDiscountedType(0, false);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
-// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile.
+// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile. A lesson ends first: it leads to
+// goods that the new day would take away.
 void PlayerModel::CheckRefreshDailyTask() {
+    if (Ask<ITutorials>().IsPanelOpen()) return;
     std::string& begun = day.Live().begun;
     bool isFirstLook = begun.empty();
     if (isFirstLook) begun = DataStatic::playerRecord()->Info().lastLeaveGameDate;
@@ -98,7 +101,7 @@ void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceA
 }
 void PlayerModel::CheckAchievements() {
     if (_achiIds.empty()) return;
-    DataStatic::playerRecord()->SetCheckAchievement(true);
+    DataStatic::playerRecord()->SetCheckAchievement(false);
     for (const auto& [type, models] : _achiIds) CheckAchiByAchiType(type);
 }
 void PlayerModel::CheckAchiByAchiType(AchievementType type) {

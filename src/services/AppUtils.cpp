@@ -22,8 +22,8 @@
 #include "services/NewId.h"
 #include "services/PhoneSetup.h"
 #include "services/analytics/IMeasuringServices.h"
-#include "services/cloud/CloudDataPanel.h"
 #include "services/device/OS.h"
+#include "ui/pieces/LeavePanel.h"
 
 // ---------------------------------------------------------------- the build
 int AppUtils::GetVersionCode(const std::string& version) {
@@ -174,4 +174,4 @@ void AppUtils::SendThinkingDataStrategyProperties(const std::string& packId) {
 }
 
 void AppUtils::ForceCrash() { std::abort(); }
-void AppUtils::BackToFactory() { CloudDataPanel::AddToBackFactory(); }
+void AppUtils::BackToFactory() { LeavePanel::AddToBackFactory(); }

@@ -57,6 +57,7 @@ public:
     void SetSourcePage(std::string page) { sourcePage_ = std::move(page); }
 
 private:
+    Routine Stamp(GameObject& stamp);
     void ShowTime(const ShopItemInfo& item);
     Routine Count();
     std::string shopId_, sourcePage_ = "ShopPanel";

@@ -77,7 +77,7 @@ void ShopPanel::Init() {
     m_ShopSubscriptionItem = std::make_unique<ShopSubscriptionItem>(m_panel->Subscription.Get());
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ShopPanel>(); }});
     SupportBehavior::AddUpdateAction({this, &ShopPanel::ShowHolidayTime});
-    for (Events change : {Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward})
+    for (Events change : {Events::UpdateProductInfo, Events::OnCurrencyChange, Events::OnGetSubscriptionDailyReward, Events::UpdateBuffInfo})
         Listen(change, {this, [this](const EventArgs&) { RefreshShopProps(); }});
     Listen(Events::RefreshShopPanel, {this, [this](const EventArgs&) {
                                           RefreshShopProps();

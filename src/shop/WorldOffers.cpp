@@ -9,7 +9,6 @@
 #include "data/tables/DicStatic.h"
 #include "engine/numbers/Random.h"
 #include "models/DataStatic.h"
-#include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
 #include "models/Surplus.h"
 #include "models/neighbours/ITutorials.h"
@@ -229,9 +228,7 @@ void WorldOffers::SetAddNetFishFreeTicket(bool isAdded) {
 
 // ---------------------------------------------------------------- the town's pack
 bool WorldOffers::CheckOpenTownBuildingCardsTime() { return ShopRecord().lastTownBuildingCardsTime.empty(); }
-DateTime WorldOffers::GetLastTownBuildingCardsTime() {
-    return CheckOpenTownBuildingCardsTime() ? Now() : DeviceDate::EndOfOffer(ShopRecord().lastTownBuildingCardsTime, TownPackDays);
-}
+DateTime WorldOffers::GetLastTownBuildingCardsTime() { return CheckOpenTownBuildingCardsTime() ? Now() : TimeUtils::GetDateTime(ShopRecord().lastTownBuildingCardsTime); }
 void WorldOffers::SetLastTownBuildingCardsTime(const DateTime& end) {
     ShopRecord().lastTownBuildingCardsTime = TimeUtils::GetDateTimeStr(end);
     Save();

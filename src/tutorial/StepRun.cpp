@@ -95,7 +95,7 @@ private:
     void Start() override {
         Do(step_.opening);
         pages_ = PagesOf(Localized(step_.text));
-        screen_.Darken(!step_.isHigh);
+        screen_.Darken(!step_.isHigh && !step_.isBright);
         Read();
     }
     void Read() { screen_.Say(pages_[page_], step_.isHigh, !step_.isAlone); }
@@ -133,12 +133,13 @@ private:
     void Start() override {
         if (!Targets::Find(step_.target)) return SkipMissing();
         Update();
+        if (!*step_.text) return;
         bool isLow = screen_.PlaceOf(*Targets::Find(step_.target)).middle.y < 0;
         screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
     }
     void Update() override {
         GameObject* target = Targets::Find(step_.target);
-        if (target) screen_.Point(*target, MovingHole::Shape::Rectangle, false);
+        if (target) screen_.Point(*target, step_.isRound ? MovingHole::Shape::Circle : MovingHole::Shape::Rectangle, step_.hasHand);
         else Finish();
     }
     void OnTap() override {
@@ -177,17 +178,20 @@ private:
 
     void Follow(GameObject& target) {
         BringIntoView(target, 200);
-        screen_.Point(target, MovingHole::Shape::Circle, true);
+        screen_.Point(target, IsFramed() ? MovingHole::Shape::Rectangle : MovingHole::Shape::Circle, true, step_.frame);
+        if (screen_.Hole().HasArrived() && !std::exchange(hasOpened_, true)) Do(step_.opening);
         if (&target == target_) return;
         target_ = &target;
         screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
     }
+    bool IsFramed() const { return step_.frame.x > 0 && step_.frame.y > 0; }
     // On the thing itself, or in the bright hole around it.
     bool IsOnTarget(Vector2 finger) const {
         if (!target_) return false;
         if (target_->Rect() && target_->Rect()->ContainsWorld(finger)) return true;
         constexpr float Around = 80;
-        return glm::distance(finger, Canvas::PixelsToWorld(screen_.PointedPixels())) < Around * Canvas::WorldPerUnit();
+        Vector2 aside = glm::abs(finger - Canvas::PixelsToWorld(screen_.PointedPixels())) / Canvas::WorldPerUnit();
+        return IsFramed() ? aside.x < step_.frame.x / 2 && aside.y < step_.frame.y / 2 : glm::length(aside) < Around;
     }
 
     void Update() override {
@@ -218,7 +222,7 @@ private:
     }
     Ref<GameObject> target_;
     float missing_ = 0;
-    bool pressed_ = false, isHelped_ = false;
+    bool pressed_ = false, isHelped_ = false, hasOpened_ = false;
 };
 
 // ---------------------------------------------------------------- time passes, or something happens
@@ -263,7 +267,7 @@ private:
     void Start() override {
         screen_.Darken(false);
         panel_.ShowGame(false);
-        screen_.SpeedBtn->Object()->SetActive(true);
+        screen_.SpeedBtn->Object()->SetActive(!step_.isCalm);
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
     }
     void Update() override {
@@ -276,8 +280,8 @@ private:
         if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
     }
     // Also out to sea, where fingers can't lead the view.
-    static void LockOn(GameObject& target) {
-        if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(&target, 5);
+    void LockOn(GameObject& target) {
+        if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(&target, 5, step_.beside);
     }
     void Finish() { StepRun::Finish(); }
     void Exit() override {

@@ -130,7 +130,7 @@ void TutorialPanelCom::PointAway() {
     HandGo->SetActive(false);
 }
 
-void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool withHand) {
+void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool withHand, Vector2 size) {
     target_ = PlaceOf(target);
     if (isPointing_) {
         hole_.Pass(Clock::RealDelta());
@@ -138,7 +138,7 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool w
         constexpr Vector2 Room{24, 24};
         isPointing_ = true;
         showsHand_ = withHand;
-        hole_.Open(target_.middle, shape, target_.size + Room);
+        hole_.Open(target_.middle, shape, size == Vector2(0, 0) ? target_.size + Room : size);
         Fade(dark_);
     }
     hole_.MoveTo(target_.middle);

@@ -64,7 +64,8 @@ public:
 
     // ---- what is bright
     void Darken(bool isDark);  // all of it, or nothing
-    void Point(GameObject& target, MovingHole::Shape shape, bool withHand);  // again in each frame
+    // Again in each frame. A rectangle fits the target, unless it has a size of its own.
+    void Point(GameObject& target, MovingHole::Shape shape, bool withHand, Vector2 size = {0, 0});
     void PointAway();
     void ShowBlack(bool isBlack, float seconds, Callback<void()> done);
     void SayOnBlack(const std::string& text);

@@ -35,12 +35,21 @@ struct TutorialStep {
     Test until = nullptr;         // Tap: it ends with the tap after which this holds. Wait: it ends also when this holds
     Act opening = nullptr, closing = nullptr;
     float lingers = 0;            // Say: after the last page
+    Vector2 frame{0, 0};          // Tap: the size of a rectangular hole, in units; else it is round
+    Vector3 beside{0, 0, 0};      // Follow: seen from the target
     bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false, isEnough = false;
+    bool isBright = false, isRound = false, hasHand = false, isCalm = false;
 
-    TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }
+    TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }  // Say: with its first word. Tap: once, when the hole has closed in
     TutorialStep Closing(Act act) const { return With(&TutorialStep::closing, act); }
     TutorialStep Until(Test test) const { return With(&TutorialStep::until, test); }
     TutorialStep High() const { return With(&TutorialStep::isHigh, true); }        // the text stands above, the screen below stays bright
+    TutorialStep Bright() const { return With(&TutorialStep::isBright, true); }    // Say: the screen stays bright, though the text stands below
+    TutorialStep Framed(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }  // Tap: by a rectangular hole
+    TutorialStep Round() const { return With(&TutorialStep::isRound, true); }      // Show: by a round hole
+    TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }   // Show: the hand points at it, too
+    TutorialStep Beside(Vector3 way) const { return With(&TutorialStep::beside, way); }  // Follow: the view goes with this point beside the target
+    TutorialStep Calm() const { return With(&TutorialStep::isCalm, true); }        // Follow: without the button that lets time rush
     TutorialStep Alone() const { return With(&TutorialStep::isAlone, true); }      // without the guide
     TutorialStep Lingers(float seconds) const { return With(&TutorialStep::lingers, seconds); }
     TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player uses the game meanwhile
@@ -75,8 +84,8 @@ namespace TutorialWords {
 using Step = TutorialStep;
 // The guide says it; a tap leads on.
 inline Step Say(const char* text) { return {.kind = Step::Kind::Say, .text = text}; }
-// The same about a part of the screen, which stays bright.
-inline Step Show(const char* target, const char* text) { return {.kind = Step::Kind::Show, .text = text, .target = target, .isAlone = true}; }
+// The same about a part of the screen, which stays bright. Without a text there is only the hole.
+inline Step Show(const char* target, const char* text = "") { return {.kind = Step::Kind::Show, .text = text, .target = target, .isAlone = true}; }
 // The hand waits until the player has tapped the target.
 inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = nullptr) { return {.kind = Step::Kind::Tap, .target = target, .act = act, .until = until}; }
 inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }

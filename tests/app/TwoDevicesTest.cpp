@@ -4,14 +4,17 @@
 #include <set>
 
 #include "GameTest.h"
+#include "data/records/StoredRecord.h"
 #include "engine/data/Json.h"
 #include "engine/numbers/Random.h"
 #include "engine/storage/Files.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/neighbours/INetFish.h"
 #include "services/cloud/CloudLogin.h"
 #include "shop/ShopModel.h"
 #include "shop/store/IAPListenerCom.h"
+#include "ui/pieces/LeavePanel.h"
 
 namespace {
 using Purchases = std::set<std::string>;
@@ -20,6 +23,13 @@ Purchases Without(const Purchases& all, const Purchases& some) {
     std::set_difference(all.begin(), all.end(), some.begin(), some.end(), std::inserter(rest, rest.end()));
     return rest;
 }
+
+// What costs nothing, and so is in the cloud no sooner than all else.
+struct GiftsInfo {
+    std::vector<int> taken;
+    FIELDS(taken)
+    void InitDefault() {}
+};
 
 struct Machine {
     TemporaryFolder folder;
@@ -58,6 +68,7 @@ protected:
         settings.store = machine.store;
         settings.unixTime = now + machine.wrongBy;
         machine.game = std::make_unique<Game>(settings);
+        Device::SetNetworkReachable(isOnline);
         questions = 0;
         RunUntil(InHarbour, 12);
         Play(1);
@@ -175,6 +186,7 @@ protected:
     Machine* here = nullptr;
     Random chance{1};
     bool isCareful = false;
+    bool isOnline = true;  // when he opens it
     int64_t now = 1767261600;
     int questions = 0, version = 0;
     Purchases bought, inCloud, givenUp;
@@ -193,4 +205,86 @@ TEST_F(TwoDevicesTest, WhoTakesTheGameThatHePlayedLastLosesNothing) {
     PlayByTurns(6);
     EXPECT_GT(bought.size(), 5u);
     EXPECT_EQ(givenUp, Purchases());
+}
+
+// He plays for some minutes, and then on whichever device lies nearer.
+TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
+    const StoredRecord<GiftsInfo> gifts;
+    isCareful = true;
+    PlayByTurns(0);
+    int given = 0;
+    size_t kept = 0;
+    for (int visit = 0; visit < 30; ++visit) {
+        story = fmt::format("visit {}:", visit);
+        Open(chance.Range(0, 2) == 0 ? phone : tablet);
+        for (int i = chance.Range(1, 4); i > 0; --i) {
+            Touch();
+            gifts.Live().taken.push_back(++given);
+            Play(chance.Range(20, 55));
+        }
+        kept = gifts.Live().taken.size();
+        Leave(false);
+    }
+    EXPECT_GT(given, 40);
+    EXPECT_LE(given - int(kept), given / 10);
+}
+
+// In a train, say. He is asked when it comes, and as he would have been at once: what he has played meanwhile makes his own game no newer.
+TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
+    isCareful = true;
+    PlayByTurns(0);
+    for (bool isLeftOpen : {false, true}) {
+        SCOPED_TRACE(isLeftOpen);
+        Open(phone);
+        Play(10);
+        isLeftOpen ? PutDown(true) : Leave(false);
+        Open(tablet);
+        Buy();
+        Play(20);
+        const Purchases latest = tablet.held;
+        Leave(false);
+        isOnline = false;
+        if (isLeftOpen) Device::SetNetworkReachable(false), TakeUp(phone);
+        else Open(phone);
+        for (int i = 0; i < 4; ++i) {
+            Touch();
+            Play(40);
+        }
+        EXPECT_EQ(questions, 0);
+        Device::SetNetworkReachable(isOnline = true);
+        Play(5);
+        EXPECT_EQ(questions, 1);
+        EXPECT_EQ(phone.held, latest);
+        Leave(false);
+    }
+}
+
+TEST_F(TwoDevicesTest, WhoIsBusyWhenHeComesBackIsAskedAfterwards) {
+    struct : INetFish {
+        bool IsRoundOn() override { return isOn; }
+        bool isOn = false;
+    } fishing;
+    isCareful = true;
+    PlayByTurns(0);
+    for (bool isFishing : {false, true}) {
+        SCOPED_TRACE(isFishing ? "in a round of fishing" : "asked whether he leaves");
+        Open(phone);
+        ::Answer<INetFish>(&fishing);
+        if (!isFishing) LeavePanel::AddToBackFactory();
+        PutDown(true);
+        Open(tablet);
+        Buy();
+        Play(10);
+        Leave(false);
+        fishing.isOn = isFishing;
+        TakeUp(phone);
+        Play(20);
+        EXPECT_EQ(questions, 0);
+        EXPECT_EQ(IsOpen("LeavePanel"), !isFishing);
+        fishing.isOn = false;
+        Mgr::uiMgr()->Close<LeavePanel>();
+        Play(2);
+        EXPECT_EQ(questions, 1);
+        Leave(false);
+    }
 }

@@ -96,3 +96,16 @@ TEST(TimeScaleTweenCom, ReachesItsTarget) {
         EXPECT_FALSE(TimeScaleTweenCom::IsTimeScaleing());
     }
 }
+
+TEST(TimeScaleTweenCom, RemembersWhenItWasLastStarted) {
+    Context fresh;
+    EXPECT_EQ(TimeScaleTweenCom::startTime(), 0);
+    Clock::SetTimeScale(2);
+    Engine::Step(0.1);
+    TimeScaleTweenCom::ChangeTimeScale(5, 0.01f, {});
+    Engine::Step(0.1);
+    EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), 0.2f);
+    float now = float(Clock::Now());
+    TimeScaleTweenCom::ChangeTimeScale(1, 0.01f, {});  // the one that runs turns round
+    EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), now);
+}

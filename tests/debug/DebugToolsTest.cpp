@@ -18,6 +18,7 @@
 #include "models/PlayerRecordModel.h"
 #include "ui/dialogs/SettingsPanel.h"
 #include "ui/management/MachinePanel.h"
+#include "world/logistics/TestNewWorkerCom.h"
 
 namespace {
 constexpr const char* Code = "qrmtbzwakep";
@@ -136,6 +137,12 @@ TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
     }
 }
 
+// A function that the stack knows by name, in a frame of its own.
+[[gnu::noipa]] int FailsWhileSomebodyLooks(int times) {
+    Log::Error("told by a function with a name");
+    return times + 1;
+}
+
 // Errors come from anywhere, also from making a row for one.
 TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     Open();
@@ -154,6 +161,10 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     Engine::Run(0.1);
     ASSERT_EQ(lines().size(), 1u);
     EXPECT_NE(lines()[0].find("TTTTTTTTTTTT exception please ignore"), std::string::npos);
+
+    FailsWhileSomebodyLooks(1);
+    Engine::Run(0.1);
+    EXPECT_NE(lines()[0].find("a name</size>\nFailsWhileSomebodyLooks(int)\n"), std::string::npos) << lines()[0];
 
     std::thread([] {
         for (int i = 0; i < 20; ++i) Log::Error("from elsewhere {}", i);
@@ -195,6 +206,10 @@ TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
     Engine::Run(0.1);
     auto* figures = Scenes::FindFirst<TestNewWorkerCom>();
     ASSERT_TRUE(figures);
+    auto tool = [&](const char* name) {
+        GameObject* arm = figures->Object()->Child(figures->Skin())->Find("ArmR");
+        return arm && arm->Find(name) != nullptr;
+    };
     struct {
         const char* keys;
         int pose, skin;
@@ -205,4 +220,45 @@ TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
         EXPECT_EQ(figures->Pose(), c.pose) << c.keys;
         EXPECT_EQ(figures->Skin(), c.skin) << c.keys;
     }
+    Input::PushText("dddd");
+    Engine::Run(0.1);
+    EXPECT_TRUE(tool("prop_knife")) << "the first cuts salmon";
+    Input::PushText("dd");
+    Engine::Run(0.1);
+    EXPECT_TRUE(tool("prop_torch"));
+    EXPECT_FALSE(tool("prop_knife"));
+    Input::PushText("cz");
+    Engine::Run(0.1);
+    EXPECT_TRUE(tool("prop_torch")) << "the one who was here before";
+    Input::PushText("r");
+    Engine::Run(0.1);
+    EXPECT_FALSE(tool("prop_torch"));
+}
+
+TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
+    Arrive();
+    Templates::Parse("<Object has='NewBehavIoUrScript'/>", "Probe.xml")->Build();
+    GameObject* page = Templates::Parse("<Canvas name='Page'><Row name='Line'><Image name='Stone'/></Row></Canvas>", "Page.xml")->Build();
+    Engine::Run(0.1);
+    auto told = [] { return Log::Find("Line引起Page网格重建").size(); };
+    size_t before = told();
+    EXPECT_GT(before, 0u);
+    Engine::Run(0.1);
+    EXPECT_EQ(told(), before) << "nothing has changed";
+    page->Find("Line")->Get<LayoutGroup>()->SetGap(9);
+    Engine::Run(0.1);
+    EXPECT_GT(told(), before);
+    EXPECT_FALSE(NewBehavIoUrScript::ObjectValidForUpdate({}));
+}
+
+// Both stand in the scene, and in Arabic they are two ways to the same picture.
+TEST_F(DebugToolsTest, TwoTextsAreSetFromRightToLeft) {
+    settings.language = "ar";
+    Arrive();
+    for (GameObject* root : Templates::BuildScene("Trials")) root->SetActive(true);
+    Engine::Run(0.1);
+    GameObject* card = Scenes::Find("Texts")->Find("Card");
+    EXPECT_NE(card->Find("Shaped")->Get<Text>()->GetText(), card->Find("LaidOut")->Get<Text>()->GetText());
+    EXPECT_NE(card->Find("LaidOut")->Get<Text>()->GetText().find("123"), std::string::npos);
+    EXPECT_TRUE(Log::Find("Fail to swap tags").empty()) << "it uses colours as texts know them";
 }

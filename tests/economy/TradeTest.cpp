@@ -20,8 +20,7 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
     BigInteger earned;
     auto play = [&](int minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
-            Engine::Run(1);
-            KeepBeltsRunning();
+            PlayASecond();
             if (second % 60 != 59 || market.GetMoneySelected() == 0) continue;  // the player takes it once a minute
             earned += market.GetRewardMoney();
             int bundles = market.GetMoneySelected();

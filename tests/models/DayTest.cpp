@@ -130,10 +130,10 @@ TEST_F(PlayerTest, MilestonesAreReportedOnce) {
     EXPECT_EQ(tell(), "a3 ");
     player().ChangeChapter();
     player().WorldIsReady();
-    record.SetCheckAchievement(false);
+    EXPECT_TRUE(record.GetCheckAchievement()) << "a new player's look is still due";
     player().CheckAchievements();
     EXPECT_EQ(tell(), "a5 ") << "the market isn't built, no event was begun";
-    EXPECT_TRUE(record.GetCheckAchievement());
+    EXPECT_FALSE(record.GetCheckAchievement());
     Log::Clear();
     player().CheckAchievement(6, 40);
     EXPECT_EQ(tell(), "a6 ");

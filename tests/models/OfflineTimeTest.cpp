@@ -27,7 +27,7 @@ struct Panels : IPanels {
     std::string opened;
     bool isCovered = false, isPrizeOpen = false;
     bool IsPrizeOpen() override { return isPrizeOpen; }
-    bool IsMainPanelOnTop() override { return !isCovered; }
+    bool TopLayerIsMainPanel() override { return !isCovered; }
     void OpenOfflinePanel(GameType world, int minutes) override { opened += fmt::format("{} {}, ", EnumName(world), minutes); }
     void StartPopUps() override { opened += "pop-ups, "; }
 };

@@ -21,7 +21,10 @@ until TutorialPanel 10
 hand
 # With three stars the lagoon opens: he has just fished there, and comes back.
 home
-run 3
+# The first order comes when some crates are there.
+until TutorialPanel 90
+home
+run 1
 tap TopPanel/Top/Star
 run 1
 press TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn TaskRewardPanel/Center/Btn/ClaimBtn
@@ -34,13 +37,7 @@ until ChestRewardPanel/root/ClaimBtn 3
 run 1
 tap ChestRewardPanel/root/ClaimBtn
 until TutorialPanel 10
-hand
-key back
-run 1
-until TutorialPanel 10
-hand
-key back
-run 1
+home
 tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 tap MapPanel/BuildBtn

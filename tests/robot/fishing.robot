@@ -26,18 +26,18 @@ run 1
 tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Start/StartBtn
 run 4
 key back
-until CloudDataPanel 1
+until LeavePanel 1
 text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 run 20
 expect 28s
 # Who comes back from his pocket finds the round waiting.
-tap CloudDataPanel/Bg/Bg2/ConfirmBtn
+tap LeavePanel/Bg/Bg2/ConfirmBtn
 run 2
 pause
 clock +60
 resume
 run 1
-tap CloudDataPanel/Bg/Bg2/CancelBtn
+tap LeavePanel/Bg/Bg2/CancelBtn
 until NetFishRewardPanel 3
 home
 clean

@@ -36,7 +36,7 @@ tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 tap MapPanel/BuildBtn
 until CloudPanel/Root/Chapter/ClaimBtn 20
-run 3
+run 4
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 # What he had left unclaimed is handed to him.

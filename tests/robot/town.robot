@@ -1,4 +1,4 @@
-# The town, from the first look at its mayor through eight weeks of visits.
+# The town, from the first look at its mayor through eight weeks of visits. Midnight finds him in the lesson's shop, and takes nothing out of it.
 start 720x1280 en 3
 run 8
 chapter 4
@@ -7,6 +7,9 @@ run 2
 home
 forget Town
 until TutorialPanel 20
+half 12
+clock +86400
+run 2
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1

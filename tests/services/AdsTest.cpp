@@ -1,5 +1,6 @@
 // Advertisements: what is loaded, who may see one, what he gets for it, and that the game always runs on.
 #include "ServicesTest.h"
+#include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Routine.h"
 #include "engine/ui/Widget.h"
@@ -10,6 +11,7 @@
 #include "services/ads/MaxADHandler.h"
 #include "services/ads/PlayInterAdPanel.h"
 #include "services/ads/RecommendedGamePanel.h"
+#include "services/ads/VideoButton.h"
 
 namespace {
 // Answers each load in the next frame, as the test wants it.
@@ -269,4 +271,26 @@ TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
     }
     EXPECT_EQ(opened, "https://example.org/game market://details?id=game ");
     EXPECT_TRUE(DataStatic::playerRecord()->GetHasRecommendedGame());
+}
+
+TEST_F(AdsTest, AVideoButtonLooksAfterItself) {
+    StartInHarbour();
+    ShopWithCoupons shop;
+    Answer<IShop>(&shop);
+    for (bool hasNoad : {false, true}) {
+        shop.hasNoad = hasNoad;
+        GameObject* button = Templates::Parse("<Image has='CFramework::VideoButton'><Object name='Ready'><Object name='Root'><Image name='Icon'/><Text name='Text'/></Object></Object>"
+                                              "<Object name='NotReady'><Object name='Root'><Image name='Icon'/><Text name='Text'/></Object></Object></Image>", "Button.xml")->Build();
+        auto* video = button->Get<CFramework::VideoButton>();
+        video->SetTxt("Twice");
+        EXPECT_EQ(button->Find("NotReady/Root/Text")->Get<Text>()->GetText(), "Twice");
+        for (bool isReady : {false, true}) {
+            Engine::Run(0.1);
+            EvtDispatcher::Trigger(Events::OnRewardVideoReady, isReady);
+            EXPECT_EQ(button->Find("Ready")->ActiveSelf(), isReady || hasNoad);
+            EXPECT_EQ(button->Find("NotReady")->ActiveSelf(), !isReady && !hasNoad);
+            EXPECT_EQ(video->InteractableSelf(), isReady || hasNoad);
+            EXPECT_EQ(button->Find("Ready/Root/Icon")->ActiveSelf(), !hasNoad);
+        }
+    }
 }

@@ -115,6 +115,20 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
+// Another game would be written over it.
+TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
+    Login();
+    Upload(70);
+    const std::string newest = NewestVersion();
+    ChangeDevice();
+    std::string answer;
+    cloud.LoadMainData({Process, [&] { answer = "empty"; }}, {Process, [&](const std::string& error) { answer = error; }}, {});
+    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.2 / 1000);  // opened, and not yet read
+    std::filesystem::remove(newest);
+    Wait();
+    EXPECT_EQ(answer, "Error during handle data status:InternalError");
+}
+
 // He who uses the cloud, and hasn't refused, is signed in a little later.
 TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
     Login();
@@ -203,6 +217,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     ASSERT_NE(NewestVersion(), "");
     cloud.Init();
     Login();
+    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "it seems so";
     EXPECT_EQ(Download(true), "same");
     EXPECT_EQ(Upload(80), "true");
 
@@ -226,6 +241,18 @@ TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     EXPECT_EQ(answer, "The answer is too old");
     EXPECT_EQ(NewestVersion(), before);
     EXPECT_EQ(Upload(80), "true");
+}
+
+TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
+    Login();
+    Upload(70);
+    const std::string before = NewestVersion();
+    auto whoever = std::make_unique<Tracked>();
+    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {whoever.get(), [] {}});
+    Engine::Run(0.1);
+    whoever.reset();
+    Wait();
+    EXPECT_EQ(NewestVersion(), before);
 }
 
 // Two devices go on from the same version.

@@ -298,3 +298,27 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     EXPECT_EQ(below.lessons, 1);
     EXPECT_TRUE(Log::Find("error").empty());
 }
+
+// From the thirteenth on, or from the last.
+TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
+    Start();
+    RunUntil(InHarbour, 20);
+    for (int count : {5, 40}) {
+        ChestRewardPanel::OpenGoods(std::vector<PropInfo>(size_t(count), PropInfo::GetNew(int(ePropId::Gem), 1)));
+        GameObject* page = Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go();
+        auto isOn = [page] { return Need<ScrollView>(page, "root/Reward")->Enabled(); };
+        GameObject* content = Need<GameObject>(page, "root/Reward/content");
+        auto place = [content] { return content->Rect()->AnchoredPosition().y; };
+        auto isIn = [&](int cell) { return content->Child(cell)->LocalScale().x == 1; };  // the hidden template is the first
+        for (int frame = 0; frame < 240; ++frame) {
+            EXPECT_EQ(isOn(), isIn(std::min(count, 13))) << count << " at frame " << frame;
+            Engine::Step(1.0 / 60);
+            if (!isOn()) {
+                Input::Push({PointerInput::Kind::Wheel, 0, settings.screen / 2.0f, -3});
+                EXPECT_EQ(place(), 0) << "nor by a wheel";
+            }
+        }
+        Mgr::uiMgr()->Close<ChestRewardPanel>();
+        Engine::Run(1);
+    }
+}

@@ -3,8 +3,11 @@
 #include "spare/words/OrrinExtension.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
+#include "engine/assets/Template.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/nav/Spline.h"
+#include "engine/ui/Widget.h"
+#include "spare/kit/Flights.h"
 #include "spare/kit/Movers.h"
 #include "spare/kit/People.h"
 #include "spare/kit/QueueCom.h"
@@ -150,6 +153,23 @@ TEST_F(KitTest, AQueueMovesForward) {
     EXPECT_EQ(queue->QueueMoveForward(), nullptr);
 }
 
+TEST_F(KitTest, AForkliftSetsItsCratesDownOneByOne) {
+    auto* lift = At({0, 0, 0})->Add<ForkliftCom>();
+    lift->casePosRoot = At({0, 0, 0});
+    for (int i = 0; i < lift->GetCapacity(); ++i) GameObject::Create("Case", lift->casePosRoot.Get());
+    Engine::Step(0.02);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 0);
+    lift->Take(4);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 4);
+    lift->Give(3);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 3);
+    Engine::Run(0.15);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 2);
+    Engine::Run(1);
+    EXPECT_EQ(lift->GetCurrentCaseNum(), 1);
+    EXPECT_TRUE(lift->casePosRoot->Child(0)->ActiveSelf());
+}
+
 TEST_F(KitTest, ThingsThatMove) {
     GameObject* car = At({5, 0, 0});
     GameObject* trailer = At({0, 0, 0});
@@ -184,4 +204,44 @@ TEST_F(KitTest, ThingsThatMove) {
     EXPECT_NEAR(fish->Position().y, 1.25f, 0.1f);
     Engine::Run(1);
     EXPECT_EQ(landed, 1);
+}
+
+TEST_F(KitTest, FliesToItsGoalAndGoes) {
+    struct {
+        float stop;
+        bool autoDestroy;
+        int arrived;
+    } const cases[] = {{0.2f, true, 1}, {0.2f, false, 1}, {0, true, 0}};
+    for (const auto& c : cases) {
+        Ref<GameObject> coin = At({1, 0, 3});
+        Ref<BezierFlyCom> flight = coin->Add<BezierFlyCom>();
+        flight->autoDestroy = c.autoDestroy;
+        Vector3 there(0, 0, 0);
+        int arrived = 0;
+        flight->WorldFlyTo(0.5f, {7, 4, 0}, 1, c.stop, true, {Process, [&](GameObject* who) { ++arrived, there = who->Position(); }});
+        Engine::Run(0.4);
+        EXPECT_EQ(coin->Position(), Vector3(1, 0, 3)) << "it waits";
+        Engine::Run(3);
+        EXPECT_EQ(arrived, c.arrived);
+        EXPECT_EQ(bool(flight), !c.arrived);
+        EXPECT_EQ(bool(coin), !c.arrived || !c.autoDestroy);
+        EXPECT_EQ(there, c.arrived ? Vector3(7, 4, 0) : Vector3(0, 0, 0));
+    }
+}
+
+TEST_F(KitTest, CoinsBurstAndFadeAndTellOnce) {
+    std::vector<GameObject*> coins;
+    for (int i = 0; i < 4; ++i) coins.push_back(Templates::Parse("<Object at='5 5'><Image/></Object>", "Coin.xml")->Build());
+    int told = 0;
+    CoinEffCom::BoomAndFlyTo({}, 40, 1, {Process, [&] { ++told; }});
+    CoinEffCom::BoomAndFlyTo(coins, 40, 1, {Process, [&] { ++told; }});
+    Engine::Run(0.31);
+    EXPECT_EQ(told, 0);
+    Engine::Run(1);
+    EXPECT_EQ(told, 1);
+    for (GameObject* coin : coins) {
+        EXPECT_LT(glm::distance(coin->LocalPosition(), Vector3(5, 5, 0)), 40.1f);
+        EXPECT_NE(coin->LocalPosition(), Vector3(5, 5, 0));
+        EXPECT_NEAR(coin->Child(0)->Get<Image>()->Alpha(), 0.1f, 0.001f);
+    }
 }

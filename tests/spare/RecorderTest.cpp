@@ -93,3 +93,26 @@ TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
     Engine::Run(1);
     EXPECT_EQ(ended, 2) << "nothing is left to play";
 }
+
+TEST_F(RecorderTest, OneCanBeStoppedSlowedAndEndedAlone) {
+    GameObject* buoy = GameObject::Create("Buoy");
+    auto* sway = buoy->Add<Drift>();
+    Recorder first(boat), second(buoy);
+    first.StartRecord();
+    second.StartRecord();
+    Engine::Run(1);
+    first.Stop();
+    Engine::Run(1);
+    second.Stop();
+    first.Play(1, {Process, [this] { log += "first "; }});
+    second.Play(1, {Process, [this] { log += "second "; }});
+    second.SetSpeed(0.5f);
+    Engine::Run(1.2);
+    EXPECT_EQ(log, "first ") << "it was recorded for one second";
+    EXPECT_NEAR(buoy->Position().x, 0.6f, 0.1f);
+    second.Dispose();
+    EXPECT_TRUE(sway->Enabled());
+    Engine::Run(4);
+    EXPECT_GT(buoy->Position().x, 4) << "it drifts again, and nothing holds it back";
+    EXPECT_EQ(log, "first ");
+}

@@ -234,3 +234,56 @@ TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
             EXPECT_TRUE(Targets::Find(step.target)) << target->panel << "/" << target->path;
         }
 }
+
+TEST_F(TutorialPanelTest, AFrameOpensOnceAndTakesTapsToItsCorners) {
+    static int openings;
+    openings = 0;
+    ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 2; }).Framed(300, 200).Opening([] { ++openings; }), Rest(5)}));
+    Engine::Run(0.1);
+    EXPECT_FALSE(Screen().Hole().HasArrived());
+    EXPECT_EQ(openings, 0);
+    Engine::Run(1);
+    EXPECT_EQ(openings, 1);
+    Vector4 hole = Screen().Hole().Now();
+    EXPECT_NEAR(hole.z - hole.x, 300, 0.1f);
+    EXPECT_NEAR(hole.w - hole.y, 200, 0.1f);
+    float unit = settings.screen.x / 720;
+    for (auto [corner, count] : {std::pair(Vector2(-140, 90), 1), {Vector2(-140, 110), 1}, {Vector2(0, 0), 2}}) {
+        Tap(Screen().PointedPixels() + corner * unit);
+        EXPECT_EQ(acts, count);
+        Engine::Run(0.6);
+    }
+    EXPECT_EQ(openings, 1);
+}
+
+TEST_F(TutorialPanelTest, AStepMayLeaveOutWhatOthersShow) {
+    auto isShown = [](const char* part) { return TutorialPanel::Current()->m_go()->Find(part)->ActiveInHierarchy(); };
+    auto show = [&](const TutorialStep& step) {
+        if (Runs()) Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+        ASSERT_TRUE(Begin({step, Rest(5)}));
+        Engine::Run(1.5);
+    };
+    for (bool isPlain : {false, true}) {
+        SCOPED_TRACE(isPlain);
+        show(isPlain ? Show("Shop").Round().WithHand() : Show("Shop", "Tutorial11"));
+        EXPECT_EQ(isShown("Root/Talk"), !isPlain);
+        EXPECT_EQ(isShown("Hand"), isPlain);
+        EXPECT_EQ(Screen().Hole().GetShape(), isPlain ? MovingHole::Shape::Circle : MovingHole::Shape::Rectangle);
+        show(isPlain ? Say("Tutorial1").Bright() : Say("Tutorial1"));
+        EXPECT_TRUE(isShown("Root/Talk"));
+        EXPECT_EQ(TutorialPanel::Current()->m_go()->Find("TutorialPanelBGImg")->Get<HoleShade>()->Alpha() > 0, !isPlain);
+        show(isPlain ? Follow("Ship1", Events::OnClickTips).Calm() : Follow("Ship1", Events::OnClickTips));
+        EXPECT_EQ(isShown("SpeedBtn"), !isPlain);
+    }
+}
+
+TEST_F(TutorialPanelTest, TheViewMayGoBesideWhatItFollows) {
+    std::vector<Vector3> seen;
+    for (float beside : {0.0f, 6.0f}) {
+        ASSERT_TRUE(Begin({Follow("Shop", Events::OnClickTips).Beside({beside, 0, 0})}));
+        Engine::Run(3);
+        seen.push_back(CameraMovementController::inst()->Ground());
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+    EXPECT_NEAR(seen[1].x - seen[0].x, 6, 0.1f);
+}

@@ -49,7 +49,7 @@ void Robot::Print(const std::string& text) {
 }
 
 PlayerModel& Robot::Player() {
-    while (!DataStatic::player()) Run(1.0 / 60);
+    while (!DataStatic::player()) Run(frame);
     return *DataStatic::player();
 }
 
@@ -145,7 +145,7 @@ void Robot::LookAt(const std::string& path) {
     constexpr double Pause = 0.5;
     constexpr float Near = 50;
     bool isNew = std::exchange(meant_, path) != path && glm::distance(PlaceOf(Need(path)), tapped_) < Near * PixelsPerUnit();
-    if (double left = tappedAt_ + Pause - Clock::RealNow(); isNew && left > 0 && left <= Pause) Run(left + 1.0 / 60);
+    if (double left = tappedAt_ + Pause - Clock::RealNow(); isNew && left > 0 && left <= Pause) Run(left + frame);
 }
 
 void Robot::Tap(const std::string& path) {
@@ -181,14 +181,14 @@ void Robot::TapAt(Vector2 pixels) {
 void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
     float scale = PixelsPerUnit();
     Finger(0, int(PointerInput::Kind::Down), from * scale);
-    Run(1.0 / 60);
-    int steps = std::max(1, int(seconds * 60));
+    Run(frame);
+    int steps = std::max(1, int(seconds / frame));
     for (int i = 1; i <= steps; ++i) {
         Finger(0, int(PointerInput::Kind::Move), glm::mix(from, to, float(i) / float(steps)) * scale);
-        Run(1.0 / 60);
+        Run(frame);
     }
     Finger(0, int(PointerInput::Kind::Up), to * scale);
-    Run(1.0 / 60);
+    Run(frame);
 }
 
 bool Robot::IsInReach(GameObject& widget) const {

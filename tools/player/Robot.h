@@ -55,7 +55,7 @@ public:
     bool TakeGift();     // a free one of the pass that is open
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
-    double frame = 1.0 / 60;             // seconds; slow machines take longer
+    double frame = 1.0 / 30;             // seconds: the same game as at 60 a second, for less work; slow machines take longer
     bool isHasty = false;                // he taps on and on instead of reading
     double away = 0;                     // seconds for which he leaves each hand alone
 

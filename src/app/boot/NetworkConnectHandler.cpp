@@ -1,13 +1,11 @@
 #include "app/boot/NetworkConnectHandler.h"
 
-#include "app/boot/StartUp.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
@@ -16,8 +14,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "services/AppUtils.h"
-#include "services/cloud/CloudLogin.h"
-#include "services/cloud/CloudServiceHandler.h"
 
 FIELDS_OF(NetworkConnectHandler, Component)
 
@@ -29,10 +25,7 @@ struct CurrentHandler {
 
 NetworkConnectHandler* NetworkConnectHandler::Inst() { return Context::Of<CurrentHandler>().inst.Get(); }
 
-void NetworkConnectHandler::Awake() {
-    Context::Of<CurrentHandler>().inst = this;
-    Answer<ICloudAutoSave>(&autoSave_);
-}
+void NetworkConnectHandler::Awake() { Context::Of<CurrentHandler>().inst = this; }
 
 void NetworkConnectHandler::Start() {
     Scenes::KeepAcrossScenes(*Object());
@@ -50,7 +43,7 @@ void NetworkConnectHandler::Listen() {
 
 Routine NetworkConnectHandler::BeginChecks() {
     co_await Seconds(startCheckTimer);
-    canCheck = canCheckCloudSave = true;
+    canCheck = true;
 }
 
 void NetworkConnectHandler::OnRCChange(const EventArgs&) {
@@ -59,7 +52,6 @@ void NetworkConnectHandler::OnRCChange(const EventArgs&) {
 }
 
 void NetworkConnectHandler::Update() {
-    WatchPlayer();
     if (!canCheck) return;
     float now = TimeUtils::GetGameTime();
     if (now - gameTimer > gameTimeSchedule) {
@@ -69,7 +61,6 @@ void NetworkConnectHandler::Update() {
     if (now - autoRefreshTimer > autoRefreshTimeGap) {
         autoRefreshTimer = now;
         CheckNetworkConnect();
-        TryAutoSaveCloudData();
     }
     if (isOpenPanel) TryNetworkConnect();
 }
@@ -111,35 +102,4 @@ void NetworkConnectHandler::OpenPanel() {
 void NetworkConnectHandler::ClosePanel() {
     tryTimes = 0;
     Mgr::uiMgr()->Close<NetworkConnectPanel>();
-}
-
-// ---------------------------------------------------------------- the cloud
-void NetworkConnectHandler::AutoSave::TakeOver(const CloudSaveData& game) { StartUp::Get().TakeOver(game); }
-
-void NetworkConnectHandler::TryAutoSaveCloudData() {
-    if (!Mgr::inited() || !canCheckCloudSave || ++cloudSaveTimes <= cloudSaveMaxTimer || !Device::NetworkReachable()) return;
-    cloudSaveTimes = 0;
-    CloudLogin::Save(IsPlayerHere(), {this, [this] { cloudSaveTimes = cloudSaveMaxTimer - cloudSaveAgain; }});
-}
-
-bool NetworkConnectHandler::IsPlayerHere() const { return Clock::RealNow() < lastTouch + absence; }
-
-// A window that nobody has put away tells only by the first touch that he is back. He has played elsewhere meanwhile, perhaps.
-void NetworkConnectHandler::WatchPlayer() {
-    const auto& fingers = Input::PointersThisFrame();
-    bool isTouched = std::any_of(fingers.begin(), fingers.end(), [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; });
-    if (!isTouched || !DataStatic::playerRecord()) return;
-    if (!IsPlayerHere()) ComeBack();
-    lastTouch = Clock::RealNow();
-    DataStatic::playerRecord()->Info().lastPlayedDate = TimeUtils::GetDateTimeStr();
-}
-
-void NetworkConnectHandler::OnFocus(bool focused) {
-    if (focused) ComeBack();
-}
-
-void NetworkConnectHandler::ComeBack() {
-    if (!canCheck || !Mgr::inited()) return;
-    lastTouch = Clock::RealNow();
-    if (Device::NetworkReachable()) CloudLogin::Look();
 }

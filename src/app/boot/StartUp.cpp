@@ -5,8 +5,6 @@
 #include "app/boot/S0.h"
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
-#include "core/SupportBehavior.h"
-#include "core/TimeUtils.h"
 #include "core/Try.h"
 #include "core/components/VibationUtils.h"
 #include "data/records/SaveManager.h"
@@ -21,6 +19,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
@@ -40,9 +39,6 @@
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "services/AppUtils.h"
-#include "services/cloud/CloudDataPanel.h"
-#include "services/cloud/CloudManager.h"
-#include "services/cloud/ICloudAutoSave.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/pieces/PromptPopPanel.h"
 
@@ -183,81 +179,42 @@ void StartUp::Initialize() {
 
 // ---------------------------------------------------------------- cloud
 // Only who has a saved game from the cloud is asked to wait for it, and for three seconds at most.
-void StartUp::LoadFromCloudAndGoOn() {
-    CloudManager& cloud = *Mgr::cloudMgr();
+Routine StartUp::LoadFromCloudAndGoOn() {
+    Answer<ICloudGame>(this);
+    Mgr::localizationMgr()->ChangeLanguage(DataStatic::playerRecord()->GetLanguage());  // he may be asked
+    CloudLogin::Arrive();
     if (Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime) && Device::NetworkReachable()) {
-        if (cloud.IsInited()) {
-            DebugLog("Enter Login Account");
-            Mgr::localizationMgr()->ChangeLanguage(DataStatic::playerRecord()->GetLanguage());  // he may be asked
-            lateTriggerNextScene = SupportBehavior::AddCallbackAfter_Coroutine(CloudSeconds, {this, &StartUp::LoadAndGoToNextScene}, false);
-            cloud.Login({this, [this, here = CloudDataPanel::Here()](bool isIn, const std::string&) { OnLoadFromCloudCallBack(isIn, here); }});
-            return;
-        }
-        DebugLog("Wait Login Cloud Failed!");
-        cloud.Stop();
+        DebugLog("{}", Mgr::cloudMgr()->IsInited() ? "Enter Login Account" : "Wait Login Cloud Failed!");
+        double latest = Clock::Now() + CloudSeconds;
+        co_await Until([latest] { return !CloudLogin::IsLooking() || Clock::Now() > latest; });
     }
     LoadAndGoToNextScene();
 }
 
-void StartUp::OnLoadFromCloudCallBack(bool statue, const std::string& here) {
-    DebugLog("Cloud account login = {}", statue ? "True" : "False");
-    if (!statue) return LoadAndGoToNextScene();
-    if (!Mgr::saveMgr()->HasRecord(CloudManager::KeyLastSaveTime)) CloudFirstLoadDataToLocal = true;
-    auto loaded = [this](int64_t index, const CloudSaveData* data) { OnCloudData(index, data); };
-    auto failed = [this](const std::string& error) {
-        Log::Error("Update CloudData error {}", error);
-        LoadAndGoToNextScene();
-    };
-    auto conflict = [here](const CloudSaveData& cloud, CloudManager::Choose choose) {
-        DebugLog("Enter CloudDataPanel {}", cloud.lastModifyTimeTick);
-        CloudDataPanel::AddCallBack(std::move(choose), cloud.data, here);
-    };
-    Mgr::cloudMgr()->LoadMainData({this, loaded}, {this, failed}, {this, conflict});
+void StartUp::TakeOver(const CloudSaveData& game) {
+    if (isLoadScene) Replace(game);
+    else TidemillGameSaveData::Load(game);
 }
 
-void StartUp::OnCloudData(int64_t index, const CloudSaveData* data) {
-    DebugLog("Cloud Load Data State : {}", index);
-    if (index < 1) Ask<ICloudAutoSave>().SaveSoon();
-    if (index > 0 && data) {
-        if (isLoadScene) {
-            TakeOver(*data);
-            return;
-        }
-        if (TidemillGameSaveData::Load(*data)) OnCloudGameTaken();
-    }
-    LoadAndGoToNextScene();
-}
-
-void StartUp::OnCloudGameTaken() {
-    DebugLog("TidemillGameSaveData Load Success!");
-    CloudLoadNeedNotification = CloudFirstLoadDataToLocal;
-}
-
-// The cloud's records came when the first chapter was already on its way.
-Routine StartUp::TakeOver(CloudSaveData game) {
+// The first chapter is already on its way, or being played.
+Routine StartUp::Replace(CloudSaveData game) {
     const CFramework::PanelClass* waiting = isLoadSceneCompleted ? nullptr : CFramework::FindPanel("WaitingPanel");
     if (waiting) Mgr::uiMgr()->Add(*waiting, true);
     while (!isLoadSceneCompleted || DataStatic::isSceneChange()) co_await Seconds(0.5f);
     if (waiting) Mgr::uiMgr()->Close(*waiting, true, false);
     if (const CFramework::PanelClass* tutorial = CFramework::FindPanel("TutorialPanel")) Mgr::uiMgr()->Close(*tutorial, true, true);
-    auto taken = [this] {
-        OnCloudGameTaken();
-        LoadSaveData();
-    };
-    if (!TidemillGameSaveData::Replace(game, {this, taken})) PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
+    if (!TidemillGameSaveData::Replace(game, {this, &StartUp::LoadSaveData})) PromptPopPanel::ShowStr(Localized("SettingPanel_DataRefused"));
 }
 
 // ---------------------------------------------------------------- on to the chapter
 void StartUp::LoadAndGoToNextScene() {
     if (std::exchange(isLoadScene, true)) return;
-    lateTriggerNextScene.Stop();
     DebugLog("LoadAndGoToNextScene");
     LoadSaveData();
     IPhone& phone = Ask<IPhone>();
     phone.FindNotch();
     bool isPermitted = Ask<IDeviceServices>().HasNotificationPermission();
     if (isPermitted || AppStatic().DeviceAndroidVersion <= 32) phone.StartPushMessages();
-    if (CloudLoadNeedNotification && !isPermitted) phone.AskForNotifications();
     Mgr::sceneMgr()->ChangeToStartScene({this, [this] {
                                              Ask<IPhone>().CleanNotification();
                                              isLoadSceneCompleted = true;

@@ -3,17 +3,17 @@
 #include "engine/Context.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
-#include "services/cloud/CloudServiceHandler.h"
+#include "services/cloud/CloudLogin.h"
 
 class EventArgs;
 
-class StartUp : public Tracked {
+class StartUp : public ICloudGame {
 public:
     static StartUp& Get();
     Routine LoadFirstScene();  // it calls Begin
     void Begin();
     void ReadDebugSwitch();
-    Routine TakeOver(CloudSaveData game);  // the cloud's, when the first chapter is already on its way or being played
+    void TakeOver(const CloudSaveData& game) override;
     bool IsLoadSceneCompleted() const { return isLoadSceneCompleted; }
     static void ResizeScreen();
 
@@ -27,17 +27,13 @@ private:
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();
     void Initialize();
-    void LoadFromCloudAndGoOn();
-    void OnLoadFromCloudCallBack(bool statue, const std::string& here);
-    void OnCloudData(int64_t index, const CloudSaveData* data);
-    void OnCloudGameTaken();
+    Routine LoadFromCloudAndGoOn();
+    Routine Replace(CloudSaveData game);
     void LoadAndGoToNextScene();
     void LoadSaveData();
     static void EnterDebugger();
 
     bool isLoadScene = false, isLoadSceneCompleted = false;
-    bool CloudFirstLoadDataToLocal = false, CloudLoadNeedNotification = false;
     bool consented_ = false;
     int tryGetFUIDTimes = 0;
-    Routine lateTriggerNextScene;
 };

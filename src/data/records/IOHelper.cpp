@@ -1,5 +1,7 @@
 #include "data/records/IOHelper.h"
 
+#include <filesystem>
+
 #include "engine/assets/Settings.h"
 #include "engine/storage/Cipher.h"
 #include "engine/storage/Files.h"
@@ -13,6 +15,21 @@ static std::string Whole(const std::string& path) {
 
 void IOHelper::Write(const std::string& fileName, const std::string& text) { FileSteps::Replace(fileName, Cipher::Encipher(text, Secret())); }
 std::string IOHelper::Read(const std::string& fileName) { return Cipher::Decipher(Whole(fileName), Secret()); }
+
+void IOHelper::WriteText(const std::string& fileName, const std::string& text) {
+    try {
+        FileSteps::Replace(fileName, text);
+    } catch (const std::system_error& e) {
+        Log::Error("Failed to write to file: {}", e.what());
+    }
+}
+std::string IOHelper::ReadFromPath(const std::string& fileName) { return Whole(fileName); }
+void IOHelper::CreateAssetBundle(const std::string& fileName, std::string_view data) {
+    if (std::filesystem::exists(fileName)) return;
+    if (size_t slash = fileName.rfind('/'); slash != std::string::npos) FileSteps::MakeFolder(fileName.substr(0, slash));
+    FileSteps::Replace(fileName, data);
+}
+
 std::string IOHelper::md5file(const std::string& file) {
     try {
         return Cipher::Md5(Whole(file));

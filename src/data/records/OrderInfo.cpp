@@ -19,6 +19,20 @@ void OrderInfo::InitDefault() {
     stage = ProcessType::Raw;
 }
 
+void OrderInfo::UpdateInfo(int id, int value, PropInfo info, std::vector<PropInfo> reward, bool IsAuto, int cd) {
+    Value = value;
+    orderId = id;
+    TargetProp = std::move(info);
+    RewardValueProps = std::move(reward);
+    IsAutoOrder = IsAuto;
+    CD = cd;
+}
+
+int OrderInfo::GetStage() const {
+    if (!TargetProp) return 0;
+    return Value >= TargetProp->PropNum ? 2 : Value >= 0 ? 1 : 0;
+}
+
 int OrderInfo::GetStage(int index) const {
     if (stage != ProcessType::Raw) return int(stage);
     return IRecordOwner::Get() ? IRecordOwner::Get()->GetMachineMaxClickLevel(seafoodTypes.at(size_t(index))) : 1;

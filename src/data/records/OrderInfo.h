@@ -41,7 +41,10 @@ struct OrderInfo {
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }
     int GetSeafoodNeed(int index) const { return At(seafoodNeed, index); }
     int GetCurrentGet(int index) const { return At(seafoodGet, index); }
-    int GetStage(int index) const;
+    int GetStage(int index) const;  // of what is asked for
+    // Progress towards a target, which no order of the desk has: 0 not begun, 1 under way, 2 reached.
+    void UpdateInfo(int id, int value, PropInfo info, std::vector<PropInfo> reward, bool IsAuto, int cd);
+    int GetStage() const;
     std::string GetSeafoodSprite(int index) const;
 
 private:

@@ -67,7 +67,7 @@ AnimatorFile AnimatorFile::Parse(std::string_view text) {
                     if (auto test = tests.find(word); test != tests.end()) {
                         if (!(words >> word)) fail("a comparison needs a number");
                         c.test = test->second;
-                        c.value = int(toFloat(word));
+                        c.value = toFloat(word);
                     } else {
                         pending = word;
                     }
@@ -131,7 +131,7 @@ void Animator::SetSpeed(float speed) {
     if (state_ >= 0 && player_) player_->SetSpeed(states_->states[size_t(state_)].speed * speed);
 }
 
-void Animator::SetInt(const std::string& name, int value) {
+void Animator::SetFloat(const std::string& name, float value) {
     for (auto& [key, old] : values_)
         if (key == name) {
             hasNews_ |= old != value;
@@ -142,7 +142,7 @@ void Animator::SetInt(const std::string& name, int value) {
     values_.emplace_back(name, value);
 }
 void Animator::SetBool(const std::string& name, bool value) { SetInt(name, value); }
-int Animator::GetInt(const std::string& name) const {
+float Animator::GetFloat(const std::string& name) const {
     for (const auto& [key, value] : values_)
         if (key == name) return value;
     return 0;
@@ -184,7 +184,7 @@ void Animator::UpdateNow() {
             if (s.atEnd && player_ && player_->NormalizedTime() < 1) continue;
             bool holds = true;
             for (const auto& c : s.when) {
-                int value = GetInt(c.name);
+                float value = GetFloat(c.name);
                 bool triggered = std::find(triggers_.begin(), triggers_.end(), c.name) != triggers_.end();
                 switch (c.test) {
                     case Test::Is: holds &= value != 0 || triggered; break;

@@ -4,7 +4,7 @@
 //   state Idle idle                      first state: where it begins; a clip, and perhaps "speed 1.5"
 //   state Walk walk
 //   state Work work speed 0.8
-//   Idle > Walk when Moving              a bool; !Moving is its opposite; "Level >= 3" compares an int
+//   Idle > Walk when Moving              a bool; !Moving is its opposite; "Level >= 3" compares a number
 //   Walk > Idle when !Moving fade 0.1    cross-fades
 //   any > Work when DoWork               a trigger counts once, for the first switch that takes it
 //   Work > Idle at end                   when the clip is over
@@ -22,7 +22,7 @@ struct AnimatorFile {
     struct Condition {
         enum class Test : uint8_t { Is, IsNot, Equal, NotEqual, Less, LessOrEqual, Greater, GreaterOrEqual } test;
         std::string name;
-        int value = 0;
+        float value = 0;
     };
     struct Switch {
         int from = -1, to = 0;  // -1: any state but the target
@@ -41,9 +41,11 @@ class Animator : public Component {
     LISTED
 public:
     void SetBool(const std::string& name, bool value);
-    bool GetBool(const std::string& name) const { return GetInt(name) != 0; }
-    void SetInt(const std::string& name, int value);
-    int GetInt(const std::string& name) const;
+    bool GetBool(const std::string& name) const { return GetFloat(name) != 0; }
+    void SetInt(const std::string& name, int value) { SetFloat(name, float(value)); }
+    int GetInt(const std::string& name) const { return int(GetFloat(name)); }
+    void SetFloat(const std::string& name, float value);
+    float GetFloat(const std::string& name) const;
     void SetTrigger(const std::string& name);
     void ResetTrigger(const std::string& name);
     float Speed() const { return speed_; }
@@ -68,7 +70,7 @@ private:
     std::shared_ptr<const AnimatorFile> states_;
     Ref<ClipPlayer> player_;
     int state_ = -1;
-    std::vector<std::pair<std::string, int>> values_;
+    std::vector<std::pair<std::string, float>> values_;
     std::vector<std::string> triggers_;
     bool hasNews_ = true;      // since the switches were last looked at
     bool waitsForEnd_ = false; // a switch from this state does

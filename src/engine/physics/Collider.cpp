@@ -5,6 +5,7 @@
 
 FIELDS_OF(Collider, Component)
 FIELDS_OF(BoxCollider, Collider, trigger_, center_, size_)
+FIELDS_OF(CollisionListener, Component)
 
 Collider::~Collider() = default;
 
@@ -12,11 +13,13 @@ namespace {
 struct Contact {
     Ref<Collider> a, b;
     Tracked::Id ia, ib;  // a and b by identity, smaller first
+    bool isSolid;        // neither is a trigger
     bool seen;
 };
 struct World {
     std::vector<Collider*> colliders;
     std::vector<Contact> contacts;
+    std::vector<CollisionListener*> listeners;
 };
 World& TheWorld() { return Context::Of<World>(); }
 
@@ -120,6 +123,9 @@ void Collider::OnDisable() {
     all.pop_back();
 }
 
+void CollisionListener::OnEnable() { TheWorld().listeners.push_back(this); }
+void CollisionListener::OnDisable() { std::erase(TheWorld().listeners, this); }
+
 Physics::Hit Physics::RayCast(const Ray& ray, float length, uint32_t layers) {
     auto hits = Cast(ray, 0, length, layers);
     return hits.empty() ? Hit() : hits.front();
@@ -177,6 +183,27 @@ bool Physics::Tap(Vector2 pixels) {
     return !takers.empty() || !exactOnes.empty();
 }
 
+template <class Listener>
+static void Tell(Collider& to, void (Listener::*step)(Collider&), Collider& other) {
+    for (Listener* c : to.Object()->GetAll<Listener>()) {
+        if (!c->IsActiveAndEnabled() || other.IsGone()) continue;
+        try {
+            (c->*step)(other);
+        } catch (...) {
+            LogFailure(("a contact of " + to.Object()->Path()).c_str());
+        }
+    }
+}
+template <class Listener>
+static void TellBoth(const Contact& contact, void (Listener::*step)(Collider&)) {
+    Ref<Collider> a = contact.a, b = contact.b;
+    if (a && b) Tell(*a, step, *b);
+    if (a && b) Tell(*b, step, *a);
+}
+static void TellAll(const std::vector<Contact>& contacts, void (Component::*ofTrigger)(Collider&), void (CollisionListener::*ofSolid)(Collider&)) {
+    for (const Contact& c : contacts) c.isSolid ? TellBoth(c, ofSolid) : TellBoth(c, ofTrigger);
+}
+
 void Physics::StepFixed() {
     World& w = TheWorld();
     std::vector<BoxCollider*> boxes;
@@ -184,7 +211,7 @@ void Physics::StepFixed() {
     std::vector<Span> spans;
     bool anyTrigger = false;
     for (Collider* c : w.colliders) anyTrigger |= c->IsTrigger();
-    if (!anyTrigger && w.contacts.empty()) return;
+    if (!anyTrigger && w.contacts.empty() && w.listeners.empty()) return;
     for (Collider* c : w.colliders) {
         if (c->IsGone()) continue;
         boxes.push_back(static_cast<BoxCollider*>(c));
@@ -194,29 +221,18 @@ void Physics::StepFixed() {
         for (int i = 0; i < 3; ++i) reach += box.half[i] * std::abs(box.axes[i].x);
         spans.push_back({box.center.x - reach, box.center.x + reach, int(spans.size())});
     }
-    auto tell = [](Collider& to, void (Component::*step)(Collider&), Collider& other) {
-        for (Component* c : to.Object()->Components()) {
-            if (!c->IsActiveAndEnabled() || other.IsGone()) continue;
-            try {
-                (c->*step)(other);
-            } catch (...) {
-                LogFailure(("a contact of " + to.Object()->Path()).c_str());
-            }
-        }
-    };
-    auto both = [&](Contact& contact, void (Component::*step)(Collider&)) {
-        Ref<Collider> a = contact.a, b = contact.b;
-        if (a && b) tell(*a, step, *b);
-        if (a && b) tell(*b, step, *a);
-    };
+    auto hears = [&](const Collider& box) { return std::ranges::any_of(w.listeners, [&](CollisionListener* l) { return l->Object() == box.Object(); }); };
     for (Contact& c : w.contacts) c.seen = false;
     std::vector<Contact> entered, stayed;
     for (auto [i, j] : Neighbours(spans)) {
-        if (!(boxes[i]->IsTrigger() || boxes[j]->IsTrigger()) || !::Overlap(places[i], places[j])) continue;
+        bool isSolid = !boxes[i]->IsTrigger() && !boxes[j]->IsTrigger();
+        if (isSolid && (w.listeners.empty() || boxes[i]->Object() == boxes[j]->Object() || !(hears(*boxes[i]) || hears(*boxes[j])))) continue;
+        if (!::Overlap(places[i], places[j])) continue;
         Tracked::Id a = boxes[i]->Identity(), b = boxes[j]->Identity();
-        Contact fresh{boxes[i], boxes[j], a, b, true};
-        if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, true};
-        auto known = std::find_if(w.contacts.begin(), w.contacts.end(), [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib; });
+        Contact fresh{boxes[i], boxes[j], a, b, isSolid, true};
+        if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, isSolid, true};
+        auto known = std::find_if(w.contacts.begin(), w.contacts.end(),
+                                  [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib && c.isSolid == isSolid; });
         if (known == w.contacts.end()) {
             entered.push_back(fresh);
         } else {
@@ -230,7 +246,7 @@ void Physics::StepFixed() {
         return !c.seen;
     });
     w.contacts.insert(w.contacts.end(), entered.begin(), entered.end());
-    for (Contact& c : left) both(c, &Component::OnTriggerExit);
-    for (Contact& c : stayed) both(c, &Component::OnTriggerStay);
-    for (Contact& c : entered) both(c, &Component::OnTriggerEnter);
+    TellAll(left, &Component::OnTriggerExit, &CollisionListener::OnCollisionExit);
+    TellAll(stayed, &Component::OnTriggerStay, &CollisionListener::OnCollisionStay);
+    TellAll(entered, &Component::OnTriggerEnter, &CollisionListener::OnCollisionEnter);
 }

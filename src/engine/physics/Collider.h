@@ -32,6 +32,17 @@ private:
     Vector3 center_{0, 0, 0}, size_{1, 1, 1};
 };
 
+// Hears of boxes that touch one of its object's, neither of the two a trigger. Such pairs are only looked for while one of these is on.
+class CollisionListener : public Component {
+    LISTED
+public:
+    virtual void OnCollisionEnter(Collider&) {}
+    virtual void OnCollisionStay(Collider&) {}
+    virtual void OnCollisionExit(Collider&) {}
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
 // A component of a world object that takes taps; the object has a box, and lies on the layer "Event".
 struct IOnClick {
     virtual void OnClick() = 0;

@@ -48,26 +48,33 @@ const char* NameOf(int signal) {
     }
 }
 
-void AddFrame(void* address, bool isCall, bool readable) {
+struct Frame {
     // A call returns behind itself; one byte back is the line that called.
-    char* place = static_cast<char*>(address) - (isCall ? 1 : 0);
-    Dl_info info{};
-    link_map* map = nullptr;
-    text.Add("  ");
-    if (!dladdr1(place, &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) || !info.dli_fname) {
-        text.AddHex(uintptr_t(place));
-        text.Add("\n");
-        return;
+    Frame(void* address, bool isCall) : place(uintptr_t(address) - (isCall ? 1 : 0)) {
+        link_map* map = nullptr;
+        isKnown = dladdr1(reinterpret_cast<void*>(place), &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) && info.dli_fname;
+        if (isKnown && map) place -= map->l_addr;
     }
-    char* name = nullptr;
-    if (readable && info.dli_sname) name = abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr);
-    text.Add(name ? name : info.dli_sname ? info.dli_sname : "(a local function)");
-    std::free(name);
-    text.Add("  [");
-    text.Add(info.dli_fname);
-    text.Add(" ");
-    text.AddHex(uintptr_t(place) - (map ? map->l_addr : 0));
-    text.Add("]\n");
+    // From the heap, or none.
+    char* Readable() const { return info.dli_sname ? abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr) : nullptr; }
+    uintptr_t place;  // within its file, if that is known
+    Dl_info info{};
+    bool isKnown;
+};
+
+void AddFrame(void* address, bool isCall, bool readable) {
+    Frame frame(address, isCall);
+    text.Add("  ");
+    if (frame.isKnown) {
+        char* name = readable ? frame.Readable() : nullptr;
+        text.Add(name ? name : frame.info.dli_sname ? frame.info.dli_sname : "(a local function)");
+        std::free(name);
+        text.Add("  [");
+        text.Add(frame.info.dli_fname);
+        text.Add(" ");
+    }
+    text.AddHex(frame.place);
+    text.Add(frame.isKnown ? "]\n" : "\n");
 }
 
 void WriteLog(int file, int signal, void* address, void** frames, int count, int first, bool readable) {
@@ -157,4 +164,18 @@ void CrashLog::Install(const std::filesystem::path& folder) {
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
     for (int signal : Signals) sigaction(signal, &action, &previous[signal]);
     std::set_terminate(OnTerminate);
+}
+
+std::vector<std::string> CrashLog::Callers() {
+    void* frames[MostFrames];
+    int count = backtrace(frames, MostFrames);
+    std::vector<std::string> names;
+    for (int i = 1; i < count; ++i) {
+        Frame frame(frames[i], true);
+        char* name = frame.Readable();
+        if (name || frame.info.dli_sname) names.emplace_back(name ? name : frame.info.dli_sname);
+        else names.push_back(fmt::format("{} {:#x}", frame.isKnown ? std::filesystem::path(frame.info.dli_fname).filename().string() : "", frame.place));
+        std::free(name);
+    }
+    return names;
 }

@@ -42,6 +42,7 @@ void Model::SetModel(std::string name) {
 void Model::OnFieldsSet() {
     searched_ = false;
     pose.clear();
+    std::erase_if(moving_, [](const MovingPart* part) { return part->Object()->IsGone(); });  // they belonged to the old look
     for (MovingPart* part : moving_) part->Join(*this);
 }
 

@@ -83,6 +83,11 @@ Vector2 WorldCamera::WorldToScreen(Vector3 point) const {
     return Vector2(p.x, p.y) * (screen.y / view.height) + screen * 0.5f;
 }
 Vector2 WorldCamera::WorldToViewport(Vector3 point) const { return WorldToScreen(point) / Device::ScreenSize(); }
+bool WorldCamera::IsInView(Vector3 point, float margin) const {
+    if (glm::dot(point - Object()->Position(), Object()->Forward()) <= 0) return false;
+    Vector2 at = WorldToViewport(point);
+    return std::min(at.x, at.y) >= margin && std::max(at.x, at.y) <= 1 - margin;
+}
 float WorldCamera::Depth(Vector3 point) const {
     CameraView view = View();
     return glm::dot(point - view.position, view.turn * Vector3(0, 0, 1));

@@ -26,6 +26,7 @@ public:
     CameraView View() const;  // what it shows now: all conversions below go by it
     Vector2 WorldToScreen(Vector3 point) const;
     Vector2 WorldToViewport(Vector3 point) const;  // 0 0 lower left, 1 1 upper right
+    bool IsInView(Vector3 point, float margin = 0) const;  // a part of the picture's width and height
     float Depth(Vector3 point) const;
     Vector3 ScreenToWorld(Vector2 pixels, float depth) const;
     Ray ScreenToRay(Vector2 pixels) const;

@@ -47,6 +47,10 @@ bool Letter::JoinsPrevious(uint32_t previous, uint32_t code) {
     }
 }
 
+bool Letter::IsLowercase(uint32_t code) {
+    return hb_unicode_general_category(hb_unicode_funcs_get_default(), code) == HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER;
+}
+
 bool Letter::IsLetter(uint32_t code) {
     if (code < 0x80) return (code | 0x20) - 'a' < 26u;
     switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), code)) {

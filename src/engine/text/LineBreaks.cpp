@@ -22,8 +22,6 @@ bool NeverEnds(uint32_t c) {
 
 bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c == 0x2060; }
 
-bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || c == 0x2013 || c == 0x2014; }
-
 bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
 
@@ -45,7 +43,7 @@ LineBreak Between(std::span<const uint32_t> text, size_t i) {
     if (Letter::IsBlank(a)) return LineBreak::Can;
     if (Letter::JoinsPrevious(a, b)) return LineBreak::No;
     if (a == 0xAD) return LineBreak::SoftHyphen;
-    if (IsHyphen(a)) return i > 1 && Letter::IsLetter(text[i - 2]) && Letter::IsLetter(b) ? LineBreak::Can : LineBreak::No;
+    if (Letter::IsHyphen(a)) return i > 1 && Letter::IsLetter(text[i - 2]) && Letter::IsLetter(b) ? LineBreak::Can : LineBreak::No;
     if (a < 0x2E80 && b < 0x2E80) return LineBreak::No;
     if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
     if (Letter::IsDigit(a)) return LineBreak::No;  // a number keeps the word that counts it

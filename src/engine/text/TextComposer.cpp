@@ -160,6 +160,32 @@ bool TextComposer::IsOneWord(const Line& line) const {
 // A last line that is shorter looks lost. Three letters will do if more might part a word.
 float TextComposer::EnoughFor(const Line& line, float limit) const { return std::min(MayPartWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
 
+bool TextComposer::EndsSentence(uint32_t begin, uint32_t end) const {
+    while (end > begin && (Letter::IsBlank(text.codes[end - 1]) || Letter::ClosesQuote(text.codes[end - 1]))) --end;
+    return end > begin && Letter::EndsSentence(text.codes[end - 1]);
+}
+
+uint32_t TextComposer::LastWord(uint32_t begin, uint32_t end) const {
+    while (end > begin && Letter::IsBlank(text.codes[end - 1])) --end;
+    while (end > begin && !Letter::IsBlank(text.codes[end - 1])) --end;
+    return end;
+}
+
+// Who reads a line to its end shouldn't find there the first word or two of the next sentence, a word of one letter, or half of one with a
+// hyphen.
+double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const {
+    if (line.end == next) return Letter::IsHyphen(text.codes[next - 1]) ? 0.5 : 0;
+    const uint32_t word = LastWord(line.begin, line.end);
+    if (word == line.begin) return 0;
+    const double letter = line.end == word + 1 && Letter::IsLetter(text.codes[word]) ? 0.3 : 0;
+    if (EndsSentence(word, line.end)) return letter;
+    uint32_t sentence = word;
+    while (sentence > line.begin && !EndsSentence(line.begin, sentence)) sentence = LastWord(line.begin, sentence);
+    if (sentence == line.begin || Letter::IsLowercase(text.codes[sentence])) return letter;
+    if (sentence == word) return letter + 0.6;
+    return letter + (reach[line.end] - reach[sentence] < 0.3f * limit ? 0.3 : 0);
+}
+
 // What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
     const double cost = OneLine + (line.hyphen ? 1e3 : 0);
@@ -167,11 +193,8 @@ double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float
         const double missing = std::max(0.0f, EnoughFor(line, limit) - line.width) / limit;
         return cost + 4 * missing * missing + (missing > 0 && IsOneWord(line) ? 0.2 : 0);
     }
-    const double empty = 1 - line.width / limit;
-    // Eastern European lines don't end with a word of one letter, nor begin with a dash.
-    const bool dangles = (line.end > line.begin + 1 && line.end < next && Letter::IsBlank(text.codes[line.end - 2]) && Letter::IsLetter(text.codes[line.end - 1])) ||
-                         text.codes[next] == 0x2013 || text.codes[next] == 0x2014;
-    return cost + empty * empty + (breaks[next] == LineBreak::Parts ? 0.4 : 0) + (dangles ? 0.1 : 0);
+    const double empty = (1 - line.width / limit) * (EndsSentence(line.begin, line.end) ? 0.5 : 1);
+    return cost + empty * empty + (breaks[next] == LineBreak::Parts ? 0.4 : 0) + (Letter::IsDash(text.codes[next]) ? 0.1 : 0) + FlawOf(line, next, limit);
 }
 
 // Finds the best lines for one paragraph.
@@ -193,19 +216,19 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
     }
 }
 
-// A wrapped text's last line gets some of the lines above when it is much shorter, and Chinese, Japanese and Thai lines end where a phrase does.
-// No text gets more lines or hyphens by it.
+// A wrapped text's last line gets some of the lines above when it is much shorter, and lines end where a sentence or a phrase does. No text
+// gets more lines or hyphens by it.
 void TextComposer::Even() {
     if (lines.size() < 2 || splitWord || box.x <= 0) return;
     const float limit = box.x / size;
     for (size_t first = 0, last; first < lines.size(); first = last + 1) {
-        bool parts = false;
+        bool isFlawed = false;
         for (last = first; last + 1 < lines.size(); ++last) {
             const uint32_t next = lines[last + 1].begin;
             if (next >= breaks.size() || breaks[next] == LineBreak::Must) break;
-            parts = parts || breaks[next] == LineBreak::Parts;
+            isFlawed = isFlawed || breaks[next] == LineBreak::Parts || FlawOf(lines[last], next, limit) > 0;
         }
-        if (first == last || !(parts || lines[last].width < EnoughFor(lines[last], limit))) continue;
+        if (first == last || !(isFlawed || lines[last].width < EnoughFor(lines[last], limit))) continue;
         const uint32_t paragraph = lines[first].begin, end = lines[last].end;
         Rewrap(paragraph, end, limit);
         if (std::floor(ways.front().cost / OneLine) != double(last - first + 1)) continue;

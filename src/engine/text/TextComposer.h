@@ -39,6 +39,9 @@ private:
     bool MayPartWord(uint32_t i) const;
     bool IsOneWord(const Line& line) const;
     float EnoughFor(const Line& line, float limit) const;
+    bool EndsSentence(uint32_t begin, uint32_t end) const;
+    uint32_t LastWord(uint32_t begin, uint32_t end) const;  // where it begins
+    double FlawOf(const Line& line, uint32_t next, float limit) const;
     double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;
     Line MakeLine(uint32_t begin, uint32_t end, bool hyphen) const;
     bool Fits(float limit, bool wholeWords);

@@ -1,6 +1,7 @@
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/LayoutQueue.h"
 #include "engine/ui/Widget.h"
 
 FIELDS_OF(LayoutElement, Component, ignored_, minSize_, preferredSize_, flexible_)
@@ -264,6 +265,8 @@ void Layout::Changed(GameObject& object) {
     if (!IsLaidOut(object)) return;
     if (pending.changed.empty() || pending.changed.back() != &object) pending.changed.push_back(&object);
 }
+
+const std::vector<Ref<GameObject>>& Layout::Waiting() { return Context::Of<Pending>().changed; }
 
 void Layout::Now(GameObject& root) {
     Pending& pending = Context::Of<Pending>();

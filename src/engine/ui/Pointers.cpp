@@ -189,7 +189,7 @@ void Turn(Vector2 position, float steps) {
     for (int axis : {1, 0})
         for (GameObject* object = hits.front(); object; object = object->Parent()) {
             ScrollView* list = object->Get<ScrollView>();
-            if (!list || !list->Content() || !list->Content()->Rect()) continue;
+            if (!list || !list->Enabled() || !list->Content() || !list->Content()->Rect()) continue;
             float hidden = list->Content()->Rect()->Size()[axis] - object->Rect()->Size()[axis];
             if (hidden < 1) continue;
             bool isMirrored = axis == 0 && object->Rect()->MirrorsChildren();

@@ -17,6 +17,7 @@ public:
         : BattlePass({.land = "aquarium",
                       .title = "AquariumBattlePassPanel_Title",
                       .details = {"AquariumBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
+                      .gifts = {"Main/BattlePass/aquarium_common_reward", "Main/BattlePass/aquarium_premium_reward"},
                       .premium = ePropId::AquariumBattlePass,
                       .shopId = "AquariumPass",
                       .hint = &TutorialInfo::OpenAquariumBattlePassTutorialIndex,

@@ -23,6 +23,8 @@ void ChristmasBaseMachineCom::TellPlace() {
     ChristmasInitCom::AddMchineVector(machineModel()->GetMachineId(), Object()->Position() + Vector3(5, 0, 5), IsUnlocked());
 }
 
+float ChristmasBaseMachineCom::WaitMachineTime() const { return machineModel()->GetCurrentSpeed() * (GetSeafoodType() == SeafoodType::CodFish ? 0.14f : 0.13f); }
+
 ProcessingMachineCom::BeltPlaces ChristmasBaseMachineCom::PlacesOnBelt() const {
     float place = 6.4f * float(machineModel()->GetPosId());
     return {17.8f + place, 15.8f + place};

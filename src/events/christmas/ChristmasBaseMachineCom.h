@@ -6,6 +6,7 @@ class ChristmasBaseMachineCom : public ProcessingMachineCom {
     LISTED
 public:
     void Init(MachineModel* machineModel) override;
+    float WaitMachineTime() const override;
 
 protected:
     BeltPlaces PlacesOnBelt() const override;

@@ -215,9 +215,9 @@ static void ShowTab(Button& tab, Text& title, GameObject& page, bool isOn) {
     constexpr Vector2 ToggleSize[] = {{360, 130}, {320, 120}};
     page.SetActive(isOn);
     Need<Image>(tab.Object())->SetSprite(isOn ? "ChristmasAtlas/tab_on" : "ChristmasAtlas/tab_off");
-    Tweens::KillAll(tab.Object());
+    for (GameObject* part : {tab.Object(), title.Object()}) Tweens::KillAll(part);
     Tweens::Size(tab.Object(), ToggleSize[isOn ? 0 : 1], AnimationTime);
-    title.SetColor(isOn ? Color(1, 1, 1, 1) : Color(0.478f, 0.388f, 0.251f, 1));
+    Tweens::ColorTo(&title, isOn ? Color(1, 1, 1, 1) : Color(0.478f, 0.388f, 0.251f, 1), AnimationTime);
     title.SetOutline({0.43f, 0.078f, 0.125f, 1}, isOn ? 3 : 0);
 }
 void ChristmasBingoPanel::OnBingoStateChanged(bool isOn) { ShowTab(*m_panel->BingoButtonImg, *m_panel->BingoButtonTittleTxt, *m_panel->BingoTransform, isOn); }

@@ -15,4 +15,5 @@ protected:
     void OnStored() override {}
     float BoxHeight(int box) const override { return 0.465f * float(box); }
     void OnMachineSpeedEvol(const EventArgs&) override {}
+    void OnOpened() override {}
 };

@@ -6,8 +6,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/neighbours/INetFish.h"
-#include "services/cloud/CloudDataPanel.h"
 #include "tutorial/TutorialModel.h"
+#include "ui/pieces/LeavePanel.h"
 
 namespace {
 struct Fishing : INetFish {
@@ -19,8 +19,8 @@ struct Fishing : INetFish {
     // Who comes back finds his round paused, unless it is over.
     bool PauseGame() override {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
-        auto isAsked = [] { return Mgr::uiMgr()->Get<CloudDataPanel>() != nullptr; };
-        if (round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) CloudDataPanel::AddByNetFish();
+        auto isAsked = [] { return Mgr::uiMgr()->Get<LeavePanel>() != nullptr; };
+        if (round && round->CurrentState() != NetFishManagerCom::NetFishState::Idle && !isAsked()) LeavePanel::AddByNetFish();
         return isAsked();
     }
     int PearlsOf(int minutes) override { return NetFishing().PearlsOf(minutes); }

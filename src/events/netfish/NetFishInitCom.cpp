@@ -5,7 +5,7 @@
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "services/cloud/CloudDataPanel.h"
+#include "ui/pieces/LeavePanel.h"
 
 FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, ManagersCtrlCom)
@@ -24,7 +24,7 @@ void NetFishInitCom::Build() {
 
 // A round that has ended is settled before anybody leaves.
 void NetFishInitCom::Leave() {
-    if (netFishManager->CurrentState() != NetFishManagerCom::NetFishState::Idle) CloudDataPanel::AddByNetFish();
+    if (netFishManager->CurrentState() != NetFishManagerCom::NetFishState::Idle) LeavePanel::AddByNetFish();
     else if (!netFishManager->IsBusy()) WorldRoot::Leave();
 }
 

@@ -128,7 +128,6 @@ void NetFishMainPanel::VipLogic() {
 
 // The day's free tickets join his others; how many of those were free is counted apart.
 void NetFishMainPanel::RefreshNextFreeTime() {
-    Player().CheckRefreshDailyTask();
     if (!WorldOffers::HasAddNetFishFreeTicket()) {
         WorldOffers::SetAddNetFishFreeTicket(true);
         Player().SetNetFishTicket(Player().GetNetFishTicket() + WorldOffers::NetFishFreeTicketCount(), true);

@@ -190,8 +190,13 @@ Routine NetFishRewardPanel::SetMissionProcess(int score) {
 }
 
 void NetFishRewardPanel::AddTarget(size_t index) {
+    constexpr float Waits = 0.4f, Rises = 0.4f, ToTheScore = 322;
     GameObject* tier = tiers_[index].Get();
-    Need<Image>(tier, "Shell")->SetSprite(fmt::format("NetFish/tier_{}", index + 1));
+    auto* rising = Need<Image>(tier, "Rising");
+    rising->Object()->SetActive(true);
+    for (Image* shell : {rising, Need<Image>(tier, "Shell")}) shell->SetSprite(fmt::format("NetFish/tier_{}", index + 1));
+    Tweens::AnchorMove(rising->Object(), {0, ToTheScore}, Rises).SetDelay(Waits);
+    Tweens::Fade(rising, 0, Rises).SetDelay(Waits);
     Need<Image>(tier, "Icon")->SetAlpha(1);
     Need<GameObject>(tier, "Icon/Done")->SetActive(true);
     Tweens::Punch(Need<GameObject>(tier, "Shell"), Tweens::Punched::Scale, Vector3(0.4f), 0.4f, 1, 0);
@@ -214,14 +219,13 @@ void NetFishRewardPanel::OnClickSkipBtn() {
 }
 
 Routine NetFishRewardPanel::RightReward() {
-    GameObject *badge = m_panel->RightMenuIcon->Object(), *rewards = m_panel->RightRewardTrans.Get();
-    badge->SetLocalScale(Vector3(0.3f));
-    Tweens::Scale(badge, 1, 0.3f).SetEase(Ease::OutBack);
-    Vector2 place = rewards->Rect()->AnchoredPosition();
-    rewards->Rect()->SetAnchoredPosition(place + Vector2(720, 0));
-    co_await Seconds(0.5f);
-    Tweens::AnchorMove(rewards, place, 0.3f);
-    co_await Seconds(0.4f);
+    constexpr Vector2 Aside{720, 0};  // first the score slides in, then its badge grows behind it, then what it earns comes
+    GameObject* badge = m_panel->RightMenuIcon->Object();
+    Tweens::AnchorMove(m_panel->RightScoreTxt->Object(), Aside, 0.2f).SetRelative().SetFrom();
+    badge->SetLocalScale(Vector3(0));
+    Tweens::Scale(badge, 1, 0.3f).SetEase(Ease::OutBack).SetDelay(0.2f);
+    Tweens::AnchorMove(m_panel->RightRewardTrans.Get(), Aside, 0.3f).SetRelative().SetDelay(0.5f).SetFrom();
+    co_await Seconds(0.9f);
     while (round_->PayNext()) co_await Seconds(0.5f);
     co_await Seconds(0.5f);
     m_panel->NextBtn->Object()->SetActive(true);

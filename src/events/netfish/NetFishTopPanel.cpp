@@ -9,8 +9,8 @@
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
-#include "services/cloud/CloudDataPanel.h"
 #include "shop/ShopPanel.h"
+#include "ui/pieces/LeavePanel.h"
 
 class NetFishTopPanelCom : public PanelView {
     LISTED
@@ -36,7 +36,7 @@ void NetFishTopPanel::Init() {
     WorldTopBar::Init();
     m_panel = View<NetFishTopPanelCom>();
     _managerCom = Scenes::FindFirst<NetFishManagerCom>();
-    m_panel->GameCloseBtn->OnClick().Add({this, [] { CloudDataPanel::AddByNetFish(); }});
+    m_panel->GameCloseBtn->OnClick().Add({this, [] { LeavePanel::AddByNetFish(); }});
     Listen(Events::OnNetFishClickPlay, {this, &NetFishTopPanel::OnNetFishClickPlay});
     Listen(Events::OnNetFishGameStart, {this, &NetFishTopPanel::OnNetFishGameStart});
     Listen(Events::OnNetFishGameCaught, {this, &NetFishTopPanel::OnNetFishGameCaught});

@@ -50,7 +50,7 @@ void NetFishUpgradeItem::UpdateView() {
     v.BuildIconImg->SetSprite(ImgNameConst::NetFishUpgradeItemIcon[size_t(type)]);
     ShowChange("Effect", Localized("NetFishUpgradeItem_" + name), written(model.GetValue()), maxLv ? "" : written(model.GetNextValue()));
     if (isTime) ShowRush();
-    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost), true);
+    v.ShowPrice(Pearls().picture, StringUtils::GetNumStr(_cost));
     v.ShowMax(maxLv);
     Allow(!maxLv && Pearls().Has(_cost), false);
 }
@@ -104,7 +104,7 @@ void NetFishUpgradePanel::Init() {
     Listen(Events::OnUpdateUI, {this, &NetFishUpgradePanel::UpdateView});
     Listen(Events::OnManagerLvChange, {this, &NetFishUpgradePanel::UpdateManager});
     const Vector3 below(-1.8f, 0, -1.8f);  // the counters
-    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position() + below);
+    if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position(), below);
 }
 
 void NetFishUpgradePanel::UpdateView() {

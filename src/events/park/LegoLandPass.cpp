@@ -17,6 +17,7 @@ public:
         : BattlePass({.land = "park",
                       .title = "AquariumBattlePassPanel_Title",
                       .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
+                      .gifts = {"Main/BattlePass/legoland_common_reward", "Main/BattlePass/legoland_premium_reward"},
                       .premium = ePropId::LegoLandBattlePass,
                       .shopId = "ThemeParkPass",
                       .hint = &TutorialInfo::OpenLegoLandBattlePassTutorialIndex,

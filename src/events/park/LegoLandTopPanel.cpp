@@ -23,6 +23,8 @@ void LegoLandTopPanel::Init() {
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { OnCantTouchTopPanel(args.Get<bool>(0)); }});
 }
 
+void LegoLandTopPanel::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_purple"}); }
+
 // What is opened from here would lie over the board while it plays, or over a lesson.
 void LegoLandTopPanel::OnCantTouchTopPanel(bool isLocked) {
     Need<GameObject>(m_go(), "Top/Currency/BattlePass")->GetOrAdd<CanvasGroup>()->SetInteractable(!isLocked);

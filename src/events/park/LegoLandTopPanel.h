@@ -6,6 +6,9 @@ class LegoLandTopPanel : public WorldTopBar {
 public:
     void Init() override;
 
+protected:
+    void CreateListManagerEffect() override;
+
 private:
     void OnCantTouchTopPanel(bool isLocked);
 };

@@ -68,7 +68,10 @@ void LegoRainbowLineItemCom::RemoveVisitor() {
 Routine LegoRainbowLineItemCom::Ride() {
     auto isAt = [this](float distance) { return _casesSplineCtrl->Position() >= distance; };
     co_await Until([isAt, this] { return isAt(_lineCom->visitorFallPos()); });
-    if (GameObject* splash = Mgr::effectMgr()->CreateEffect("RainbowWaterSplash", Object()->Position(), true, 3)) splash->SetLocalScale(Vector3(5));
+    if (GameObject* splash = Mgr::effectMgr()->CreateEffect("RainbowWaterSplash", Object()->Position(), true, 3)) {
+        splash->SetAngles({-90, 0, 0});
+        splash->SetLocalScale(Vector3(5));
+    }
     co_await Until([isAt, end = _lineCom->spline().Length() - 0.1f] { return isAt(end); });
     co_await Swim();
     RemoveVisitor();

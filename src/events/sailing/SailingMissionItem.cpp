@@ -65,6 +65,7 @@ void SailingMissionItem::UpdateView(int at, const ItemValue& param) {
     m_panel->Target->SetValue(NumberUtils::Quotient(mission.CurrentProgress(), mission.Target()));
     m_panel->FillImg->SetSprite(state == MissionState::NotReady ? "ui/fill_teal" : "ui/fill_green");
     m_panel->RewardTextTxt->SetText(mission.GetRewardStr());
+    m_panel->Target->Object()->SetActive(state != MissionState::Finish);
     m_panel->ClaimBtn->Object()->SetActive(state != MissionState::Finish);
     m_panel->received->SetActive(state == MissionState::Finish);
     m_panel->ClaimBtn->SetInteractable(state == MissionState::Ready);

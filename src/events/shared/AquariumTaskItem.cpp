@@ -56,6 +56,7 @@ void AquariumTaskItem::UpdateView(int index, const ItemValue& param) {
         Tweens::KillAll(gameObject());
         gameObject()->SetLocalScale(Vector3(1));
         isFinish = isPlayFinishProgressEnd = false;
+        m_panel->Show(*_model, 0);
     }
     if (!_model->CanGetReward()) {
         m_panel->GetRoot->SetActive(false);

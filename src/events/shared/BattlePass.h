@@ -18,6 +18,7 @@ public:
     struct Look {
         const char* land;                 // names its pictures: ui/strip_park, ui/pass_park
         const char *title, *details[2];   // text keys
+        const char* gifts[2];             // pictures at the foot of the list: for everybody, and for who has bought the pass
         ePropId premium;                  // what opens the premium track, and where the shop has it
         const char* shopId;
         int TutorialInfo::*hint;          // at 1 a hand points at the first gift

@@ -34,6 +34,8 @@ public:
     Part<UGUIListAdapter> BattlePassListAdapter{this, "ScrollView/Content"};
     Part<FoldingHelp> Detail{this, "Top/Head/Detail"};
     Part<GameObject> TownBattlePassItemBottom{this, "ScrollView/Content/TownBattlePassItemBottom"};
+    Part<Image> CommonRewardImg{this, "ScrollView/Content/TownBattlePassItemBottom/Common/Normal"};
+    Part<Image> PremiumRewardImg{this, "ScrollView/Content/TownBattlePassItemBottom/Premium/High"};
     Part<GameObject> MaskGo{this, "Mask"};
     Part<GameObject> RewardMoveGo{this, "MoveRoot/Gift"};
     Part<GameObject> RewardMoveTrans{this, "MoveRoot/MoveTrans"};
@@ -73,6 +75,8 @@ void BattlePassPanel::InitView() {
     m_panel->Head->SetSprite(fmt::format("ui/strip_{}", look.land));
     m_panel->Track->SetSprite(fmt::format("ui/strip_track_{}", look.land));
     m_panel->Figure->SetSprite(fmt::format("ui/pass_{}", look.land));
+    m_panel->CommonRewardImg->SetSprite(look.gifts[0]);
+    m_panel->PremiumRewardImg->SetSprite(look.gifts[1]);
     m_panel->TopTitleTxt->SetText(Localized(look.title));
     if (Color ink; ButtonInk::Of(look.land, ink))
         for (Text* text : {m_panel->LevelTxt.Get(), m_panel->IncomeTxt.Get()}) text->SetOutline(ink, 3);

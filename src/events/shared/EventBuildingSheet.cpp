@@ -39,8 +39,7 @@ void EventBuildingSheet::Show(Finder& building) {
 
 void EventBuildingSheet::InitData(EventBuildingModel& building) {
     model_ = &building;
-    paidIn_ = building.CostKind();
-    view_->BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another one
+    view_->BuildBtn->BeginAnother();
     view_->TittleTxt->SetText(building.GetTittle());
     view_->IncomeTxt->SetText(AsLabel(Localized("Common_Income")));
     UpdateView();
@@ -68,7 +67,7 @@ void EventBuildingSheet::UpdateView() {
     view.BtnTitleTxt->SetText(Localized(isLeap ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     view.BuildBtn->SetNormalPic(isLeap ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     if (isLeap) view.BuildBtn->SetCanTrigger(false);
-    if (std::exchange(paidIn_, purse.kind) != purse.kind) view.BuildBtn->RestForAMoment();
+    view.BuildBtn->SetPaidIn(purse.picture, !purse.isEarned);
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(promisesLeap);
     view.slider->Object()->Rect()->SetWidth(view.way + (!promisesLeap ? view.NextShowIcon->Rect()->Size().x + 16 : 0));

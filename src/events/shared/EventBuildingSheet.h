@@ -55,5 +55,4 @@ private:
     Ref<EventBuildingModel> model_;
     Ref<Finder> finder_;
     std::unique_ptr<ManagerNode> manager_;
-    ePropId paidIn_ = ePropId();
 };

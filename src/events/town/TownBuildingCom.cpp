@@ -112,6 +112,7 @@ void TownBuildingCom::SetInBuildingVisitor(int count) {
 }
 
 Vector3 TownBuildingCom::GetEnterPosition() const { return buildingEnter->Position(); }
+bool TownBuildingCom::HasQueue() const { return bool(queue_); }
 Vector3 TownBuildingCom::GetIdlePosition() const { return idlePosition->Position(); }
 bool TownBuildingCom::GetIdlePosition(int index, Vector3& place) const { return queue_ && queue_->TryGetPosition(index, place); }
 

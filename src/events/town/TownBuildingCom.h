@@ -24,6 +24,7 @@ public:
     void SetInBuildingVisitor(int count);
     Signal<> onVisitorReduce;                                     // one has left, so the others move up
     Vector3 GetEnterPosition() const;
+    bool HasQueue() const;                                        // else they wait inside
     Vector3 GetIdlePosition() const;                              // inside
     bool GetIdlePosition(int index, Vector3& place) const;        // in the queue, from 1; false: it is longer than the street
     void Shake();

@@ -46,7 +46,7 @@ void TownBuildingUIShowItem::UpdateView(int at, const ItemValue& param) {
 
 void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     TownBuildingUIShowItemCom& view = *m_panel;
-    if (model != &building) view.BuildBtn->SetCanTrigger(false);  // a finger that still holds it doesn't buy for another house
+    if (model != &building) view.BuildBtn->BeginAnother();
     model = &building;
     bool isBuilt = building.IsUnlock();
     view.Built->SetActive(isBuilt);
@@ -95,13 +95,14 @@ void TownBuildingUIShowItem::ShowPrice() {
     bool isInPieces = model->NeedsPieces(), canPay = model->CanUnlock();
     const char* has = canPay ? "{}/{}" : "<color=#FFAFA3>{}</color>/{}";
     view.BtnTitleTxt->SetText(Localized(!model->IsUnlock() ? "TownBuildingsPanel_Build" : isInPieces ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
-    view.CostIconImg->SetSprite(isInPieces ? model->PieceIcon() : "coin_village");
+    std::string money = isInPieces ? model->PieceIcon() : "coin_village";
+    view.CostIconImg->SetSprite(money);
     view.CostTxt->SetText(isInPieces ? fmt::format(fmt::runtime(has), model->Piece(), cost.ToString()) : StringUtils::GetNumStr(cost));
     button.Object()->SetActive(!model->IsMaxLv());
     button.SetNormalPic(!model->IsUnlock() ? "Texture/Common/btn_blue" : isInPieces ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     button.SetInteractable(canPay && model->HasPlace() && !model->IsMaxLv());
     if (isInPieces || !canPay) button.SetCanTrigger(false);  // a held button never runs past a step or past the money
-    if (std::exchange(isInPieces_, isInPieces) != isInPieces) button.RestForAMoment();
+    button.SetPaidIn(money, isInPieces);
 }
 
 // What is new is seen when the list closes.

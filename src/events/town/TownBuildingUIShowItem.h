@@ -51,5 +51,4 @@ private:
     Ref<TownBuildingUIShowItemCom> m_panel;
     Ref<TownBuildingModel> model;
     std::string sourcePage = "TownBuildingsFullPanel";
-    bool isInPieces_ = false;  // what the shown price is paid in
 };

@@ -63,20 +63,24 @@ void TownDebrisItem::Show(GameObject& cell, const WorldOffers::TownGoods& goods,
     Need<GameObject>(&cell, "TownBg")->SetActive(!isManager);
     auto effect = isBought ? Graphic::Effect::GreyFaded : Graphic::Effect::Normal;
     auto* name = Need<Text>(&cell, "ItemNum");
+    auto* ground = Need<Image>(&cell, "Bg");
     if (isManager) {
         ManagerModel* manager = Player().GetManagerById(goods.id);
         if (!manager) return;
+        ground->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
         Need<Image>(&cell, "ManagerBg/ManagerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));
         Need<Image>(&cell, "ManagerBg/ManagerIcon/Manager")->SetSprite(manager->GetCard());
-        Need<Image>(&cell, "ManagerBg/ManagerIcon/Manager")->SetEffect(effect);
+        for (const char* part : {"ManagerBg/ManagerIcon", "ManagerBg/ManagerIcon/Manager"}) Need<Image>(&cell, part)->SetEffect(effect);
         return name->SetText(manager->GetName());
     }
     TownBuildingModel* house = TownModel::Current().GetTownBuildingModel(goods.id);
     bool isRare = house && house->IsRare();
+    ground->SetSprite(isRare ? "ManagerAtlas/card_purple_01" : "ManagerAtlas/card_blue_01");
     Need<Image>(&cell, "TownBg")->SetSprite(isBought ? "Shop/bg_buildiing_dis" : isRare ? "Shop/bg_buildiing_purple" : "Shop/bg_buildiing_blue");
     Need<Image>(&cell, "TownBg/Icon")->SetSprite(fmt::format("TownAtlas/house_0{}", goods.id));
     Need<Image>(&cell, "TownBg/Icon")->SetEffect(effect);
     Need<Image>(&cell, "TownBg/rec/lvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
+    Need<Image>(&cell, "TownBg/rec")->SetSprite(isRare ? "Shop/bg_buildiing_rec_purple" : "Shop/bg_buildiing_rec_blue");
     Need<GameObject>(&cell, "TownBg/rec")->SetActive(!isBought);
     name->SetText(fmt::format("×{}", goods.count));
 }

@@ -16,6 +16,7 @@ public:
         : BattlePass({.land = "town",
                       .title = "TownBattlePassPanel_Title",
                       .details = {"TownBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
+                      .gifts = {"gift", "crown"},
                       .premium = ePropId::TownBattlePass,
                       .shopId = "PremiumRewards",
                       .hint = &TutorialInfo::OpenTownTutorialIndex,

@@ -26,6 +26,7 @@ void TownResident::Warp(Vector3 pos) {
     Object()->SetActive(true);
     if (!std::exchange(isKnown_, true)) Init(0);
     Stop();
+    GetAgent()->SetEnabled(true);
     GetAgent()->Warp(pos);
 }
 
@@ -33,6 +34,8 @@ void TownResident::Warp(Vector3 pos) {
 void TownResident::SetBuilding(TownBuildingCom& building) { building_ = &building; }
 Vector3 TownResident::GetBuildingPoint() const { return building_->GetIdlePosition(); }
 Vector3 TownResident::GetBuildingEnter() const { return building_->GetEnterPosition(); }
+
+bool TownResident::NeedWarp() const { return !building_->HasQueue(); }
 
 void TownResident::EnterBuilding() {
     queueIndex_ = building_->InBuildingVisitor() + 1;
@@ -44,6 +47,7 @@ void TownResident::ExitBuilding() {
     if (std::exchange(queueIndex_, 0) == 0) return;
     building_->SetInBuildingVisitor(building_->InBuildingVisitor() - 1);
     building_->Shake();
+    if (NeedWarp()) Warp(GetBuildingEnter());
 }
 void TownResident::OnPosChanged() {
     if (queueIndex_ < 2) return;
@@ -51,5 +55,9 @@ void TownResident::OnPosChanged() {
     UpdatePos();
 }
 void TownResident::UpdatePos() {
+    if (NeedWarp()) {
+        GetAgent()->SetEnabled(false);
+        return Object()->SetPosition(GetBuildingPoint());
+    }
     if (Vector3 place; building_->GetIdlePosition(queueIndex_, place)) WalkTo(place);
 }

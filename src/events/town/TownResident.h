@@ -16,6 +16,7 @@ public:
     void Warp(Vector3 pos);
 
     // ---- at his house
+    bool NeedWarp() const;  // it has no queue: he waits inside, where nobody walks
     void EnterBuilding();  // last in its queue
     void ExitBuilding();
     void OnPosChanged();   // somebody has left the queue

@@ -9,7 +9,7 @@
 
 struct LocalRequest {
     std::string path;
-    eAssetType type = eAssetType::Text;
+    eAssetType type = eAssetType::Text;  // what the asset manager makes of it
     std::vector<Callback<void(const std::string&)>> cb;  // the file's bytes
     std::vector<Callback<void(float)>> progressCb;
     std::vector<Callback<void(const std::string&)>> errorCb;

@@ -21,7 +21,7 @@ struct IPanels : Tracked {
     virtual void ShowNewManager(const std::string& /*title*/, ManagerModel*) {}
     virtual void OpenChest(ChestType) {}
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
-    virtual bool IsMainPanelOnTop() { return true; }
+    virtual bool TopLayerIsMainPanel() { return true; }
     virtual bool IsPrizeOpen() { return false; }  // a chest, or what was won
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}

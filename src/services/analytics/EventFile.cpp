@@ -39,6 +39,7 @@ Routine EventFile::Attribute(Callback<void(const std::string&, const std::string
 }
 
 void EventFile::Open() {
+    if (Device::PlayerFolder().empty()) return;  // of this game nothing is kept
     std::string path = Device::PlayerFolder() + "/analytics.jsonl";
     std::error_code none;
     if (file_.is_open()) {

@@ -1,7 +1,9 @@
 #include "services/cloud/CloudDataPanel.h"
 
 #include "engine/data/Json.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
+#include "framework/Mgr.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -12,57 +14,47 @@
 PANEL(CloudDataPanel)
 PANEL_SAMPLE(CloudDataPanel)
 
-static void AskAbove(Question question) { ConfirmPanel::Ask(CFramework::PanelClassOf<CloudDataPanel>(), std::move(question)); }
+static std::string ToTheMinute(const std::string& date) { return date.substr(0, 16); }
 
-// The large button on the right keeps the player where he is; only the other one ends something.
-static Question Leaving(const char* title) {
-    return {.title = Localized(title), .confirm = Localized("Common_No"), .cancel = Localized("Common_Yes"), .stay = true};
-}
+// Older games know only when their harbour was left.
+static std::string LastPlayed(const std::string& lastPlayed, const std::string& lastLeft) { return lastPlayed.empty() ? lastLeft : lastPlayed; }
 
-// When a game was last played, and how far it is: "2026-12-23 14:05, North Bay". Older ones know only when their harbour was left.
-static std::string Summary(const std::string& lastPlayed, const std::string& lastLeft, int chapter) {
-    return FillText("{0}, {1}", (lastPlayed.empty() ? lastLeft : lastPlayed).substr(0, 16), Localized(fmt::format("MapPanel_ChapterName{}", chapter)));
-}
-
-static std::string CloudSummary(const std::string& document) {
+static CloudDataPanel::Game InCloud(const std::string& document) {
     const Json game = Json::Parse(document).value_or(Json());
     const Json& record = game["playerRecordInfo"];
-    return Summary(record["lastPlayedDate"].AsText(), record["lastLeaveGameDate"].AsText(), TidemillGameSaveData::ChapterOf(document));
+    int chapter = TidemillGameSaveData::ChapterOf(document), stars = 0;
+    for (const Json& info : game["playerInfo"]["chapters"].Items())
+        if (info["id"].AsInt(-1) == chapter - 1) stars = info["StarLv"].AsInt();
+    return {LastPlayed(record["lastPlayedDate"].AsText(), record["lastLeaveGameDate"].AsText()), chapter, stars};
 }
 
-std::string CloudDataPanel::Here() {
+CloudDataPanel::Game CloudDataPanel::Here() {
     const PlayerRecordInfo& record = DataStatic::playerRecord()->Info();
-    return Summary(record.lastPlayedDate, record.lastLeaveGameDate, DataStatic::player()->GetCurrentChapterUseIndex());
+    PlayerModel& player = *DataStatic::player();
+    return {LastPlayed(record.lastPlayedDate, record.lastLeaveGameDate), player.GetCurrentChapterUseIndex(), player.GetCurrentNormalChapter()->GetStarNum()};
 }
 
-void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame, std::string here) {
-    AskAbove({.title = Localized("CloudDataPanel_Title"),
-              .text = FillText(Localized("CloudDataPanel_Content"), cloudGame.empty() ? here : CloudSummary(cloudGame), here),
-              .confirm = Localized("CloudDataPanel_Cloud"),
-              .cancel = Localized("CloudDataPanel_Local"),
-              .answer = std::move(callback),
-              .mustBeAnswered = true});
+// Above the button that takes it, so that the further one is seen without reading.
+static void ShowHarbour(GameObject* card, const CloudDataPanel::Game& game) {
+    Need<Image>(card, "Picture")->SetSprite(fmt::format("Map/map_{}", game.chapter + 1));
+    GameObject* stars = Need<GameObject>(card, "Stars/Stars");
+    for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < game.stars);
 }
 
-void CloudDataPanel::AddByNetFish() {
-    Question question = Leaving("NetFishGame_Pause");
-    question.isBackAnAnswer = true;
-    question.answer = {Process, [](bool stays) {
-                           if (!stays) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
-                       }};
-    question.closed = {Process, [] { EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false}); }};
-    EvtDispatcher::Trigger(Events::OnNetFishGamePause, {true});
-    AskAbove(std::move(question));
+void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame, const Game& here) {
+    const Game cloud = cloudGame.empty() ? here : InCloud(cloudGame);
+    Ask(CFramework::PanelClassOf<CloudDataPanel>(), {.title = Localized("CloudDataPanel_Title"),
+                                                     .text = FillText(Localized("CloudDataPanel_Content"), ToTheMinute(cloud.lastPlayed), ToTheMinute(here.lastPlayed)),
+                                                     .confirm = Localized("CloudDataPanel_Cloud"),
+                                                     .cancel = Localized("CloudDataPanel_Local"),
+                                                     .answer = std::move(callback),
+                                                     .mustBeAnswered = true});
+    auto* panel = Mgr::uiMgr()->Get<CloudDataPanel>();
+    if (!panel) return;
+    ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Here"), here);
+    ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Cloud"), cloud);
 }
 
-void CloudDataPanel::AddToBackFactory() {
-    Question question = Leaving("CloudDataPanel_BackToFactory");
-    question.isBackAnAnswer = true;
-    question.layer = 9896;
-    question.answer = {Process, [](bool stays) {
-                           if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
-                       }};
-    AskAbove(std::move(question));
+void CloudDataPanel::ShowSample() {
+    AddCallBack({}, R"({"playerInfo":{"chapters":[{"id":1,"isUnlocked":true,"StarLv":4}]},"playerRecordInfo":{"lastPlayedDate":"2026-12-23 14:05:00"}})");
 }
-
-void CloudDataPanel::ShowSample() { AddCallBack({}); }

@@ -1,14 +1,16 @@
 #pragma once
-// The questions that stand above everything else: which saved game counts, whether to end a catch, whether to leave an event world.
+// Asks which of two saved games counts, this device's or the cloud's, and shows how far each one is. It stands above everything else.
 #include "ui/pieces/ConfirmPanel.h"
 
 class CloudDataPanel : public ConfirmPanel {
 public:
-    // true: the cloud's, whose document tells the player what he chooses. `here` says the same of this device's game.
-    static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", std::string here = Here());
-    static std::string Here();  // to be asked before he comes back to it
-    static void AddByNetFish();
-    static void AddToBackFactory();
+    struct Game {
+        std::string lastPlayed;
+        int chapter = 0, stars = 0;  // its furthest harbour, and what it has of the five
+    };
+    static Game Here();  // of this device; to be asked before he comes back to it
+    // true: the cloud's, which is its whole document.
+    static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = Here());
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9999; }
 };

@@ -1,86 +1,180 @@
 #include "services/cloud/CloudLogin.h"
 
+#include "core/DebugMode.h"
+#include "core/TimeUtils.h"
+#include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
+#include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "services/cloud/CloudDataPanel.h"
-#include "services/cloud/CloudManager.h"
-#include "services/cloud/ICloudAutoSave.h"
+#include "models/neighbours/INetFish.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WaitingPanel.h"
 
-using WhenKnown = Callback<void(bool)>;
+FIELDS_OF(CloudLogin, Component)
 
-static void StopWaiting() { Mgr::uiMgr()->Close<WaitingPanel>(); }
+namespace {
+// Seconds.
+constexpr double Absence = 60;                               // without a touch; then nobody seems to be there
+constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while he plays, and while he doesn't
+constexpr double AfterLook = 5;                              // the harbour comes first
+constexpr double AfterFailure = 20, Patience = 30;
 
-// `known`: whether this device's game may take the place of the cloud's.
-static void LookFirst(std::function<bool(const CloudSaveData&)> mayAsk, WhenKnown known) {
-    std::string here = CloudDataPanel::Here();  // before he touches it again
-    auto loaded = [known](int64_t choice, const CloudSaveData* data) {
-        choice < 1 || !data ? known(true) : Ask<ICloudAutoSave>().TakeOver(*data);
-    };
-    auto failed = [known](const std::string& error) {
-        Log::Info("The cloud's game can't be looked at: {}", error);
-        known(false);
-    };
-    auto conflict = [mayAsk, here](const CloudSaveData& cloud, CloudManager::Choose choose) {
-        if (mayAsk(cloud) && !Mgr::uiMgr()->Get<CloudDataPanel>()) CloudDataPanel::AddCallBack(std::move(choose), cloud.data, here);
-    };
-    Mgr::cloudMgr()->LoadMainData({Process, loaded}, {Process, failed}, {Process, conflict});
+CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
+}  // namespace
+
+// ---------------------------------------------------------------- who says what is due
+void CloudLogin::Arrive() {
+    CloudLogin* it = It();
+    if (!it) return;
+    it->hasBegun_ = true;
+    it->lastTouch_ = Clock::RealNow();
+    it->here_ = CloudDataPanel::Here();
+    it->LookAnew();
 }
 
-static void Put(WhenKnown saved) {
-    auto data = TidemillGameSaveData::Save();
-    if (!data) return saved(false);
-    Ask<ICloudAutoSave>().ResetCheckCloudSave();
-    Mgr::cloudMgr()->SaveMainData(*data, saved, {Process, [saved](const std::string&) { saved(false); }});
+void CloudLogin::SaveSoon() {
+    if (CloudLogin* it = It()) it->savedAt_ = -BetweenIdleSaves;
 }
-
-// He has pressed a button for it.
-static bool AskNow(const CloudSaveData&) {
-    StopWaiting();
-    return true;
-}
-
-static void Tell(bool isSaved) { PromptPopPanel::ShowStr(Localized(isSaved ? "SettingPanel_DataUpload" : "SettingPanel_CloudFailed")); }
 
 void CloudLogin::Begin(Callback<void()> changed) {
+    CloudLogin* it = It();
+    if (!it) return;
     Mgr::uiMgr()->Add<WaitingPanel>();
-    auto known = [](bool isKnown) {
-        StopWaiting();
-        isKnown ? Put({}) : Tell(false);
-    };
-    Mgr::cloudMgr()->Login({Process, [changed, known](bool isIn, const std::string&) {
-                                changed();
-                                isIn ? LookFirst(&AskNow, {Process, known}) : known(false);
-                            }});
+    it->changed_ = std::move(changed);
+    it->isWaitedFor_ = true;
+    if (!it->talk_) it->other_.reset();  // what he chose in vain he may choose again
+    it->LookAnew();
 }
 
-void CloudLogin::Upload(Callback<void()> changed) {
-    Mgr::uiMgr()->Add<WaitingPanel>();
-    auto saved = [changed](bool isSaved) {
-        StopWaiting();
-        Tell(isSaved);
-        changed();
-    };
-    LookFirst(&AskNow, {Process, [saved](bool isKnown) { isKnown ? Put({Process, saved}) : saved(false); }});
+void CloudLogin::ChangeCheckCloudSave(bool isOn) {
+    if (CloudLogin* it = It()) it->isOn_ = isOn;
 }
 
-// Who wanted the cloud's game in vain is asked again when he begins anew, or saves by himself.
-static void LookQuietly(bool isHere, WhenKnown known) {
+bool CloudLogin::IsLooking() {
+    CloudLogin* it = It();
+    return it && (it->talk_ || (it->isLookDue_ && it->next_ <= Clock::RealNow()));
+}
+
+// By now the cloud may hold a newer game than the one that was seen, or written over.
+void CloudLogin::LookAnew() {
+    isLookDue_ = true;
+    next_ = 0;
+    if (IsAsked()) return;
+    other_.reset();
+    talk_.reset();
+}
+
+// A window that nobody has put away tells only by the first touch that he is back. He has played elsewhere meanwhile, perhaps.
+void CloudLogin::WatchPlayer() {
+    auto isDown = [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; };
+    if (std::ranges::none_of(Input::PointersThisFrame(), isDown)) return;
+    if (!IsPlayerHere()) Arrive();
+    lastTouch_ = Clock::RealNow();
+    DataStatic::playerRecord()->Info().lastPlayedDate = TimeUtils::GetDateTimeStr();
+}
+
+void CloudLogin::OnFocus(bool focused) {
+    if (focused && hasBegun_) Arrive();
+}
+
+bool CloudLogin::IsPlayerHere() const { return Clock::RealNow() < lastTouch_ + Absence; }
+
+// ---------------------------------------------------------------- who does it
+void CloudLogin::Update() {
+    if (!hasBegun_) return;
+    WatchPlayer();
+    double now = Clock::RealNow();
+    if (now < next_) return;
+    next_ = now + 1;
+    if (other_) AskWhichCounts();
+    else if (!talk_) DoWhatIsDue();
+    else if (now >= givesUpAt_) OnFailed("there is no answer");
+}
+
+void CloudLogin::DoWhatIsDue() {
     CloudManager& cloud = *Mgr::cloudMgr();
-    auto mayAsk = [isHere](const CloudSaveData& game) { return isHere && !Mgr::cloudMgr()->IsChosen(game); };
-    if (cloud.IsLogin()) return LookFirst(mayAsk, std::move(known));
-    if (!cloud.MayLogin()) return;
-    cloud.Login({Process, [mayAsk, known](bool isIn, const std::string&) { isIn ? LookFirst(mayAsk, known) : known(false); }});
+    bool canTalk = Device::NetworkReachable() && (cloud.IsLogin() || cloud.MayLogin());
+    bool isSaveDue = isOn_ && Clock::RealNow() >= savedAt_ + (IsPlayerHere() ? BetweenSaves : BetweenIdleSaves);
+    if (!isWaitedFor_ && (!canTalk || (!isLookDue_ && !isSaveDue))) return;
+    talk_ = std::make_unique<Tracked>();
+    givesUpAt_ = Clock::RealNow() + Patience;
+    if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
+    if (std::exchange(isLookDue_, false))
+        return cloud.LoadMainData(Hear(&CloudLogin::OnLooked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
+    auto data = TidemillGameSaveData::Save();
+    data ? cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed)) : OnFailed("this device can't write it");
 }
 
-void CloudLogin::Save(bool isHere, Callback<void()> failed) {
-    auto saved = [failed](bool isSaved) {
-        if (!isSaved) failed();
-    };
-    LookQuietly(isHere, {Process, [saved](bool isKnown) { isKnown ? Put({Process, saved}) : saved(false); }});
+void CloudLogin::AskWhichCounts() {
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // he has chosen it, and plays it by now
+    bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Ask<INetFish>().IsRoundOn();
+    if (IsAsked() || (isBusy && !isWaitedFor_)) return;
+    DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);
+    Mgr::uiMgr()->Close<WaitingPanel>();
+    CloudDataPanel::AddCallBack(std::exchange(choose_, {}), other_->data, here_);
 }
 
-void CloudLogin::Look() { LookQuietly(true, {}); }
+// ---------------------------------------------------------------- what the cloud answers
+template <class... A>
+Callback<void(A...)> CloudLogin::Hear(void (CloudLogin::*answer)(A...)) {
+    return {talk_.get(), [this, answer](A... args) { (this->*answer)(std::forward<A>(args)...); }};
+}
+
+void CloudLogin::EndTalk(double rest) {
+    talk_.reset();
+    next_ = Clock::RealNow() + rest;
+}
+
+void CloudLogin::OnSignedIn(bool isIn, const std::string& status) {
+    DebugLog("Cloud account login = {}", isIn ? "True" : "False");
+    if (!isIn) return OnFailed(status);
+    EndTalk();
+    changed_();
+}
+
+void CloudLogin::OnOtherGame(const CloudSaveData& game, CloudManager::Choose choose) {
+    other_ = game;
+    choose_ = std::move(choose);
+    next_ = 0;
+}
+
+// There is no other game, or he has chosen.
+void CloudLogin::OnLooked(int64_t choice, const CloudSaveData* game) {
+    DebugLog("Cloud Load Data State : {}", choice);
+    EndTalk();
+    if (choice > 0) {
+        isWaitedFor_ = false;
+        return Ask<ICloudGame>().TakeOver(*game);
+    }
+    other_.reset();
+    savedAt_ = std::min(savedAt_, Clock::RealNow() - BetweenSaves + AfterLook);
+}
+
+void CloudLogin::OnSaved(bool isSaved) {
+    if (!isSaved) return OnFailed("it doesn't take this game");
+    EndTalk();
+    savedAt_ = Clock::RealNow();
+    here_ = CloudDataPanel::Here();
+    Tell(true);
+}
+
+// Perhaps another device has saved, or this one's game has arrived without a word: only a look can tell.
+void CloudLogin::OnFailed(const std::string& error) {
+    Log::Info("Update CloudData error {}", error);
+    EndTalk(AfterFailure);
+    isLookDue_ = true;
+    Tell(false);
+}
+
+void CloudLogin::Tell(bool isSaved) {
+    if (!std::exchange(isWaitedFor_, false)) return;
+    Mgr::uiMgr()->Close<WaitingPanel>();
+    PromptPopPanel::ShowStr(Localized(isSaved ? "SettingPanel_DataUpload" : "SettingPanel_CloudFailed"));
+    changed_();
+}

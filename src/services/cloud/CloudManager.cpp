@@ -8,6 +8,7 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
+constexpr size_t SumsKept = 4 * 32;  // letters: an upload can arrive after the next one has begun
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
 // Failures go to the caller's error callback.
@@ -73,7 +74,7 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
             }
             onFinishCb(isSaved);
         };
-        Mgr::saveMgr()->SetRecord(KeyUpload, Cipher::Md5(data));  // it may arrive, and the answer not
+        Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));  // it may arrive, and the answer not
         DebugLog("SaveToCloud Start");
         _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);
     });
@@ -93,8 +94,8 @@ void CloudManager::LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onCon
 }
 
 void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb) {
-    if (data && Mgr::saveMgr()->GetValue(KeyUpload) == Cipher::Md5(data->data)) Keep(*data);
-    if (!data || data->data.empty() || data->lastModifyTimeTick == Kept()) {
+    if (data && Mgr::saveMgr()->GetValue(KeyUpload).find(Cipher::Md5(data->data)) != std::string::npos) Keep(*data);
+    if (!data || data->data.empty() || IsKept(*data)) {
         DebugLog("LoadMainData Not Have Another Cloud Data, Now Skip");
         onLoadCb(-1, nullptr);
         return;
@@ -102,8 +103,7 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
     onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
                              DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
                              DebugLog("LoadMainData End");
-                             if (takeCloud) chosen_ = data.lastModifyTimeTick;
-                             else Keep(data);  // not asked again
+                             if (!takeCloud) Keep(data);  // not asked again
                              Guard("LoadMainData", errorCb, [&] { onLoadCb(takeCloud, &data); });
                          }});
 }

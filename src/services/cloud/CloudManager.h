@@ -27,10 +27,10 @@ public:
 
     // From now on this device has that version. One that it couldn't take is offered again.
     static void Keep(const CloudSaveData& version);
+    static bool IsKept(const CloudSaveData& version) { return version.lastModifyTimeTick == Kept(); }
     bool IsLogin() const;
     // Nobody has refused, and he uses the cloud: perhaps there was no network when the game began.
     bool MayLogin() const;
-    bool IsChosen(const CloudSaveData& version) const { return version.lastModifyTimeTick == chosen_; }  // he wants it, or wanted it in vain
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();
     void Login(LoginResult onResultCb);
@@ -40,7 +40,6 @@ public:
 private:
     static int64_t Kept();  // the version that this device has; -1: none
     void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
-    int64_t chosen_ = -1;
     std::unique_ptr<IGamesService> service_;
     std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;
 };

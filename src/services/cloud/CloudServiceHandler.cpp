@@ -46,6 +46,7 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
+        if (errorCb && !errorCb.IsAlive()) return;  // whoever wanted it has given it up
         constexpr int64_t Patience = 10000;  // after a longer time the game was put away, and he may have played elsewhere
         if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
@@ -63,25 +64,21 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
 }
 
 void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_t known, LoadResult onLoadCb, Error errorCb) {
+    auto fail = [errorCb](const char* step, GamesStatus status) {
+        std::string error = fmt::format("Error during {} data status:{}", step, EnumName(status));
+        DebugLog("{}", error);
+        errorCb(error);
+    };
     service_->Open(dataName, {this, [=, this](GamesStatus opened, const SavedGame& game) {
-        if (opened != GamesStatus::Success) {
-            std::string error = fmt::format("Error during open cloud data status:{}", EnumName(opened));
-            DebugLog("{}", error);
-            return errorCb(error);
-        }
-        if (game.modified == known) {
-            CloudSaveData same{"", known};
-            return onLoadCb(&same);
-        }
-        service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
-            if (read != GamesStatus::Success) {
-                DebugLog("Error during handle data status:{}", EnumName(read));
-                return onLoadCb(nullptr);
-            }
-            CloudSaveData data{bytes, game.modified};
-            onLoadCb(&data);
-        }});
-    }});
+                                  if (opened != GamesStatus::Success) return fail("open cloud", opened);
+                                  CloudSaveData data{"", game.modified};
+                                  if (game.modified == known) return onLoadCb(&data);
+                                  service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
+                                                            if (read != GamesStatus::Success) return fail("handle", read);  // an empty cloud would be written over
+                                                            CloudSaveData whole{bytes, game.modified};
+                                                            onLoadCb(&whole);
+                                                        }});
+                              }});
 }
 
 void GooglePlayServiceHandler::GetLastSavedTime(const std::string& dataName, Callback<void(int64_t)> onReadDataTimeCb) {

@@ -1,5 +1,6 @@
 #include "services/cloud/TidemillGameSaveData.h"
 
+#include "core/DebugMode.h"
 #include "data/records/StoredRecord.h"
 #include "engine/Context.h"
 #include "engine/data/Json.h"
@@ -86,6 +87,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
     DataStatic::SaveAllData();
     CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
     Context::Of<Refusal>().isNew = false;
+    DebugLog("TidemillGameSaveData Load Success!");
     return true;
 }
 

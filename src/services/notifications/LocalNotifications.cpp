@@ -28,6 +28,7 @@ void LocalNotifications::Initialize() {
 }
 
 void LocalNotifications::Keep() try {
+    if (Device::PlayerFolder().empty()) return;
     FileSteps::Replace(Path(), JsonFields::Write(reminders_));
 } catch (const std::exception& e) {
     Log::Error("reminders can't be kept: {}", e.what());

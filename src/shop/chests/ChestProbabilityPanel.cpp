@@ -8,6 +8,7 @@
 #include "models/Texts.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
+#include "shop/VideoOffer.h"
 #include "shop/chests/ChestContents.h"
 
 PANEL(ChestProbabilityPanel)
@@ -86,4 +87,7 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     // It leads to the gems that are lacking, in the shop below.
     Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
+    constexpr Color Red{1, 0.58f, 0.5f, 1};
+    auto offer = VideoOffer::Of(*item);
+    if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);  // "5/5"; midnight closes this
 }

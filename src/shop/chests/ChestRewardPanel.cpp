@@ -3,6 +3,7 @@
 #include "data/records/PropInfo.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/widgets/Movers.h"
 #include "models/ChestKinds.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -13,6 +14,7 @@ class ChestRewardPanelCom : public PanelView {
     LISTED
 public:
     Part<Button> ClaimBtn{this, "root/ClaimBtn"};
+    Part<ScrollView> RewardSRct{this, "root/Reward"};
     Part<GameObject> content{this, "root/Reward/content"};
     Part<GameObject> Row{this, "root/Reward/content/Row"};
 };
@@ -49,7 +51,24 @@ void ChestRewardPanel::ShowSample() {
 void ChestRewardPanel::Init() {
     m_panel = View<ChestRewardPanelCom>();
     m_panel->ClaimBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChestRewardPanel>(); }});
+    Listen(Events::OnChestRewardAdd, {this, &ChestRewardPanel::OnChestRewardAdd});
+    Listen(Events::OnChestRewardLoaded, {this, &ChestRewardPanel::LetScroll});
 }
+
+// Nobody scrolls past what hasn't come in yet.
+void ChestRewardPanel::TellOfEachCell() {
+    _addRewardIndex = 0;
+    m_panel->RewardSRct->SetEnabled(false);
+    for (const Ref<GameObject>& cell : cells_) {
+        Events news = cell == cells_.back() ? Events::OnChestRewardLoaded : Events::OnChestRewardAdd;
+        Need<PopsIn>(cell.Get())->OnArrived().Add({cell.Get(), [news] { EvtDispatcher::Trigger(news); }});
+    }
+}
+void ChestRewardPanel::OnChestRewardAdd() {
+    constexpr int Enough = 13;
+    if (++_addRewardIndex >= Enough) LetScroll();
+}
+void ChestRewardPanel::LetScroll() { m_panel->RewardSRct->SetEnabled(true); }
 
 void ChestRewardPanel::Close() {
     Callback<void()> act = std::exchange(_callBack, {});
@@ -99,6 +118,7 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
 // A few things stand lower, not at the edge of an empty page.
 void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
+    TellOfEachCell();
     kinds_.clear();
     for (const PropInfo& prop : rows) kinds_.push_back(ePropId(prop.PropId));
     Grid* grid = Need<Grid>(m_panel->content.Get());

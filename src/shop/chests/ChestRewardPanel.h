@@ -18,9 +18,13 @@ public:
 private:
     void InitData(const std::vector<ChestReward>& chests);
     void Fill(const std::vector<PropInfo>& rows);
+    void TellOfEachCell();
+    void OnChestRewardAdd();
+    void LetScroll();
     void FlyAway();
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
     std::vector<ePropId> kinds_;  // what lies in them
+    int _addRewardIndex = 0;      // cells that have come in
     Callback<void()> _callBack;
 };

@@ -33,16 +33,17 @@ void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::str
     ManagerModel* manager = isCard ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
     Need<Image>(Object(), "Tile")->SetSprite(tile);
     Need<GameObject>(Object(), "managerIcon")->SetActive(manager);
-    Need<GameObject>(Object(), "icon")->SetActive(!manager);
+    Need<GameObject>(Object(), "icon")->SetActive(!manager && !isBuilding);
     Need<GameObject>(Object(), "TownBg")->SetActive(isBuilding);
     if (manager) {
         Need<Image>(Object(), "managerIcon")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
         Need<Image>(Object(), "managerIcon/icon")->SetSprite(fmt::format("ManagerAtlas/card_{}_02", manager->GetStarStr()));
         Need<Image>(Object(), "managerIcon/icon/ManagerNode")->SetSprite(manager->GetCard());
+    } else if (isBuilding) {
+        ShowHousePieces(*Need<GameObject>(Object(), "TownBg"), prop.GetExtNum());
     } else {
         Need<Image>(Object(), "icon")->SetSprite(PictureOf(prop));
     }
-    if (isBuilding) Need<Image>(Object(), "TownBg")->SetSprite(IsRareBuilding(prop.GetExtNum()) ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
     Need<Image>(Object(), "bottom")->SetColor(bottom);
     bool isCounted = isCard || isBuilding || prop.PropId == int(ePropId::TownManagerChest);
     bool isBuff = prop.PropId == int(ePropId::ConsistentlyIncomeBuff) || prop.PropId == int(ePropId::ConsistentlySpeedBuff);

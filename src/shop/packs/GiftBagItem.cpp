@@ -1,5 +1,6 @@
 #include "shop/packs/GiftBagItem.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/tables/ImgNameConst.h"
 #include "engine/scene/Need.h"
@@ -16,15 +17,23 @@ void GiftBagItem::Init(GameObject* gameObject) {
     Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, [this] {
                                                           if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
                                                       }});
+    Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
+                                                         constexpr int FirstBag = 4;  // among the shop's tips
+                                                         EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), place_ + FirstBag});
+                                                     }});
 }
 
 void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
     shopId_ = item.ShopId();
-    Need<Text>(gameObject(), "Title")->SetText(item.GetLocalizationName());
+    place_ = at;
+    Need<Text>(gameObject(), "TopBg/Title")->SetText(item.GetLocalizationName());
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
-    Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[size_t(std::clamp(at, 0, 2))]);
+    size_t theme = size_t(std::clamp(at, 0, 2));
+    Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[theme]);
+    Need<Image>(gameObject(), "TopBg")->SetSprite(ImgNameConst::GiftBagTitle[theme]);
+    Need<Image>(gameObject(), "PropIconBg")->SetSprite(ImgNameConst::GiftBagLight[theme]);
     Need<Text>(gameObject(), "Hot/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
     Need<UGUIListAdapter>(gameObject(), "Content")->SetData(item.Props());
     showing_.Stop();
@@ -51,6 +60,7 @@ Routine GiftBagItem::Show(std::string shopId) {
         button->Object()->SetActive(canBuy || item->RefreshTime() > 0);
         button->SetInteractable(canBuy);
         Need<GameObject>(gameObject(), "Sold")->SetActive(!canBuy);
+        for (const char* sign : {"Tips", "StarShine"}) Need<GameObject>(gameObject(), sign)->SetActive(canBuy);
         Need<GameObject>(gameObject(), "Hot")->SetActive(canBuy && item->Discount() > 0);
         caption->SetText(canBuy ? item->PriceString() : left >= 86400 ? FillText(Localized("Common_BuffDays"), int(left / 86400)) : TimeUtils::GetTimeStrExact(left));
         co_await RealSeconds{1};

@@ -84,6 +84,8 @@ void PropItemSet::UpdateView(int at, const ItemValue& param) {
     Need<GameObject>(gameObject(), "PropItem_2")->SetActive(set.type == Set::TextOnly || set.type == Set::TextAndNoAd);
     Need<GameObject>(gameObject(), "PropItem_3")->SetActive(set.type == Set::IconAndTextList);
     Need<GameObject>(gameObject(), "PropItem_2/NoAd")->SetActive(set.type == Set::TextAndNoAd);
-    Need<Text>(gameObject(), "PropItem_2/Desc")->SetText(set.desc);
+    auto* line = Need<Text>(gameObject(), "PropItem_2/Desc");
+    line->Object()->Rect()->SetWidth(set.type == Set::TextAndNoAd ? 275 : 424);  // beside the picture there is less room
+    line->SetText(set.desc);
     if (!set.prop3Infos.empty()) Need<UGUIListAdapter>(gameObject(), set.type == Set::IconAndText ? "PropItem_1" : "PropItem_3")->SetData(set.prop3Infos);
 }

@@ -22,6 +22,7 @@ public:
     Part<ScrollView> ScrollRect{this, "Root/ScrollView"};
     Part<UGUIListAdapter> Pages{this, "Root/ScrollView/Content"};
     Part<Image> Ribbon{this, "Root/Ribbon"};
+    Part<Image> TimeBg{this, "Root/TimeBg"};
     Part<GameObject> Mask{this, "Mask"};
 };
 FIELDS_OF(PopUpPackPanelCom, PanelView)
@@ -145,6 +146,7 @@ void PopUpPackPanel::AddPanel(GameType world) {
     bool isChristmas = world == GameType::Christmas;
     panel->m_panel->TitleTxt->SetText(Localized(isChristmas ? "PopUpPackPanel_ChristmasTitle" : "PopUpPackPanel_DailyTitle"));
     panel->m_panel->Ribbon->SetSprite(isChristmas ? "ui/ribbon_red" : "ui/ribbon");
+    panel->m_panel->TimeBg->SetSprite(isChristmas ? "Main/PopUpPack/rec_time_christmas" : "Main/PopUpPack/rec_time_daily");
     panel->ShowPacks();
     panel->OnSecond();
 }
@@ -154,7 +156,7 @@ void PopUpPackPanel::Init() {
     m_panel = View<PopUpPackPanelCom>();
     m_panel->Pages->SetItemType<PackRow>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<PopUpPackPanel>(); }});
-    for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
+    for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo, Events::UpdateBuffInfo}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
     SupportBehavior::AddUpdateAction({this, &PopUpPackPanel::OnSecond});
 }
 
@@ -163,17 +165,27 @@ void PopUpPackPanel::ShowPacks() {
     int packs = int(ladder_.Packs().size()), next = ladder_.Next();
     for (int page = 0; 2 * page < packs; ++page) pages.push_back({world_, page});
     m_panel->Pages->SetData(pages);
-    if (std::exchange(shown_, next / 2) != next / 2 && next < packs) GoTo(shown_);
+    constexpr int InView = 3;
+    int before = std::exchange(shown_, std::clamp(int(pages.size()) - InView, 0, next / 2));
+    if (before == shown_ || next >= packs) return;
+    Layout::Now(*m_panel->Pages->Object());
+    if (before < 0) return m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(shown_)->gameObject(), 0, true);
+    going_.Stop();
+    going_ = GoTo(shown_);
 }
 
 // A finger that comes too early would take another pack.
 Routine PopUpPackPanel::GoTo(int page) {
     constexpr float Seconds = 0.7f;
-    Layout::Now(*m_panel->Pages->Object());
-    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds);
+    m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds, true);
     m_panel->Mask->SetActive(true);
+    FadeArrows(0);
     co_await RealSeconds{Seconds};
+    FadeArrows(1);
     m_panel->Mask->SetActive(false);
+}
+void PopUpPackPanel::FadeArrows(float alpha) {
+    for (const auto& [page, row] : m_panel->Pages->GetAllItems()) Tweens::Fade(Need<CanvasGroup>(row->gameObject(), "Arrows"), alpha, 0.2f).SetEase(Ease::Linear);
 }
 
 void PopUpPackPanel::OnSecond() {

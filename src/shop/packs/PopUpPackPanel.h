@@ -16,10 +16,12 @@ public:
 private:
     void ShowPacks();
     Routine GoTo(int page);
+    void FadeArrows(float alpha);
     void OnSecond();
     Ref<PopUpPackPanelCom> m_panel;
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;
     bool isOn_ = false;  // it was, when it opened
     int shown_ = -1;     // the step that it went to last
+    Routine going_;
 };

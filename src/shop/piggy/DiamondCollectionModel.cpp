@@ -23,7 +23,7 @@ int DiamondCollectionModel::CurrentDiamond() const {
     return int(std::clamp<int64_t>(int64_t(Info().MachineReward) + Info().DiamondCost / DIAMOND_REWARD_COUNT, 0, Capacity()));
 }
 bool DiamondCollectionModel::CanLevelUp() const { return !Info().BuyEndTime.empty() && Info().BuyEndTime != "-1"; }
-DateTime DiamondCollectionModel::BuyEndTime() const { return CanLevelUp() ? DeviceDate::EndOfOffer(Info().BuyEndTime, 1) : DateTime(); }
+DateTime DiamondCollectionModel::BuyEndTime() const { return CanLevelUp() ? TimeUtils::GetDateTime(Info().BuyEndTime) : DateTime(); }
 
 void DiamondCollectionModel::Feed(int& counter, int amount, int collected) {
     counter = int(std::min<int64_t>(int64_t(counter) + amount, std::numeric_limits<int>::max()));
@@ -48,7 +48,9 @@ void DiamondCollectionModel::UpdateBuyState() {
     ShopModel& shop = *ShopModel::Inst();
     for (auto [shopId, level] : {std::pair("PiggyBankUpgrade", 2), {"PiggyBankSecondUpgrade", 3}})
         if (const ShopItemInfo* item = shop.GetShopItemInfoByShopId(shopId); item && shop.GetBuyProductTimeById(item->ProductId())) LevelCheck(level);
-    if (!CanLevelUp() || BuyEndTime() > TimeUtils::GetDateTime()) return;
+    if (!CanLevelUp()) return;
+    DeviceDate::MendOffer(Info().BuyEndTime, 1);
+    if (BuyEndTime() > TimeUtils::GetDateTime()) return;
     Info().Reset();
     EvtDispatcher::Trigger(Events::OnUpdateDiamondCollectPanel);
 }

@@ -19,7 +19,11 @@ public:
 
     // `bought` is told after the goods are paid, to show them. It hears nothing of a purchase that isn't made.
     void BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought = {});
-    void Restore();
+    // What the store answers to somebody: whether it went well, and what was wrong.
+    using StoreAnswer = Callback<void(bool success, const std::string& error)>;
+    void AddInitCallback(StoreAnswer cb) { initCb = std::move(cb); }        // told when the store has started, or why it can't; the newest alone
+    void AddRestoreCallback(StoreAnswer cb) { restoreCb = std::move(cb); }  // of each purchase that was handed over though nobody waited for it
+    void Restore(StoreAnswer cb = {});                                      // asks the store what he owns
     bool PurchaseInProgress() const { return m_PurchaseInProgress; }
     bool IsInited() const { return isInited; }
     double SecondsSincePurchase() const;  // in this run; endless before the first
@@ -64,6 +68,7 @@ private:
     std::deque<StorePurchase> results_;  // wait until a world can take them
     Routine paying_;
     Callback<void(bool)> bought_;        // of the purchase that runs
+    StoreAnswer initCb, restoreCb, restored_;  // the last one: of the question that runs
     std::string asked_;                  // its product
     double lastPurchase_ = -std::numeric_limits<double>::infinity();
     bool m_PurchaseInProgress = false, isInited = false, isAsked_ = false;

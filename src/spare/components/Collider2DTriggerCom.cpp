@@ -2,4 +2,4 @@
 
 #include "engine/data/Fields.h"
 
-FIELDS_OF(Collider2DTriggerCom, Component)
+FIELDS_OF(Collider2DTriggerCom, CollisionListener)

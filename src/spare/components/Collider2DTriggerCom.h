@@ -1,13 +1,17 @@
 #pragma once
-// Tells others what touches the trigger of its object.
+// Tells others what touches its object's box: callbacks for triggers, and for two boxes of which neither is one.
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 
-class Collider2DTriggerCom : public Component {
+class Collider2DTriggerCom : public CollisionListener {
     LISTED
 public:
     Callback<void(Collider&)> onTriggerEnter, onTriggerStay, onTriggerExit;
+    Callback<void(Collider&)> onCollisionEnter, onCollisionStay, onCollisionExit;
     void OnTriggerEnter(Collider& other) override { onTriggerEnter(other); }
     void OnTriggerStay(Collider& other) override { onTriggerStay(other); }
     void OnTriggerExit(Collider& other) override { onTriggerExit(other); }
+    void OnCollisionEnter(Collider& other) override { onCollisionEnter(other); }
+    void OnCollisionStay(Collider& other) override { onCollisionStay(other); }
+    void OnCollisionExit(Collider& other) override { onCollisionExit(other); }
 };

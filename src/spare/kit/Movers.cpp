@@ -8,6 +8,7 @@
 namespace VelmGames {
 FIELDS_OF(FollowCarCom, Component, targetTrans, distance)
 FIELDS_OF(BendraSplineRunerCom, Component)
+FIELDS_OF(ForkliftCom, Component, casePosRoot)
 FIELDS_OF(RadarPathCom, Component, startPos, endPos, startPosition, endPosition)
 
 void FollowCarCom::Update() {
@@ -39,6 +40,20 @@ bool BendraSplineRunerCom::IsBacking() const { return controller && controller->
 int BendraSplineRunerCom::GetPointNum() const { return controller && controller->Way() ? controller->Way()->PointCount() : 0; }
 void BendraSplineRunerCom::SetToPos(int id) {
     if (GetPointNum() > 0) controller->SetPosition(controller->Way()->DistanceOfPoint(id));
+}
+
+void ForkliftCom::Take(int num) {
+    if (!casePosRoot) return;
+    for (int i = 0; i < casePosRoot->ChildCount(); ++i) casePosRoot->Child(i)->SetActive(i < num);
+}
+int ForkliftCom::GetCurrentCaseNum() const {
+    return casePosRoot ? int(std::ranges::count_if(casePosRoot->Children(), [](GameObject* place) { return place->ActiveInHierarchy(); })) : 0;
+}
+Routine ForkliftCom::Give(int num) {
+    for (; num > 0 && GetCurrentCaseNum() > 0; --num) {
+        casePosRoot->Child(GetCurrentCaseNum() - 1)->SetActive(false);
+        co_await Seconds(0.1f);
+    }
 }
 
 void RadarPathCom::PlayPath(GameObject* go, float s, Callback<void()> cb) {

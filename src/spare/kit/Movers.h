@@ -4,6 +4,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
+#include "engine/time/Routine.h"
 #include "spare/geometry/Radar.h"
 
 class Follower;
@@ -35,6 +36,18 @@ private:
     void Reached(int id) { OnReachPoint(id); }
     Ref<Follower> controller;
     bool listens_ = false;
+};
+
+// A vehicle's load of single crates: the children of a root on its forks.
+class ForkliftCom : public Component {
+    LISTED
+public:
+    Ref<GameObject> casePosRoot;
+    static constexpr int GetCapacity() { return 5; }
+    void Take(int num);  // it has so many now
+    int GetCurrentCaseNum() const;
+    Routine Give(int num);  // one after the other
+    void Start() override { Take(0); }
 };
 
 class RadarPathCom : public Component {

@@ -150,7 +150,7 @@ void Recorder::Play(float spd, Callback<void()> cb) {
     ended = 0;
     endCb = std::move(cb);
     // The root's own behaviour would fight the playback.
-    switchedOff.clear();
+    SwitchOn();  // of a playback that this one replaces
     if (root)
         for (Component* c : root->Components())
             if (c->Enabled() && IsBehaviour(*c)) {
@@ -162,10 +162,26 @@ void Recorder::Play(float spd, Callback<void()> cb) {
 
 void Recorder::Ended() {
     if (++ended != records.size()) return;
-    for (auto& c : switchedOff)
-        if (c) c->SetEnabled(true);
+    SwitchOn();
     for (auto& list : records) list->Reset();
     endCb();
+}
+void Recorder::SwitchOn() {
+    for (auto& c : std::exchange(switchedOff, {}))
+        if (c) c->SetEnabled(true);
+}
+
+void Recorder::Stop() {
+    for (auto& list : records) list->Stop();
+}
+void Recorder::SetSpeed(float spd) {
+    for (auto& list : records) list->SetSpeed(spd);
+}
+void Recorder::Dispose() {
+    for (auto& list : records) list->Dispose();
+    records.clear();
+    root.Clear();
+    SwitchOn();
 }
 
 bool Recorder::isRecording() { return Get().isRecording; }
@@ -181,12 +197,10 @@ void Recorder::Record(const std::vector<GameObject*>& objs) {
 void Recorder::AddEvent(const std::string& evt) { Get().lastEventStr = evt; }
 void Recorder::StopRecord() {
     Get().isRecording = false;
-    for (auto& r : Get().allRecords)
-        for (auto& list : r->records) list->Stop();
+    for (auto& r : Get().allRecords) r->Stop();
 }
 void Recorder::SetSpd(float spd) {
-    for (auto& r : Get().allRecords)
-        for (auto& list : r->records) list->SetSpeed(spd);
+    for (auto& r : Get().allRecords) r->SetSpeed(spd);
 }
 
 void Recorder::ReplayRecord(float spd, Callback<void()> cb) {
@@ -204,10 +218,12 @@ void Recorder::AllEnded() {
 }
 
 void Recorder::ClearAllRecords() {
+    Get().isRecording = false;
+    for (auto& r : Get().allRecords) r->Dispose();
+    StaticDispose();
+}
+void Recorder::StaticDispose() {
     State& s = Get();
-    s.isRecording = false;
-    for (auto& r : s.allRecords)
-        for (auto& list : r->records) list->Dispose();
     s.allRecords.clear();
     s.allEvents.clear();
     s.playedEvents = 0;

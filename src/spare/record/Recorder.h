@@ -51,13 +51,19 @@ public:
     static void SetSpd(float spd);
     static void ReplayRecord(float spd, Callback<void()> cb);  // fires RecordEvent with the names that it passes
     static void ClearAllRecords();
+    static void StaticDispose();  // forgets all recorders and events
 
+    // One of them alone.
     void Clear();
     void StartRecord();
     void Play(float spd, Callback<void()> cb);
+    void Stop();
+    void SetSpeed(float spd);  // 0 to 1
+    void Dispose();            // it ends, also in the midst of a playback, and tells nobody
 
 private:
     friend class RecordStateList;
+    void SwitchOn();
     void Ended();
     static void AllEnded();
     std::vector<std::unique_ptr<RecordStateList>> records;

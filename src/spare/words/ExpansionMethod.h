@@ -7,15 +7,6 @@
 
 class UiRect;
 
-// A worker at a belt, as far as the belt's pace is asked for.
-struct IBeltWorker {
-    // Seconds between two crates; none while the worker has no machine, or the machine no belt.
-    virtual std::optional<float> CasesGapTime() const = 0;
-
-protected:
-    ~IBeltWorker() = default;
-};
-
 namespace ExpansionMethod {
 // ---- activation
 void SetState(ObjectArg object, bool state);
@@ -57,7 +48,12 @@ inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vect
 // ---- seafood, machines, belts
 constexpr eMachineType ToMachineType(SeafoodType type) { return eMachineType(int(type) + 1); }
 constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // None has no seafood: -1
-inline float GetCaseGapTime(const IBeltWorker& worker) { return worker.CasesGapTime().value_or(0.3f); }
+// Seconds between two crates on the belt of a WorkerBaseCom's machine.
+template <class Worker>
+float GetCaseGapTime(const Worker& worker) {
+    auto* machine = worker.GetProcessingMachine();
+    return machine && machine->_mainConveyorBeltCom ? machine->_mainConveyorBeltCom->GetCaseGapTime() : 0.3f;
+}
 
 // ---- dates; std::out_of_range beyond the years 1 to 9999
 int64_t NowTick();

@@ -55,6 +55,13 @@ std::vector<std::string> Extend::GetSonNames(const ComponentType& typeBase) {
     return names;
 }
 
+void Extend::Invoke(INonPublic& obj, std::string_view methodName, const std::vector<std::any>& objs) {
+    INonPublic::Operations operations = obj.NonPublic();
+    auto found = operations.find(methodName);
+    if (found == operations.end()) throw std::invalid_argument(fmt::format("there is no operation '{}'", methodName));
+    found->second(objs);
+}
+
 std::string Extend::InitialToUpper(std::string_view str) {
     if (str.empty()) throw std::out_of_range("the text is empty");
     return Unicode::UpperFirst(str);

@@ -1,6 +1,8 @@
 #pragma once
 // Small words for vectors, colours, turns, objects, texts, lists and tables.
 #include <any>
+#include <functional>
+#include <map>
 
 #include "core/ObjectArg.h"
 #include "spare/words/MultiArray.h"
@@ -10,6 +12,24 @@ class UiRect;
 
 // The vector of an object that an axis setter changes.
 enum class VectorType { LocalPos, Pos, LocalAngle, Angle, LocalScale };
+
+// A class that lets some operations be called by name which nobody else may call. It lists them itself:
+//     Operations NonPublic() override { return {{"Wind", Named(this, &Winch::Wind)}}; }
+struct INonPublic {
+    using Arguments = std::vector<std::any>;
+    using Operations = std::map<std::string, std::function<void(const Arguments&)>, std::less<>>;
+    virtual Operations NonPublic() = 0;
+
+protected:
+    ~INonPublic() = default;
+    template <class Class, class Result, class... Args>
+    static std::function<void(const Arguments&)> Named(Class* object, Result (Class::*operation)(Args...)) {
+        return [object, operation](const Arguments& objs) {
+            if (objs.size() != sizeof...(Args)) throw std::invalid_argument(fmt::format("{} arguments where {} belong", objs.size(), sizeof...(Args)));
+            [&]<size_t... I>(std::index_sequence<I...>) { (object->*operation)(std::any_cast<std::decay_t<Args>>(objs[I])...); }(std::index_sequence_for<Args...>());
+        };
+    }
+};
 
 namespace Extend {
 // ---- vectors, colours, turns
@@ -49,6 +69,8 @@ void SetY(ObjectArg transform, float y, VectorType type);
 void SetZ(ObjectArg transform, float z, VectorType type);
 // The names of all component classes that derive from one, sorted.
 std::vector<std::string> GetSonNames(const ComponentType& typeBase);
+// std::invalid_argument when it lists no such operation, std::bad_any_cast when that takes something else.
+void Invoke(INonPublic& obj, std::string_view methodName, const std::vector<std::any>& objs);
 
 // ---- texts
 std::string InitialToUpper(std::string_view str);

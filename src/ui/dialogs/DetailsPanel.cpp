@@ -202,24 +202,27 @@ void DetailsPanel::ShowCost(ManagerModel& manager) {
 void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
+    hasJustHired_ = hasJustHired_ && Pointers::IsTappingOn();
+    if (hasJustHired_) return;  // a double tap hires him, and is over "Train" by now
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
     if (isSailor && !manager.IsCardEnough()) {
         bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened && Ask<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {
-        if (Pointers::IsTappingOn()) return;  // a double tap hires him, and is over "Train" by now
+        if (Pointers::IsTappingOn()) return;  // he has trained on and on, as far as it went
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }
     CostRes cost = manager.GetCurrentUpgradeCost();
+    hasJustHired_ = !manager.IsUnlocked();
     hasRisen_ = true;
     Player().ManagerLevelUp(&manager);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
     hasRisen_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
-    if (!cost.GetResDic().empty())
-        if (FlightTarget* purse = FlightTarget::Of(Wallet::Of(cost.GetResDic().begin()->first).kind)) purse->Pay(*card);
+    for (const auto& [kind, amount] : cost.GetResDic())  // hiring costs cards alone
+        if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
     Ask<IBadges>().InspectManager();

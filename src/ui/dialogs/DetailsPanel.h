@@ -23,7 +23,8 @@ private:
     void Refresh(const EventArgs& args);
     void Use();
     Ref<DetailsPanelCom> m_panel;
-    bool hasRisen_ = false;  // this very moment
+    bool hasRisen_ = false;      // this very moment
+    bool hasJustHired_ = false;  // and hasn't paused since
     Ref<ManagerModel> _managerModel;
     std::unique_ptr<ManagerNode> card_;
 };

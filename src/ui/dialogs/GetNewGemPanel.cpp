@@ -12,6 +12,8 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/ICollectionBook.h"
+#include "models/neighbours/ITutorials.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Wallet.h"
 
@@ -26,6 +28,7 @@ public:
     Part<GameObject> addInfo{this, "Center/AddInfo"};
     Part<GameObject> managerNode{this, "Center/Manager/ManagerNode"};
     Part<Button> Btn{this, "Center/Btn"};
+    Part<Button> ExtendBtn{this, "Center/ExtendBtn"};
 };
 FIELDS_OF(GetNewGemPanelCom, PanelView)
 PANEL(GetNewGemPanel)
@@ -63,7 +66,10 @@ static Data ProductData(std::string seafood, const std::string& atlas, int type,
     if (lv >= 1 && lv <= levels) seafood += Suffixes[lv - 1];
     return Data::GetNewItemUnlockPanelData(Localized("ProductUnlockPanel_Title"), Localized(seafood), fmt::format("{}/seafood_box_{}_{}", atlas, type, lv));
 }
-void GetNewGemPanel::OpenPanel(SeafoodType type, int lv) { OpenPanel(ProductData(std::string(EnumName(type)), "SeafoodIcon", int(type), lv, 4)); }
+void GetNewGemPanel::OpenPanel(SeafoodType type, int lv) {
+    GetNewGemPanel* panel = OpenPanel(ProductData(std::string(EnumName(type)), "SeafoodIcon", int(type), lv, 4));
+    if (panel) panel->OfferBook(type);
+}
 void GetNewGemPanel::OpenPanel(SpecialSeafoodType type, int lv) {
     OpenPanel(ProductData(std::string(EnumName(type)), "ChristmasSeafoodIcon", int(type), lv, 3));
 }
@@ -113,10 +119,22 @@ void GetNewGemPanel::Init() {
     m_panel = View<GetNewGemPanelCom>();
     _managerNode = std::make_unique<ManagerNode>(m_panel->managerNode.Get());
     m_panel->Btn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<GetNewGemPanel>(); }});
+    m_panel->ExtendBtn->OnClick().Add({this, &GetNewGemPanel::OnClickExtendBtn});
+}
+
+// A second way on, straight to the product's page. The lesson of the book leads there by itself.
+void GetNewGemPanel::OfferBook(SeafoodType seafood) {
+    _product = seafood;
+    m_panel->ExtendBtn->Object()->SetActive(Ask<ITutorials>().HasFinishCollectTutorial() && !Ask<ITutorials>().IsPanelOpen());
+}
+void GetNewGemPanel::OnClickExtendBtn() {
+    Ask<ICollectionBook>().OpenAt(_product);
+    Mgr::uiMgr()->Close<GetNewGemPanel>();
 }
 
 void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
     bool isMore = data.PanelType == GemPanelType::AddOldItem;
+    m_panel->ExtendBtn->Object()->SetActive(false);
     m_panel->addInfo->SetActive(isMore);
     m_panel->NameTxt->Object()->SetActive(!isMore && !data.Manager);
     m_panel->GemImg->Object()->SetActive(!data.MainSprite.empty());

@@ -39,6 +39,9 @@ public:
 
 private:
     void UpdateUI(const NewGemPanelData& data);
+    void OfferBook(SeafoodType seafood);
+    void OnClickExtendBtn();
     Ref<GetNewGemPanelCom> m_panel;
     std::unique_ptr<ManagerNode> _managerNode;
+    SeafoodType _product{};
 };

@@ -81,6 +81,7 @@ void MoneyPanel::InitView() {
     money = isChristmas ? NumberUtils::MultiFloat(player.GetAllChristmasMachineIncomePerMin(), 0.4f)
                         : NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(AppStatic().AdRevenueValue) * 0.4f);
     money = std::max(money, BigInteger(Least));
+    if (isChristmas) m_panel->IconImg->SetSprite("coins_christmas_3");
     m_panel->RewardImage->SetSprite(Wallet::Of(isChristmas ? ePropId::ChristmasMoney : ePropId::Money).picture);
     m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
     m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));

@@ -12,8 +12,6 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "services/cloud/CloudLogin.h"
-#include "services/cloud/CloudManager.h"
-#include "services/cloud/ICloudAutoSave.h"
 #include "services/consent/AdsUmp.h"
 #include "ui/dialogs/LanguagePanel.h"
 #include "ui/dialogs/SupportMail.h"
@@ -48,7 +46,7 @@ int SettingsPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Sett
 void SettingsPanel::Init() {
     m_panel = View<SettingsPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    Ask<ICloudAutoSave>().ChangeCheckCloudSave(false);
+    CloudLogin::ChangeCheckCloudSave(false);
     m_panel->BundleVersionTxt->SetText(std::string("v") + AppVersion);
     BindSwitches();
     BindButtons();
@@ -58,7 +56,7 @@ void SettingsPanel::Init() {
 }
 
 void SettingsPanel::Close() {
-    Ask<ICloudAutoSave>().ChangeCheckCloudSave(true);
+    CloudLogin::ChangeCheckCloudSave(true);
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }
@@ -92,8 +90,8 @@ void SettingsPanel::BindButtons() {
     auto close = [] { Mgr::uiMgr()->Close<SettingsPanel>(); };
     m_panel->CloseBtn->OnClick().Add({this, close});
     m_panel->LanguageBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Add<LanguagePanel>(); }});
-    m_panel->LoginBtn->OnClick().Add({this, &SettingsPanel::OnClickLogin});
-    m_panel->SaveDataBtn->OnClick().Add({this, &SettingsPanel::OnClickSave});
+    for (const Ref<Button>& button : {m_panel->LoginBtn, m_panel->SaveDataBtn})
+        button->OnClick().Add({this, [this] { CloudLogin::Begin({this, &SettingsPanel::InitCloudData}); }});
     m_panel->DebugBtn->OnClick().Add({this, &SettingsPanel::OnClickDebugBtn});
     m_panel->MailBtn->OnClick().Add({this, [close] {
                                          WriteToSupport();
@@ -129,7 +127,3 @@ void SettingsPanel::InitCloudData() {
     m_panel->LoginNode->SetActive(!isIn);
     m_panel->SaveDataNode->SetActive(isIn);
 }
-
-void SettingsPanel::OnClickLogin() { CloudLogin::Begin({this, &SettingsPanel::InitCloudData}); }
-
-void SettingsPanel::OnClickSave() { CloudLogin::Upload({this, &SettingsPanel::InitCloudData}); }

@@ -2,7 +2,6 @@
 // The player's settings: music, sounds, vibration and language, his saved game in the cloud, and ways to reach us.
 #include "framework/ui/UIObject.h"
 
-struct CloudSaveData;
 class SettingsPanelCom;
 class UIToggleCom;
 
@@ -17,8 +16,6 @@ private:
     void BindButtons();
     void ShowLanguage();
     void InitCloudData();
-    void OnClickLogin();
-    void OnClickSave();
     void OnClickDebugBtn();
     Ref<SettingsPanelCom> m_panel;
     int onClickTime = 0;  // taps in a row on the title

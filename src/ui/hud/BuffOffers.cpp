@@ -8,6 +8,7 @@
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "framework/ui/PanelView.h"
+#include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -20,7 +21,8 @@
 class ActivityItemCom : public PanelView {
     LISTED
 public:
-    Part<Image> ProgressImg{this, "Progress"};
+    Part<AnimateImage> ProgressImg{this, "Progress"};
+    Part<Image> LightImg{this, "Light"};
     Part<Image> IconImg{this, "Icon"};
     Part<GameObject> BuffTimeBg{this, "BuffTimeBg"};
     Part<GameObject> Film{this, "BuffTimeBg/Face/Film"};
@@ -47,6 +49,9 @@ public:
         gameObject()->SetActive(left > 0);
         auto& view = *gameObject()->Get<ActivityItemCom>();
         view.IconImg->SetSprite(BuffOffers::Picture(type));
+        view.Object()->Get<Image>()->SetSprite(ImgNameConst::BuffBg[size_t(type)]);
+        view.LightImg->SetSprite(ImgNameConst::BuffLight[size_t(type)]);
+        view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // a new ring fills quickly
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
         view.Film->SetActive(!Ask<IShop>().HasNoad());
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));

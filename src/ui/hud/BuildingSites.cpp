@@ -1,8 +1,8 @@
 #include "ui/hud/BuildingSites.h"
 
-#include "core/TimeUtils.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -12,8 +12,7 @@ static void Step(IBuildPanelModel& building) {
     if (progress == BuildProgress::Unlock) return;
     DateTime end = TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds());
     bool isWrong = building.GetUnlockTime() > end;  // it was begun while the device's date was ahead
-    if (progress == BuildProgress::Lock || isWrong) building.SetUnlockTime(end);
-    if (progress == BuildProgress::Lock) building.SetBuildProgress(BuildProgress::Build);
+    if (progress == BuildProgress::Lock || isWrong) BeginBuilding(building);
     else if (building.GetMaxUnlockTime() <= 0) building.SetBuildProgress(BuildProgress::Unlock);
 }
 

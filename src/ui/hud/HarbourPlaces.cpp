@@ -36,5 +36,7 @@ GameObject* HarbourPlaces::OfManager(int id) {
     for (auto* figure : Scenes::FindAll<ManagerPeopleCom>())
         if (figure->managerId == id) return figure->Object();
     WharfModel* wharf = Player().GetWharfByManager(manager);
+    ManagerPeopleCom* captain = wharf && factory ? factory->GetShipManagerPeopleComById(wharf->GetWharfId()) : nullptr;
+    if (captain && captain->Object()->ActiveInHierarchy()) return captain->Object();
     return wharf ? OfWharf(wharf->GetWharfId()) : nullptr;
 }

@@ -127,7 +127,6 @@ void MainPanel::OnSecond() {
 void MainPanel::LookAtClock() {
     if (++secondsSinceLook_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     secondsSinceLook_ = 0;
-    Player().CheckRefreshDailyTask();
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
     EventScheduler::Inst().Look();
@@ -173,9 +172,9 @@ void MainPanel::UpdateUI() {
     m_panel->MapRedTip->SetActive(Player().GetCurrentNormalChapter()->IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
 }
 
-// All of them once; later those that nothing else reports.
+// All of them once, as soon as the player has signed in; later those that nothing else reports.
 static void LookForAchievements() {
-    if (!DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
+    if (DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
 

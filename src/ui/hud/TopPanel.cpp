@@ -30,6 +30,7 @@ public:
     Part<GameObject> Stars{this, "Top/Star/Stars"};
     Part<GameObject> StarHand{this, "Top/Star/Hand"};
     Part<GameObject> StarRewardBg{this, "Top/Star/RewardBg"};
+    Part<GameObject> StarCompleteEffect{this, "Top/Star/Glow"};
 };
 FIELDS_OF(TopPanelCom, PanelView)
 PANEL(TopPanel)
@@ -133,6 +134,7 @@ void TopPanel::OnStarAdd() {
 void TopPanel::OnMissionShowChange(const EventArgs& args) {
     bool isAnyFinished = args.Get<int>(0) > 0;
     m_panel->StarRewardBg->SetActive(isAnyFinished);
+    m_panel->StarCompleteEffect->SetActive(isAnyFinished);
     bool needsHand = NeedsHand(isAnyFinished);
     m_panel->StarHand->SetActive(needsHand);
     AppStatic().isShowMissionHand = needsHand;

@@ -33,6 +33,7 @@ void WorldHud::OnUpdate() {
         second_ = now;
         // Panels that closed in an unusual order leave no player without his menu.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+        DataStatic::player()->CheckRefreshDailyTask();  // midnight finds him wherever he is, and whatever is open
         bool isOver = IsOver();
         if (!isOver) Ask<ITutorials>().CheckStarts();
         OnSecond();

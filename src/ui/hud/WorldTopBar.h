@@ -21,11 +21,11 @@ protected:
     virtual void UpdateMoney();           // those that rise all the time
     virtual void OnLanded() {}            // what flew to its counter is there
     virtual void OnCover(bool isCovered);  // a panel needs the room, or has given it back
+    virtual void CreateListManagerEffect();                             // his new cards
     void FlyThings(ePropId target, std::vector<std::string> pictures);  // cards and pieces to the menu below, while that is there
 
 private:
     void UpdateCurrency(const EventArgs& args);
-    void CreateListManagerEffect();
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
     std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room

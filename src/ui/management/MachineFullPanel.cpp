@@ -6,6 +6,7 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
+#include "models/BuildOrder.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -61,12 +62,11 @@ void MachinePanelItem::Init(GameObject* gameObject) {
 
 std::string MachineFullPanel::WhatIsMissing(MachineModel& model) {
     RoomModel* room = Player().GetRoomById(model.GetRoomPos());
-    WharfModel* wharf = model.Wharf();
     if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
-    bool isForSale = model.GetGameType() == GameType::Normal;  // others open with a machine
-    if (wharf && !wharf->IsUnlock() && isForSale) return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
-    MachineModel* before = model.GetUnlockNeedMachine() == -1 ? nullptr : model.PreMachineModel();
-    return before && !before->IsUnlocked() ? Localized("MachinePanel_RequireUnlock") + " " + before->GetTitleName() : "";
+    std::optional<BuildOrder::Site> missing = BuildOrder::Missing(model);
+    if (!missing) return "";
+    if (auto* before = std::get_if<MachineModel*>(&*missing)) return Localized("MachinePanel_RequireUnlock") + " " + (*before)->GetTitleName();
+    return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
 }
 
 void MachinePanelItem::UpdateView(int index, const ItemValue& param) {

@@ -37,7 +37,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     v.DescTxt->SetText(model.InfoDesStr(type));
     v.BuildIconImg->SetSprite(model.IconStr(type));
     bool paysGems = !isIncome && model.SpeedNextLevelIsJump();
-    v.ShowPrice(paysGems ? Wallet::Gems().picture : WorldCoins().picture, model.ButtonInfoStr(type), isSame);
+    v.ShowPrice(paysGems ? Wallet::Gems().picture : WorldCoins().picture, model.ButtonInfoStr(type));
     v.ShowLevel(level, isMax ? jump - 1 : from, jump, isSame);
     v.ShowMax(isMax);
     v.ShowEvolve(isJumpNext);

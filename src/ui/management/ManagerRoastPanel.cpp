@@ -142,6 +142,7 @@ void ManagerRoastPanel::ClickClose() {
     way.Insert(0, Tweens::AnchorMove(figure, figurePlace_ + Vector2(350, 0), 0.3f).SetEase(Ease::InBack));
     way.Insert(0.1f, Tweens::AnchorMove(bubble, bubblePlace_ + Vector2(300, 0), 0.3f).SetEase(Ease::OutQuad));
     way.Insert(0.1f, Tweens::Fade(m_panel->RoastMain.Get(), 0, 0.2f).SetEase(Ease::InQuad));
+    way.Insert(0.1f, Tweens::Scale(bubble, {0.2f, 1, 1}, 0.2f).SetEase(Ease::InBack));
     way.OnComplete({this, [] { Mgr::uiMgr()->Close<ManagerRoastPanel>(); }});
 }
 

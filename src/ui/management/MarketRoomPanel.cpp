@@ -40,7 +40,7 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     v.TitleTxt->SetText(Localized(isDemand ? "MarketRoomPanel_Demand" : "MarketRoomPanel_Interval"));
     v.DescTxt->SetText(Localized(isDemand ? "MarketRoomPanel_DemandSubTitle" : "MarketRoomPanel_IntervalSubTitle"));
     v.BuildIconImg->SetSprite(isDemand ? "MarketRoom/Count" : "MarketRoom/Time");
-    v.ShowPrice(Wallet::Coins().picture, StringUtils::GetNumStr(cost), isSame);
+    v.ShowPrice(Wallet::Coins().picture, StringUtils::GetNumStr(cost));
     v.ShowLevel(level, level >= leap ? leap : 1, level >= leap ? most : std::min(leap, most), isSame);
     v.ShowEvolve(isLeapNext);
     v.ShowMax(isMax);

@@ -65,7 +65,7 @@ void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<Market
     const char* ending = isMax ? "Max" : "";
     v.DescTxt->SetText(Localized("MarketSellPanel_" + name + ending));
     v.BuildIconImg->SetSprite(ImgNameConst::MarketCircleIcon.at(size_t(kind) + 1));
-    v.ShowPrice(Wallet::Of(ePropId::Money).picture, StringUtils::GetNumStr(cost), isSame);
+    v.ShowPrice(Wallet::Of(ePropId::Money).picture, StringUtils::GetNumStr(cost));
     v.ShowLevel(level, 1, model->GetMaxLevel(), isSame);
     v.ShowEvolve(false);
     v.ShowMax(isMax);

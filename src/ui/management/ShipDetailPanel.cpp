@@ -40,7 +40,7 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
     v.DescTxt->SetText(isCatch ? model.GetAmountItemDesc() : model.GetSpeedItemDesc());
     v.BuildIconImg->SetSprite(isCatch ? "ManagerTC/ic_ship_extranum" : "ManagerTC/ic_data_speed");
     std::string money = model.GetMoneySprite();
-    v.ShowPrice(money.empty() ? "coin" : money, StringUtils::GetNumStr(m_cost), isSame);
+    v.ShowPrice(money.empty() ? "coin" : money, StringUtils::GetNumStr(m_cost));
     v.ShowLevel(level, from, leap, isSame);
     v.ShowEvolve(isLeapNext);
     v.ShowMax(level >= Most);

@@ -11,13 +11,14 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 
-FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, couponBubble_, couponPlate_, plate_)
+FIELDS_OF(ADBtnCom, PanelView, picture_, caption_, light_, couponBubble_, couponPlate_, plate_)
 
 void ADBtnCom::Awake() {
     PanelView::Awake();
     if (!picture_) BindIf(picture_, "Face/Icon");
     if (!caption_) BindIf(caption_, "Face/Title");
-    Need<Button>(Object())->OnClick().Add({this, [this] { OnClickCB(); }});
+    if (!light_) BindIf(light_, "Light");
+    Need<Button>(Object())->OnClick().Add({this, &ADBtnCom::OnTap});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
     if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");  // it may have got one before it woke
@@ -28,6 +29,13 @@ void ADBtnCom::Start() {
     if (!couponBubble_) return;
     couponBubble_->OnClick().Add({this, &ADBtnCom::OnCouponBubble});
     couponBubble_->Object()->SetActive(State() == AdBtnState::Complete && !DataStatic::values().clickCouponBubble && !isClose);
+}
+
+// Who taps on spends one coupon. When that was the last, no video begins under his finger, either.
+void ADBtnCom::OnTap() {
+    if (tookCoupon_ && Pointers::IsTappingOn()) return;
+    tookCoupon_ = !isFree_ && State() == AdBtnState::Coupon;
+    OnClickCB();
 }
 
 void ADBtnCom::OnCouponBubble() {
@@ -44,6 +52,11 @@ void ADBtnCom::SetTitle(const std::string& title) {
 
 void ADBtnCom::SetInteractable(bool on) {
     isAllowed_ = on;
+    Refresh();
+}
+
+void ADBtnCom::SetSpent(bool isSpent) {
+    isSpent_ = isSpent;
     Refresh();
 }
 
@@ -67,6 +80,7 @@ AdBtnState ADBtnCom::State() {
 void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
 
 void ADBtnCom::Show(AdBtnState state) {
+    if (isSpent_ && state == AdBtnState::Loading) state = AdBtnState::Complete;
     if (caption_) caption_->SetText(state == AdBtnState::Loading ? Localized("Common_Waiting") : title_);
     if (picture_) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
@@ -76,7 +90,8 @@ void ADBtnCom::Show(AdBtnState state) {
         float wanted = face->Wanted().x, room = face->Object()->Rect()->Size().x;
         face->Object()->SetLocalScale(Vector3(room > 0 && wanted > room ? room / wanted : 1));
     }
-    bool isOn = isAllowed_ && state != AdBtnState::Loading;
+    bool isOn = isAllowed_ && !isSpent_ && state != AdBtnState::Loading;
+    if (light_) light_->SetActive(isOn);
     Need<Button>(Object())->SetInteractable(isOn);
     if (!isOn || couponPlate_.empty()) return;
     if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // perhaps before it wakes

@@ -31,6 +31,7 @@ struct Questions {
 Questions& All() { return Context::Of<Questions>(); }
 }  // namespace
 
+bool ConfirmPanel::IsAsking() { return bool(All().asked); }
 void ConfirmPanel::Ask(Question question) { Ask(CFramework::PanelClassOf<ConfirmPanel>(), std::move(question)); }
 
 void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {

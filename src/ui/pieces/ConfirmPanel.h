@@ -21,6 +21,7 @@ class ConfirmPanel : public CFramework::UIObject {
 public:
     static void Ask(Question question);
     static void Ask(const CFramework::PanelClass& panel, Question question);  // on a panel class of its own
+    static bool IsAsking();                                                   // any of them
     static void ShowSample();
     void Init() override;
     void Close() override;

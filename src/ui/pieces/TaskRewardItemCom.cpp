@@ -33,7 +33,8 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
     bool isCard = prop.PropId == int(ePropId::ManagerSoul);
     ManagerModel* manager = isCard ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
     Need<GameObject>(Object(), "ManagerNode")->SetActive(manager);
-    Need<GameObject>(Object(), "Icon")->SetActive(!isCard);
+    bool isPieces = prop.PropId == int(ePropId::TownBuildingDebris);
+    Need<GameObject>(Object(), "Icon")->SetActive(!isCard && !isPieces);
     // His first cards.
     if (GameObject* tag = Object()->Find("New")) tag->SetActive(manager && !manager->IsUnlocked() && manager->GetUnusedCardNum() <= prop.PropNum);
     if (manager) {
@@ -42,19 +43,16 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
         Need<Image>(Object(), "ManagerNode/ManagerIcon/Manager")->SetSprite(manager->GetCard());
     }
     if (!isCard) Need<Image>(Object(), "Icon")->SetSprite(Picture(prop));
-    ShowPieces(prop.PropId == int(ePropId::TownBuildingDebris) ? prop.GetExtNum() : 0);
+    ShowPieces(isPieces ? prop.GetExtNum() : 0);
     Need<Text>(Object(), "NumBg/NumTxt")->SetText("+" + StringUtils::GetNumStr(prop.GetBigPropNum()));
 }
 
-// Pieces of a house stand in the frame of its rarity.
 void TaskRewardItemCom::ShowPieces(int building) {
     GameObject* frame = Need<GameObject>(Object(), "TownNode");
     frame->SetActive(building > 0);
     if (building <= 0) return;
-    bool isRare = IsRareBuilding(building), isBuilt = false;
-    frame->Get<Image>()->SetSprite(isRare ? "Shop/bg_buildiing_purple" : "Shop/bg_buildiing_blue");
-    Need<Image>(frame, "townIcon")->SetSprite(fmt::format("TownAtlas/house_0{}", building));
-    Need<Image>(frame, "townLvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
+    ShowHousePieces(*frame, building);
+    bool isBuilt = false;
     for (const TownInfo& town : DataStatic::player()->Info().townInfos)
         for (const TownBuildingInfo& one : town.buildingInfos) isBuilt |= one.id == building && one.lv > 0;
     if (GameObject* tag = Object()->Find("New")) tag->SetActive(!isBuilt);

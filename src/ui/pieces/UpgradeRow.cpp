@@ -14,7 +14,7 @@ void UpgradeRow::OnClickDisBtn() { Wallet::OfWorld(AppStatic().GameType).GetMore
 
 void UpgradeRow::BeginAnother() {
     rested_.clear();
-    view_->Btn->SetCanTrigger(false);
+    view_->Btn->BeginAnother();
 }
 
 void UpgradeRow::RestBefore(int leap) {

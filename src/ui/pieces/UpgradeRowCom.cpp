@@ -16,9 +16,8 @@ void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
     Slider->SetValue(float(level), glides);
 }
 
-void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price, bool isSameThing) {
-    if (isSameThing && CostImg->SpriteName() != picture) Btn->RestForAMoment();
-    Btn->SetWakesUnderFinger(picture != Wallet::Of(ePropId::Gem).picture);
+void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price) {
+    Btn->SetPaidIn(picture, picture == Wallet::Gems().picture);
     CostImg->SetSprite(picture);
     CostTxt->SetText(price);
 }

@@ -38,8 +38,7 @@ public:
     Part<Image> ValueImg{this, "Layout/MoneyIcon/Info/Icon"};
 
     void ShowLevel(int level, int from, int to, bool glides);
-    // The picture tells the kind of money. When that changes for the same thing, a finger already on its way doesn't pay it.
-    void ShowPrice(const std::string& picture, const std::string& price, bool isSameThing);
+    void ShowPrice(const std::string& picture, const std::string& price);  // the picture tells the kind of money
     void ShowWarning(const std::string& text);  // in place of the description; empty for none
     void ShowEvolve(bool isNext);               // "Evolve" on orange, or "Upgrade" on green
     void ShowMax(bool isMax);

@@ -3,6 +3,7 @@
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 
@@ -38,9 +39,19 @@ void VipNodeCom::ChangeMainPanel(bool isShown) {
     if (!isShown) OnGone();
 }
 
+// Who comes from far slides in from beyond the screen's edge: first his sign, then he himself.
 void VipNodeCom::Show() {
-    Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, 0.4f).SetEase(Ease::OutBack);
+    if (type_ != EVipType::VipShip && type_ != EVipType::Helicopter && type_ != EVipType::TownPuffer) return;
+    for (const char* part : {"BG", "Sea", "Capsule"}) SlideIn(part, 0);
+    SlideIn("IconImg", m_animateDelay);
+    GameObject* sky = Need<GameObject>(Object(), "Sky");
+    Tweens::CompleteAll(sky);
+    Tweens::Scale(sky, Vector3(0), 0.3f).SetDelay(m_animateDelay + m_animateTime).SetFrom();
+}
+void VipNodeCom::SlideIn(const char* part, float delay) {
+    GameObject* moved = Need<GameObject>(Object(), part);
+    Tweens::CompleteAll(moved);
+    Tweens::AnchorMove(moved, {234, 0}, m_animateTime).SetDelay(delay).SetEase(Ease::OutCubic).SetRelative().SetFrom();
 }
 
 void VipNodeCom::Update() {

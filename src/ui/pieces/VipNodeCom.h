@@ -23,7 +23,9 @@ public:
     void Update() override;
 
 private:
+    static constexpr float m_animateTime = 0.6f, m_animateDelay = 0.4f;
     void Show();
+    void SlideIn(const char* part, float delay);
     void OnADFinish(const EventArgs& args);
     EVipType type_ = EVipType::VipShip;
     float left_ = 0;

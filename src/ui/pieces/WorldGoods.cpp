@@ -2,6 +2,8 @@
 
 #include "data/records/PropInfo.h"
 #include "data/tables/DicStatic.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
 #include "models/ChestKinds.h"
 
 std::string WorldGoodsPicture(const PropInfo& prop) {
@@ -29,4 +31,11 @@ bool IsRareBuilding(int building) {
     for (const TownBuildingData& row : DicStatic::Rows<TownBuildingData>())
         if (row.Id == building) return row.Type > 2;
     return false;
+}
+void ShowHousePieces(GameObject& frame, int building) {
+    bool isRare = IsRareBuilding(building);
+    Need<Image>(&frame)->SetSprite(isRare ? "Shop/bg_buildiing_purple" : "Shop/bg_buildiing_blue");
+    Need<Image>(&frame, "Icon")->SetSprite(fmt::format("TownAtlas/house_0{}", building));
+    Need<Image>(&frame, "rec")->SetSprite(isRare ? "Shop/bg_buildiing_rec_purple" : "Shop/bg_buildiing_rec_blue");
+    Need<Image>(&frame, "rec/lvIcon")->SetSprite(isRare ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow");
 }

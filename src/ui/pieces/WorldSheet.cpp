@@ -33,9 +33,9 @@ void WorldSheet::Unmark() {
 void WorldSheet::ShowArrows(bool isAnyOther) { Need<GameObject>(m_go(), "ChangeBtn")->SetActive(isAnyOther); }
 
 float WorldSheet::Height() const { return m_go()->GetInChildren<Panel>()->Object()->Rect()->Size().y; }
-void WorldSheet::LookAt(Vector3 point) {
-    Ask<IWorldCamera>().FocusOn(point, Height());
+void WorldSheet::LookAt(Vector3 thing, Vector3 beside) {
+    Ask<IWorldCamera>().FocusOn(thing + beside, Height());
     Unmark();
-    mark_ = Mgr::effectMgr()->CreateEffect("ChosenEffect", point, false, 0);
+    mark_ = Mgr::effectMgr()->CreateEffect("ChosenEffect", thing, false, 0);
 }
 void WorldSheet::Follow(GameObject& moving) { Ask<IWorldCamera>().Follow(moving, Height()); }

@@ -15,7 +15,7 @@ public:
 protected:
     virtual void Step(bool /*forward*/) {}  // an arrow
     void ShowArrows(bool isAnyOther);
-    void LookAt(Vector3 point);
+    void LookAt(Vector3 thing, Vector3 beside = {0, 0, 0});  // what lies so far from it comes to the middle
     void Follow(GameObject& moving);
     void OnClickCloseBtn();  // for a close button elsewhere
 

@@ -2,6 +2,7 @@
 
 #include "core/BaseState.h"
 #include "core/OrrinExtension.h"
+#include "engine/anim/Animator.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
@@ -17,7 +18,9 @@ static float Any(float from, float to) { return Random::Shared().Range(from, to)
 // ---------------------------------------------------------------- a fish
 namespace {
 struct SeafoodIdleState : BaseState {
-    void Enter() override {}
+    FishCom& fish;
+    explicit SeafoodIdleState(FishCom& fish) : fish(fish) {}
+    void Enter() override { fish.SpeedLv1(); }
     void Execute() override {}
     void Exit() override {}
 };
@@ -25,11 +28,12 @@ struct SeafoodIdleState : BaseState {
 // Over the rim, into the net, and gone.
 struct SeafoodCatchedState : BaseState {
     FishCom& fish;
-    SeafoodCatchedState(FishCom& fish, FishingNetCom& net) : fish(fish) { fish.Object()->SetParent(net.CatchedFish()); }
+    Vector3 pos;
+    SeafoodCatchedState(FishCom& fish, FishingNetCom& net) : fish(fish), pos(net.ColliderCenter()) { fish.Object()->SetParent(net.CatchedFish()); }
     void Enter() override {
         GameObject* body = fish.Object();
         Tweens::KillAll(body);
-        Vector3 from = body->LocalPosition(), to = Vector3(Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f));
+        Vector3 from = body->LocalPosition(), to = pos + Vector3(Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f));
         Tweens::Path(body, {from, (from + to) / 2.0f + Vector3(0, 2, 0), to}, 0.6f, {.faces = true, .local = true}).OnComplete({body, [body] { body->Destroy(); }});
     }
     void Execute() override {}
@@ -37,13 +41,29 @@ struct SeafoodCatchedState : BaseState {
 };
 }  // namespace
 
+void FishCom::Init() {
+    if (GameObject* looks = Object()->Find("Fish_Mesh"); looks && looks->ChildCount() > 0) {
+        GameObject* chosen = looks->Child(Random::Shared().Range(0, looks->ChildCount()));
+        chosen->SetActive(true);
+        for (GameObject* look : looks->Children())
+            if (look != chosen) look->Destroy();
+    }
+    SwimUp();
+}
+void FishCom::SetSpeed(bool lv2, bool lv3) {
+    auto* animator = Object()->GetInChildren<Animator>();
+    if (!animator) return;
+    animator->SetBool("lv2", lv2);
+    animator->SetBool("lv3", lv3);
+}
+
 void FishCom::SwimUp() {
     constexpr float Depth = -4;
     Vector3 place = Object()->Position();
     Object()->SetPosition({place.x, Depth, place.z});
     Tweens::Move(Object(), place, Any(0.4f, 1.2f)).OnComplete({this, &FishCom::ChangeIdleState});
 }
-void FishCom::ChangeIdleState() { ChangeState(std::make_shared<SeafoodIdleState>()); }
+void FishCom::ChangeIdleState() { ChangeState(std::make_shared<SeafoodIdleState>(*this)); }
 void FishCom::ChangeCatchedState(FishingNetCom& net) {
     ChangeState(std::make_shared<SeafoodCatchedState>(*this, net));
     fsm->Update();
@@ -81,7 +101,9 @@ void FishController::OnClearCatchedFish(const EventArgs& args) {
 FishingNetCom::FishingNetCom() = default;
 FishingNetCom::~FishingNetCom() = default;
 
-void FishingNetCom::Start() {
+// Closed, it takes part in nothing.
+void FishingNetCom::Awake() {
+    SetEnabled(false);
     height_ = Object()->Position().y;
     net_ = Object()->Find("FishingNet");
     if (net_) net_->SetActive(false);
@@ -95,16 +117,18 @@ void FishingNetCom::Start() {
 // Like something on a rope: on the side where it was.
 void FishingNetCom::Update() {
     if (!target_) return;
-    Vector3 to = target_->Position(), back = Object()->Position() - to;
+    Vector3 to = target_->Position();
+    to.y = height_;
+    Vector3 back = Object()->Position() - to;
     OrrinExtension::LookAtXZLerp(Object(), to, 0.03f);
     float away = glm::length(back);
-    Vector3 place = to + (away > 1e-5f ? back / away * distance_ : Vector3(0));
-    Object()->SetPosition({place.x, height_, place.z});
+    Object()->SetPosition(to + (away > 1e-5f ? back / away * distance_ : Vector3(0)));
 }
 
 void FishingNetCom::ShowNet(bool open) {
     auto* box = Object()->Get<BoxCollider>();
     if (!net_ || !box) return;
+    SetEnabled(open);
     net_->SetActive(open);
     if (!open) {
         CatchedFish()->SetActive(false);

@@ -25,7 +25,7 @@ Routine GetItemState::Work() {
     }
     co_await worker.Walk(machine.GetWorkPos());
     co_await worker.Turn(0, TurnToMachine);
-    worker.RemoveGoByHand();
+    if (machine.WaitMachineTime() == 0) worker.RemoveGoByHand();
     co_await Seconds(LetGo);
     worker.ChangeIdleState();  // this state ends here
     machine.AddCaseToWork();

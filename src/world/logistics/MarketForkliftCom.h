@@ -12,6 +12,7 @@ public:
     int CatachCases() const;                         // crates a trip
     CarryTrip* Trip() const { return trip_.Get(); }  // until they are set down
     bool IsOnWork() const { return isOnWork_; }
+    bool InStarPos() const { return glm::distance(Object()->Position(), home_) < 2; }  // about where it waits
     void Send(std::shared_ptr<CarryTrip> trip, Vector3 goods);  // they lie there
 
     Routine GoTo(Vector3 place) override;

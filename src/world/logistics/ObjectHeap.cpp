@@ -1,30 +1,54 @@
 #include "world/logistics/ObjectHeap.h"
 
 #include "framework/Mgr.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
-ObjectHeap::ObjectHeap(GameObject* places, int count) : count_(count) {
+ObjectHeap::ObjectHeap(GameObject* places, int count) {
     if (places)
         for (GameObject* place : places->Children()) places_.push_back(place);
-    for (int i = 0; i < MaxCount(); ++i) Show(i, i < count_);
+    SetObjectCount(count);
 }
 
 ObjectHeap::ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count) : ObjectHeap(places, count) {
-    seafood_ = seafood;
-    process_ = process;
+    kind_ = {seafood, process, true};
+    Fill();
+}
+
+// ---------------------------------------------------------------- what it is a pile of
+CasesCom* ObjectHeap::Cases() const { return crates_.empty() ? nullptr : crates_.front().Get(); }
+
+void ObjectHeap::SetCases(CasesCom* crate) {
+    kind_ = {crate->GetSeafoodType(), crate->GetProcessType(), crate->IsCovered()};
+    Fill();
+}
+
+void ObjectHeap::Fill() {
+    ReleaseCrates();
     for (const auto& place : places_) {
-        CasesCom* crate = MakeCrate();
+        CasesCom* crate = place ? Mgr::resourcesMgr()->GetPrefab(kind_->seafood, kind_->process, kind_->isCovered) : nullptr;
         if (!crate) continue;
         crate->Object()->SetParent(place.Get(), false);
         crates_.push_back(crate);
     }
 }
 
-CasesCom* ObjectHeap::MakeCrate() const { return seafood_ ? Mgr::resourcesMgr()->GetPrefab(*seafood_, process_, true) : nullptr; }
+void ObjectHeap::ReleaseCrates() {
+    for (const auto& crate : crates_)
+        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
+    crates_.clear();
+}
 
+// ---------------------------------------------------------------- how many
 void ObjectHeap::Show(int place, bool isShown) {
     if (place < MaxCount() && places_[size_t(place)]) places_[size_t(place)]->SetActive(isShown);
+}
+
+void ObjectHeap::SetObjectCount(int count) {
+    count_ = std::max(count, 0);
+    for (int i = 0; i < MaxCount(); ++i) Show(i, i < count_);
 }
 
 void ObjectHeap::AddObject(const Callback<void()>& after) {
@@ -34,18 +58,23 @@ void ObjectHeap::AddObject(const Callback<void()>& after) {
     after();
 }
 
+// The crate is as far as its line gets today, whatever lay there.
 CasesCom* ObjectHeap::RemoveObject(int& count) {
     count = std::min(count, count_);
     if (count < 1) return nullptr;
     for (int i = 0; i < count; ++i) Show(--count_, false);
-    CasesCom* crate = MakeCrate();
-    if (crate && count_ < MaxCount()) crate->Object()->SetPosition(places_[size_t(count_)]->Position());
+    if (!kind_) return nullptr;
+    ProcessType stage = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(kind_->seafood));
+    CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(kind_->seafood, stage, kind_->isCovered);
+    const Ref<GameObject> place = count_ < MaxCount() ? places_[size_t(count_)] : Ref<GameObject>();
+    if (crate && place) {
+        crate->Object()->SetPosition(place->Position());
+        crate->Object()->SetRotation(place->Rotation());
+    }
     return crate;
 }
 
 void ObjectHeap::Dispose() {
     count_ = 0;
-    for (const auto& crate : crates_)
-        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-    crates_.clear();
+    ReleaseCrates();
 }

@@ -16,16 +16,24 @@ public:
     CasesCom* RemoveObject(int& count);                  // takes so many, fewer when it has fewer, and hands out one crate for them
     void Dispose();                                      // its crates go back
     int ObjectCount() const { return count_; }
+    void SetObjectCount(int count);
+    CasesCom* Cases() const;         // one of its kind; none when it isn't a pile of crates
+    void SetCases(CasesCom* crate);  // it becomes a pile of this kind
     int MaxCount() const { return int(places_.size()); }
     bool CanRemoveObject() const { return count_ > 0; }
     bool IsHeapFull() const { return count_ >= MaxCount(); }
 
 private:
     void Show(int place, bool isShown);
-    CasesCom* MakeCrate() const;
+    struct Kind {
+        SeafoodType seafood;
+        ProcessType process;
+        bool isCovered;
+    };
+    void Fill();
+    void ReleaseCrates();
     std::vector<Ref<GameObject>> places_;
-    std::vector<Ref<CasesCom>> crates_;
-    std::optional<SeafoodType> seafood_;
-    ProcessType process_{};
+    std::vector<Ref<CasesCom>> crates_;  // one in each place
+    std::optional<Kind> kind_;
     int count_ = 0;
 };

@@ -21,7 +21,9 @@ float PlayerAnimCom::GetClipLength(const std::string& pose) const {
         if (name == pose) return length;
     return 0;
 }
-float PlayerAnimCom::GetRealClipLength(const std::string& pose) const { return GetClipLength(pose) / Speed(); }
+float PlayerAnimCom::GetRealClipLength(const std::string& pose, float speed) const {
+    return GetClipLength(pose) / (speed == -1 ? Speed() : std::max(speed, 0.0f));
+}
 
 float PlayerAnimCom::Speed() const { return animator_ ? animator_->Speed() : 1; }
 void PlayerAnimCom::SetSpeed(float value) {
@@ -31,6 +33,9 @@ void PlayerAnimCom::SetSpeed(float value) {
 void PlayerAnimCom::SetBool(const std::string& name, bool value) { SetInt(name, value); }
 void PlayerAnimCom::SetInt(const std::string& name, int value) {
     if (animator_) animator_->SetInt(name, value);
+}
+void PlayerAnimCom::SetFloat(const std::string& name, float value) {
+    if (animator_) animator_->SetFloat(name, value);
 }
 int PlayerAnimCom::GetInt(const std::string& name) const { return animator_ ? animator_->GetInt(name) : 0; }
 void PlayerAnimCom::SetTrigger(const std::string& name) {
@@ -74,8 +79,20 @@ void PlayerAnimCom::ShowDozeItem() {
     if (!animator_) return;
     Show("Head", Bubble, {0, 0.22f, 0.4f});
     GameObject* bubble = animator_->Object()->Find("Head")->Find(Bubble);
-    Tweens::KillAll(bubble);
-    bubble->SetLocalScale(Vector3(0.3f));
-    Tweens::Scale(bubble, 1.2f, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    Breathe(bubble, 1);
 }
 void PlayerAnimCom::HideDozeItem() { Hide("Head", Bubble); }
+
+void PlayerAnimCom::Breathe(GameObject* bubble, float speed) {
+    Tweens::KillAll(bubble);
+    bubble->SetLocalScale(Vector3(0.3f));
+    breath_ = Tweens::Scale(bubble, 1.2f, 2 / speed).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+}
+
+void PlayerAnimCom::ChangeDozeItemSpeed(float speed) {
+    GameObject* bubble = animator_ ? animator_->Object()->Find("Head/" + Bubble) : nullptr;
+    if (!bubble || speed <= 0) return;
+    float breaths = breath_.Elapsed() / breath_.Duration();
+    Breathe(bubble, speed);
+    breath_.GoTo(breaths * breath_.Duration());  // it keeps its size
+}

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/scene/Object.h"
+#include "engine/tween/Tween.h"
 
 class Animator;
 
@@ -13,13 +14,14 @@ public:
 
     Animator* GetAnimator() const { return animator_.Get(); }  // on the object or below it
     float GetClipLength(const std::string& pose) const;        // seconds; 0 for one that the figure doesn't know
-    float GetRealClipLength(const std::string& pose) const;    // at its present speed
+    float GetRealClipLength(const std::string& pose, float speed = -1) const;  // at this speed; -1: its present one
     float Speed() const;
     void SetSpeed(float value);
 
     void SetBool(const std::string& name, bool value);
     void SetInt(const std::string& name, int value);
     int GetInt(const std::string& name) const;
+    void SetFloat(const std::string& name, float value);
     void SetTrigger(const std::string& name);
     bool IsPlaying(const std::string& pose) const;
 
@@ -29,12 +31,15 @@ public:
     // A bubble of sleep at the nose.
     void ShowDozeItem();
     void HideDozeItem();
+    void ChangeDozeItemSpeed(float speed);  // of the one that is there
 
     void Awake() override;
 
 private:
     void Show(const char* part, const std::string& model, Vector3 place);
     void Hide(const char* part, const std::string& model);
+    void Breathe(GameObject* bubble, float speed);
     Ref<Animator> animator_;
+    Tween breath_;
     std::vector<std::pair<std::string, float>> lengths_;
 };

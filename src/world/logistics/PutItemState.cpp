@@ -9,7 +9,10 @@
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
-void PutItemState::Enter() { Work(); }
+void PutItemState::Enter() {
+    worker_.RemoveGoByHand();  // the cycle may have been cut short before he laid it down
+    Work();
+}
 
 Routine PutItemState::Work() {
     WorkerBaseCom& worker = worker_;

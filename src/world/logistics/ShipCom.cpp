@@ -17,6 +17,7 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "ui/management/ShipDetailPanel.h"
+#include "world/logistics/FishingNetCom.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
@@ -38,6 +39,8 @@ float ShipCom::FishingTime(int currentFish, int look) {
 
 GameObject* ShipCom::Look() const { return Need<GameObject>(Object(), "Look"); }
 GameObject* ShipCom::CameraFollowTrans() const { return Object()->Find("CameraFollowTrans"); }
+FishingNetCom* ShipCom::FishingNet() const { return fishingNet_.Get(); }
+void ShipCom::SetFishingNet(FishingNetCom* net) { fishingNet_ = net; }
 
 // ---------------------------------------------------------------- set-up
 void ShipCom::SetWharfModel(WharfModel* wharf) { wharf_ = wharf; }
@@ -172,6 +175,7 @@ Routine ShipCom::Fishing() {
 void ShipCom::StopFishing() {
     isFishing_ = false;
     haul_.Stop();
+    EndWork();
     bob_.Kill();
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
@@ -206,12 +210,14 @@ Routine ShipCom::FishAction() {
     if (level_ < Levels) {
         for (int i = 0; i < shown_; ++i) {
             Pose(2);
+            Work();
             co_await Seconds(0.25f);
             Leap(i);
             co_await Seconds(0.75f);
         }
     } else {
         Pose(2);
+        Work();
         co_await Seconds(2);
         if (net_) net_->SetActive(true);
         co_await Seconds(1.6f);
@@ -230,6 +236,8 @@ void ShipCom::OnShipEvlo(int index) {
     int before = std::exchange(level_, std::min(index + 1, Levels));
     if (before == level_) return;
     haul_.Stop();
+    EndWork();
+    if (gear_) gear_->Destroy();
     Look()->Get<Model>()->SetModel(fmt::format("ship_{}_{}", ArtName(wharf_->GetGenerateSeafoodType()), level_));
     FitDeck();
     OpenDeck(isFishing_);
@@ -253,6 +261,7 @@ void ShipCom::FitDeck() {
         open_[i] = lids_[i]->LocalAngles();
     }
     for (int i = 0; i < Pieces; ++i) pieces_[i] = fit(fmt::format("Fish{}", i + 1));
+    if (level_ > 1) gear_ = fit(level_ < Levels ? "Winch" : "Boom");
     if (level_ < Levels) return;
     net_ = fit("Net");
     net_->SetActive(false);
@@ -280,16 +289,46 @@ void ShipCom::ShowCatch(int count) {
 
 GameObject* ShipCom::GetEffectTrans(int index) const { return Object()->Find(fmt::format("FishingEffect/Splash{}", index + 1)); }
 
+GameObject* ShipCom::Splash() {
+    GameObject* place = GetEffectTrans(level_ - 1);
+    if (place) Mgr::effectMgr()->CreateEffect("JumpFishStart", place->Position(), true, 2);
+    return place;
+}
+
 // Out of the water, over the rail, onto the ice.
 void ShipCom::Leap(int piece) {
     GameObject* fish = pieces_[piece].Get();
-    GameObject* splash = GetEffectTrans(level_ - 1);
-    if (!fish || !splash) return;
-    Mgr::effectMgr()->CreateEffect("JumpFishStart", splash->Position(), true, 2);
+    GameObject* splash = fish ? Splash() : nullptr;
+    if (!splash) return;
     Vector3 to = fish->LocalPosition(), from = Look()->ToLocal(splash->Position());
     fish->SetLocalPosition(from);
     fish->SetActive(true);
     Tweens::Path(fish, {from, (from + to) / 2.0f + Vector3(0, 2.5f, 0), to}, 0.55f, {.local = true});
+}
+
+// The ship helps: with each catch its winch turns once; the largest one lets its boom out into the water and pulls it in again.
+void ShipCom::Work() {
+    if (!gear_) return;
+    EndWork();
+    work_ = Sequence();
+    if (level_ < Levels) {
+        work_.Append(Tweens::LocalRotate(gear_.Get(), {360, 0, 0}, 0.9f, Tweens::Turn::Beyond360).SetEase(Ease::InOutSine));
+        return;
+    }
+    constexpr float Way = 0.9f;
+    auto move = [&](float at, Vector3 angles, Vector3 scale) {
+        work_.Insert(at, Tweens::LocalRotate(gear_.Get(), angles, Way).SetEase(Ease::InOutSine));
+        work_.Insert(at, Tweens::Scale(gear_.Get(), scale, Way).SetEase(Ease::InOutSine));
+    };
+    move(0, {0, 0, 62}, {2, 1, 1});
+    work_.InsertCallback(Way, {this, &ShipCom::Splash});
+    move(Way, {0, 0, 0}, {1, 1, 1});
+}
+void ShipCom::EndWork() {
+    work_.Kill();
+    if (!gear_) return;
+    gear_->SetLocalAngles(Vector3(0));
+    gear_->SetLocalScale(Vector3(1));
 }
 
 void ShipCom::ShipShake() {

@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 
 class EventArgs;
+class FishingNetCom;
 class Follower;
 class Particles;
 class Spline;
@@ -34,6 +35,8 @@ public:
     WharfIndex ShipId() const;
     WorkerBaseCom* worker() const { return worker_.Get(); }
     GameObject* CameraFollowTrans() const;  // what the camera follows
+    FishingNetCom* FishingNet() const;      // that it can tow
+    void SetFishingNet(FishingNetCom* net);
 
     void Move();                        // off it goes, wherever it was
     void SetMoveSpeed(float value);     // for this leg of its voyage; the next one asks the wharf again
@@ -65,7 +68,10 @@ private:
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
+    GameObject* Splash();  // and where
     void Leap(int piece);
+    void Work();
+    void EndWork();
     void ShipShake();
     void TellStop(float seconds);
     Routine TellCatch();
@@ -75,11 +81,13 @@ private:
     Ref<WharfModel> wharf_;
     Ref<WorkerBaseCom> worker_;
     Ref<Follower> ride_;
+    Ref<FishingNetCom> fishingNet_;
     Ref<Spline> way_, longWay_, parking_;
-    Ref<GameObject> lids_[2], pieces_[Pieces], net_;  // parts of its look
+    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_;  // parts of its look
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
     Tween bob_;  // while it fishes
+    Sequence work_;  // of its gear: the winch, or the boom
     Routine haul_;
     std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
     std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then

@@ -69,7 +69,7 @@ Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
 
 void WorkerBaseCom::Rest() {
     anim_->SetBool("Walk", false);
-    anim_->SetSpeed(walkSpeed_);
+    KeepPace();
 }
 
 void WorkerBaseCom::Stop() {
@@ -88,7 +88,17 @@ void WorkerBaseCom::SetWalkSpeed(float factor) {
     if (legs_) legs_->SetSpeed(legs_->Speed() / walkSpeed_ * factor);
     walkSpeed_ = factor;
     if (leg_.IsRunning()) StepAtPace();
-    else anim_->SetSpeed(factor);
+    else KeepPace();
+}
+
+void WorkerBaseCom::SetPosePace(float factor) {
+    posePace_ = factor;
+    if (!leg_.IsRunning()) KeepPace();
+}
+
+// Work fills its time, whatever pace he keeps otherwise.
+void WorkerBaseCom::KeepPace() {
+    if (!isAtWork_) anim_->SetSpeed(posePace_ > 0 ? posePace_ : walkSpeed_);
 }
 
 // The feet keep up with the ground, also where a world is built larger.
@@ -109,6 +119,25 @@ void WorkerBaseCom::AddCasesImmediate(CasesCom* cases, AfterCb after) {
     cases->MoveTo(handOffset_, GrabTime, std::move(after));
 }
 
+void WorkerBaseCom::AddCases(CasesCom* cases, AfterCb after) {
+    CarryOn();
+    cases->Object()->SetParent(hand_.Get());
+    cases->MoveTo(handOffset_, 0.2f, {this, [this, after] { StandStill(0.5f, after); }});
+}
+
+// Where he was going, he goes on afterwards.
+void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
+    float pace = legs_ ? legs_->Speed() / walkSpeed_ : 0;
+    if (pace > 0) legs_->SetSpeed(0);
+    anim_->SetBool("Walk", false);
+    SupportBehavior::AddCallbackAfter(seconds, {this, [this, pace, after] {
+        if (pace > 0 && legs_) legs_->SetSpeed(pace * walkSpeed_);
+        anim_->SetBool("Walk", leg_.IsRunning());
+        if (leg_.IsRunning()) StepAtPace();
+        if (canMove_) after();
+    }}, false);
+}
+
 void WorkerBaseCom::AddGoToHand(GameObject* go, Vector3 angles, Vector3 add) {
     CarryOn();
     go->SetParent(hand_.Get(), false);
@@ -126,6 +155,16 @@ void WorkerBaseCom::RemoveGoByHand() {
     handOffset_ = {0, 0, 0};
 }
 
+void WorkerBaseCom::LaterResetMachineData(float time) {
+    reset_.Stop();
+    reset_ = ResetLater(time);
+}
+Routine WorkerBaseCom::ResetLater(float time) {
+    co_await Seconds(time);
+    RemoveGoByHand();
+    ChangeIdleState();
+}
+
 // ---------------------------------------------------------------- looks
 void WorkerBaseCom::ChangeCurrentCharacter(const std::string& model) {
     if (auto* look = Object()->GetInChildren<Model>(true)) look->SetModel(model);
@@ -138,7 +177,10 @@ std::string WorkerBaseCom::CrewModel(int room, bool isMale) {
 
 void WorkerBaseCom::ShowManagerEffect() {
     if (Object()->Find("ManagerEffect")) return;
-    if (GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", Object()->Position(), false, 0)) gleam->SetParent(Object());
+    GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", {0, 0, 0}, false, 0);
+    if (!gleam) return;
+    gleam->SetParent(Object(), false);  // as large as he is
+    gleam->SetLocalPosition({0, 0, 0});
 }
 
 Routine WorkerBaseCom::TriggerAnim(std::string pose, int loops, bool autoIdle) {
@@ -166,15 +208,27 @@ void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, f
     StopWork();
     poses->UpdateNow();  // what he did before ends now, not over his work
     clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
-    tool_ = tool;
-    if (!tool_.empty()) anim_->ShowSpecialItem(PlayerAnimCom::Right, tool_);
+    isAtWork_ = true;
+    HoldTool(tool);
 }
 
 void WorkerBaseCom::StopWork() {
-    if (!tool_.empty()) anim_->HideItem(PlayerAnimCom::Right, tool_);
-    tool_.clear();
+    HoldTool("");
+    HoldTool("", true);
     anim_->SetTrigger("Idle");
+    isAtWork_ = false;
+    if (!leg_.IsRunning()) KeepPace();
 }
+
+void WorkerBaseCom::HoldTool(const std::string& tool, bool isLeft) {
+    PlayerAnimCom::Hand hand = isLeft ? PlayerAnimCom::Left : PlayerAnimCom::Right;
+    std::string& held = isLeft ? leftTool_ : tool_;
+    if (!held.empty()) anim_->HideItem(hand, held);
+    held = tool;
+    if (!held.empty()) anim_->ShowSpecialItem(hand, held);
+}
+
+void WorkerBaseCom::ChangeDozeItemSpeed(float v) { anim_->ChangeDozeItemSpeed(v); }
 
 void WorkerBaseCom::BeginWaiting(float patience) {
     EndWaiting();

@@ -32,14 +32,17 @@ public:
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }
     void SetWalkSpeed(float factor);            // times its agent's own pace
+    void SetPosePace(float factor);             // of what it does on the spot; without one, that of its walk
     NavAgent* GetAgent() const { return legs_.Get(); }
 
     // ---- hands
     void CarryOn();
     void CarryOff();
     void AddCasesImmediate(CasesCom* cases, AfterCb after = {});  // takes it; called back when it holds it
+    void AddCases(CasesCom* cases, AfterCb after = {});  // the same without haste: he stands still with it for a moment first
     void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // the next one lies that much further
     void RemoveGoByHand();                                        // those go back to their pools
+    void LaterResetMachineData(float time);                       // the same after so long, and then he stands idle
     static constexpr float GrabTime = 0.1f;
 
     // ---- looks
@@ -52,9 +55,11 @@ public:
     // Repeats a clip with a tool in the hand, so that whole rounds fill these seconds; it goes on until StopWork.
     void ShowWork(const std::string& clip, const std::string& tool, float seconds);
     void StopWork();
+    void HoldTool(const std::string& tool, bool isLeft = false);  // beside his work; none empties that hand
     // Whoever waits longer than that dozes, stretches or twists, again and again until something happens.
     void BeginWaiting(float patience);
     void EndWaiting();
+    void ChangeDozeItemSpeed(float v);  // of the bubble over a sleeper
 
     // ---- states
     void ChangeIdleState();
@@ -74,17 +79,21 @@ private:
     void OnSceneChange();
     Routine Go(Vector3 destination, AfterCb after);
     void Rest();
+    void KeepPace();
     void StepAtPace();
     Routine Repeat(std::string pose, int loops, bool autoIdle);
     Routine Wait(float patience);
+    void StandStill(float seconds, AfterCb after);
+    Routine ResetLater(float time);
     Ref<ProcessingMachineCom> machine_;
     Ref<NavAgent> legs_;
     Ref<PlayerAnimCom> anim_;
     Signal<> arrived_;
-    Routine leg_, waiting_, pose_;
+    Routine leg_, waiting_, pose_, reset_;
     Vector3 home_{0, 0, 0}, handOffset_{0, 0, 0};
     std::vector<Ref<GameObject>> inHand_;
-    std::string tool_;
-    float walkSpeed_ = 1;
+    std::string tool_, leftTool_;
+    float walkSpeed_ = 1, posePace_ = 0;
+    bool isAtWork_ = false;
     int index_ = 0;
 };

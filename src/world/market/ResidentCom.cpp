@@ -36,7 +36,7 @@ struct ResidentCom::Outing : BaseState {
 private:
     Routine Run() {
         co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
-        if (DataStatic::isSceneChange()) co_return;
+        if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // his world has just been cleared away
         who_.SetOff();
         co_await who_.Walk(square_);
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away

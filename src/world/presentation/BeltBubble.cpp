@@ -2,6 +2,8 @@
 
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
+#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/AppStatic.h"
 #include "models/BubbleInfo.h"
@@ -10,6 +12,9 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CanUnlockTip.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 FIELDS_OF(BeltBubble, BubbleCom)
 
@@ -46,6 +51,24 @@ void BeltBubble::Update() {
     empty_.Step(Clock::Delta());
     int other = AppStatic().beltThatAsks;
     ShowHand(empty_.IsFinish() && (other < 0 || other == BubbleId()) && IsNeeded());
+}
+
+bool BeltBubble::IsTapped() const {
+    constexpr float Thumb = 50;
+    if (BeltEnergeSystem::Inst().GetHyperState(WharfIndex(BubbleId()))) return false;
+    return std::ranges::any_of(Input::PointersThisFrame(), [&](const PointerInput& finger) {
+        return glm::distance(Canvas::PixelsToWorld(finger.position), Vector2(Object()->Position())) < Thumb * Canvas::WorldPerUnit();
+    });
+}
+
+bool BeltBubble::TakesTap() {
+    for (const BeltBubble* belt : Scenes::FindAll<BeltBubble>()) {
+        const WharfCom* wharf = belt->IsTapped() && SplineInitCom::inst() ? SplineInitCom::inst()->GetWharfComById(belt->BubbleId() + 1) : nullptr;
+        if (!wharf) continue;
+        wharf->mainBelt()->OnClick();
+        return true;
+    }
+    return false;
 }
 
 void BeltBubble::ShowHand(bool on) {

@@ -11,9 +11,12 @@ public:
     void Init(const BubbleInfo& info) override;  // its Id is the wharf's index
     void Update() override;
     void OnDestroy() override;
+    // Whether this frame's tap lies on the button of a belt that is turned by hand. Then it turns that belt, whatever rides over it.
+    static bool TakesTap();
 
 private:
     bool IsNeeded() const;
+    bool IsTapped() const;
     void ShowHand(bool on);
     Part<GameObject> hand_{this, "Hand"};
     Ref<GameObject> belt_;

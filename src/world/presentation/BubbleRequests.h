@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
 #include "engine/time/Callback.h"
 #include "models/BubbleInfo.h"
 
@@ -13,6 +14,10 @@ struct TimeCounterBubbleInfo : BubbleInfo {
     std::string seafoodIcon, icon;  // what a batch is made from, and what comes out
     int curFishCount = 0, needFishCount = 0;
     Callback<void()> onEnd;         // of a circle timer
+    // Of a TimeCounterBubble, which pays by itself: how much, over which place, and whether it was a lucky cycle.
+    BigInteger profit;
+    Vector3 pos{0, 0, 0};
+    bool isCrit = false;
 };
 
 // A building that goes up.

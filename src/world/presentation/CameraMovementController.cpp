@@ -36,7 +36,7 @@ void CameraMovementController::Awake() {
 void CameraMovementController::Start() {
     BeginPlay();
     Gestures::OnDrag().Add({this, &CameraMovementController::OnDrag});
-    Gestures::OnDragEnd().Add({this, [this] { isSwiping_ = false; }});
+    Gestures::OnDragEnd().Add({this, [this] { pan_ = Pan::None; }});
     Gestures::OnTouch().Add({this, [this] { speed_ = {0, 0, 0}; }});
     Gestures::OnTap().Add({this, &CameraMovementController::OnTap});
 }
@@ -87,9 +87,49 @@ Vector3 CameraMovementController::Bounded(Vector3 p) const {
 }
 void CameraMovementController::RepositionCamera() { Object()->SetPosition(Bounded(Object()->Position())); }
 
+void CameraMovementController::RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const {
+    lowerBound = {bounds_.x, 0, bounds_.y};
+    upperBound = {bounds_.z, 0, bounds_.w};
+}
+
+bool CameraMovementController::IsValidPosition(bool testX, bool testY) const {
+    Vector3 least, greatest, place = Object()->Position();
+    RefreshBounds(least, greatest);
+    return (!testX || (place.x > least.x && place.x < greatest.x)) && (!testY || (place.z > least.z && place.z < greatest.z));
+}
+
+// Looking at what it would see from there, from its own distance.
+void CameraMovementController::Place(Vector3 position) { Object()->SetPosition(Above(position)); }
+
+void CameraMovementController::IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY) {
+    constexpr int Steps = 150, Halvings = 20;
+    constexpr float Stride = 5;
+    Vector3 result = Object()->Position();
+    bool isValid = false;
+    for (int i = 0; i < Steps && !isValid; ++i) {
+        Place(optimum + direction * (Stride * float(i)));
+        isValid = IsValidPosition(testX, testY);
+    }
+    if (!isValid) Log::Warning("IteratePosition(): Valid position not found!");
+    Vector3 valid = Object()->Position(), invalid = optimum;
+    for (int i = 0; i < Halvings && isValid; ++i) {
+        Vector3 middle = (valid + invalid) / 2.0f;
+        Place(middle);
+        if (IsValidPosition(testX, testY)) result = valid = middle;
+        else invalid = middle;
+    }
+    Place(result);
+}
+
+void CameraMovementController::ApplyMovement(Vector2 delta) {
+    way_.Kill();
+    target_ = Bounded(Above(Object()->Position() - Object()->Right() * delta.x - Object()->Up() * delta.y));
+    pan_ = Pan::AutoMove;
+}
+
 // ---------------------------------------------------------------- sent by others
 void CameraMovementController::GlideTo(Vector3 position, float seconds) {
-    isSwiping_ = false;
+    pan_ = Pan::None;
     speed_ = {0, 0, 0};
     way_.Kill();
     way_ = Tweens::Move(Object(), position, seconds).SetUnscaled();
@@ -109,9 +149,9 @@ void CameraMovementController::FocusOnWorldPointAnimated(Vector3 worldPoint, flo
     way_.OnComplete(std::move(onFinished));
 }
 
-void CameraMovementController::LockOnElement(GameObject* element, float below) {
+void CameraMovementController::LockOnElement(GameObject* element, float below, Vector3 beside) {
     lockedOn_ = element;
-    lockOffset_ = {below, 0, below};
+    lockOffset_ = beside + Vector3(below, 0, below);
 }
 
 void CameraMovementController::SetControl(bool index) {
@@ -148,7 +188,7 @@ Vector3 CameraMovementController::ComeClose(float coveredBelow) {
     if (!homeZoom_ || !(isHeld_ || zoomHome_.IsActive())) homeZoom_ = zoom_->CurrentZoomFactor();
     isHeld_ = true;
     SetControl(false);
-    Unlock();
+    lockedOn_.Clear();
     zoom_->SetZoomAnimated(close_.x, 0.6f);
     Vector3 ahead = Object()->Forward();
     float free = (coveredBelow + 40) / DesignHeight * zoom_->SizeOf(close_.x) / -ahead.y;
@@ -163,11 +203,12 @@ void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
 void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
     lockOffset_ = ComeClose(coveredBelow);
     lockedOn_ = &moving;
+    way_.Kill();  // the way home from something else
 }
 
 void CameraMovementController::Release() {
     if (!std::exchange(isHeld_, false) || IsGone()) return;  // who held it may end together with the scene
-    Unlock();
+    lockedOn_.Clear();
     SetControl(true);
     if (home_) {  // else he was led on meanwhile, and stays there
         GlideTo(Above(*home_), 0.6f);
@@ -182,7 +223,7 @@ bool CameraMovementController::HearsFingers() const { return canControl_ && IsAc
 // The ground under the finger follows it. A finger takes over from a view that is still on its way.
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
     if (!HearsFingers()) return;
-    if (!std::exchange(isSwiping_, true)) {
+    if (std::exchange(pan_, Pan::Swipe) != Pan::Swipe) {
         way_.Kill();
         target_ = Object()->Position();
     }
@@ -204,10 +245,12 @@ void CameraMovementController::Update() {
     constexpr float FollowPace = 6.3f, SwipePace = 17, Slow = 3;
     float delta = Clock::RealDelta();
     if (lockedOn_) return StepTo(Above(lockedOn_->Position() + lockOffset_), delta, FollowPace);
-    if (isSwiping_) {
+    if (isLocked_) return;
+    if (pan_ != Pan::None) {
         Vector3 before = Object()->Position();
         StepTo(target_, delta, SwipePace);
         if (delta > 0) speed_ = (Object()->Position() - before) / delta;
+        if (pan_ == Pan::AutoMove && glm::distance(target_, Object()->Position()) < 0.1f) pan_ = Pan::None;
     } else if (speed_ != Vector3(0, 0, 0)) {
         Object()->SetPosition(Bounded(Object()->Position() + speed_ * delta));
         speed_ *= std::exp(-5 * delta);

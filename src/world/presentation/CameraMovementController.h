@@ -26,12 +26,20 @@ public:
     Vector3 Inwards(Vector3 point) const;           // what to look at to see it with less of the sea around
     void MoveTween(Vector3 target, float seconds);  // brings it to the middle
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    // Goes with it until it is unlocked, also out of the bounds, and shows it so far above the middle.
-    void LockOnElement(GameObject* element, float below = 8);
-    void Unlock() { lockedOn_.Clear(); }
+    // Goes with it until it is unlocked, also out of the bounds, and shows it, or a point beside it, so far above the middle.
+    void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
+    void Lock() { isLocked_ = true; }  // fingers don't move it until it is unlocked
+    void Unlock() { lockedOn_.Clear(), isLocked_ = false; }
     void SetControl(bool index);  // whether fingers pan, zoom and tap
     bool GetCanControl() const;
     void RepositionCamera();      // into the bounds
+
+    // ---- the bounds of its own place, and ways within them
+    void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
+    bool IsValidPosition(bool testX, bool testY) const;  // within them, not on the edge; y: the ground's other axis
+    // To the place nearest to the optimum, in this direction from it, that is valid.
+    void IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY);
+    void ApplyMovement(Vector2 delta);  // glides there as a swipe of this length in metres leads it, and coasts on
 
     // ---- for panels
     void FocusOn(Vector3 point, float coveredBelow) override;
@@ -50,6 +58,7 @@ private:
     Vector3 Bounded(Vector3 position) const;
     void GlideTo(Vector3 position, float seconds);
     void StepTo(Vector3 position, float delta, float pace);
+    void Place(Vector3 position);
     Vector3 ComeClose(float coveredBelow);   // begins it; how far from the thing the middle has to lie
     bool HearsFingers() const;
     void OnDrag(Vector2 position, Vector2 way);
@@ -62,7 +71,8 @@ private:
     Vector2 close_{0.05f, 1.5f};                // the zoom factor at which panels show a thing of this place, and half its height
     float rest_ = 0;                            // the size at which the first look around ends; 0: it stays as it begins
     Ref<CameraZoomController> zoom_;
-    bool canControl_ = true, isSwiping_ = false;
+    bool canControl_ = true, isLocked_ = false;
+    enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};

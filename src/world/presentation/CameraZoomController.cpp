@@ -69,7 +69,6 @@ void CameraZoomController::OnPinch(const Gestures::Pinch& pinch) {
     constexpr float ZOOM_INVERSE_SPEED = 750;  // design units from the nearest to the farthest
     if (!canControl_ || !IsActiveAndEnabled()) return;
     float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
-    StopZoomAnimated();
-    RefreshZoom(CurrentZoomFactor() - opened / ZOOM_INVERSE_SPEED);
+    ZoomOut(opened / ZOOM_INVERSE_SPEED);
     if (auto* movement = Object()->Get<CameraMovementController>()) movement->RepositionCamera();
 }

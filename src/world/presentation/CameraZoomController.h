@@ -16,6 +16,9 @@ public:
     float SizeOf(float zoomFactor) const;
     float CurrentZoomFactor() const;
     void RefreshZoom(float zoomFactor) { SetSize(SizeOf(zoomFactor)); }
+    void SetZoom(float zoomFactor) { RefreshZoom(zoomFactor), StopZoomAnimated(); }
+    void ZoomIn(float delta) { SetZoom(CurrentZoomFactor() + delta); }  // shows more: as when fingers close
+    void ZoomOut(float delta) { SetZoom(CurrentZoomFactor() - delta); }
     void SetZoomAnimated(float zoomFactor, float duration, Callback<void()> completeCallback = {});
     Tween& GlideToSize(float size, float duration);
     void StopZoomAnimated();  // one of more than 2 s; what panels ask for runs to its end

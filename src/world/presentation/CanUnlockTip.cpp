@@ -32,10 +32,18 @@ void CanUnlockTip::Init(const BubbleInfo& info) {
     marker.ChangeScale = false;
     BubbleCom::Init(marker);
     target_ = info.target;
-    if (info.Id == Cash) Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
+    if (info.Id == Cash) LookLikeCash();
     if (info.Id != Belt) return;
     Need<Image>(icon_.Get(), "Picture")->SetSprite("energy");
     Context::Of<Urgent>().marker = icon_.Get();
+}
+
+void CanUnlockTip::LookLikeCash() {
+    Need<Image>(icon_.Get(), "Picture")->SetSprite("coin");
+    Need<Image>(icon_.Get())->SetSprite("Main/guide_cash_circle");
+    auto* arrow = Need<Image>(arrow_.Get(), "Arrow");
+    arrow->SetSprite("Main/guide_cash_arrow");
+    arrow->SetColor({1, 1, 1, 1});
 }
 
 void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {

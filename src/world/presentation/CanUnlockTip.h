@@ -16,6 +16,7 @@ public:
 
 private:
     void OpenUI();
+    void LookLikeCash();
     GameObject* Panel() const;
     bool IsBelowButton(Vector2 place) const;
     void OnDestroyInfluence(const EventArgs& args);

@@ -8,12 +8,12 @@
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
 
-FIELDS_OF(EmojiCom, Component, emojis, autoPlayLoopEmoji, playInteral)
+FIELDS_OF(EmojiCom, Component, emojis, autoPlayLoopEmoji, playInteral, height_)
 
 void EmojiCom::Show(GameObject& somebody, int mood, Vector3 above, float size) {
     constexpr float Seconds = 1.8f;
     if (!Mgr::effectMgr()) return;
-    GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + above, true, Seconds);
+    GameObject* shown = Mgr::effectMgr()->CreateEffect("Emoji", somebody.Position() + above * somebody.WorldScale().y, true, Seconds);
     auto* face = shown ? shown->Get<WorldSprite>() : nullptr;
     if (!face) return;
     face->SetSprite(fmt::format("emoji_{}", mood));
@@ -31,7 +31,7 @@ void EmojiCom::PlayRandomEmoji() {
 }
 
 void EmojiCom::PlayEmoji(int index) {
-    if (index >= 0 && index < int(emojis.size())) Show(*Object(), emojis[size_t(index)]);
+    if (index >= 0 && index < int(emojis.size())) Show(*Object(), emojis[size_t(index)], {0, height_, 0});
 }
 
 Routine EmojiCom::Pause() {

@@ -7,7 +7,7 @@ class EmojiCom : public Component {
     LISTED
 public:
     enum Mood { Glad = 5, Sorry = 6, Cross = 8 };
-    static void Show(GameObject& somebody, int mood, Vector3 above = {0, 2.5f, 0}, float size = 1);  // at once
+    static void Show(GameObject& somebody, int mood, Vector3 above = {0, 2.5f, 0}, float size = 1);  // at once; as large as he is
 
     void PlayEmoji(int index);  // at once, too
     void PlayRandomEmoji();
@@ -22,6 +22,7 @@ private:
     std::vector<int> emojis{0, 1, 2, 3, 4, 5, 6, 7, 8};  // moods that he knows
     bool autoPlayLoopEmoji = false;
     float playInteral = 3;
+    float height_ = 2.5f;  // of the face over the feet
     bool isPlayingEmoji = false;
     Routine loop_;
 };

@@ -22,6 +22,7 @@
 #include "models/neighbours/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 
 FIELDS_OF(ResidentTopBubble, BubbleCom)
@@ -152,7 +153,7 @@ void WorkerTopBubble::Awake() {
     PanelView::Awake();
     ADBtnCom* video = Need<ADBtnCom>(Object());
     video->OnClickCB = {this, &WorkerTopBubble::OnReward};
-    EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, &WorkerTopBubble::ShowReward}, false);
+    EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, [this] { ShowReward(true); }}, false);
 }
 
 void WorkerTopBubble::Init(const BubbleInfo& info) {
@@ -163,14 +164,18 @@ void WorkerTopBubble::Init(const BubbleInfo& info) {
 
 static constexpr int TreasureStars = 20;
 
-void WorkerTopBubble::ShowReward() {
+// Coins are green, and amber like all else once they have become more before his eyes.
+void WorkerTopBubble::ShowReward(bool isMore) {
     using enum EWorkerTopBubbleType;
     money_ = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), 2.3f) + 200;
     icon_->SetSprite(type_ == Star ? "star" : type_ == Money ? "coin" : "rocket");
-    num_->SetText(type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_) : "×2");
+    std::string amount = type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_)
+                                                                                        : "×2";
+    num_->SetText(fmt::format("<color={}>{}</color>", type_ == Money && !isMore ? "#2A8419" : "#A86400", amount));
 }
 
 void WorkerTopBubble::OnReward() {
+    if (BeltBubble::TakesTap()) return;
     auto pay = [type = type_, money = money_] {
         PlayerModel& player = *DataStatic::player();
         if (type == EWorkerTopBubbleType::Star) player.SetStar(player.GetStar() + TreasureStars, true, "Others");

@@ -50,7 +50,7 @@ public:
     void Active(bool state);
 
 private:
-    void ShowReward();
+    void ShowReward(bool isMore = false);
     void OnReward();
     Ref<Button> button_;
     Part<Image> icon_{this, "Icon"};

@@ -1,13 +1,18 @@
 #include "world/presentation/TimerBubbles.h"
 
 #include "core/EvtDispatcher.h"
+#include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/neighbours/ITowns.h"
 #include "world/presentation/BubbleRequests.h"
 
 FIELDS_OF(MachineTimeBubble, BubbleCom)
-FIELDS_OF(CircleTimeBubble, BubbleCom)
+FIELDS_OF(RingBubble, BubbleCom)
+FIELDS_OF(CircleTimeBubble, RingBubble)
+FIELDS_OF(TimeCounterBubble, RingBubble)
 FIELDS_OF(TownCircleTimeBubble, BubbleCom)
 FIELDS_OF(SliderBubble, BubbleCom)
 
@@ -66,33 +71,62 @@ void MachineTimeBubble::Update() {
 }
 
 // ---------------------------------------------------------------- once round
-void CircleTimeBubble::Awake() {
-    PanelView::Awake();
-    EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh}, false);
-}
-
-void CircleTimeBubble::Init(const BubbleInfo& info) {
+void RingBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* timer = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
     time_ = TimeCounter(timer ? timer->time : 0, 0);
     runs_ = true;
 }
 
-void CircleTimeBubble::OnRefresh(const EventArgs& args) {
-    if (args.Get<int>(0) == BubbleId() && runs_) time_.SetMaxTime(float(args.Get<int>(1)));
-}
-
-void CircleTimeBubble::Update() {
+void RingBubble::Update() {
     if (runs_) {
         time_.Step(Clock::Delta());
         fill_->SetFillAmount(time_.CurrentTimePercent());
         if (!time_.IsFinish()) return;
         runs_ = false;
         isOver_ = true;
-        std::exchange(endAction_, {})();
+        OnClosed();
     }
-    // A short one is over before it has opened: it goes as soon as it can.
-    if (isOver_ && ShrinkAway(0.5f, {this, [this] { Object()->Destroy(); }})) isOver_ = false;
+    if (isOver_ && Leave()) isOver_ = false;
+}
+
+void CircleTimeBubble::Awake() {
+    PanelView::Awake();
+    EvtDispatcher::AddListener(Events::OnRefreshMarketRoomBubble, {this, &CircleTimeBubble::OnRefresh}, false);
+}
+
+void CircleTimeBubble::OnRefresh(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId() && runs_) time_.SetMaxTime(float(args.Get<int>(1)));
+}
+
+bool CircleTimeBubble::Leave() {
+    return ShrinkAway(0.5f, {this, [this] { Object()->Destroy(); }});
+}
+
+void TimeCounterBubble::Awake() {
+    PanelView::Awake();
+    EvtDispatcher::AddListener(Events::OnFinishMchineTimeBubble, {this, &TimeCounterBubble::OnFinish}, false);
+}
+
+void TimeCounterBubble::Init(const BubbleInfo& info) {
+    RingBubble::Init(info);
+    auto* cycle = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
+    if (!cycle) return;
+    profit_ = cycle->profit;
+    pos_ = cycle->pos;
+    isCrit_ = cycle->isCrit;
+}
+
+void TimeCounterBubble::OnFinish(const EventArgs& args) {
+    if (args.Get<int>(0) == BubbleId()) time_.SetCurrentTime(time_.MaxTime());
+}
+
+void TimeCounterBubble::Pay() {
+    Vector3 over = pos_ + Vector3(0, 1, 0);
+    std::string amount = StringUtils::GetNumStr(profit_);
+    if (isCrit_) EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount, true});
+    else EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount});
+    Player().SetMoney(Player().GetMoney() + profit_, false);
 }
 
 // ---------------------------------------------------------------- the town
@@ -109,7 +143,8 @@ void TownCircleTimeBubble::Init(const BubbleInfo& info) {
 
 void TownCircleTimeBubble::ShowManager() {
     bool isAuto = Ask<ITowns>().CycleOf(building_).isAuto;
-    fill_->SetSprite(isAuto ? "ui/ring_auto" : "ui/ring_fill");
+    bg_->SetSprite(isAuto ? "Main/TownAutoBar" : "ui/ring_track");
+    fill_->SetSprite(isAuto ? "Main/TownAutoFill" : "ui/ring_fill");
     autoGo_->SetActive(isAuto);
 }
 

@@ -1,6 +1,8 @@
 #pragma once
-// Bubbles that show how far something is. They only show it: what happens at the end is the thing's own business.
+// Bubbles that show how far something is. They only show it: what happens at the end is the thing's own business,
+// except where a class says otherwise.
 #include "core/TimeCounter.h"
+#include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 
@@ -32,21 +34,51 @@ private:
     bool runs_ = false;
 };
 
-// A ring that closes once and goes.
-class CircleTimeBubble : public BubbleCom {
+// A ring that closes once. Then it goes, as soon as it can: a short one is over before it has opened.
+class RingBubble : public BubbleCom {
+    LISTED
+public:
+    void Init(const BubbleInfo& info) override;
+    void Update() override;
+
+protected:
+    virtual void OnClosed() {}
+    virtual bool Leave() = 0;  // false: not yet
+    TimeCounter time_;
+    bool runs_ = false;
+
+private:
+    Part<Image> fill_{this, "TimeCounter/Fill"};
+    bool isOver_ = false;
+};
+
+class CircleTimeBubble : public RingBubble {
+    LISTED
+public:
+    void Awake() override;
+    void SetAction(Callback<void()> act) { endAction_ = std::move(act); }
+
+private:
+    void OnRefresh(const EventArgs& args);
+    void OnClosed() override { std::exchange(endAction_, {})(); }
+    bool Leave() override;
+    Callback<void()> endAction_;
+};
+
+// A cycle that pays by itself when it has gone.
+class TimeCounterBubble : public RingBubble {
     LISTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
-    void SetAction(Callback<void()> act) { endAction_ = std::move(act); }
-    void Update() override;
 
 private:
-    void OnRefresh(const EventArgs& args);
-    Part<Image> fill_{this, "TimeCounter/Fill"};
-    TimeCounter time_;
-    Callback<void()> endAction_;
-    bool runs_ = false, isOver_ = false;
+    void OnFinish(const EventArgs& args);
+    bool Leave() override { return ShrinkAway(0.7f, {this, &TimeCounterBubble::Pay}); }
+    void Pay();
+    BigInteger profit_;
+    Vector3 pos_{0, 0, 0};
+    bool isCrit_ = false;
 };
 
 // The income of a house in the town: a ring that closes again and again, in another colour once its manager collects.

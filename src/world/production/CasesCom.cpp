@@ -23,7 +23,7 @@
 #include "world/production/IBelt.h"
 #include "world/production/ResourcesManager.h"
 
-FIELDS_OF(CasesCom, Component)
+FIELDS_OF(CasesCom, Component, defaultRotation_)
 
 // ---------------------------------------------------------------- what it is
 void CasesCom::InitData(SeafoodType seafood, ProcessType process, bool isCovered) {
@@ -229,6 +229,7 @@ void CasesCom::Sell() {
 // Nobody took it. While it falls it can still be tapped.
 void CasesCom::FallOff() {
     LeaveSlot();
+    TurnTo({0, 90, 0}, 0.3f);  // lengthwise down the chute
     canClick_ = true;
     UpdateTap();
     RestaurantModel* restaurant = Player().GetRestaurantModel();
@@ -274,7 +275,49 @@ void CasesCom::OnClick() {
     Earn(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), isFloor_ ? 0.01f : 0.032f), Object()->Position() + Vector3(0, 1.5f, 0));
 }
 
+void CasesCom::ClickFish() {
+    if (isEndBelt_ || int(processType_) >= Player().GetMachineMaxClickLevel(seafoodType_)) return;
+    Tweens::CompleteAll(Object());
+    if (Object()->IsGone()) return;  // it had only to arrive
+    Object()->SetLocalScale(Const::CASES_SIZE);
+    Tweens::Punch(Object(), Tweens::Punched::Scale, Vector3(1), 0.3f, 4, 1).SetEase(Ease::InOutBack).OnComplete({this, [this] {
+        Object()->SetLocalScale(Const::CASES_SIZE);
+    }});
+    Mgr::effectMgr()->CreateEffect("ClickEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
+    AddEvents();
+}
+
+void CasesCom::AddEvents() {
+    if (!std::exchange(isClicked_, true)) EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble}, false);
+}
+void CasesCom::RemoveEvents() {
+    if (std::exchange(isClicked_, false)) EvtDispatcher::RemoveListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble});
+}
+
+// [crate's id, whether it was opened]
+void CasesCom::OnDestroyFishBubble(const EventArgs& args) {
+    if (args.Get<int>(0) != Object()->InstanceId()) return;
+    RemoveEvents();
+    if (args.GetOr(1, false)) OnOpened();
+}
+
+void CasesCom::OnOpened() {
+    ChangeToCases(seafoodType_, ProcessType(int(processType_) + 1), false);
+    Player().AddProp(PropInfo::GetNew(int(ePropId::Salmon) + int(seafoodType_), 1), true);
+}
+
 // ---------------------------------------------------------------- its end
+void CasesCom::ToReset() {
+    EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {Object()->InstanceId(), false});
+    LeaveSlot();
+    SetCasesCount(1);
+    isEndBelt_ = canClick_ = false;
+    SetClickTimes(0, false);
+    Object()->SetAngles(defaultRotation_);
+    Object()->SetLocalScale(Vector3(1));
+    if (std::exchange(followsMachines_, false)) EvtDispatcher::RemoveListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol});
+}
+
 void CasesCom::OnDestroy() { EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {Object()->InstanceId(), false}); }
 
 void CasesCom::ToRelease() {

@@ -65,6 +65,13 @@ public:
     bool IsFloor() const { return isFloor_; }  // pays the low rate
     void OnClick() override;
 
+    // ---- opened by taps. A bubble over it counts them and tells when they were enough; then it is a stage further.
+    void ClickFish();
+    bool Clicked() const { return isClicked_; }  // it listens to that bubble
+    void AddEvents();
+    void RemoveEvents();
+
+    void ToReset();    // as it came, free of whatever held it
     void ToRelease();  // ask the crate factory instead
     void OnDestroy() override;
 
@@ -73,6 +80,7 @@ protected:
     virtual void OnChangeCasesCount(int value);
     virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // of those above the first
     virtual void OnMachineSpeedEvol(const EventArgs& args);
+    virtual void OnOpened();
     virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
     virtual float StoreX() const;   // where it slides to
     virtual void OnStored();        // it has arrived there
@@ -91,11 +99,13 @@ private:
     void Sell();
     void FallOff();
     void Earn(const BigInteger& amount, Vector3 place);
+    void OnDestroyFishBubble(const EventArgs& args);
     std::vector<GameObject*> Boxes() const;
     Ref<EmptyCasesCom> slot_;
     BigInteger casePrice_;
     int caseCount_ = 1, leftClickTimes_ = 0;
-    bool isFloor_ = false, isExhibit_ = false, followsMachines_ = false;
+    bool isFloor_ = false, isExhibit_ = false, followsMachines_ = false, isClicked_ = false;
+    Vector3 defaultRotation_{0, 0, 0};
     Ref<GameObject> tapEffect_;
     Tween move_, turn_;
     Routine search_;

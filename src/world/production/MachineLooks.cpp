@@ -13,17 +13,19 @@ constexpr WorkStep Steam(float at = 0) { return {WorkStep::Effect, "SmokeEffect"
 constexpr WorkStep Water(float at = 0) { return {WorkStep::Effect, "WaterEffect", at, "", Pot}; }
 constexpr WorkStep Fire(float at = 0) { return {WorkStep::Effect, "FireEffect", at, "", Grill}; }
 constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
+constexpr WorkStep Takes(const char* tool, float at) { return {WorkStep::RightHand, tool, at}; }
+constexpr WorkStep PutsAway(float at) { return Takes("", at); }
 
 // What the machine does alone, he waits for in his own way.
 const std::vector<WorkStep> looks[][3] = {
     {   // salmon: cut; cut and seasoned; a show in three acts
         {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f), Ends(0.8f), Does("press", "", 0.8f)},
-        {Does("cut", Knife), Chips(), Lies("half", 0.22f), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.8f)},
+        {Does("cut", Knife), Chips(), Lies("half", 0.22f), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.75f)},
         {Runs("feed"), Does("press"), Runs("work", 0.25f), Does("juggle", Knife, 0.25f), Chips(0.25f), Lies("half", 0.4f), Lies("cut", 0.6f), Runs("serve", 0.75f), Ends(0.75f), Does("show", "", 0.75f)},
     },
     {   // scallop: rinsed; broken out of the ice; steamed by itself
         {Does("stir", Ladle), Water(0.1f), Lies("cut", 0.6f), Ends(0.9f)},
-        {Lies("ice"), Does("hammer", Mallet), Runs("crack", 0.4f), Runs("work", 0.5f), Does("stir", Tongs, 0.57f), Steam(0.57f)},
+        {Lies("ice"), Does("hammer", Mallet), Runs("crack", 0.4f), Runs("work", 0.5f), Does("stir", "", 0.5f), Takes(Tongs, 0.57f), Steam(0.57f)},
         {Steam(), Does("read", List), Lies("cut", 0.6f)},
     },
     {   // sea bass: grilled by itself; with a torch; by itself
@@ -34,7 +36,7 @@ const std::vector<WorkStep> looks[][3] = {
     {   // tuna: minced; pressed by the machine; smoked
         {Does("hammer", Mallet), Lies("cut", 0.5f)},
         {Does("think"), Steam(0.2f), Lies("cut", 0.5f)},
-        {Does("cut", Knife), Lies("half", 0.2f), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
+        {Does("cut", Knife), Steam(), Lies("half", 0.2f), Lies("cut", 0.4f), Does("press", "", 0.7f)},
     },
     {   // shrimp: shaken out of their shells; boiled; thrown into the pan
         {Does("shake"), Water(), Lies("cut", 0.6f)},
@@ -52,7 +54,7 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("hammer", Mallet), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
     },
     {   // octopus: stirred, and taken out with tongs; grilled; thrown about
-        {Does("stir", Ladle), Water(), Does("stir", Tongs, 0.57f), Lies("cut", 0.57f)},
+        {Does("stir", Ladle), Water(), PutsAway(0.5f), Takes(Tongs, 0.57f), Lies("cut", 0.57f)},
         {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
         {Does("juggle", Tongs), Steam(), Lies("cut", 0.5f)},
     },
@@ -78,9 +80,15 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("torch", Torch), Fire(), Lies("cut", 0.5f)},
     },
 };
+
+// The salmon's first looks: he takes his time, and holds the fish with tongs.
+const std::vector<WorkStep> masterCut = {
+    Does("cut", Knife), Chips(), Lies("half", 0.2f), {WorkStep::LeftHand, Tongs, 0.3f}, Lies("cut", 0.94f), {WorkStep::Crate, "", 0.98f},
+};
 }  // namespace
 
 Vector3 OverTheGrill() { return Grill; }
-const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel) {
+const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager) {
+    if (isManager && seafood == SeafoodType::Salmon && appearanceLevel <= 2) return masterCut;
     return looks[size_t(seafood)][size_t(std::clamp((appearanceLevel - 1) / 2, 0, 2))];
 }

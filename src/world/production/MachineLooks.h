@@ -11,6 +11,9 @@ struct WorkStep {
         Machine,  // plays one of its own clips
         Food,     // lies on the board: the catch, "cut", or "ice" around it
         Effect,   // flies from now on; "" ends it
+        RightHand,  // he holds this from now on, and goes on with what he does; "" puts it away
+        LeftHand,
+        Crate,    // what was made stands there, shortly before the end unless this says when
     } kind;
     const char* what;
     float at = 0;
@@ -18,6 +21,7 @@ struct WorkStep {
     Vector3 place{0, 0, 0};  // of the effect, within the machine
 };
 
-// Appearance levels 1 to 6; a machine changes its ways in three steps. At 0 the catch lies there, and in the end what was made of it.
 Vector3 OverTheGrill();
-const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel);
+// Appearance levels 1 to 6; a machine changes its ways in three steps. At 0 the catch lies there, and in the end what was made of it.
+// A manager has ways of his own at some.
+const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

@@ -30,8 +30,8 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     seconds_ = cycle.seconds;
     model_ = fmt::format("food_{}", catches[size_t(cycle.seafood)]);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
-    Lay("");
-    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel));
+    if (cycle.held == 0) Lay("");
+    run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager), cycle.held / cycle.seconds);
 }
 
 void MachineWorkCom::End() {
@@ -40,22 +40,27 @@ void MachineWorkCom::End() {
     if (flies_) flies_->Stop();
     flies_ = nullptr;
     if (worker_) worker_->StopWork();
+    TakeDown("");
     if (auto* clips = look_ ? look_->Get<ClipPlayer>() : nullptr; clips && clips->Has("idle")) clips->Play("idle", 1, 0.2f);
     if (look_) ChangeGlassColor(false);
 }
 
-// Each step lasts until the next one of its kind.
-Routine MachineWorkCom::Run(std::vector<WorkStep> steps) {
-    float now = 0;
+// Each step lasts until the next one of its kind. What is due while he still holds the catch waits for it.
+Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
+    if (held > 0) {
+        co_await Seconds(held * seconds_);
+        worker_->RemoveGoByHand();
+        Lay("");
+    }
+    if (steps.back().kind != WorkStep::Crate) steps.push_back({WorkStep::Crate, "", Served});
+    float now = held;
     for (size_t i = 0; i < steps.size(); ++i) {
         const WorkStep& step = steps[i];
         if (step.at > now) co_await Seconds((step.at - now) * seconds_);
-        now = step.at;
+        now = std::max(now, step.at);
         auto next = std::find_if(steps.begin() + std::ptrdiff_t(i) + 1, steps.end(), [&](const WorkStep& other) { return other.kind == step.kind; });
         Show(step, ((next == steps.end() ? 1 : next->at) - now) * seconds_);
     }
-    co_await Seconds((Served - now) * seconds_);
-    Serve();
 }
 
 void MachineWorkCom::Show(const WorkStep& step, float seconds) {
@@ -63,7 +68,12 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
     switch (step.kind) {
         case WorkStep::Worker:
             if (worker_) worker_->ShowWork(step.what, step.tool, seconds);
+            return TakeDown(step.tool);
+        case WorkStep::RightHand:
+        case WorkStep::LeftHand:
+            if (worker_) worker_->HoldTool(step.what, step.kind == WorkStep::LeftHand);
             return;
+        case WorkStep::Crate: return Serve();
         case WorkStep::Machine: return PlayFor(look_->Get<ClipPlayer>(), step.what, seconds);
         case WorkStep::Food: return Lay(step.what);
         case WorkStep::Effect:
@@ -71,6 +81,13 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
             flies_ = Effect(step.what, step.place);
             if (flies_) flies_->Play();
     }
+}
+
+// A tool that hangs on the machine is gone from there while he works with it.
+void MachineWorkCom::TakeDown(const char* tool) {
+    if (hung_) hung_->SetActive(true);
+    hung_ = look_ && *tool ? look_->Find(tool) : nullptr;
+    if (hung_) hung_->SetActive(false);
 }
 
 // ---------------------------------------------------------------- the board

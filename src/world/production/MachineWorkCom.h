@@ -18,6 +18,8 @@ public:
         float seconds;
         WorkerBaseCom* worker;
         CasesCom* made;    // shows shortly before the end
+        bool isManager;
+        float held = 0;  // seconds until the worker lays the catch on the board
     };
     void Begin(const Cycle& cycle);
     void End();  // also of one that is cut short
@@ -28,15 +30,16 @@ public:
     void ChangeGlassColor(bool put);  // the oven's window glows, or is dark again
 
 private:
-    Routine Run(std::vector<WorkStep> steps);
+    Routine Run(std::vector<WorkStep> steps, float held);
     void Show(const WorkStep& step, float seconds);
     void Lay(const std::string& state);
+    void TakeDown(const char* tool);
     void Serve();
     Particles* Effect(const std::string& name, Vector3 place);
     Routine Puff(std::string effect, Vector3 place);  // for a moment
     Vector3 Board() const;
 
-    Ref<GameObject> look_, food_;
+    Ref<GameObject> look_, food_, hung_;
     Ref<WorkerBaseCom> worker_;
     Ref<CasesCom> made_;
     Ref<Particles> flies_;

@@ -2,7 +2,6 @@
 
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
-#include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -46,6 +45,7 @@ void MainConveyorBeltCom::UpdateBeltBuff() {
 void MainConveyorBeltCom::OnClick() {
     WharfModel* wharf = Model();
     if (!wharf || !wharf->IsUnlock()) return;
+    tapped_ = Clock::RealNow();
     BeltEnergeSystem::Inst().AddActiveTime(Key(), EnergyOfTap);
     if (wharf_) wharf_->OnClickBeltButton();
 }

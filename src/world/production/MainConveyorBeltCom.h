@@ -2,6 +2,7 @@
 // The belt of one wharf: raw crates come from the ship, machines take them and give finished ones back, and what reaches the end
 // leaves. It runs on energy and faster after a tap.
 #include "engine/physics/Collider.h"
+#include "engine/time/Clock.h"
 #include "models/WharfNumbers.h"
 #include "world/production/SlotBelt.h"
 
@@ -27,6 +28,7 @@ public:
     void Init(IBeltWharf* wharf);
 
     bool IsMoving() { return Moves(); }
+    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }  // or waits for it
     void OnClick() override;
     virtual void UpdateBeltBuff();
 
@@ -47,6 +49,7 @@ private:
     static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
     int beltId_ = 0;
-    double refreshed_ = -1;
+    static constexpr double TapsGoOn = 1.5;  // seconds after which he has stopped
+    double refreshed_ = -1, tapped_ = -TapsGoOn;
     Ref<CasesCom> tutorialFish_;
 };

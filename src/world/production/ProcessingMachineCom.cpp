@@ -110,6 +110,7 @@ void ProcessingMachineCom::SetUpWorker() {
     worker_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(machineModel_->GetRoomPos() + 1, machineModel_->GetMachineId() % 2));
     worker_->Object()->SetActive(IsUnlocked());
     worker_->Object()->GetOrAdd<WorkerTalkCom>()->Init(*this);
+    KeepPace();
     OnShowMachineManager();
 }
 
@@ -248,6 +249,7 @@ void ProcessingMachineCom::OnMachineUnlock(const EventArgs& args) {
     Ask<IAnalytics>().Event("LVL_Unlock_Machine", parameters);
     current_->SetActive(true);
     worker_->Object()->SetActive(true);
+    KeepPace();
     if (addedItem_) addedItem_->SetActive(true);
     Land();
     InitMachineBubble();
@@ -284,7 +286,7 @@ void ProcessingMachineCom::OnClick() {
     if (!machineModel_ || cannotClickTime_ > 0) return;
     if (!CanUnlock()) return TipPanel::Show(MachineFullPanel::WhatIsMissing(*machineModel_));
     if (IsUnlocked()) MachinePanel::OpenPanel(this);
-    else MachineBuildPanel::AddMachineBuildPanel(*machineModel_);
+    else MachineBuildPanel::GoAndBuild(*machineModel_);
 }
 
 bool ProcessingMachineCom::CanUnlock() { return machineModel_ && (machineModel_->IsUnlocked() || MachineFullPanel::WhatIsMissing(*machineModel_).empty()); }
@@ -313,6 +315,7 @@ void ProcessingMachineCom::ShowLevel() {
         Tweens::Scale(now, 1, 0.5f).SetEase(Ease::OutBack, 2.5f).SetDelay(0.4f);
     }
     now->SetActive(IsUnlocked());
+    if (before != now) KeepPace();
     ChangeExtraItem(machineModel_->GetCurrentIncomeLv());
 }
 
@@ -349,6 +352,7 @@ void ProcessingMachineCom::SetAcc(bool on) {
     if (!accel_ || std::exchange(isAccing_, on) == on) return;
     on ? accel_->Play() : accel_->Stop();
     worker_->SetWalkSpeed(on ? 2 : 1);
+    worker_->ChangeDozeItemSpeed(Player().GetAnimSpeed());
 }
 
 void ProcessingMachineCom::UpdateBuffInfo() {
@@ -359,11 +363,21 @@ void ProcessingMachineCom::UpdateBuffInfo() {
 }
 
 void ProcessingMachineCom::ShowCycle(float cycle) {
-    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get()});
+    Object()->GetOrAdd<MachineWorkCom>()->Begin({current_.Get(), GetSeafoodType(), lastAppearanceLv_, cycle, worker_.Get(), outputCases_.back().Get(), IsManager(), WaitMachineTime()});
 }
 
 void ProcessingMachineCom::Rest() {
     if (auto* work = Object()->Get<MachineWorkCom>()) work->End();
+    KeepPace();
+}
+
+// Between two cycles machine and worker move the livelier the faster it works. Some work ten times as fast in the end: who yawned at that
+// pace would only twitch.
+void ProcessingMachineCom::KeepPace() {
+    constexpr float Liveliest = 2;
+    float pace = std::min(machineModel_->GetCurrentAccel(), Liveliest);
+    if (worker_) worker_->SetPosePace(pace);
+    if (auto* clips = current_->Get<ClipPlayer>()) clips->SetSpeed(pace);
 }
 
 // ---------------------------------------------------------------- what the player reads

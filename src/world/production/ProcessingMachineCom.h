@@ -38,6 +38,7 @@ public:
     bool CanAddFish() const;
     bool AddFishCases(CasesCom* cases);  // true when the batch is full
     void AddCaseToWork();                // the cycle begins
+    virtual float WaitMachineTime() const { return 0; }  // seconds of it in which he still holds the batch
     bool TryDequeue(CasesCom*& cases);   // the oldest finished crate
     Vector3 GetWorkPos() const;
     Vector3 GetPutOnCasePos() const { return GetWorkPos(); }
@@ -101,6 +102,7 @@ private:
     void ChangeExtraItem(int level);
     void Land();
     void Rest();
+    void KeepPace();
     void UpdateAddedChilds();
     void ShowSign();
     void ShowPrice();

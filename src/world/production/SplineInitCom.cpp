@@ -103,6 +103,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     for (const auto& wharf : model->GetAllWharfModel()) wharf->SetUnlock(wharf->GetUnlockCost() == 0);
     roomComList_[size_t(id) - 1]->Object()->SetActive(true);
     roomComList_[size_t(id) - 1]->Init(model);
+    LinkTargets();
     Json parameters = Json::Object();
     parameters.Set("RoomId", id);
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());

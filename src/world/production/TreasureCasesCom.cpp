@@ -10,6 +10,7 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/SplineInitCom.h"
@@ -44,7 +45,12 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
+// Who turns the belt may miss its button and meet the crate that waits beside it. The sign over the crate means the video, except where it
+// rides over that button.
 void TreasureCasesCom::OnClick() {
+    if (BeltBubble::TakesTap()) return;
+    MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
+    if (belt && belt->IsTurnedByHand()) return belt->OnClick();
     IRewardedVideos& videos = Ask<IRewardedVideos>();
     if (!videos.IsRewardADReady()) return;
     // What was watched is paid, also when the crate has ridden away meanwhile.

@@ -1,5 +1,6 @@
 #pragma once
 // The treasure crate. When its offer comes it rides on a random wharf's belt and then on the end belt; who watches its video is paid.
+// While that belt stands still or is being turned, taps on the crate turn it.
 #include "world/production/CasesCom.h"
 
 class WharfCom;

@@ -12,10 +12,12 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/BuildOrder.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "world/logistics/FishingNetCom.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ShipCom.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -44,6 +46,7 @@ void WharfCom::Init(WharfModel* model) {
     generator_->Init(model, belt_.Get(), pile);
     Need<CraneCom>(Object(), "Crane")->Init(model, CarneObj_->FindDeep("diaoji", GameObject::Match::Beginning));
     ship_ = Need<ShipCom>(Object(), "ship");
+    ship_->SetFishingNet(Need<FishingNetCom>(Object(), "FollowTrans"));
     InitCarneObj();
     ShowWharf();
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
@@ -71,12 +74,7 @@ void WharfCom::OnDestroy() {
 void WharfCom::SetUnlock(bool unlock) { model_->SetUnlock(unlock); }
 bool WharfCom::IsUnlocked() { return model_ && model_->IsUnlock(); }
 
-bool WharfCom::CanUnlock() {
-    if (model_->GetWharfId() == 1) return true;
-    WharfModel* before = Player().GetWharfById(model_->GetWharfId() - 1);
-    MachineModel* machine = Player().GetMachineById(model_->GetUnlockNeedMachine());
-    return before && before->IsUnlock() && (!machine || machine->IsUnlocked());
-}
+bool WharfCom::CanUnlock() { return !BuildOrder::Missing(*model_); }
 
 void WharfCom::SetUnlockModel(GameObject* model) {
     cover_ = model;

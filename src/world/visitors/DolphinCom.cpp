@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "framework/Mgr.h"
 #include "framework/GameAudioManager.h"
@@ -42,6 +43,7 @@ void DolphinCom::OnShowDolphin(float time) {
 
 void DolphinCom::Moor() {
     Foam(false);
+    Need<Particles>(Object(), "ShipEffect")->Play();
     rocking_ = Tweens::LocalMove(VipShip.Get(), {0, -0.3f, 0}, 1, Tweens::Y).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     if (vipManCom || !HasSquare() || !Ask<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
     const auto& ashore = SplineInitCom::inst()->vipManMovePoint();
@@ -56,6 +58,7 @@ void DolphinCom::Leave(bool) {
     if (std::exchange(hasClicked, true)) return;
     way_.Kill();  // also when it is still coming: nobody lands from a boat that leaves
     rocking_.Kill();
+    Need<Particles>(Object(), "ShipEffect")->Stop();
     if (!vipManCom) return SailOff();
     vipManCom->OnVipLeave();
     vipManCom->ReturnShip({this, [this] {
@@ -75,4 +78,4 @@ void DolphinCom::SailOff() {
     }});
 }
 
-void DolphinCom::Foam(bool isOn) { Need<GameObject>(Object(), "ShipEffect")->SetActive(isOn); }
+void DolphinCom::Foam(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }

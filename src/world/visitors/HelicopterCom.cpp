@@ -190,7 +190,10 @@ void HelicopterCom::PayFirst() {
     groups_.erase(groups_.begin());
     const PropInfo* reward = OwedRewards::Find(owed);
     if (!reward) return;  // it came with another one
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), StringUtils::GetNumStr(reward->GetBigPropNum())});
+    std::string amount = StringUtils::GetNumStr(reward->GetBigPropNum());
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), amount});
+    DebugLog("DuiReward = {}", amount);
+    DebugLog("CurrentMinR = {}", StringUtils::GetNumStr(Player().GetAllMachineIncomePerMin()));
     OwedRewards::Pay(owed);
 }
 

@@ -172,19 +172,37 @@ TEST_F(CoreComponentsTest, ASecondBuffLengthensTheFirst) {
     EXPECT_EQ(log, "++..--");
 }
 
-TEST_F(CoreComponentsTest, TriggersReachCallbacks) {
+TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
     GameObject* gate = GameObject::Create("Gate");
-    gate->Add<BoxCollider>()->SetTrigger(true);
+    auto* box = gate->Add<BoxCollider>();
+    box->SetTrigger(true);
     auto* teller = gate->Add<Collider2DTriggerCom>();
     std::string log;
     teller->onTriggerEnter = {Process, [&](Collider& other) { log += "+" + other.Name(); }};
     teller->onTriggerExit = {Process, [&](Collider& other) { log += "-" + other.Name(); }};
+    teller->onCollisionEnter = {Process, [&](Collider& other) { log += ">" + other.Name(); }};
+    teller->onCollisionStay = {Process, [&](Collider&) { log += "."; }};
+    teller->onCollisionExit = {Process, [&](Collider& other) { log += "<" + other.Name(); }};
     GameObject* cart = GameObject::Create("Cart");
     cart->Add<BoxCollider>();
     Engine::Run(0.1);
     cart->SetPosition({9, 0, 0});
     Engine::Run(0.1);
-    EXPECT_EQ(log, "+Cart-Cart");
+    EXPECT_EQ(std::exchange(log, ""), "+Cart-Cart");
+
+    cart->SetPosition({0, 0, 0});
+    Engine::Step(0.02);
+    box->SetTrigger(false);  // what touched it goes on touching it, in another way
+    Engine::Step(0.02);
+    Engine::Step(0.02);
+    EXPECT_EQ(std::exchange(log, ""), "+Cart-Cart>Cart.");
+    teller->SetEnabled(false);
+    Engine::Step(0.02);
+    teller->SetEnabled(true);
+    Engine::Step(0.02);
+    cart->Destroy();
+    Engine::Step(0.02);
+    EXPECT_EQ(log, ">Cart") << "who is gone can't be handed over";
 }
 
 static int ticks = 0;

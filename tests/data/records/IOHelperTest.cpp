@@ -41,3 +41,28 @@ TEST(IOHelperTest, OldFilesStayReadableAndDamagedOnesAreErrors) {
     EXPECT_THROW(IOHelper::GetData<SettingInfo>(folder.path + "/none"), std::runtime_error);
     EXPECT_THROW(IOHelper::md5file(folder.path + "/none"), std::runtime_error);
 }
+
+TEST(IOHelperTest, PlainRecordsCanBeReadByAnybody) {
+    Context context;
+    Log::SetQuiet(true);
+    TemporaryFolder folder;
+    std::string file = folder.path + "/setting.json";
+    SettingInfo settings;
+    settings.soundAdjust = 0.25f;
+    IOHelper::WriteToPath(file, settings);
+    std::string bytes = IOHelper::ReadFromPath(file);
+    EXPECT_NE(bytes.find("\"soundAdjust\":0.25"), std::string::npos) << bytes;
+    EXPECT_EQ(IOHelper::GetDataFromByte<SettingInfo>(bytes).soundAdjust, 0.25f);
+    EXPECT_THROW(IOHelper::GetDataFromByte<SettingInfo>(bytes.substr(0, 9)), std::runtime_error);
+    EXPECT_THROW(IOHelper::ReadFromPath(folder.path + "/none"), std::runtime_error);
+    IOHelper::WriteToPath(folder.path + "/none/setting.json", settings);
+    EXPECT_EQ(Log::Find("Failed to write to file: ").size(), 1u);
+    Log::SetQuiet(false);
+}
+
+TEST(IOHelperTest, ABundleIsWrittenOnce) {
+    TemporaryFolder folder;
+    std::string file = folder.path + "/new/deep/crabs.ab";
+    for (const char* bytes : {"crabs", "shells"}) IOHelper::CreateAssetBundle(file, bytes);
+    EXPECT_EQ(IOHelper::ReadFromPath(file), "crabs");
+}

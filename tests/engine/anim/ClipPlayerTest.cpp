@@ -19,7 +19,7 @@ struct ClipPlayerTest : testing::Test {
         Log::SetQuiet(true);
         Write("Anim/worker", "clip work 1\nevent 0.5 hammer\nevent 1 done\nclip rest 0.4\nclip walk 0.5 loop\nevent 0.25 step\n");
         Write("Animator/worker", "state Rest rest\nstate Walk walk speed 2\nstate Work work\nRest > Walk when Moving\nWalk > Rest when !Moving\n"
-                                 "any > Work when DoWork\nWork > Rest at end\n");
+                                 "any > Work when DoWork\nWork > Rest at end\nRest > Work when Weight > 0.5\n");
         Assets::SetFolders("", folder.path);
     }
     ~ClipPlayerTest() override { Log::SetQuiet(false); }
@@ -121,6 +121,12 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     animator->SetBool("Moving", false);
     Run(1);
     EXPECT_TRUE(animator->IsIn("Rest"));
+    animator->SetFloat("Weight", 0.5f);
+    Run(1);
+    EXPECT_TRUE(animator->IsIn("Rest"));
+    animator->SetFloat("Weight", 0.6f);  // a whole number would still be 0
+    Run(1);
+    EXPECT_TRUE(animator->IsIn("Work"));
     animator->CrossFade("Swim", 0.1f);
     EXPECT_FALSE(Log::Find("has no state 'Swim'").empty());
 }

@@ -31,6 +31,18 @@ TEST_F(WorldCameraTest, PlacesComeBackFromTheScreen) {
     EXPECT_NEAR(camera->WorldToUi(camera->Object()->Position() + camera->Object()->Up() * 26.0f).y, 5, 1e-4f);
 }
 
+TEST_F(WorldCameraTest, KnowsWhatLiesInThePicture) {
+    Device::SetScreenSize({1000, 1000});
+    WorldCamera* camera = Camera(0, {0, 0, 0}, 10);
+    const GameObject& eye = *camera->Object();
+    struct { float right, ahead; bool isSeen, isWellSeen; } cases[] = {{0, 5, true, true}, {9, 5, true, false}, {-9, 5, true, false}, {11, 5, false, false}, {0, -5, false, false}};
+    for (auto c : cases) {
+        Vector3 point = eye.Right() * c.right + eye.Forward() * c.ahead;
+        EXPECT_EQ(camera->IsInView(point), c.isSeen) << c.right << " " << c.ahead;
+        EXPECT_EQ(camera->IsInView(point, 0.1f), c.isWellSeen) << c.right << " " << c.ahead;
+    }
+}
+
 TEST_F(WorldCameraTest, TheHighestPrioritySeesAfterABlend) {
     Camera(0, {0, 0, 0}, 20);
     CameraView view;

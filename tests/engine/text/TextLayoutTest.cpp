@@ -145,12 +145,17 @@ TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     };
     for (const Case& c : {
              Case{"Days you miss don’t count towards", "Days you miss don’t count towards them.", "Daysyoumissdon’tcount\ntowardsthem."},
-             Case{"Your gift comes with a", "Your gift comes with a chest and 100 gems.", "Yourgiftcomeswitha\nchestand100gems."},
+             Case{"Your gift comes with a", "Your gift comes with a chest and 100 gems.", "Yourgiftcomeswith\nachestand100gems."},
              Case{"Big captain’s", "Big captain’s chest", "Bigcaptain’s\nchest"},  // a remnant, but all else is worse
              Case{"魚が届きました！コイ", "魚が届きました！コインがもらえます", "魚が届きました！\nコインがもらえます"},
-             Case{"看！一位特别的客人来港口", "看！一位特别的客人来港口了。", "看！一位特别的客人来港\n口了。"},
+             Case{"看！一位特别的客人来港口", "看！一位特别的客人来港口了。", "看！\n一位特别的客人来港口了。"},
              Case{"两颗一样！把一颗拖到另一颗", "两颗一样！把一颗拖到另一颗上。", "两颗一样！\n把一颗拖到另一颗上。"},
              Case{"Угри прямо с ночных", "Угри прямо с ночных лодок", "Угрипрямо\nсночныхлодок"},
+             Case{"My crates are ready. Where’s", "My crates are ready. Where’s the catch?", "Mycratesareready.\nWhere’sthecatch?"},
+             Case{"“Are they full?” Then", "“Are they full?” Then I come.", "“Aretheyfull?”\nThenIcome."},
+             Case{"Bring the crates, ca. twenty", "Bring the crates, ca. twenty of them, to me.", "Bringthecrates,ca.twenty\nofthem,tome."},
+             Case{"Chaque lancer fait avancer le sous-", "Chaque lancer fait avancer le sous-marin jaune.", "Chaquelancerfaitavancerle\nsous-marinjaune."},
+             Case{"Two crabs are ready. But", "Two crabs are ready. But the others must wait on", "Twocrabsareready.But\ntheothersmustwaiton"},  // or it took three
              Case{"One two three four", "One two three four\nsix seven eight nine ten", "Onetwothreefour\nsixseveneight\nnineten"},
          }) {
         TextStyle style;

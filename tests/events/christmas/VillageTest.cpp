@@ -8,6 +8,7 @@
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasWareHouseCom.h"
 #include "framework/AppStatic.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -84,6 +85,20 @@ TEST_F(VillageTest, FromTheFirstNetToAPaidOrder) {
     EXPECT_FALSE(room->wharf()[2]->IsUnlocked());
     Engine::Run(30);
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
+}
+
+// The machine sings for a moment before it gets anything.
+TEST_F(VillageTest, TheCookHoldsHisCatchWhileTheMachineBegins) {
+    Enter();
+    Build(1);
+    ProcessingMachineCom* machine = room->processingMachineComs().at(0);
+    auto begun = Hear(Events::OnMachineShowTime);
+    auto holds = [machine] { return machine->Worker()->Object()->Find("Body/Hand")->ChildCount() > 0; };
+    ASSERT_TRUE(RunUntil([&] { return !begun->empty(); }, 60));
+    EXPECT_TRUE(holds());
+    double from = Clock::Now();
+    ASSERT_TRUE(RunUntil([&] { return !holds(); }, 10));
+    EXPECT_NEAR(Clock::Now() - from, 0.13 * machine->machineModel()->GetCurrentSpeed(), 0.05);
 }
 
 TEST_F(VillageTest, WhatRodeOnTheBeltsLiesThereAgain) {

@@ -20,9 +20,9 @@
 #include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
-#include "services/cloud/CloudDataPanel.h"
 #include "shop/WorldOffers.h"
 #include "ui/dialogs/OfflinePanel.h"
+#include "ui/pieces/LeavePanel.h"
 #include "world/presentation/SpeechBubbles.h"
 
 struct NetFishWorldTest : HarbourTest {
@@ -161,8 +161,8 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
     auto back = [] {
         Input::PushKey(Key::Back);
         Engine::Run(0.1);
-        bool isAsked = IsOpen("CloudDataPanel");
-        Mgr::uiMgr()->Close<CloudDataPanel>(false, true);
+        bool isAsked = IsOpen("LeavePanel");
+        Mgr::uiMgr()->Close<LeavePanel>(false, true);
         Engine::Run(0.5);
         return isAsked;
     };
@@ -242,12 +242,12 @@ TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
         Trigger(Events::OnNetFishClickPlay);
         Engine::Run(2);
         if (!isLate) comeBack();
-        EXPECT_EQ(IsOpen("CloudDataPanel"), !isLate) << "he is asked whether he goes on";
-        Mgr::uiMgr()->Close<CloudDataPanel>(false, true);
+        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "he is asked whether he goes on";
+        Mgr::uiMgr()->Close<LeavePanel>(false, true);
         Trigger(Events::OnNetFishGameFinish);
         RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
         if (isLate) comeBack();
-        EXPECT_FALSE(IsOpen("CloudDataPanel")) << "the round is over";
+        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round is over";
         Engine::Run(5);
         EXPECT_FALSE(IsOpen("OfflinePanel"));
         Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);

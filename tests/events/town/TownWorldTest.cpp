@@ -1,8 +1,10 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
+#include "core/components/GridLayoutGroup3DCom.h"
 #include "data/records/PropInfo.h"
 #include "data/records/TownInfo.h"
+#include "engine/nav/NavAgent.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -18,7 +20,9 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
+#include "ui/pieces/OpenShop.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/presentation/TimerBubbles.h"
 
@@ -218,4 +222,50 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     Engine::Run(12);
     EXPECT_FALSE(IsOpen("OfflinePanel"));
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
+}
+
+// The partner's free chests come the next morning, also for who never closes the game.
+TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
+    ShopModel::Inst()->Own(ePropId::TownBusinessPartner);
+    Enter();
+    for (int left : {2, 1, 0}) {
+        WorldOffers::TakePartnerChest();
+        EXPECT_EQ(WorldOffers::PartnerChests(), left);
+    }
+    OpenShop("BuildingChest", "test");
+    Engine::Run(1);
+    auto cell = [] {
+        for (Text* name : Scenes::Find("ShopPanel")->GetAllInChildren<Text>(false))
+            if (name->Object()->Name() == "Desc" && name->GetText() == ShopModel::Inst()->GetShopItemInfoByShopId("BuildingChest")->GetLocalizationName()) return name->Object()->Parent();
+        return (GameObject*)nullptr;
+    };
+    ASSERT_TRUE(cell());
+    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "for gems";
+    Clock::PushCalendar(86400);
+    Engine::Run(2);
+    EXPECT_EQ(WorldOffers::PartnerChests(), 3);
+    EXPECT_FALSE(cell()->Find("GetBtn")->ActiveSelf());
+    EXPECT_TRUE(cell()->Find("RewardBtn")->ActiveSelf());
+}
+
+// He waits inside, and leaves by the door.
+TEST_F(TownWorldTest, AHouseWithoutAQueueTakesItsVisitorsIn) {
+    Town().GetTownBuildingModel(1)->SetLevel(1);
+    Enter();
+    auto* house = Scenes::FindFirst<TownBuildingCom>();
+    house->Object()->GetInChildren<GridLayoutGroup3DCom>()->Destroy();
+    TownResident* guest = nullptr;
+    auto isInside = [&](TownResident* who) { return glm::distance(who->Object()->Position(), house->GetIdlePosition()) < 0.01f; };
+    RunUntil([&] {
+        for (auto* who : Scenes::FindAll<TownResident>())
+            if (isInside(who)) guest = who;
+        return guest != nullptr;
+    }, 60);
+    ASSERT_TRUE(guest);
+    Engine::Run(4.5);
+    EXPECT_TRUE(isInside(guest));
+    Engine::Run(1);
+    EXPECT_LT(glm::distance(guest->Object()->Position(), house->GetEnterPosition()), 4);
+    RunUntil([&] { return !guest->IsVisiting(); }, 90);
+    RunUntil([&] { return guest->IsVisiting() && guest->GetAgent()->IsWalking(); }, 12 * 15 + 30);
 }

@@ -13,7 +13,10 @@
 #include "engine/storage/SimulatedDisk.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
+#include "framework/AppStatic.h"
+#include "models/DataStatic.h"
 #include "models/OwedRewards.h"
+#include "models/PlayerRecordModel.h"
 #include "models/neighbours/IPanels.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/store/IAPListenerCom.h"
@@ -331,6 +334,20 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     }
 }
 
+// Whatever it was: of the town's pass nothing else tells that he has paid.
+TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    session->Buy("PremiumRewards");
+    session->Wait();
+    Storage::Player().RemoveAll();
+    Storage::Player().Flush();
+    Begin();
+    EXPECT_TRUE(session->shop().Owns(ePropId::TownBattlePass));
+    EXPECT_TRUE(DataStatic::playerRecord()->GetIsIapUser());
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
+}
+
 // Also while the store is out of reach.
 TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
     Say(R"({"outcome": "buy"})");
@@ -469,4 +486,26 @@ TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
     }
     EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
     EXPECT_EQ(session->shop().GetCoupons(), 15);
+}
+
+TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
+    Begin();
+    auto older = std::make_shared<ShopInfo>(session->shop().Info());
+    Say(R"({"outcome": "buy"})");
+    session->Buy("VIPClub");
+    session->Wait();
+    IAPListenerCom& store = IAPListenerCom::Inst();
+    std::string told;
+    auto hear = [&](const char* what) { return IAPListenerCom::StoreAnswer{Process, [&told, what](bool success, const std::string& error) { told += fmt::format("{} {} {}, ", what, success, error); }}; };
+    store.AddRestoreCallback(hear("handed over"));
+    store.Restore(hear("asked"));
+    session->Wait();
+    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "he has it already";
+    ShopModel::GetShop(older);
+    session->Wait();
+    EXPECT_EQ(std::exchange(told, ""), "handed over true , ");
+    store.AddInitCallback(hear("start"));
+    store.OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
+    store.OnInitialized();
+    EXPECT_EQ(told, "start false NoProductsAvailable, start true , ");
 }

@@ -56,13 +56,6 @@ TEST_F(MoreOperationsTest, MachinesAndBelts) {
     EXPECT_EQ(ToMachineType(SeafoodType::Eel), eMachineType::Eel);
     EXPECT_EQ(ToSeafoodType(eMachineType::Salmon), SeafoodType::Salmon);
     EXPECT_EQ(int(ToSeafoodType(eMachineType::None)), -1);
-    struct Worker : IBeltWorker {
-        std::optional<float> gap;
-        std::optional<float> CasesGapTime() const override { return gap; }
-    } worker;
-    EXPECT_EQ(GetCaseGapTime(worker), 0.3f);
-    worker.gap = 0.8f;
-    EXPECT_EQ(GetCaseGapTime(worker), 0.8f);
 }
 
 TEST_F(MoreOperationsTest, DatesStayWithinTheCalendar) {

@@ -85,6 +85,33 @@ TEST_F(ExtendTest, FindsByNameDepthFirst) {
     EXPECT_EQ(GetSonNames(Collider::StaticType()), (std::vector<std::string>{"BoxCollider"}));
 }
 
+namespace {
+class Winch : public INonPublic {
+public:
+    std::string log;
+    void Stop() { log += "stop "; }
+
+private:
+    Operations NonPublic() override { return {{"Wind", Named(this, &Winch::Wind)}, {"Release", Named(this, &Winch::Release)}}; }
+    bool Wind(int rounds, const std::string& rope) {
+        log += fmt::format("{}x{} ", rounds, rope);
+        return true;
+    }
+    void Release() { log += "release "; }
+};
+}  // namespace
+
+TEST(Extend, CallsByNameWhatIsNotPublic) {
+    Winch winch;
+    Invoke(winch, "Wind", {3, std::string("hemp")});
+    Invoke(winch, "Release", {});
+    EXPECT_EQ(winch.log, "3xhemp release ");
+    EXPECT_EQ(ErrorOf([&] { Invoke(winch, "Stop", {}); }), "there is no operation 'Stop'");
+    EXPECT_EQ(ErrorOf([&] { Invoke(winch, "Wind", {3}); }), "1 arguments where 2 belong");
+    EXPECT_THROW(Invoke(winch, "Wind", {std::string("hemp"), 3}), std::bad_any_cast);
+    EXPECT_EQ(winch.log, "3xhemp release ");
+}
+
 TEST(Extend, Texts) {
     EXPECT_EQ(AddSpace("helloWorld", false), "hello World");
     EXPECT_EQ(AddSpace("helloWorld", true), "Hello World");

@@ -1,8 +1,11 @@
 #include "../production/FactoryTest.h"
+#include "engine/anim/Animator.h"
 #include "engine/assets/Template.h"
 #include "engine/nav/NavAgent.h"
+#include "spare/words/ExpansionMethod.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/ManagersCtrlCom.h"
+#include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -89,6 +92,77 @@ TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
     worker->WalkTo({0, 0, 1}, {worker, [&] { arrived = true; }});
     Engine::Run(3);
     EXPECT_FALSE(arrived);
+}
+
+// On his way he takes a crate, looks at it and goes on.
+TEST_F(WorkerTest, StandsStillWithWhatHeTakesWithoutHaste) {
+    Start();
+    WorkerBaseCom* worker = Hire();
+    CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Processed);
+    std::string told;
+    worker->WalkTo({9, 0, 0}, {worker, [&] { told += "there"; }});
+    Engine::Run(0.5);
+    worker->AddCases(crate, {worker, [&] { told += "taken "; }});
+    Engine::Run(0.3);
+    EXPECT_LT(glm::length(crate->Object()->LocalPosition()), 0.01f);
+    Vector3 place = worker->Object()->Position();
+    worker->SetWalkSpeed(2);  // a boost begins
+    Engine::Run(0.3);
+    EXPECT_LT(glm::distance(worker->Object()->Position(), place), 0.1f);
+    EXPECT_EQ(told, "");
+    Engine::Run(0.3);
+    EXPECT_EQ(told, "taken ");
+    EXPECT_EQ(worker->GetAgent()->Speed(), 6);
+    Engine::Run(4);
+    EXPECT_EQ(told, "taken there");
+}
+
+TEST_F(WorkerTest, EmptiesHisHandsLater) {
+    Start();
+    WorkerBaseCom* worker = Hire();
+    Ref<GameObject> look = resources.GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false);
+    worker->AddGoToHand(look.Get(), {0, 0, 0}, {0, 1, 0});
+    GameObject* hand = look->Parent();
+    worker->LaterResetMachineData(0.2f);
+    worker->LaterResetMachineData(1);  // takes the place of the first
+    Engine::Run(0.9);
+    EXPECT_EQ(look->Parent(), hand);
+    EXPECT_TRUE(worker->GetAnim()->IsPlaying("CarryIdle"));
+    Engine::Run(0.2);
+    EXPECT_FALSE(look && look->Parent() == hand);
+    EXPECT_TRUE(worker->GetAnim()->IsPlaying("Idle"));
+}
+
+TEST_F(WorkerTest, SleepsAtThePaceOfTheBoost) {
+    Start();
+    PlayerAnimCom* figure = Hire()->GetAnim();
+    figure->ChangeDozeItemSpeed(2);  // nobody sleeps
+    figure->ShowDozeItem();
+    GameObject* bubble = figure->GetAnimator()->Object()->Find("Head/prop_bubble");
+    Engine::Run(1);
+    float size = bubble->LocalScale().x;
+    figure->ChangeDozeItemSpeed(2);
+    EXPECT_NEAR(bubble->LocalScale().x, size, 0.01f) << "it doesn't burst";
+    Engine::Run(0.5);
+    EXPECT_NEAR(bubble->LocalScale().x, 1.2f, 0.01f);
+    Engine::Run(1);
+    EXPECT_NEAR(bubble->LocalScale().x, 0.3f, 0.01f);
+
+    float length = figure->GetClipLength("Walk");
+    figure->SetSpeed(2);
+    EXPECT_FLOAT_EQ(figure->GetRealClipLength("Walk"), length / 2);
+    EXPECT_FLOAT_EQ(figure->GetRealClipLength("Walk", 0.5f), length * 2);
+    EXPECT_TRUE(std::isinf(figure->GetRealClipLength("Walk", -3)));
+}
+
+TEST_F(MachineWorkerTest, KnowsThePaceOfHisMachinesBelt) {
+    Start(1);
+    WorkerBaseCom& worker = *machine->Worker();
+    EXPECT_NE(belt->GetCaseGapTime(), 0.3f);
+    EXPECT_EQ(ExpansionMethod::GetCaseGapTime(worker), belt->GetCaseGapTime());
+    EXPECT_EQ(ExpansionMethod::GetCaseGapTime(*Hire()), 0.3f) << "no machine";
+    belt->Object()->Destroy();
+    EXPECT_EQ(ExpansionMethod::GetCaseGapTime(worker), 0.3f);
 }
 
 TEST_F(MachineWorkerTest, TakesOnlyWhatHisMachineNeeds) {

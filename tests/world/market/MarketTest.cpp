@@ -94,6 +94,24 @@ protected:
     MarketManagerCom* root = nullptr;
 };
 
+// Both happen in one frame: the world goes first.
+TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
+    struct Clearing : Tracked {
+        Routine Clear(GameObject* who) {
+            co_await Seconds(0.1f);
+            who->Destroy();
+        }
+    } clearing;
+    Start();
+    ResidentCom* guest = ResidentCom::Call();
+    guest->isOnTutorial = true;  // he sets off after a tenth of a second
+    clearing.Clear(guest->Object());
+    guest->Visit(*market().GetRoomModels()[0], {0, 0, 0}, {5, 0, 0});
+    auto called = Hear(Events::OnTutorialMarketManAdd);
+    Engine::Run(0.5);
+    EXPECT_TRUE(called->empty());
+}
+
 // ---------------------------------------------------------------- goods
 TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     Start();
@@ -180,12 +198,15 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     RunUntil([&] { return supply->OnTheWay() == 10; }, 10);
     RunUntil([&] { return Outside() == 60; }, 60);
     EXPECT_EQ(house->Heap(Salmon)->Count(), 30);
+    auto atHome = [&] { return std::ranges::count_if(south->GetAllInChildren<MarketForkliftCom>(), [](auto* forklift) { return forklift->InStarPos(); }); };
+    auto forkliftsAtHome = atHome();
     RunUntil([&] {
         auto forklifts = south->GetAllInChildren<MarketForkliftCom>();
         return std::none_of(forklifts.begin(), forklifts.end(), [](auto* forklift) { return forklift->IsOnWork(); });
     }, 60);
     Engine::Run(10);
     EXPECT_EQ(supply->OnTheWay(), 0);  // there is no room
+    EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
 // ---------------------------------------------------------------- sales

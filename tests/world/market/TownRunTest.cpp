@@ -169,8 +169,7 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
         bool wasFull = false;
         Bystanders bystanders;
         for (int second = 0; second < 30 * 60; ++second) {
-            Engine::Run(1);
-            KeepBeltsRunning();
+            PlayASecond();
             claim();
             ASSERT_NO_FATAL_FAILURE(bystanders.Look());
             auto* carriage = Scenes::FindAll<RestaurantCarriageCom>().at(0);
@@ -222,8 +221,7 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {&ear, [&](const EventArgs&) { ++brought; }}, false);
     bool mayLose = false;
     for (int second = 0; second < 900 && (!mayLose || brought <= 5); ++second) {
-        Engine::Run(1);
-        KeepBeltsRunning();
+        PlayASecond();
         ASSERT_LE(Crates() + brought, fallen) << "after " << second << " s";
         auto& hoists = Scenes::FindAll<RestaurantRawBeltCom>().at(0)->machines();
         for (size_t i = 0; i < hoists.size(); ++i)

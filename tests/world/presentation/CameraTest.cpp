@@ -194,3 +194,90 @@ TEST_F(CameraTest, GoesWithAShip) {
     Engine::Run(1);
     EXPECT_TRUE(camera->GetCanControl());
 }
+
+// Who has hired a captain from a panel sees him as soon as that has closed.
+TEST_F(CameraTest, GoesToAShipOnTheWayBack) {
+    Begin();
+    Vector3 home = eye->Position();
+    GameObject* ship = GameObject::Create("Ship");
+    ship->SetPosition({20, 0, -20});
+    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Engine::Run(1);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(0.05);
+    Ask<IWorldCamera>().Follow(*ship, 500);
+    Engine::Run(0.5);
+    EXPECT_NEAR(eye->Get<WorldCamera>()->WorldToScreen(ship->Position()).x, 360, 100);
+    Ask<IWorldCamera>().Release();
+    Engine::Run(1);
+    ExpectNear(eye->Position(), home);
+}
+
+// A long show of the zoom ends with the first word from elsewhere, a short glide goes on.
+TEST_F(CameraTest, ASetZoomEndsALongShow) {
+    Begin();
+    CameraZoomController& zoom = camera->Zoom();
+    for (float seconds : {3.0f, 1.0f}) {
+        zoom.SetZoomAnimated(1, seconds);
+        Engine::Run(0.2);
+        zoom.SetZoom(0.25f);
+        EXPECT_NEAR(zoom.Size(), 20, 0.01f);
+        Engine::Run(4);
+        EXPECT_NEAR(zoom.Size(), seconds > 2 ? 20 : 50, 0.01f);
+    }
+    zoom.SetZoom(0.5f);
+    zoom.ZoomIn(0.25f);
+    EXPECT_NEAR(zoom.Size(), 40, 0.01f);
+    zoom.ZoomOut(2);
+    EXPECT_NEAR(zoom.Size(), 10, 0.01f);
+}
+
+TEST_F(CameraTest, StandsStillWhileItIsLocked) {
+    Begin();
+    Vector3 before = eye->Position();
+    camera->Lock();
+    Drag({300, 600}, {-100, 0});
+    ExpectNear(eye->Position(), before);
+    camera->Unlock();
+    Drag({300, 600}, {-100, 0});
+    EXPECT_GT(glm::distance(eye->Position(), before), 1);
+}
+
+// To the picture's right and upwards, as a finger that goes left and down leads it.
+TEST_F(CameraTest, GlidesAsASwipeWould) {
+    Begin("-1000 -1000 1000 1000");
+    Vector3 right = eye->Right(), before = eye->Position();
+    camera->ApplyMovement({-10, 0});
+    Engine::Run(0.1);
+    float begun = glm::dot(eye->Position() - before, right);
+    EXPECT_GT(begun, 1);
+    EXPECT_LT(begun, 9.5f);
+    Engine::Run(3);
+    ExpectNear(eye->Position(), before + right * 10.0f, 0.4f);  // it coasts from just before it on
+    Vector3 rest = eye->Position();
+    Engine::Run(1);
+    ExpectNear(eye->Position(), rest);
+}
+
+TEST_F(CameraTest, FindsTheNearestPlaceWithinItsBounds) {
+    Begin("0 0 60 60");
+    Vector3 least, greatest, home(30, eye->Position().y, 30);
+    camera->RefreshBounds(least, greatest);
+    EXPECT_EQ(least, Vector3(0, 0, 0));
+    EXPECT_EQ(greatest, Vector3(60, 0, 60));
+    struct {
+        Vector3 optimum, direction;
+        bool testX, testY;
+        Vector3 found;
+    } const cases[] = {{{-22, 0, 30}, {1, 0, 0}, true, true, {0, 0, 30}},
+                       {{-22, 0, 30}, {1, 0, 0}, false, true, {-22, 0, 30}},
+                       {{30, 0, 71}, {0, 0, -1}, true, true, {30, 0, 60}},
+                       {{-22, 0, 30}, {-1, 0, 0}, true, true, {30, 0, 30}}};
+    for (const auto& c : cases) {
+        eye->SetPosition(home);
+        camera->IteratePosition(c.optimum + Vector3(0, home.y, 0), c.direction, c.testX, c.testY);
+        ExpectNear(eye->Position(), c.found + Vector3(0, home.y, 0), 0.01f);
+        EXPECT_TRUE(camera->IsValidPosition(c.testX, c.testY));
+    }
+    EXPECT_EQ(Log::Find("IteratePosition(): Valid position not found!").size(), 1u);
+}

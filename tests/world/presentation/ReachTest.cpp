@@ -1,11 +1,14 @@
 // Where fingers can bring the view.
 #include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
+#include "engine/data/EnumNames.h"
 #include "engine/render/WorldCamera.h"
 #include "events/town/TownBuildingCom.h"
+#include "models/MachineModel.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
+#include "world/production/ProcessingMachineCom.h"
 
 // Zoomed in on an upright phone, each house and each manager can be brought between the bars and the side buttons.
 TEST_F(GameTest, AllOfAWorldCanBeReached) {
@@ -27,4 +30,33 @@ TEST_F(GameTest, AllOfAWorldCanBeReached) {
             EXPECT_TRUE(off.x < 240 && off.y < 400) << thing->Name() << ' ' << off.x << ' ' << off.y;
         }
     }
+}
+
+// He finds the first view of each world again, and it doesn't jump under his fingers.
+TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
+    settings.screen = {720, 1280};
+    Start();
+    for (GameType world : {GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish, GameType::Town}) {
+        ASSERT_TRUE(EnterWorld(world));
+        const CameraZoomController& zoom = CameraMovementController::inst()->Zoom();
+        EXPECT_LE(zoom.Size(), zoom.MaxZoom()) << EnumName(world);
+    }
+}
+
+TEST_F(GameTest, WhatIsBuiltLandsInTheMiddle) {
+    settings.screen = {720, 1280};
+    Start();
+    RunUntil(InHarbour, 10);
+    CameraMovementController& camera = *CameraMovementController::inst();
+    auto* machine = Scenes::FindFirst<ProcessingMachineCom>();
+    machine->machineModel()->SetUnlocked(false);
+    camera.Zoom().SetZoomAnimated(0.3f, 0);
+    camera.MoveTween(machine->Object()->Position() + Vector3(3, 0, -3), 0);
+    Engine::Run(0.1);
+    auto aside = [&] { return std::abs(WorldCamera::Active()->WorldToScreen(machine->Object()->Position()).x - settings.screen.x / 2); };
+    ASSERT_GT(aside(), 100);
+    machine->OnClick();
+    Engine::Run(0.5);
+    EXPECT_TRUE(IsOpen("MachineBuildPanel"));
+    EXPECT_LT(aside(), 10);
 }

@@ -1,3 +1,4 @@
+#include "../../models/Witness.h"
 #include "FactoryTest.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/EmptyCasesCom.h"
@@ -115,6 +116,61 @@ TEST_F(BeltTest, CratesPayForTaps) {
         EXPECT_EQ(taps->at(0).Get<float>(0), 0.5f);
         EXPECT_EQ(coins->size(), 1u);
     }
+}
+
+TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
+    Start();
+    Witness witness;
+    CasesCom *crate = Crate(SeafoodType::Scallop, ProcessType::Raw), *other = Crate(SeafoodType::Scallop, ProcessType::Raw);
+    auto open = [](CasesCom* which, bool isOpen) { EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {which->Object()->InstanceId(), isOpen}); };
+    PutOn(*MainBelt(20), crate, 5, false);
+    open(crate, true);
+    EXPECT_EQ(crate->GetProcessType(), ProcessType::Raw) << "nobody has tapped it";
+    crate->SetIsEndBelt(true);
+    crate->ClickFish();
+    EXPECT_FALSE(crate->Clicked());
+    crate->SetIsEndBelt(false);
+    for (int tap = 0; tap < 3; ++tap) crate->ClickFish();
+    Engine::Run(0.15);
+    EXPECT_GT(std::abs(crate->Object()->LocalScale().x - 1), 0.01f);
+    Engine::Run(0.5);
+    EXPECT_EQ(crate->Object()->LocalScale(), Vector3(1));
+    open(other, true);
+    EXPECT_EQ(crate->GetProcessType(), ProcessType::Raw);
+    witness.Heard();
+    open(crate, true);
+    open(crate, true);
+    EXPECT_EQ(crate->GetProcessType(), ProcessType::Processed);
+    EXPECT_EQ(witness.Heard(), std::vector<std::string>{"count complete Prop 102"}) << "once, however often it was tapped";
+    crate->ClickFish();
+    EXPECT_FALSE(crate->Clicked()) << "its line gets no further";
+    other->ClickFish();
+    open(other, false);  // a worker has taken it
+    EXPECT_FALSE(other->Clicked());
+    EXPECT_EQ(other->GetProcessType(), ProcessType::Raw);
+}
+
+TEST_F(BeltTest, ACrateCanBeginAnew) {
+    Start();
+    CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Processed, 3);
+    MainConveyorBeltCom* belt = MainBelt(20);
+    PutOn(*belt, crate, 5, true);
+    crate->SetClickTimes(2, true);
+    crate->Object()->SetAngles({0, 90, 0});
+    crate->Object()->SetLocalScale(Vector3(2));
+    auto told = Hear(Events::OnDestroyFishBubble);
+    crate->ToReset();
+    ASSERT_EQ(told->size(), 1u);
+    EXPECT_EQ(told->at(0).Get<int>(0), crate->Object()->InstanceId());
+    EXPECT_EQ(crate->CasesCount(), 1);
+    EXPECT_EQ(crate->GetClickTimes(), 0);
+    EXPECT_FALSE(crate->IsFloor());
+    EXPECT_FALSE(crate->IsEndBelt());
+    EXPECT_EQ(crate->PosTrans(), nullptr);
+    EXPECT_FALSE(belt->GetEmptyByPos(5)->HaveCase());
+    EXPECT_EQ(crate->Object()->Parent(), nullptr);
+    EXPECT_EQ(crate->Object()->LocalScale(), Vector3(1));
+    EXPECT_NEAR(crate->Object()->Angles().y, 0, 0.01f);
 }
 
 TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {

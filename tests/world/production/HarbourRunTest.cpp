@@ -12,11 +12,15 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
+#include "world/production/ProcessingMachineCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 class HarbourRunTest : public HarbourTest {
 protected:
@@ -80,7 +84,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
 
 TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     BuildAll();
-    for (int i = 0; i < 90; ++i) Engine::Run(1), KeepBeltsRunning();
+    for (int i = 0; i < 90; ++i) PlayASecond();
     // Without energy all stands still; what is in hands comes to rest meanwhile.
     for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) BeltEnergeSystem::Inst().GetTimeCounter(wharf)->SetCurrentTime(0);
     Engine::Run(30);
@@ -120,18 +124,70 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        for (int i = 0; i < 12; ++i) Engine::Run(1), KeepBeltsRunning();  // to the far side of the belt
+        for (int i = 0; i < 12; ++i) PlayASecond();  // to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
+        Engine::Run(2);  // nobody turns the belt any more
         if (isTapped) {
             Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
             EXPECT_EQ(player().GetMoney() - before, reward);
         } else {
-            for (int i = 0; i < 120 && isHere(); ++i) Engine::Run(1), KeepBeltsRunning();
+            for (int i = 0; i < 120 && isHere(); ++i) PlayASecond();
         }
         EXPECT_FALSE(isHere());
     }
     ExpectNoError();
+}
+
+namespace {
+struct CountedVideos : IRewardedVideos {
+    int shown = 0;
+    bool IsRewardADReady() override { return true; }
+    void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
+};
+}  // namespace
+
+// It waits beside the belt's button, which is easily missed.
+TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
+    CountedVideos videos;
+    Answer<IRewardedVideos>(&videos);
+    const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+    Engine::Run(2);
+    TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
+    energy.SetCurrentTime(0);
+    for (int tap = 1; tap <= 3; ++tap) {  // the first one starts the belt
+        Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
+        EXPECT_GT(energy.CurrentTime(), 4 * tap);
+        EXPECT_EQ(videos.shown, 0);
+        Engine::Run(0.7);
+    }
+    Engine::Run(1.5);
+    Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
+    EXPECT_EQ(videos.shown, 1);
+}
+
+// After a pause, too, while the crate's sign rides past the button.
+TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
+    CountedVideos videos;
+    Answer<IRewardedVideos>(&videos);
+    GameObject* button = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
+    TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
+    energy.SetCurrentTime(10);
+    for (GameObject* below : {button, SplineInitCom::inst()->GetMachineComById(1)->Object()}) {
+        WorkerTopBubbleInfo offer;
+        offer.target = below;
+        offer.ChangeScale = false;
+        EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {&offer});
+        Engine::Run(1);
+        const Vector2 at = WorldCamera::Active()->WorldToScreen(below->Position()) + Vector2(0, 30);
+        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+            Input::Push({kind, 0, at});
+            Engine::Run(0.05);
+        }
+        EXPECT_EQ(videos.shown, below == button ? 0 : 1);
+        EXPECT_GT(energy.CurrentTime(), 11);
+    }
 }
 
 TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
@@ -157,9 +213,9 @@ TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
         MachineModel& machine = *player().GetMachineById(1);
         machine.OnClickBuild();
         machine.SetSpeedLv(machine.GetCurrentSpeedLv() + levels);
-        for (int i = 0; i < 30; ++i) Engine::Run(1), KeepBeltsRunning();
+        for (int i = 0; i < 30; ++i) PlayASecond();
         BigInteger before = player().GetMoney();
-        for (int i = 0; i < 15 * 60; ++i) Engine::Run(1), KeepBeltsRunning();
+        for (int i = 0; i < 15 * 60; ++i) PlayASecond();
         return (player().GetMoney() - before).ToFloat();
     };
     float slow = 0, fast = 0;  // one game alone may say 12 or 20 %

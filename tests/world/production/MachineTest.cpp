@@ -6,9 +6,11 @@
 #include "engine/data/EnumNames.h"
 #include "engine/render/Model.h"
 #include "models/WharfNumbers.h"
+#include "world/logistics/PlayerAnimCom.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/EmptyCasesCom.h"
-#include "world/production/MachineLooks.h"
+#include "world/production/MachineWorkCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
@@ -84,6 +86,28 @@ TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
 }
 
+// Who works faster is livelier between two cycles, up to twice his own pace; the work itself fills its time.
+TEST_F(MachineTest, FastMachinesRestLively) {
+    Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
+    auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
+    float before = model->GetCurrentAccel();
+    EXPECT_FLOAT_EQ(pace(), before);
+    FeedAll();
+    model->SetSpeedLv(5);
+    machine->Worker()->SetWalkSpeed(2);
+    Engine::Run(7);
+    EXPECT_FLOAT_EQ(pace(), before) << "his work goes on as it began";
+    Engine::Run(10);  // he has brought the crate to the belt
+    ASSERT_TRUE(machine->Worker()->IsStopped());
+    EXPECT_FLOAT_EQ(pace(), 8 / 6.0f);
+    FeedAll();
+    model->SetSpeedLv(15);
+    Engine::Run(20);
+    ASSERT_TRUE(machine->Worker()->IsStopped());
+    EXPECT_FLOAT_EQ(pace(), 2) << "and not four times";
+    EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
+}
+
 TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     Start([](MachineData& row) { row.IncomeValue = "0", row.IncomeJumpLv = {50}, row.IncomeJumpValue = {1}, row.ChangeLv = {50, 100}; });
     model->SetIncomeLv(49);
@@ -145,6 +169,22 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     EXPECT_EQ(lies(), "");
 }
 
+static void CheckSteps(const std::vector<WorkStep>& steps, const ClipPlayer& crew, const ClipPlayer& machine) {
+    float now = 0;
+    for (const WorkStep& step : steps) {
+        EXPECT_GE(step.at, now) << step.what;
+        now = step.at;
+        bool isHeld = step.kind == WorkStep::RightHand || step.kind == WorkStep::LeftHand;
+        bool isThere = step.kind == WorkStep::Worker    ? crew.Has(step.what)
+                       : step.kind == WorkStep::Machine ? machine.Has(step.what)
+                       : step.kind == WorkStep::Effect  ? !*step.what || Assets::Exists("Effect", step.what)
+                       : isHeld                         ? !*step.what || ModelStore::Find(step.what)
+                                                        : true;
+        EXPECT_TRUE(isThere) << step.what;
+        EXPECT_TRUE(!*step.tool || ModelStore::Find(step.tool)) << step.tool;
+    }
+}
+
 // A clip or a tool that isn't there would only be missed by who looks closely.
 TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
     FactoryTest::Start();
@@ -154,19 +194,56 @@ TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
             SCOPED_TRACE(fmt::format("{} at look {}", EnumName(SeafoodType(kind)), level));
             GameObject* machine = Templates::Build(fmt::format("Machine{}", EnumName(SeafoodType(kind))));
             auto* clips = machine->Find(fmt::format("m0{}", level))->Get<ClipPlayer>();
-            float now = 0;
-            for (const WorkStep& step : WorkOf(SeafoodType(kind), level)) {
-                EXPECT_GE(step.at, now) << step.what;
-                now = step.at;
-                bool isThere = step.kind == WorkStep::Worker    ? crew->Has(step.what)
-                               : step.kind == WorkStep::Machine ? clips->Has(step.what)
-                               : step.kind == WorkStep::Effect  ? !*step.what || Assets::Exists("Effect", step.what)
-                                                                : true;
-                EXPECT_TRUE(isThere) << step.what;
-                EXPECT_TRUE(!*step.tool || ModelStore::Find(step.tool)) << step.tool;
-            }
+            for (bool isManager : {false, true}) CheckSteps(WorkOf(SeafoodType(kind), level, isManager), *crew, *clips);
             machine->Destroy();
         }
+}
+
+// What lies on the board, what he holds in both hands, and whether the torch hangs on the machine.
+TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
+    FactoryTest::Start();
+    struct {
+        SeafoodType kind;
+        int level;
+        bool isManager;
+        std::vector<std::pair<float, const char*>> seen;
+    } cases[] = {
+        {SeafoodType::Salmon, 1, true, {{0.15f, "-knife"}, {0.25f, "half-knife"}, {0.35f, "half-knife-tongs"}, {0.93f, "half-knife-tongs"}, {0.96f, "cut-knife-tongs"}, {0.99f, "-knife-tongs"}, {1, ""}}},
+        {SeafoodType::Octopus, 2, false, {{0.45f, "-ladle"}, {0.53f, ""}, {0.6f, "cut-tongs"}}},
+        {SeafoodType::Scallop, 4, false, {{0.45f, "ice-mallet"}, {0.53f, "cut"}, {0.6f, "cut-tongs"}}},
+        {SeafoodType::SeaBass, 3, false, {{0.1f, "-torch"}, {0.97f, "-torch"}, {1, "+torch"}}},
+    };
+    for (const auto& c : cases) {
+        GameObject* machine = Templates::Build(fmt::format("Machine{}", EnumName(c.kind)));
+        GameObject* look = machine->Find(fmt::format("m0{}", c.level));
+        look->SetActive(true);
+        auto* worker = machine->Find("Worker")->Get<WorkerBaseCom>();
+        worker->Init(0);
+        auto seen = [&] {
+            std::string text;
+            if (GameObject* food = look->Find("Food"); food && food->ActiveInHierarchy()) {
+                std::string model = food->Get<Model>()->ModelName();
+                for (const char* state : {"half", "cut", "ice"})
+                    if (model.ends_with(std::string("_") + state)) text = state;
+            }
+            for (const char* arm : {"ArmR", "ArmL"})
+                if (GameObject* hand = worker->GetAnim()->GetAnimator()->Object()->Find(arm))
+                    for (GameObject* tool : hand->Children()) text += "-" + tool->Name().substr(5);
+            if (GameObject* hung = look->Find("prop_torch"); hung && hung->ActiveSelf()) text += "+torch";
+            return text;
+        };
+        auto* work = machine->Add<MachineWorkCom>();
+        work->Begin({look, c.kind, c.level, 10, worker, nullptr, c.isManager});
+        float now = 0;
+        for (auto [at, expected] : c.seen) {
+            Engine::Run(10 * (std::min(at, 0.995f) - now));
+            now = std::min(at, 0.995f);
+            if (at == 1) work->End();
+            Engine::Step(0.001);
+            EXPECT_EQ(seen(), expected) << EnumName(c.kind) << " at look " << c.level << ", " << at;
+        }
+        machine->Destroy();
+    }
 }
 
 // The whole line's need counts: three fish a trip are too few for a machine that takes four.

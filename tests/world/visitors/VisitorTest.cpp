@@ -1,7 +1,10 @@
 // Visitors who give something for a video.
 #include "../production/FactoryTest.h"
+#include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "engine/assets/Template.h"
+#include "engine/render/WorldPictures.h"
+#include "engine/scene/Need.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
@@ -40,6 +43,7 @@ struct VisitorTest : FactoryTest {
 
 TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     StartWithCrates(40);
+    DataStatic::isDebuggerModel() = true;
     Engine::Run(91);  // its first visit
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::Ready);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
@@ -48,6 +52,8 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     Engine::Run(26 * 0.2 + 1);
     EXPECT_EQ(Crates(), 14);
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
+    EXPECT_EQ(Log::Find("DuiReward = 1.5K").size(), 1u);
+    EXPECT_EQ(Log::Find("CurrentMinR = 1K").size(), 1u);
     Engine::Run(8);
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
@@ -131,6 +137,20 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     Engine::Run(10.5);
     EXPECT_FALSE(boat->Object()->ActiveSelf());
     EXPECT_FALSE(boat->GetVipMan());
+}
+
+TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {
+    Start();
+    auto* boat = Templates::Build("VipPlace")->GetInChildren<DolphinCom>(true);
+    auto gleams = [boat] { return Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying(); };
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
+    Engine::Run(9);
+    EXPECT_FALSE(gleams());
+    Engine::Run(2);
+    EXPECT_TRUE(gleams());
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
+    Engine::Run(4);
+    EXPECT_FALSE(gleams());
 }
 
 TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {

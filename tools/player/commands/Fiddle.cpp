@@ -153,7 +153,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
         } else if (what < 64) {
             did += " Back";
             Input::PushKey(Key::Back);
-            robot.Run(1.0 / 60);
+            robot.Run(robot.frame);
         } else if (what < 72) {
             if (isRough) did += roughness.Happen();
             else robot.Run(double(upTo(30)) / 10);

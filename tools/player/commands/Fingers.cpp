@@ -50,7 +50,7 @@ static void Pinch(Robot& robot, float factor) {
     Vector2 middle = Device::ScreenSize() * 0.5f, reach(Device::ScreenSize().x * (factor > 1 ? 0.35f / factor : 0.35f), 0);
     auto both = [&](PointerInput::Kind kind, float apart) {
         for (int finger : {0, 1}) robot.Finger(finger, int(kind), middle + reach * (finger ? apart : -apart));
-        robot.Run(1.0 / 60);
+        robot.Run(robot.frame);
     };
     both(PointerInput::Kind::Down, 1);
     for (int i = 1; i <= 20; ++i) both(PointerInput::Kind::Move, std::pow(factor, float(i) / 20));
@@ -76,7 +76,7 @@ static const RobotCommand fingerCommands[] = {
          robot.Finger(0, int(PointerInput::Kind::Down), at);
          robot.Run(words.Number("seconds"));
          robot.Finger(0, int(PointerInput::Kind::Up), at);
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"drag", [](Robot& robot, Words& words) {
          Vector2 from, to;
@@ -87,7 +87,7 @@ static const RobotCommand fingerCommands[] = {
     {"key", [](Robot& robot, Words& words) {
          if (words.Next("a key") != "back") throw RobotError("the only key is back");
          Input::PushKey(Key::Back);
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"type", [](Robot& robot, Words& words) {
          Window& window = robot.HiddenWindow();
@@ -95,11 +95,11 @@ static const RobotCommand fingerCommands[] = {
          if (!window.TakesText()) throw RobotError("nothing takes letters now");
          window.Type(words.Rest());
          WindowInput::Hand(window);
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"wheel", [](Robot& robot, Words& words) {
          Vector2 at = robot.PlaceOf(robot.Need(words.Next("a path")));
          Input::Push({PointerInput::Kind::Wheel, 0, at, words.Number("steps, below 0 is down")});
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
 };

@@ -115,12 +115,12 @@ static const RobotCommand pictureCommands[] = {
          camera->SetSize(words.Number("x, z and a size"));
          GameObject& eye = *camera->Object();
          eye.SetPosition(eye.Position() + ground - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"open", [](Robot& robot, Words& words) {
          std::string panel = words.Next("a panel");
          if (!robot.Running().OpenPanel(panel)) throw RobotError("there is no panel " + panel);
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"shot", [](Robot& robot, Words& words) { robot.Shot(words.Next("a file")); }},
     {"fits", [](Robot&, Words&) {

@@ -104,14 +104,14 @@ static const RobotCommand sessionCommands[] = {
          float seconds = words.Number("seconds");
          for (double begin = Clock::RealNow(); !robot.Find(path);) {
              if (Clock::RealNow() - begin >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
-             robot.Run(1.0 / 60);
+             robot.Run(robot.frame);
          }
      }},
     {"clock", [](Robot&, Words& words) { Clock::PushCalendar(words.Number("seconds")); }},
     {"pause", [](Robot&, Words&) { Engine::Pause(); }},
     {"resume", [](Robot& robot, Words&) {
          Engine::Resume(0);
-         robot.Run(1.0 / 60);
+         robot.Run(robot.frame);
      }},
     {"net", [](Robot&, Words& words) {
          std::string to = words.Next("on or off");

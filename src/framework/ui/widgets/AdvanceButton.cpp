@@ -32,6 +32,17 @@ void AdvanceButton::SetDisPic(const std::string& path) {
     ShowState();
 }
 
+void AdvanceButton::ShowState() {
+    if (!swapsPic_) return;
+    Button::ShowState();
+    if (Image* image = Object()->Get<Image>(); image && wakes_ && !disabledSprite_.empty()) image->SetSprite(disabledSprite_);
+}
+void AdvanceButton::ChangePic(bool value) {
+    const std::string& path = value ? normalPic : disPic;
+    Image* image = Object()->Get<Image>();
+    if (!swapsPic_ && image && !path.empty()) image->SetSprite(SpriteOf(path));
+}
+
 void AdvanceButton::SetInteractable(bool on) {
     Button::SetInteractable(on);
     onInteractableChange_(on);
@@ -62,15 +73,44 @@ void AdvanceButton::OnDisable() {
     isTouched_ = false;
 }
 
-void AdvanceButton::RestForAMoment() {
+void AdvanceButton::BeginAnother() {
     canTrigger_ = false;
-    rests_ = true;
+    paidIn_.clear();
+    wakes_.reset();
+    ShowState();
+}
+
+void AdvanceButton::SetPaidIn(const std::string& picture, bool isDear) {
+    isDear_ = isDear;
+    std::string before = std::exchange(paidIn_, picture);
+    if (before.empty() || before == picture) return;
+    canTrigger_ = false;
+    wakes_.reset();
+    if (isDear) wakes_ = Clock::RealNow() + pause_;
+    ShowState();
+}
+
+void AdvanceButton::Wake() {
+    wakes_.reset();
+    ShowState();
+    if (Interactable()) Tweens::Punch(Object(), Tweens::Punched::Scale, {0.12f, 0.12f, 0}, 0.4f, 3);
+}
+
+// Half as long again as a finger takes that goes on in its own time. Who taps more seldom looks before each tap.
+static double PauseAfter(double gap) {
+    constexpr double Seldom = 2.5;
+    return 1.5 * (gap > Seldom ? 1 : std::max(gap, 1.0));
 }
 
 void AdvanceButton::Press() {
     if (!IsActiveAndEnabled()) return;
-    rests_ = rests_ && Pointers::IsTappingOn();
-    if (rests_) return RestForAMoment();
+    const double gap = Clock::RealNow() - std::exchange(pressed_, Clock::RealNow());
+    if (wakes_) {
+        wakes_ = pressed_ + pause_;
+        canTrigger_ = false;
+        return ShakeHead();
+    }
+    pause_ = PauseAfter(gap);
     if (!interactable_) {
         ShakeHead();
         if (!Pointers::IsTappingOn()) onDisabledTap_();
@@ -83,8 +123,9 @@ void AdvanceButton::Press() {
 
 void AdvanceButton::Update() {
     Button::Update();
+    if (wakes_ && Clock::RealNow() >= *wakes_) Wake();
     if (!CanContinuousClick()) return;
-    if (isTouched_ && !down_ && wakesUnderFinger_ && canTrigger_ && Interactable()) {
+    if (isTouched_ && !down_ && !isDear_ && canTrigger_ && Interactable()) {
         down_ = true;
         ShowState();
     }

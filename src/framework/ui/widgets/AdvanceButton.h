@@ -14,10 +14,11 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // What it costs has changed its kind: who goes on tapping without a pause hasn't seen it yet, and presses nothing.
-    void RestForAMoment();
-    // Whether a finger that already lies on it clicks as soon as the button may be pressed. Not for what nobody buys by accident.
-    void SetWakesUnderFinger(bool on) { wakesUnderFinger_ = on; }
+    // It sells another thing from now on: a finger that still holds it doesn't buy that, and what that costs is no news.
+    void BeginAnother();
+    // The money it takes, by its picture. Dear is what nobody shall pay by accident: when the price of the same thing turns into that, the
+    // button is grey and asleep until he has paused, and then swells. Nor does it click for a finger that lay on it before he could pay.
+    void SetPaidIn(const std::string& picture, bool isDear);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
     // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
@@ -25,6 +26,9 @@ public:
     void SetNormalPic(const std::string& path);
     const std::string& DisPic() const { return disPic; }
     void SetDisPic(const std::string& path);
+    // It changes its picture by itself when it is pressed or disabled. Whoever ends that chooses the picture with ChangePic.
+    void SetSwapsPic(bool on) { swapsPic_ = on; }
+    void ChangePic(bool value);  // to the normal one, or the disabled one
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;
@@ -33,16 +37,23 @@ public:
     void Update() override;
     void OnDisable() override;
 
+protected:
+    void ShowState() override;
+
 private:
     void Press();
+    void Wake();
     void ScaleTo(float to);
     Tween scaling_;
     Signal<bool> onInteractableChange_;
-    bool animate_ = true;
+    bool animate_ = true, swapsPic_ = true;
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true, wakesUnderFinger_ = true, isTouched_ = false, rests_ = false;
+    bool canTrigger_ = true, isDear_ = false, isTouched_ = false;
+    std::string paidIn_;
+    double pressed_ = 0, pause_ = 0;  // when he pressed it last, and how long he must leave it alone
+    std::optional<double> wakes_;     // while it sleeps
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

@@ -17,6 +17,7 @@ public:
     bool AnimationPause = false;
     float fillAmount() const { return Image::FillAmount(); }
     void SetFillAmount(float amount);
+    void SetAnimateTime(float seconds) { animateTime_ = seconds; }
     bool ForceComplete();  // false when it stood at its target
     void Awake() override;
     void Update() override;

@@ -57,7 +57,7 @@ void Beckons::OnDisable() {
 
 void PopsIn::OnEnable() {
     Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(gap_ * float(Object()->SiblingIndex())).SetUnscaled();
+    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(gap_ * float(Object()->SiblingIndex())).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
 }
 
 void Breathes::Update() {

@@ -41,14 +41,16 @@ private:
     Vector2 rest_{0, 0};
 };
 
-// Grows to its size when it is shown, one after another with those beside it.
+// Grows to its size when it is shown, one after another with those beside it, and says when it has it.
 class PopsIn : public Component {
     LISTED
 public:
+    Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;
+    Signal<> onArrived_;
 };
 
 // Breathes and sways a little, in real time: a figure that looks on while the game stands or rushes.

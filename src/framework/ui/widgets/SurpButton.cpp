@@ -30,6 +30,7 @@ void SurpButton::OnPointerClick(PointerEvent& e) {
 
 void SurpButton::TriggerClick() {
     if (!Object()->ActiveInHierarchy() || _stopClick) return;
+    if (!interactable_) return onDisabledTap_();
     if (!Interactable()) return;
     AnyClick()(*this);
     onClick_();

@@ -10,7 +10,7 @@ public:
     enum class ActionType { None, Scale, Brightness };
     Signal<>& onClickDisModel() { return onDisabledTap_; }
     Text* Title() const { return title_.Get(); }
-    void TriggerClick();
+    void TriggerClick();  // as a tap does, also while it is disabled
     void CheckMissingComponent();  // takes the text named "Title"
     void StopClick() { _stopClick = true; }  // until it is let go
     const std::string& AudioName() const { return sound_; }

@@ -63,22 +63,37 @@ void SwitchButtonCom::Show() {
 // ---------------------------------------------------------------- tabs
 void TabColorAreaCom::Awake() {
     if (buttons.size() != tabs.size()) throw std::runtime_error("Tab buttons cannot match tab gameobjects!");
-    for (int i = 0; i < int(buttons.size()); ++i) AddButtonListener<int>(&*buttons[size_t(i)], {this, &TabColorAreaCom::Select}, i);
-    Refresh();
+    for (int i = 0; i < int(buttons.size()); ++i) AddButtonListener<int>(&*buttons[size_t(i)], {this, &TabColorAreaCom::OnClick}, i);
+    Refresh(0);
 }
 
 void TabColorAreaCom::Select(int index) {
-    Log::Info("index::{}", index);
     currentIndex = index;
-    Refresh();
+    Refresh(0);
 }
 
-void TabColorAreaCom::Refresh() {
+void TabColorAreaCom::OnClick(int index) {
+    constexpr float Opens = 0.4f;
+    Log::Info("index::{}", index);
+    if (std::exchange(currentIndex, index) != index) Refresh(Opens);
+}
+
+// The chosen tab's ground opens from its middle, and the words change their colour a little faster.
+void TabColorAreaCom::Refresh(float seconds) {
     for (int i = 0; i < int(buttons.size()); ++i) {
-        GameObject* button = buttons[size_t(i)]->Object();
-        if (Graphic* graphic = button->Get<Graphic>()) graphic->SetColor(i == currentIndex ? selectColor : unSelectColor);
-        Color text = i == currentIndex ? selectText_ : unSelectText_;
-        if (Text* title = button->GetInChildren<Text>(true); title && text.a > 0) title->SetColor(text);
-        tabs[size_t(i)]->SetActive(i == currentIndex);
+        bool isOn = i == currentIndex;
+        GameObject *button = buttons[size_t(i)]->Object(), *ground = button->Find("Ground");
+        if (Graphic* graphic = (ground ? ground : button)->Get<Graphic>()) graphic->SetColor(isOn ? selectColor : unSelectColor);
+        if (ground && isOn) {
+            Tweens::KillAll(ground);
+            ground->SetLocalScale({1, 0, 1});
+            Tweens::Scale(ground, 1, seconds).SetEase(Ease::OutQuart);
+        }
+        Color text = isOn ? selectText_ : unSelectText_;
+        if (Text* title = button->GetInChildren<Text>(true); title && text.a > 0) {
+            Tweens::KillAll(title->Object());
+            Tweens::ColorTo(title, text, 0.75f * seconds).SetEase(Ease::OutQuart);
+        }
+        tabs[size_t(i)]->SetActive(isOn);
     }
 }

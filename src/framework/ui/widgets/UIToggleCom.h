@@ -56,7 +56,7 @@ private:
     bool turnOn_ = false;
 };
 
-// A row of buttons, each of which shows one page.
+// A row of buttons, each of which shows one page. What lies under the chosen one's words is its child "Ground", or the button itself.
 class TabColorAreaCom : public Component {
     LISTED
 public:
@@ -65,11 +65,12 @@ public:
     void AddButtonListener(Button* button, Callback<void(T)> action, T para) {
         if (button && action) button->OnClick().Add({this, [action, para] { action(para); }});
     }
-    void Select(int index);
+    void Select(int index);  // at once; a tap opens it
     void Awake() override;
 
 private:
-    void Refresh();
+    void OnClick(int index);
+    void Refresh(float seconds);
     Color selectColor, unSelectColor;
     Color selectText_{0, 0, 0, 0}, unSelectText_{0, 0, 0, 0};  // of what stands on them, unless they are clear
     std::vector<Ref<Button>> buttons;

@@ -134,9 +134,7 @@ void ChairCom::LeaveTip() {
 
 bool TipsCom::IsInView(Vector3 place) {
     const WorldCamera* camera = WorldCamera::Active();
-    if (!camera || glm::dot(place - camera->Object()->Position(), camera->Object()->Forward()) <= 0) return false;
-    Vector2 at = camera->WorldToViewport(place);
-    return std::min(at.x, at.y) >= 0.1f && std::max(at.x, at.y) <= 0.9f;
+    return camera && camera->IsInView(place, 0.1f);
 }
 
 void TipsCom::OnClick() {

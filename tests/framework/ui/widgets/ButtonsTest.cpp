@@ -61,23 +61,40 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
 }
 
 TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
-    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    auto* button = Build("<Image name='B' size='100 100' sprite='ui/button_orange' disabledSprite='ui/button_grey' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    Image* picture = button->Object()->Get<Image>();
     button->OnClick().Add({owner, [&] {
-                               if (++clicks == 20) button->RestForAMoment();  // the next level costs gems
+                               ++clicks;
+                               button->SetPaidIn(clicks == 10 ? "gem" : "coin", clicks == 10);
                            }});
-    for (int tap = 0; tap < 28; ++tap) {
+    for (double beat : {0.2, 0.7, 1.0, 1.3, 2.0}) {
+        button->BeginAnother();
+        clicks = 0;
+        for (int tap = 0; tap < 20; ++tap) {
+            Tap();
+            EXPECT_EQ(picture->SpriteName(), tap < 9 ? "ui/button_orange" : "ui/button_grey");
+            Engine::Run(beat);
+        }
+        EXPECT_EQ(clicks, 10) << "who goes on every " << beat << " s hasn't seen it";
+        Engine::Run(1.5);
+        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "now he can have it";
         Tap();
-        Engine::Run(0.2);
+        EXPECT_EQ(clicks, 11);
+        Engine::Run(1);
+        Tap();
+        EXPECT_EQ(clicks, 12) << "and goes on with coins at once";
+        Engine::Run(3);
     }
-    EXPECT_EQ(clicks, 20) << "who goes on tapping hasn't seen it yet";
-    Engine::Run(0.5);
+    button->BeginAnother();
+    button->SetPaidIn("gem", true);
     Tap();
-    EXPECT_EQ(clicks, 21);
+    EXPECT_EQ(clicks, 13) << "what is shown first is no news";
     Engine::Run(0.5);
 
     for (bool isForGems : {false, true}) {
         button->SetInteractable(false);
-        button->SetWakesUnderFinger(!isForGems);
+        button->BeginAnother();
+        button->SetPaidIn(isForGems ? "gem" : "coin", isForGems);
         Finger(PointerInput::Kind::Down);
         EXPECT_EQ(ClicksIn(1), 0);
         button->SetInteractable(true);  // now the player can pay
@@ -85,6 +102,41 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(ClicksIn(1), 0);
     }
+}
+
+TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
+    auto* button = Build("<Image name='B' size='100 100' has='SurpButton'/>")->Find("B")->Get<SurpButton>();
+    button->OnClick().Add(Count(clicks));
+    button->onClickDisModel().Add(Count(refused));
+    int sounds = 0;
+    Button::AnyClick().Add({owner, [&](Button&) { ++sounds; }});
+    button->TriggerClick();
+    EXPECT_EQ(sounds, 1);
+    button->SetInteractable(false);
+    button->TriggerClick();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(refused, 1);
+    EXPECT_EQ(sounds, 1) << "nothing was pressed";
+    button->StopClick();
+    button->TriggerClick();
+    EXPECT_EQ(refused, 1);
+}
+
+TEST_F(ButtonsTest, AnUpgradeButtonShowsAChosenPictureOnlyOnceItDoesNotSwapThemItself) {
+    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    auto* image = button->Object()->Get<Image>();
+    button->SetNormalPic("Texture/Common/btn_green");
+    button->SetDisPic("Texture/Common/btn_grey");
+    button->ChangePic(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_green");
+    button->SetSwapsPic(false);
+    button->ChangePic(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_grey");
+    Tap();
+    EXPECT_EQ(image->SpriteName(), "Common/btn_grey");
+    button->ChangePic(true);
+    button->SetInteractable(false);
+    EXPECT_EQ(image->SpriteName(), "Common/btn_green");
 }
 
 TEST_F(ButtonsTest, TheTutorialStopsRepeating) {

@@ -1,4 +1,5 @@
 #include "WidgetFixture.h"
+#include "engine/assets/Assets.h"
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "spare/widgets/PointerListeners.h"
 
@@ -33,6 +34,36 @@ TEST_F(SwitchesTest, EachTabShowsItsPage) {
     Tap();
     EXPECT_EQ(open(), "B");
     EXPECT_EQ(ui->Find("Tabs/B")->Get<Image>()->Color(), (Color{1, 1, 1, 1}));
+    Log::SetQuiet(false);
+}
+
+// Also for who changes his mind before it is open, or taps on.
+TEST_F(SwitchesTest, AChosenTabOpens) {
+    Log::SetQuiet(true);
+    Assets::SetFolders("build/content", "");
+    GameObject* ui = Build(R"(<Object name="Tabs"><component is="TabColorAreaCom" buttons="A, B" tabs="PageA, PageB" selectColor="#FFFFFF" unSelectColor="#FFFFFF00" selectText="#000000" unSelectText="#808080"/>
+        <Tab name="A" at="-200 0" size="100 100"/><Tab name="B" size="100 100"/><Object name="PageA"/><Object name="PageB"/></Object>)");
+    auto height = [&](const char* tab) { return ui->Find("Tabs")->Find(tab)->Find("Ground")->LocalScale().y; };
+    auto words = [&](const char* tab) { return ui->Find("Tabs")->Find(tab)->Find("Face/Title")->Get<Text>()->Color().r; };
+    Engine::Step(0.02);
+    EXPECT_EQ(height("A"), 1) << "it is there at once";
+    EXPECT_EQ(words("A"), 0);
+    for (int i = 0; i < 2; ++i) {
+        Tap();
+        EXPECT_LT(height("B"), 1);
+        Tap();
+        Engine::Run(0.1);
+        float before = height("B");
+        Tap();
+        EXPECT_GT(height("B"), before) << "it is chosen already";
+        Tap({160, 640});
+        EXPECT_LT(height("A"), 1);
+    }
+    Engine::Run(0.5);
+    EXPECT_EQ(height("A"), 1);
+    EXPECT_EQ(words("A"), 0);
+    EXPECT_NEAR(words("B"), 0.5f, 0.01f);
+    EXPECT_EQ(ui->Find("Tabs/B/Ground")->Get<Image>()->Color().a, 0);
     Log::SetQuiet(false);
 }
 

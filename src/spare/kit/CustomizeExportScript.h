@@ -1,0 +1,19 @@
+#pragma once
+// For a tool that writes the view class of a panel or a row: which of its parts become fields, under which name and of which class.
+#include "engine/scene/Object.h"
+
+struct ExportModel {
+    ExportModel(GameObject* gameObject, std::string name, const ComponentType& type) : Gobj(gameObject), Name(std::move(name)), ExpotType(&type) {}
+    Ref<GameObject> Gobj;
+    std::string Name;
+    const ComponentType* ExpotType;
+};
+
+enum class UIScriptType { UIPanel, ListItemAdapter };
+
+class CustomizeExportScript : public Component {
+    LISTED
+public:
+    std::vector<ExportModel> ECompent;
+    UIScriptType EType = UIScriptType::UIPanel;
+};

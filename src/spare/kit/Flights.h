@@ -1,0 +1,44 @@
+#pragma once
+// Coins and other small things that fly by a curve of their own, or burst apart.
+#include <optional>
+
+#include "engine/scene/Object.h"
+#include "engine/time/Callback.h"
+#include "engine/tween/Tween.h"
+#include "spare/geometry/Bezier.h"
+
+// Trails a point that runs along a random curve, and goes when it has arrived. With a stop distance of 0 it never does.
+class BezierFlyCom : public Component {
+    LISTED
+public:
+    bool autoDestroy = true;  // the whole object goes, or this component alone
+    // is2D: only x and y count, as on a screen.
+    void WorldFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
+    void LocalFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
+    void Reset();
+    void Update() override;
+
+private:
+    void FlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive);
+    Vector3 Place() const { return isLocalposition ? Object()->LocalPosition() : Object()->Position(); }
+    void Put(Vector3 place) { isLocalposition ? Object()->SetLocalPosition(place) : Object()->SetPosition(place); }
+    Vector3 targetPos{0, 0, 0};
+    std::optional<Bezier> bezier;
+    double startTime = 0;
+    bool isLocalposition = true;
+    float stopDistance = 0, delaySec = 0;
+    Callback<void(GameObject*)> arriveCallback;
+};
+
+class CoinEffCom : public Component {
+    LISTED
+public:
+    // Each picture bursts to a place within r, and its first child fades. cb runs once, after the last; without any it never does.
+    // The pace is always the same, whatever spd says.
+    static void BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float spd, Callback<void()> cb);
+
+private:
+    void Boom(float r, Callback<void()> done);
+    void FadeAway(Callback<void()> done);
+    Tween t1, t2;
+};

@@ -1,0 +1,29 @@
+#include "engine/time/RealTime.h"
+
+#include <gtest/gtest.h>
+
+// A machine that sleeps, its host that sleeps, and a date that somebody corrects. What passed of each since the last look, in seconds.
+TEST(RealTimeTest, TheGameCatchesUpWithTheDateAndNeverPassesIt) {
+    constexpr double Day = 86400;
+    struct {
+        const char* what;
+        double uptime, date, game;
+    } const looks[] = {
+        {"a frame of a device without a battery, whose past the game doesn't follow", 0.5, 0.5, 0.5},
+        {"it is online, and right", 1, 1 + Day, 1},
+        {"the machine slept", 3600, 3600, 3600},
+        {"its host slept", 1, 28'801, 28'801},
+        {"the date is corrected a little", 1, 31, 1},
+        {"somebody puts it back", 1, 1 - Day, 1},
+        {"a night, one day behind", 28'800, 28'800, 28'800},
+        {"it is right again", 1, 1 + Day, 1},
+        {"it is a day ahead", 1, 1 + Day, 31 + Day},
+    };
+    double game = 500'000, date = game - Day;
+    for (const auto& look : looks) {
+        date += look.date;
+        double passed = WithSleep(look.uptime, date - game);
+        EXPECT_DOUBLE_EQ(passed, look.game) << look.what;
+        game += passed;
+    }
+}
