@@ -203,7 +203,7 @@ TEST_F(RendererTest, StretchedSpritesLookTheSameInEachWay) {
     std::string pixels;
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) pixels.append(std::max(std::abs(2 * x + 1 - Size), std::abs(2 * y + 1 - Size)) < 14 ? "\xff\xff\xff\xff" : "\xff\0\0\xff", 4);
-    for (int i = 0; i < Size * Size; ++i) pixels.append({char(i % Size * 6), char(i / Size * 6), 0, char(255)});
+    for (int i = 0; i < Size * Size; ++i) pixels.append({char(std::max(0, 255 - 20 * std::abs(i % Size - Size / 2))), 0, 0, char(255)});
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tplate\tpixels\t20\t20\t0\t0 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n"
                                           << "Texture\tglow\tpixels\t20\t20\t0\t1600 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n";
     std::ofstream(folder.path + "/pixels") << pixels;
@@ -442,7 +442,7 @@ TEST_F(RendererTest, WhatStandsStillIsDrawnOnceAndLooksTheSame) {
         if (between(330, 700)) put(*cart, {-1, 0.3f, -2});
         if (between(550, 640)) frame.light.sun = {0.3f, 0.3f, 0.5f};
         if (between(700, 730)) frame.camera.position.x += 0.05f;
-        frame.shown = between(740, 850) ? Rect{0, 0.4f, 1, 0.6f} : Rect{0, 0, 1, 1};  // under a sheet that hides the lower part
+        frame.shown = i < 740 ? Rect{0, 0, 1, 1} : Rect{0, 0.4f, 1, 0.6f};  // under a sheet that hides the lower part
         if (i == 800) width = 100;
         Picture pictures[2];
         for (int way : {0, 1}) {
