@@ -461,6 +461,7 @@ struct Renderer::Impl {
         Draw(mesh.multiply);
         DrawShades(world, matrix);
         glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        Draw(mesh.pools);
         glDepthMask(GL_TRUE);  // of a faded model, only the nearest side shows
         Draw(mesh.blend);
         glDepthMask(GL_FALSE);

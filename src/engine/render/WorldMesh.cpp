@@ -34,6 +34,7 @@ void WorldMesh::Begin(const WorldFrame& frame, const CameraView& camera, int wid
     frame_ = &frame;
     next_ = 0;
     multiply.Clear();
+    pools.Clear();
     blend.Clear();
     shadows.Clear();
     shadowed.Clear();
@@ -169,7 +170,8 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
         AddBelt(instance, mesh, paint);
     } else if (isSeen) {
         TriangleList& opaque = isWater ? water : solid;
-        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? blend : opaque;
+        TriangleList& faded = paint.glow && mesh.half.y == 0 ? pools : blend;
+        TriangleList& out = mesh.material == ModelMaterial::Blob ? multiply : paint.glow || paint.alpha < 255 ? faded : opaque;
         AddTriangles(instance, mesh, paint, out, inside, isMirrored);
     }
     if (isDark && paint.lit) AddShadow(instance, mesh, place, paint, isMirrored);

@@ -43,6 +43,7 @@ public:
     TriangleList solid;     // paint
     TriangleList water;     // where paint is equally near, the water is seen
     TriangleList multiply;  // soft shades: their colour times what is behind
+    TriangleList pools;     // light on the ground: where two of them meet, both are seen
     TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
     TriangleList shadows;   // flat ones: only the alpha counts, which is what is left of the light
     TriangleList shadowed;  // boxes round these, in the colour of the dark
