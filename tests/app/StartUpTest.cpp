@@ -382,8 +382,8 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
         using LocalGamesService::LocalGamesService;
         void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) override {
             LocalGamesService::Open(name, {this, [this, answer](GamesStatus status, const SavedGame& game) {
-                SupportBehavior::AddCallbackAfter(seconds, {this, [=] { answer(status, game); }}, true);
-            }});
+                                               SupportBehavior::AddCallbackAfter(seconds, {this, [=] { answer(status, game); }}, true);
+                                           }});
         }
         float seconds = 0;
     };
