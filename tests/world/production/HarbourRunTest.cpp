@@ -139,13 +139,17 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
     ExpectNoError();
 }
 
+namespace {
+struct CountedVideos : IRewardedVideos {
+    int shown = 0;
+    bool IsRewardADReady() override { return true; }
+    void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
+};
+}  // namespace
+
 // It waits beside the belt's button, which is easily missed.
 TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
-    struct Videos : IRewardedVideos {
-        int shown = 0;
-        bool IsRewardADReady() override { return true; }
-        void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
-    } videos;
+    CountedVideos videos;
     Answer<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
@@ -165,11 +169,7 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
 
 // After a pause, too, while the crate's sign rides past the button.
 TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
-    struct Videos : IRewardedVideos {
-        int shown = 0;
-        bool IsRewardADReady() override { return true; }
-        void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
-    } videos;
+    CountedVideos videos;
     Answer<IRewardedVideos>(&videos);
     GameObject* button = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
     TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
