@@ -229,7 +229,8 @@ TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
     EXPECT_LE(given - int(kept), given / 10);
 }
 
-// In a train, say. He is asked when it comes, and as he would have been at once: what he has played meanwhile makes his own game no newer.
+// In a train, say. He is asked when it comes, and as he would have been at once: what he has played meanwhile makes his own game no newer,
+// also when he only looked on for a while, or read a message.
 TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
     isCareful = true;
     PlayByTurns(0);
@@ -248,7 +249,8 @@ TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
         else Open(phone);
         for (int i = 0; i < 4; ++i) {
             Touch();
-            Play(40);
+            Play(i % 2 ? 40 : 70);
+            if (i == 2) Engine::Pause(), Engine::Resume(10);
         }
         EXPECT_EQ(questions, 0);
         Device::SetNetworkReachable(isOnline = true);
@@ -256,6 +258,21 @@ TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
         EXPECT_EQ(questions, 1);
         EXPECT_EQ(phone.held, latest);
         Leave(false);
+    }
+}
+
+// The second while the first is on its way to the cloud. He closes the game soon after.
+TEST_F(TwoDevicesTest, WhatIsBoughtWhileTheGameIsSavedFollowsAtOnce) {
+    isCareful = true;
+    PlayByTurns(0);
+    Open(phone);
+    Play(10);
+    for (double apart = 0.3; apart < 3; apart += 0.3) {
+        Buy();
+        Engine::Run(apart);
+        Buy();
+        Play(8);
+        EXPECT_EQ(inCloud, phone.held) << apart << " seconds apart";
     }
 }
 

@@ -117,14 +117,19 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
 
 // Another game would be written over it.
 TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
+    struct Unreadable : LocalGamesService {
+        using LocalGamesService::LocalGamesService;
+        void Read(const SavedGame&, Callback<void(GamesStatus, const std::string&)> answer) override { answer(GamesStatus::InternalError, ""); }
+    };
     Login();
     Upload(70);
-    const std::string newest = NewestVersion();
     ChangeDevice();
+    CloudManager other{std::make_unique<Unreadable>(folder.path + "/cloud")};
+    other.Init();
+    other.Login({});
+    Wait();
     std::string answer;
-    cloud.LoadMainData({Process, [&] { answer = "empty"; }}, {Process, [&](const std::string& error) { answer = error; }}, {});
-    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.2 / 1000);  // opened, and not yet read
-    std::filesystem::remove(newest);
+    other.LoadMainData({Process, [&] { answer = "empty"; }}, {Process, [&](const std::string& error) { answer = error; }}, {});
     Wait();
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
@@ -253,6 +258,25 @@ TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
     whoever.reset();
     Wait();
     EXPECT_EQ(NewestVersion(), before);
+}
+
+// Both look before either has written. Who comes second hears of it, and can look again.
+TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
+    CloudManager tablet{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
+    tablet.Init();
+    tablet.Login({});
+    Login();
+    Upload(70);
+    std::vector<std::string> saved;
+    auto save = [&](CloudManager& device, const std::string& name) {
+        device.SaveMainData(name, {Process, [&, name](bool isSaved) { if (isSaved) saved.push_back(name); }}, {});
+        Engine::Run(LocalGamesService::AnswerMilliseconds * 0.5 / 1000);
+    };
+    save(cloud, "phone");
+    save(tablet, "tablet");
+    Wait();
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_TRUE(FileSteps::ReadWhole(NewestVersion())->ends_with(saved[0]));
 }
 
 // Two devices go on from the same version.

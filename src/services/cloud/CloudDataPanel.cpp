@@ -1,10 +1,12 @@
 #include "services/cloud/CloudDataPanel.h"
 
+#include "core/SupportBehavior.h"
 #include "engine/data/Json.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "framework/Mgr.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/UIGraphicRaycaster.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
@@ -53,6 +55,10 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
     if (!panel) return;
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Here"), here);
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Cloud"), cloud);
+    // It comes by itself, and a finger that was on its way elsewhere would give up a game.
+    auto* touches = panel->m_go()->Get<CFramework::UIGraphicRaycaster>();
+    touches->SetLayerMask(0);
+    SupportBehavior::AddCallbackAfter(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);
 }
 
 void CloudDataPanel::ShowSample() {

@@ -21,6 +21,7 @@ FIELDS_OF(CloudLogin, Component)
 namespace {
 // Seconds.
 constexpr double Absence = 60;                               // without a touch; then nobody seems to be there
+constexpr double BetweenVisits = 300;                        // who is back sooner has only looked on, or read a message
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while he plays, and while he doesn't
 constexpr double AfterLook = 5;                              // the harbour comes first
 constexpr double AfterFailure = 20, Patience = 30;
@@ -32,9 +33,10 @@ CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 void CloudLogin::Arrive() {
     CloudLogin* it = It();
     if (!it) return;
-    it->hasBegun_ = true;
+    CloudDataPanel::Game here = CloudDataPanel::Here();
+    double away = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), TimeUtils::GetDateTime(here.lastPlayed));
+    if (!std::exchange(it->hasBegun_, true) || away > BetweenVisits) it->here_ = std::move(here);
     it->lastTouch_ = Clock::RealNow();
-    it->here_ = CloudDataPanel::Here();
     it->LookAnew();
 }
 
@@ -107,6 +109,7 @@ void CloudLogin::DoWhatIsDue() {
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
     if (std::exchange(isLookDue_, false))
         return cloud.LoadMainData(Hear(&CloudLogin::OnLooked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
+    savedAt_ = Clock::RealNow();  // what he buys from now on isn't in it
     auto data = TidemillGameSaveData::Save();
     data ? cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed)) : OnFailed("this device can't write it");
 }
@@ -159,7 +162,6 @@ void CloudLogin::OnLooked(int64_t choice, const CloudSaveData* game) {
 void CloudLogin::OnSaved(bool isSaved) {
     if (!isSaved) return OnFailed("it doesn't take this game");
     EndTalk();
-    savedAt_ = Clock::RealNow();
     here_ = CloudDataPanel::Here();
     Tell(true);
 }
@@ -169,6 +171,7 @@ void CloudLogin::OnFailed(const std::string& error) {
     Log::Info("Update CloudData error {}", error);
     EndTalk(AfterFailure);
     isLookDue_ = true;
+    SaveSoon();
     Tell(false);
 }
 

@@ -13,7 +13,7 @@ class CloudLogin : public Component {
     LISTED
 public:
     static void Arrive();                         // he begins to play, or comes back to it: a look is due
-    static void SaveSoon();                       // he has bought something
+    static void SaveSoon();                       // he has bought something, say
     static void Begin(Callback<void()> changed);  // "Sign in" and "Save now": a look and a save, and he waits for them
     static void ChangeCheckCloudSave(bool isOn);  // off: only he himself saves
     static bool IsLooking();                      // the start waits for it a little
@@ -41,11 +41,11 @@ private:
     void Tell(bool isSaved);
 
     bool isLookDue_ = false;
-    double savedAt_ = 0;                  // a save is due some time after it
+    double savedAt_ = 0;                  // the last save's moment; the next is due some time after it
     std::optional<CloudSaveData> other_;  // he is to be asked about it, or was and wants it
     CloudManager::Choose choose_;         // until he is asked
 
-    CloudDataPanel::Game here_;      // when he came, or when it was last saved: what he has played since makes it no newer
+    CloudDataPanel::Game here_;      // when this visit began, or it was last saved: what he has played since makes it no newer
     std::unique_ptr<Tracked> talk_;  // from a request to its answer, and to his
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;

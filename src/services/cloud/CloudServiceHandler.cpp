@@ -47,7 +47,7 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
         if (errorCb && !errorCb.IsAlive()) return;  // whoever wanted it has given it up
-        constexpr int64_t Patience = 10000;  // after a longer time the game was put away, and he may have played elsewhere
+        constexpr int64_t Patience = 30000;  // after a longer time the game was put away, and he may have played elsewhere
         if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
         DateTime now = Clock::LocalNow();

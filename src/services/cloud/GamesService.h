@@ -31,7 +31,7 @@ public:
     // The newest version. When two devices went on from the same one, the longer played wins and the other is dropped.
     virtual void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void Read(const SavedGame& game, Callback<void(GamesStatus, const std::string&)> answer) = 0;
-    // A new version, made from the opened one.
+    // A new version, made from the opened one. Fails where another device has gone on from that meanwhile, and nobody has played longer.
     virtual void Commit(const SavedGame& opened, std::string bytes, std::string description, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void LoadAchievements(Callback<void(const Achievements&)> answer) = 0;
 };

@@ -156,7 +156,11 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto game = std::make_shared<SavedGame>();
     int64_t now = Clock::UtcNow().ticks;
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
+        static std::mutex oneAtATime;
+        std::lock_guard guard(oneAtATime);
         std::vector<Version> versions = VersionsOf(folder, opened.name);
+        // Another device was quicker: who comes second looks at its game first. Only one that was played longer goes before it.
+        if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
         int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened one may be gone
         int64_t latest = versions.empty() ? 0 : versions[0].modified;
         Version version{newest + 1, opened.version, std::max(now, latest + 1), opened.playedSeconds, description, Cipher::Md5(bytes)};

@@ -103,6 +103,21 @@ TEST_F(PiecesTest, TheFurtherOfTwoGamesIsSeenWithoutReading) {
     EXPECT_EQ(shown("Here"), "Map/map_2 4");
 }
 
+// It comes when the cloud answers, perhaps in the middle of his work.
+TEST_F(PiecesTest, AFingerOnItsWayGivesUpNoGame) {
+    CloudDataPanel::AddCallBack({owner, [this] { said += "answered"; }});
+    auto corners = Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/ConfirmBtn")->Rect()->WorldCorners();
+    Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
+    for (auto [pause, answer] : {std::pair(0.5, ""), {1.0, "answered"}}) {
+        Engine::Run(pause);
+        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+            Input::Push({kind, 0, at});
+            Engine::Run(0.05);
+        }
+        EXPECT_EQ(said, answer);
+    }
+}
+
 TEST_F(PiecesTest, AnEndedCatchEndsBeforeThePauseDoes) {
     EvtDispatcher::AddListener(Events::OnNetFishGamePause, {owner, [this](const EventArgs& args) { said += args.Get<bool>(0) ? "pause " : "on "; }}, false);
     EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {owner, [this] { said += "end "; }}, false);
