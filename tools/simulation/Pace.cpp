@@ -75,6 +75,7 @@ private:
         return (moves_[chapter]->clock - (chapter > 0 ? moves_[chapter - 1]->clock : 0)) / Day;
     }
     double LastReached() const { return moves_.size() == 6 ? moves_.back()->clock / Day : Never; }
+    double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // that were played before it
 
     const Diary& diary_;
     std::vector<const Entry*> moves_;  // to the second chapter, the third ...
@@ -156,7 +157,7 @@ void PaceReader::Market() {
     }
     // Machines leap, the market climbs; on no evening is it worthless or all that counts.
     double least = Never, most = 0;
-    for (int day = 1; day < LastReached(); ++day) {
+    for (int day = 1; day < Days(); ++day) {
         auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };
         double share = Most(.5, isToday, [](const Entry& e) { return 100 * e.trade / e.income; });
         if (share >= Never) continue;
@@ -173,7 +174,7 @@ void PaceReader::Rewards() {
     double gems = 0;  // without the first day's, which are a welcome
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
-    gems /= std::max(std::min(LastReached(), diary_.back().clock / Day) - 1, 1.0);
+    gems /= std::max(Days() - 1, 1.0);
     Add("gems", IsWithin(gems, 20, 42), fmt::format("{} a day", Shown(gems)), "20 to 42 a day");
 
     struct {

@@ -41,11 +41,12 @@ static void Start(Robot& robot, Words& words) {
 // The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter, and of each day.
 static void TakeOver(Robot& robot, const std::string& world, const std::string& name) {
     std::string saves = robot.Folder() + "-saves/" + world;
-    if (!std::filesystem::exists(saves)) {
-        std::filesystem::create_directories(saves);
-        std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-        std::ignore = std::system(fmt::format("'{}' --content '{}' --saves '{}' --summary {} > /dev/null", tool, robot.Settings().content, saves, world).c_str());  // its pace is others' affair
-    }
+    std::filesystem::create_directories(saves);
+    std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
+    // Most ask for his first week, which is reckoned in a fraction of the time that his six weeks take.
+    for (int days : {7, 60})
+        if (!std::filesystem::exists(saves + "/" + name))
+            std::ignore = std::system(fmt::format("'{}' --content '{}' --saves '{}' --days {} --summary {} > /dev/null", tool, robot.Settings().content, saves, days, world).c_str());  // its pace is others' affair
     std::ifstream file(saves + "/" + name);
     if (!file) throw RobotError(fmt::format("the economy player leaves no {}", name));
     robot.End(true);
