@@ -2,14 +2,15 @@
 // A player who looks after his factory: he taps each belt that is about to stop.
 #include "core/TimeCounter.h"
 #include "engine/Engine.h"
-#include "engine/scene/Scene.h"
 #include "world/production/BeltEnergeSystem.h"
-#include "world/production/MainConveyorBeltCom.h"
+#include "world/production/SplineInitCom.h"
+#include "world/production/WharfCom.h"
 
 inline void KeepBeltsRunning() {
-    for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
-        TimeCounter* energy = BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(belt->BeltId() - 1));
-        if (energy && energy->CurrentTime() < 50) belt->OnClick();
+    for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) {
+        if (energy.CurrentTime() >= 50 || !SplineInitCom::inst()) continue;
+        const WharfCom* built = SplineInitCom::inst()->GetWharfComById(int(wharf) + 1);
+        if (MainConveyorBeltCom* belt = built ? built->mainBelt() : nullptr; belt && belt->Object()->ActiveInHierarchy()) belt->OnClick();
     }
 }
 
