@@ -75,7 +75,7 @@ private:
         return (moves_[chapter]->clock - (chapter > 0 ? moves_[chapter - 1]->clock : 0)) / Day;
     }
     double LastReached() const { return moves_.size() == 6 ? moves_.back()->clock / Day : Never; }
-    double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // that were played before it
+    double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // played until he is there, or the game ends
 
     const Diary& diary_;
     std::vector<const Entry*> moves_;  // to the second chapter, the third ...
