@@ -1,6 +1,7 @@
 #pragma once
 // Plays the real game by a script, without a window and as fast as the machine can. It reads what a player reads and
 // presses what a finger can reach; docs/testing.md lists the commands, which stand in commands/ and use what is open here.
+#include <functional>
 #include <memory>
 #include <optional>
 #include <random>
@@ -41,6 +42,8 @@ public:
     Vector2 PlaceOf(GameObject& object) const;
     void Shot(const std::string& file);
     Window& HiddenWindow();    // opened when it is first needed
+    Screen& TheScreen();       // what draws into it
+    std::function<void(Robot&)> onFrame;  // called after each frame that is played
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // that was printed
 

@@ -13,7 +13,8 @@ struct EnumRange {
 };
 
 namespace EnumNames {
-// One text for all of them, since a function for each value takes long to compile: "... values = {(Fish)-1, Fish::Cod}; ..."
+// One text for all of them, since a function for each value takes long to compile: "... values = {(Fish)-1, Fish::Cod}; ...",
+// or, from the compiler that editors ask, "... values = <(Fish)-1, Fish::Cod>]".
 template <auto... values>
 constexpr std::string_view Written() {
     return __PRETTY_FUNCTION__;
@@ -23,13 +24,18 @@ constexpr auto Table() {
     std::string_view text = []<int... i>(std::integer_sequence<int, i...>) {
         return Written<static_cast<E>(first + i)...>();
     }(std::make_integer_sequence<int, count>());
-    text.remove_prefix(text.find("values = {") + 10);
+    text.remove_prefix(text.find("values = ") + 9);
+    const char last = text[0] == '<' ? '>' : '}';  // not both: a name may begin with "<unnamed>::"
+    text.remove_prefix(1);
     std::array<std::string_view, count> names;
     for (std::string_view& name : names) {
         size_t start = 0, end = 0;
-        for (; text[end] != ',' && text[end] != '}'; ++end)
-            if (text[end] == ':') start = end + 1;
-        if (text[0] != '(') name = text.substr(start, end - start);  // "(Fish)7": no such value
+        bool named = true;  // "(Fish)7": no such value
+        for (; text[end] != ',' && text[end] != last; ++end) {
+            if (text[end] == ')') named = false;
+            if (text[end] == ':') start = end + 1, named = true;
+        }
+        if (named) name = text.substr(start, end - start);
         text.remove_prefix(end + 2);
     }
     return names;

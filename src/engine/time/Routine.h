@@ -102,12 +102,14 @@ inline Routine Routines::Promise::get_return_object() { return Routine(this); }
 
 struct Seconds {  // scaled: they stand still while the time scale is 0
     float seconds;
+    explicit Seconds(float wait) : seconds(wait) {}
     bool await_ready() const { return false; }
     void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, true); }
     void await_resume() const {}
 };
 struct RealSeconds {
     float seconds;
+    explicit RealSeconds(float wait) : seconds(wait) {}
     bool await_ready() const { return false; }
     void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, false); }
     void await_resume() const {}
@@ -115,6 +117,7 @@ struct RealSeconds {
 // Real milliseconds that run on through pause and world change; 0 goes on at once. For owners that outlive scenes.
 struct Milliseconds {
     int milliseconds;
+    explicit Milliseconds(int wait) : milliseconds(wait) {}
     bool await_ready() const { return milliseconds <= 0; }
     void await_suspend(Routines::Handle h) { Routines::ResumeAfterMilliseconds(h.promise(), milliseconds); }
     void await_resume() const {}
