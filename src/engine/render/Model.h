@@ -38,6 +38,7 @@ public:
 
     // The place of each part, relative to the model; empty: as at rest. Clips and MovingParts write it.
     std::vector<Matrix4> pose;
+    uint64_t HiddenParts() const;  // a bit for each
 
     void Awake() override;
     void OnEnable() override;
@@ -49,8 +50,7 @@ private:
     friend class ClipPlayer;
     friend class MovingPart;
     friend class SceneView;
-    bool Carries() const;          // something hangs on its parts
-    uint64_t HiddenParts() const;  // a bit for each
+    bool Carries() const;  // something hangs on its parts
     std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;

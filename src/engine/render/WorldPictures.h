@@ -20,6 +20,7 @@ public:
     void SetVisible(bool on) { visible_ = on; }
     int Order() const { return order_; }
     void SetOrder(int order) { order_ = order; }
+    float Height() const { return height_; }  // metres, before its object's scale
     void OnEnable() override;
     void OnDisable() override;
 

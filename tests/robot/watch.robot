@@ -1,0 +1,14 @@
+# Nothing in a new harbour leaps, seen as a whole; and when the picture itself does, it is told.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 6
+look 0 0 60
+watch
+run 5
+seen
+expect leaps: none
+watch
+run 0.2
+look 20 -24 60
+run 0.2
+seen
+expect the whole picture jumps
