@@ -1,4 +1,4 @@
-# Nothing in a new harbour leaps, seen as a whole; and when the picture itself does, it is told.
+# Nothing in a new harbour leaps, seen as a whole, and nobody walks through anything. When the picture itself leaps, it is told.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60
@@ -6,6 +6,8 @@ watch
 run 5
 seen
 expect leaps: none
+meets 5
+expect nobody
 watch
 run 0.2
 look 20 -24 60

@@ -102,9 +102,9 @@ void Watch::Compare(const Thing& thing) {
     if (float leap = Moved(thing, 1); leap > Pixels + Usual * std::max(Moved(thing, 0), Moved(thing, 2))) {
         const float before = SizeOf(thing, past[1]), after = SizeOf(thing, past[2]);
         const float went = this->Pixels(thing.ground * (past[2].place - past[1].place) * Vector4(thing.middle, 1));
-        Note(thing, past[before > after ? 1 : 2], went > leap / 2 ? "jumps" : std::abs(after - before) > leap / 2 ? "changes its size"
-                                                                                                                  : "turns",
-             leap);
+        const char* how = went > leap / 2 ? "jumps" : "turns";
+        if (std::abs(after - before) > leap / 2) how = "changes its size";
+        Note(thing, past[before > after ? 1 : 2], how, leap);
     }
     auto lit = [&](size_t step) { return glm::distance(past[step].light, past[step + 1].light); };
     if (float leap = lit(1); leap > Light + Usual * std::max(lit(0), lit(2)))
