@@ -89,8 +89,12 @@ void NetFishManagerCom::OnGameFinish() {
     settled_ = std::make_shared<NetFishRound>(_playingRecordFish);
     settled_->Owe();
     ChangeState(NetFishState::Idle);
-    pool->Reset();
     if (auto* camera = CameraMovementController::inst()) camera->Unlock();
+}
+
+std::shared_ptr<NetFishRound> NetFishManagerCom::TakeRound() {
+    pool->Reset();
+    return std::exchange(settled_, nullptr);
 }
 
 void NetFishManagerCom::OnNetFishGamePause(const EventArgs& args) {

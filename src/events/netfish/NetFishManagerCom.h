@@ -26,8 +26,8 @@ public:
     const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // of the present round, or the last one
     Signal<NetFishState> onGameStateChange;
 
-    // What the last round has brought, for who shows it; none when it was taken already. Until then nobody leaves this world.
-    std::shared_ptr<NetFishRound> TakeRound() { return std::exchange(settled_, nullptr); }
+    // What the last round has brought, for who shows it; none when it was taken already. Until then nobody leaves this world, nor its pool.
+    std::shared_ptr<NetFishRound> TakeRound();
     bool IsTimeUp() const;  // the round's
     bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
 

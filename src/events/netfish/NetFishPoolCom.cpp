@@ -12,10 +12,9 @@ void NetFishPoolCom::SetPoolLv(int lv) {
 }
 
 void NetFishPoolCom::AddFish(NetFishCom& flown) {
-    using enum NetFishManagerCom::NetFishState;
     const NetFishingFishModel& species = flown.GetFishModel();
     flown.OnMoveOver(flown);
-    if (_currentState != Playing && _currentState != Reward) return;
+    if (!_isOpen) return;
     NetFishCom& fish = Take(species);
     if (Settle(fish)) _usingFish.push_back(&fish);
     else Rest(fish);
@@ -56,6 +55,7 @@ void NetFishPoolCom::Rest(NetFishCom& fish) {
 }
 
 void NetFishPoolCom::Reset() {
+    _isOpen = false;
     _currentLittleFish = 0;
     for (NetFishCom* fish : std::exchange(_usingFish, {})) Rest(*fish);
 }

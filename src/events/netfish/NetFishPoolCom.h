@@ -10,9 +10,9 @@ public:
     static constexpr int MaxFishCount = 10;  // small ones, and one more
 
     void SetPoolLv(int lv);                  // from 0
-    void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _currentState = state; }
+    void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
     void AddFish(NetFishCom& fish);          // it has flown here, and swims past the net again some time
-    void Reset();                            // empties it
+    void Reset();                            // empties it until the next round
     Vector3 GetPoolPosition() const { return realPoolPosition->Position(); }
     const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // on show
 
@@ -26,5 +26,5 @@ private:
     RestingFish _netFishRestore;
     std::vector<NetFishCom*> _usingFish;
     int _lv = 0, _currentLittleFish = 0;
-    NetFishManagerCom::NetFishState _currentState{};
+    bool _isOpen = false;
 };

@@ -54,6 +54,8 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     }
     EXPECT_GT(Caught(), 4);
     EXPECT_GT(shown, 3u);
+    RunUntil([] { return IsOpen("NetFishRewardPanel") || Scenes::FindFirst<NetFishPoolCom>()->UsingFish().empty(); }, 3);
+    EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "they stay until it covers them";
     Engine::Run(3);
     // Who was still in the air has no pool to land in: he swims again some time.
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>())
