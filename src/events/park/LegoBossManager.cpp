@@ -82,18 +82,20 @@ void LegoBossManager::StopChestOpenAnimation() {
 }
 
 // ---------------------------------------------------------------- what is shown of it
+void LegoBossManager::ShowHealth(bool isShown) {
+    if (std::exchange(isHealthShown_, isShown) != isShown) UpdateCurrentBossInfo();
+}
+
+// They pop up when they come into view, and when one is lost.
 void LegoBossManager::UpdateCurrentBossInfo() {
     if (!_currentBoss) return;
+    int most = isHealthShown_ ? Park().CurrentBoss().Health : 0, left = Park().CurrentBossHealth();
+    if (_bossInfo.target == _currentBoss->Body() && _bossInfo.MaxHealth == most && _bossInfo.CurrentHealth == left) return;
     _bossInfo.target = _currentBoss->Body();
     _bossInfo.offset = {0, 7.35f, 0};
     _bossInfo.Scale = 1.8f;
-    _bossInfo.MaxHealth = Park().CurrentBoss().Health;
-    _bossInfo.CurrentHealth = Park().CurrentBossHealth();
-    EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});
-}
-
-void LegoBossManager::HideHealth() {
-    _bossInfo.MaxHealth = 0;
+    _bossInfo.MaxHealth = most;
+    _bossInfo.CurrentHealth = left;
     EvtDispatcher::Trigger(Events::OnAddLegoBossBubble, {&_bossInfo});
 }
 

@@ -18,10 +18,10 @@ public:
     float Death();  // the next one waits unseen then; LegoLandChangeBoss tells when it is there
     float PlayChestOpenAnimation();
     void StopChestOpenAnimation();
-    void UpdateCurrentBossInfo();  // the hearts
-    void HideHealth();             // they would cover what the camera shows
+    void ShowHealth(bool isShown);  // its hearts would cover what some cameras show
 
 private:
+    void UpdateCurrentBossInfo();
     LegoMonopolyBossCom* MakeBoss(int id);
     void TakePlace(LegoMonopolyBossCom& boss, int id);
     Routine ChangeBoss(float after, Ref<LegoMonopolyBossCom> next, int id);
@@ -31,6 +31,7 @@ private:
     Ref<LegoMonopolyBossCom> _currentBoss;
     Ref<Animator> openChest_;
     int kind_ = 0;
+    bool isHealthShown_ = true;
     BossHealthBubbleInfo _bossInfo;
     BubbleInfo _partBubbleInfo;
 };

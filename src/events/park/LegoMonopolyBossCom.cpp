@@ -15,8 +15,10 @@ void LegoMonopolyBossCom::Awake() { bossGameObject->SetActive(false); }
 std::string LegoMonopolyBossCom::Clip(const char* name) const { return fmt::format(fmt::runtime(AnimationNamePrefix()), name); }
 float LegoMonopolyBossCom::GetBornTime() const { return bossAnimation->Length(Clip(AnimationBorn)); }
 
+static constexpr float BossBlend = 0.2f;  // out of whatever it does
+
 float LegoMonopolyBossCom::Play(const char* name) {
-    bossAnimation->Play(Clip(name));
+    bossAnimation->Play(Clip(name), 1, BossBlend);
     BaseIdle();
     idleTimer.Reset();
     return bossAnimation->Length(Clip(name));
@@ -41,7 +43,7 @@ float LegoMonopolyBossCom::Hit() { return Play(AnimationHit); }
 float LegoMonopolyBossCom::Idle() { return Play(ExpansionMethod::GetRandomElement(AnimationIdle())); }
 float LegoMonopolyBossCom::Death() {
     Lived = false;
-    bossAnimation->Play(Clip(AnimationDeath));
+    bossAnimation->Play(Clip(AnimationDeath), 1, BossBlend);
     return bossAnimation->Length(Clip(AnimationDeath));
 }
 

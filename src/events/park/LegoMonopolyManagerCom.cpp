@@ -68,8 +68,7 @@ void LegoMonopolyManagerCom::PutPiece() {
 void LegoMonopolyManagerCom::OnViewChanged() {
     bool isNearSquares = cameraManager->IsOn(cameraManager->GetPieceCamera()) && !cameraManager->IsOnArtillery();
     for (auto& node : nodes) node->ShowTittle(isNearSquares);
-    bool seesBoss = !cameraManager->IsAnyOn() || cameraManager->IsOnArtillery();
-    seesBoss ? bossManager->UpdateCurrentBossInfo() : bossManager->HideHealth();
+    bossManager->ShowHealth(!cameraManager->IsAnyOn() || cameraManager->IsOnArtillery());
 }
 
 // ---------------------------------------------------------------- a throw
@@ -102,10 +101,10 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
 float LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
     constexpr float Hop = 0.3f, Height = 5;
     int square = targetPartIndex % LegoLandSystem::Squares;
-    Node(square + LegoLandSystem::Squares - 1).SetItemState(true);
-    Node(square).SetItemState(false);
-    legoPiece->ShowPiece(square != 0);
-    legoPiece->SetPlayerIndex(square);
+    Node(square + LegoLandSystem::Squares - 1).SetItemState(true, Hop);
+    Node(square).SetItemState(false, Hop);
+    legoPiece->ShowPiece(square != 0, Hop);
+    legoPiece->SetPlayerIndex(square, Hop);
     legoPiece->PlayJumpAnimation();
     Mgr::audioMgr()->PlaySubmarineMove();
     Tweens::Jump(legoPiece->Object(), Node(square).GetPlayerPosition(), Height, 1, Hop);

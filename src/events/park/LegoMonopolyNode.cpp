@@ -15,6 +15,13 @@ FIELDS_OF(LegoMonopolyPartCom, Component)
 
 using T = LegoMonopolyTypes;
 
+// Things of the board neither pop up nor vanish: each takes as long as the piece is in the air.
+void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds) {
+    Tweens::KillAll(&thing);
+    thing.SetActive(true);
+    Tweens::Scale(&thing, isShown ? 1 : 0, seconds).OnComplete({&thing, [&thing, isShown] { thing.SetActive(isShown); }});
+}
+
 // ---------------------------------------------------------------- what lies there
 void LegoMonopolyPartCom::SetMonopolyTypes(T types) {
     _partBubbleInfo.target = Object();
@@ -30,8 +37,8 @@ GameObject* LegoMonopolyPartCom::GetArtilleryBulletPosition() const { return Nee
 
 void LegoMonopolyPartCom::SetTittle(const std::string& content) { Need<WorldText>(GetTittleTransform())->SetText(content); }
 void LegoMonopolyPartCom::ShowTittle(bool isShown) { GetTittleTransform()->SetActive(isShown); }
-void LegoMonopolyPartCom::SetItemState(bool value) {
-    if (GameObject* item = GetItemTransform()) item->SetActive(value);
+void LegoMonopolyPartCom::SetItemState(bool value, float seconds) {
+    if (GameObject* item = GetItemTransform()) ShrinkOrGrow(*item, value, seconds);
 }
 
 static const std::string Still = "Model_Cannon_Animation_1", Up = "Model_Cannon_Animation_2", Fire = "Model_Cannon_Animation_3", Down = "Model_Cannon_Animation_4";

@@ -6,6 +6,8 @@
 
 class ClipPlayer;
 
+void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds);
+
 // The thing on the square. The one with the cannon plays its clips; each gives the seconds that it takes.
 class LegoMonopolyPartCom : public Component, public IOnClick {
     LISTED
@@ -13,7 +15,7 @@ public:
     void SetMonopolyTypes(LegoMonopolyTypes types);
     void SetTittle(const std::string& content);
     void ShowTittle(bool isShown);
-    void SetItemState(bool value);
+    void SetItemState(bool value, float seconds);
     float PlayArtilleryAnimation();
     float PlayArtilleryAnimationShoot();
     float StopArtilleryAnimation();
@@ -41,7 +43,7 @@ public:
     Vector3 GetPlayerLocalPosition() const { return GetPlayerPositionOffset(MonopolyTypes()); }
     void AddTransformToParent(GameObject& target);  // it moves with the square
     float Shake();
-    void SetItemState(bool value) { partCom->SetItemState(value); }
+    void SetItemState(bool value, float seconds = 0) { partCom->SetItemState(value, seconds); }  // it shrinks and grows in this time
     void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
 
     float PlayArtillery() { return partCom->PlayArtilleryAnimation(); }

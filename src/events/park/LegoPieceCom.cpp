@@ -2,7 +2,9 @@
 
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
 #include "events/park/LegoLandModel.h"
+#include "events/park/LegoMonopolyNode.h"
 
 FIELDS_OF(LegoPieceCom, Component, pieceMeshRoot, pieceAnimation)
 
@@ -22,8 +24,12 @@ void LegoPieceCom::OnPieceChanged(int target) {
     for (GameObject* mesh : pieceMeshRoot->Children()) mesh->SetActive(mesh->Name() == "Token_" + token->RowName());
 }
 
-void LegoPieceCom::ShowPiece(bool show) { pieceMeshRoot->SetActive(show); }
-void LegoPieceCom::SetPlayerIndex(int index) { pieceAnimation->Object()->SetLocalAngles({0, float(index / 10) * 90 + 180, 0}); }
+void LegoPieceCom::ShowPiece(bool show, float seconds) { ShrinkOrGrow(*pieceMeshRoot, show, seconds); }
+void LegoPieceCom::SetPlayerIndex(int index, float seconds) {
+    GameObject* mesh = pieceAnimation->Object();
+    Tweens::KillAll(mesh);
+    Tweens::LocalRotate(mesh, {0, float(index / 10) * 90 + 180, 0}, seconds);
+}
 
 void LegoPieceCom::PlayJumpAnimation() {
     pieceAnimation->Play("Mesh_Token_Animation_2");

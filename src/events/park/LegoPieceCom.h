@@ -8,8 +8,8 @@ class LegoPieceCom : public Component {
     LISTED
 public:
     void Start() override;
-    void ShowPiece(bool show);
-    void SetPlayerIndex(int index);  // the square whose way it looks
+    void ShowPiece(bool show, float seconds = 0);
+    void SetPlayerIndex(int index, float seconds = 0);  // the square whose way it looks, and how long it turns there
     void PlayJumpAnimation();
     void OnPieceChanged(int target);
 

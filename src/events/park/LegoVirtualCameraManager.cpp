@@ -5,6 +5,18 @@
 
 FIELDS_OF(LegoVirtualCameraManager, Component, pieceCamera, diceCamera, artilleryCamera, artilleryBulletCamera, turntableCamera, randomCardsCamera, gachaMachineCamera)
 
+void LegoVirtualCameraManager::Awake() {
+    if (pieceCamera) pieceHeight_ = pieceCamera->Object()->Position().y;
+}
+
+// It goes along with the piece, and leaves the hops to it.
+void LegoVirtualCameraManager::LateUpdate() {
+    if (!IsOn(pieceCamera.Get())) return;
+    GameObject* eye = pieceCamera->Object();
+    Vector3 place = eye->Position();
+    eye->SetPosition({place.x, pieceHeight_, place.z});
+}
+
 void LegoVirtualCameraManager::SetVirtualCameraState(WorldCamera* camera, bool state) {
     if (!camera || IsOn(camera) == state) return;
     camera->Object()->SetActive(state);

@@ -10,6 +10,8 @@ class LegoVirtualCameraManager : public Component {
     LISTED
 public:
     Signal<> onViewChanged;
+    void Awake() override;
+    void LateUpdate() override;
     void SetVirtualCameraState(WorldCamera* camera, bool state);
     void SetPieceCameraState(bool state);
     void SetDiceCameraState(bool state) { SetVirtualCameraState(diceCamera.Get(), state); }
@@ -29,5 +31,6 @@ public:
 
 private:
     std::vector<WorldCamera*> All() const;
+    float pieceHeight_ = 0;  // of its camera, whatever the piece does
     Ref<WorldCamera> pieceCamera, diceCamera, artilleryCamera, artilleryBulletCamera, turntableCamera, randomCardsCamera, gachaMachineCamera;
 };

@@ -82,6 +82,31 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
+// It goes along, and leaves the hops to the piece. The monster's hearts pop up once when they are seen again.
+TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
+    Enter();
+    Engine::Run(4);
+    int hearts = 0;
+    EvtDispatcher::AddListener(Events::OnAddLegoBossBubble, {Process, [&] { ++hearts; }}, false);
+    auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
+    ASSERT_TRUE(Board().ValuedDicePlay());
+    std::set<float> heights;
+    float from = 0, to = 0;
+    RunUntil([&] {
+        if (!cameras->IsOn(cameras->GetPieceCamera())) return Board().OwedSquares() == 0;
+        Vector3 eye = cameras->GetPieceCamera()->Object()->Position();
+        if (heights.empty()) from = eye.z;
+        heights.insert(eye.y);
+        to = eye.z;
+        return false;
+    },
+             10);
+    EXPECT_EQ(heights.size(), 1u);
+    EXPECT_GT(std::abs(to - from), 20);
+    Engine::Run(1);
+    EXPECT_EQ(hearts, 2) << "away, and back";
+}
+
 // Who walks over the cannon's square shoots once, and only then goes on.
 TEST_F(LegoLandSceneTest, ThePieceWaitsAtTheCannonForItsShot) {
     Enter();
