@@ -4,6 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/Model.h"
+#include "engine/tween/Tween.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 
@@ -38,12 +39,16 @@ void DiceCom::Awake() {
 }
 
 void DiceCom::Show(bool isShown) {
-    for (const auto& die : dice_)
-        if (die) die->SetVisible(isShown);
+    for (const auto& die : dice_) {
+        if (!die) continue;
+        Tweens::KillAll(die->Object());
+        die->Object()->SetLocalScale(Vector3(1));
+        die->SetVisible(isShown);
+    }
 }
 
 float DiceCom::Play(std::vector<int> faces) {
-    constexpr float AnimationSpeed = 3, Pause = 0.5f;  // they touch the ground half a second after they set off
+    constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;  // they touch the ground half a second after they set off
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {
         Log::Error("Data Wrong: {} faces for the {} dice of {}", faces.size(), dice_.size(), Object()->Name());
@@ -53,6 +58,7 @@ float DiceCom::Play(std::vector<int> faces) {
     if (!animation_->Play(way.Name, AnimationSpeed)) return 0;
     for (size_t i = 0; i < dice_.size(); ++i) dice_[i]->SetTextureOffset({0, way.DiceOffsets[i] - float(faces[i] - 1) / 6});
     Show(true);
+    for (const auto& die : dice_) Tweens::Scale(die->Object(), 0, Grows).SetFrom();
     float seconds = animation_->Length(way.Name) / AnimationSpeed + Pause;
     hiding_.Stop();
     hiding_ = HideDice(seconds);
@@ -61,7 +67,11 @@ float DiceCom::Play(std::vector<int> faces) {
 }
 
 Routine DiceCom::HideDice(float time) {
+    constexpr float Shrinks = 0.25f;
     co_await Seconds(time);
+    for (const auto& die : dice_)
+        if (die) Tweens::Scale(die->Object(), 0, Shrinks).SetEase(Ease::InBack);
+    co_await Seconds(Shrinks);
     Show(false);
 }
 
