@@ -23,6 +23,13 @@ void OrrinExtension::LookAtLerp(ObjectArg trans, Vector3 target, float lerp) {
     trans->SetRotation(glm::normalize(before + (after - before) * Math::Clamp01(lerp)));
 }
 
+void OrrinExtension::TurnTowards(ObjectArg trans, Vector3 direction, float degrees) {
+    if (glm::dot(direction, direction) < 1e-10f) return;
+    Quaternion now = trans->Rotation(), wanted = Math::LookRotation(direction);
+    float apart = Math::Degrees(2 * std::acos(std::min(1.0f, std::abs(glm::dot(now, wanted)))));
+    trans->SetRotation(apart > degrees ? glm::slerp(now, wanted, degrees / apart) : wanted);
+}
+
 bool OrrinExtension::IsPointOnEdge(Vector2 p, Vector2 a, Vector2 b, float epsilon) {
     Vector2 edge = b - a;
     float length2 = glm::dot(edge, edge);

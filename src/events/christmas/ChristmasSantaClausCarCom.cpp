@@ -57,7 +57,7 @@ void ChristmasSantaClausCarCom::Leave(bool) {
     } else if (state_ == State::Waits) {
         state_ = State::Boards;
         guest_->OnVipLeave();
-        guest_->ReturnShip({this, &ChristmasSantaClausCarCom::FlyOff});
+        guest_->ReturnShip(Object()->ToWorld(seat_), {this, &ChristmasSantaClausCarCom::FlyOff});
     }
 }
 
@@ -65,8 +65,8 @@ void ChristmasSantaClausCarCom::SitDown() {
     GameObject* guest = guest_->Object();
     Need<GameObject>(guest, "Aperture")->SetActive(false);
     guest->SetLocalPosition(seat_);
-    guest->SetLocalAngles(seatAngles_);
-    Need<ClipPlayer>(guest, "Body")->Play("sit");
+    Tweens::LocalRotate(guest, seatAngles_, 0.4f);
+    Need<ClipPlayer>(guest, "Body")->Play("sit", 1, 0.3f);
 }
 
 void ChristmasSantaClausCarCom::FlyOff() {

@@ -2,6 +2,7 @@
 
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
+#include "core/OrrinExtension.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/time/Clock.h"
@@ -34,12 +35,20 @@ EVipType AquariumVipCarCom::CoinsOrDice(EVipType coins, EVipType dice) {
 
 void AquariumVipCarCom::Enter() {
     std::vector<Vector3> way = AquariumVipMan::PointsOf(*enterPathRoot);
-    Object()->SetPosition(way.at(0));
+    Object()->SetPosition(last_ = way.at(0));
+    Object()->LookAt(way.at(1));
     type_ = GetVipType();
     state_ = CarState::Moving;
     isTaken_ = false;
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {type_});
-    way_ = Tweens::Path(Object(), std::move(way), GetMoveTime(), {.faces = true}).SetEase(Ease::InOutSine).OnComplete({this, &AquariumVipCarCom::Stand});
+    way_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
+}
+
+// Round the corners of its way, too.
+void AquariumVipCarCom::Steer() {
+    constexpr float DegreesPerSecond = 240;
+    Vector3 here = Object()->Position();
+    OrrinExtension::TurnTowards(Object(), here - std::exchange(last_, here), DegreesPerSecond * Clock::Delta());
 }
 
 void AquariumVipCarCom::Stand() {
@@ -67,9 +76,10 @@ float AquariumVipCarCom::OnLeave() {
 void AquariumVipCarCom::Exit() {
     state_ = CarState::Moving;
     float pause = OnLeave();
-    way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false, .faces = true})
+    way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false})
                .SetEase(Ease::InOutSine)
                .SetDelay(pause)
+               .OnStep({this, &AquariumVipCarCom::Steer})
                .OnComplete({this, [this] {
                                 CdTimer.Reset();
                                 state_ = CarState::Cd;

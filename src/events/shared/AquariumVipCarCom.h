@@ -31,10 +31,12 @@ protected:
 
 private:
     void Stand();
+    void Steer();
     Ref<GameObject> enterPathRoot, exitPathRoot, particleRoot;
     Ref<AquariumVipMan> vipMan;
     TimeCounter WaitTimer, CdTimer;
     CarState state_ = CarState::Cd;
     Tween way_;
+    Vector3 last_{0, 0, 0};  // where it was a frame ago
     bool isTaken_ = false;  // on its way in, by the sign in the side column
 };

@@ -3,7 +3,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 
-FIELDS_OF(AquariumVipMan, Component, movePathRoot, coinParticle, diceParticle)
+FIELDS_OF(AquariumVipMan, VipGuestCom, movePathRoot, coinParticle, diceParticle)
 
 static constexpr float MoveTime = 6;
 
@@ -17,13 +17,14 @@ void AquariumVipMan::Pose(const char* clip, float pace) {
     if (auto* body = Object()->GetInChildren<ClipPlayer>()) body->Play(clip, pace, 0.15f);
 }
 
-void AquariumVipMan::Walk(std::vector<Vector3> way, Callback<void()> there) {
+void AquariumVipMan::Grow(float size, float after) { Tweens::Scale(Object(), size, Grows).SetDelay(after); }
+
+void AquariumVipMan::Stroll(std::vector<Vector3> way, Callback<void()> there) {
     constexpr float PaceOfClip = 1.9f;
     float length = 0;
     for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
-    way_.Kill();
-    Pose("walk", length / MoveTime / PaceOfClip / Object()->WorldScale().y);
-    way_ = Tweens::Path(Object(), std::move(way), MoveTime, {.curved = false, .faces = true}).SetEase(Ease::InOutSine).OnComplete(std::move(there));
+    Pose("walk", length / MoveTime / PaceOfClip / worldScale_);
+    Walk(std::move(way), MoveTime).SetEase(Ease::InOutSine).OnComplete(std::move(there));
 }
 
 void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
@@ -33,12 +34,12 @@ void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
     isBack_ = false;
     diceParticle->SetActive(isDice);
     coinParticle->SetActive(!isDice);
-    Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
-    Walk(std::move(way), {this, [this] {
-                              Object()->SetAngles({0, Object()->Angles().y, 0});
-                              Pose("idle", 1);
-                          }});
+    Object()->SetPosition(way.at(0));
+    Object()->LookAt(way.at(1));
+    Object()->SetLocalScale(Vector3(0));
+    Grow(1, 0);
+    Stroll(std::move(way), {this, [this] { Pose("idle", 1); }});
 }
 
 float AquariumVipMan::Back() {
@@ -46,7 +47,8 @@ float AquariumVipMan::Back() {
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     std::reverse(way.begin(), way.end());
     way.front() = Object()->Position();  // perhaps he wasn't there yet
-    Walk(std::move(way), {this, [this] { Object()->SetActive(false); }});
+    Grow(0, MoveTime - Grows);
+    Stroll(std::move(way), {this, [this] { Object()->SetActive(false); }});
     return MoveTime;
 }
 

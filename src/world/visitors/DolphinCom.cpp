@@ -20,7 +20,6 @@ static bool HasSquare() { return DataStatic::player() && DataStatic::player()->G
 void DolphinCom::Awake() {
     VipVisitorCom::Awake();
     VipShip = Need<GameObject>(Object(), "VIP_Boat");
-    Need<GameObject>(VipShip.Get(), "Passenger")->SetActive(!HasSquare());  // he stays on board where there is no town
     EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }}, false);
     Object()->SetActive(false);
 }
@@ -50,6 +49,9 @@ void DolphinCom::Moor() {
     GameObject* man = ashore.empty() ? nullptr : Templates::Build("VipMan");
     if (!man) return;
     vipManCom = Need<VipManCom>(man);
+    man->SetPosition(Passenger()->Position());
+    man->SetAngles(Passenger()->Angles());
+    Passenger()->SetActive(false);
     vipManCom->SetPoint(ashore, *this);
     vipManCom->ToVipRoom();
 }
@@ -61,11 +63,14 @@ void DolphinCom::Leave(bool) {
     Need<Particles>(Object(), "ShipEffect")->Stop();
     if (!vipManCom) return SailOff();
     vipManCom->OnVipLeave();
-    vipManCom->ReturnShip({this, [this] {
-        if (vipManCom) vipManCom->Object()->Destroy();
-        vipManCom.Clear();
-        SailOff();
-    }});
+    vipManCom->ReturnShip(Passenger()->Position(), {this, [this] {
+                                                        Passenger()->SetActive(true);
+                                                        Passenger()->SetAngles(vipManCom->Object()->Angles());
+                                                        Tweens::LocalRotate(Passenger(), {0, 0, 0}, 0.4f);
+                                                        vipManCom->Object()->Destroy();
+                                                        vipManCom.Clear();
+                                                        SailOff();
+                                                    }});
 }
 
 void DolphinCom::SailOff() {
@@ -78,4 +83,5 @@ void DolphinCom::SailOff() {
     }});
 }
 
+GameObject* DolphinCom::Passenger() const { return Need<GameObject>(VipShip.Get(), "Passenger"); }
 void DolphinCom::Foam(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }

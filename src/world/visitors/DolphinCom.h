@@ -23,6 +23,7 @@ private:
     void Moor();
     void SailOff();
     void Foam(bool isOn);
+    GameObject* Passenger() const;  // on the bow, unless he is ashore
     std::vector<Vector3> Points() const;
     Ref<GameObject> path_, VipShip;
     Ref<VipManCom> vipManCom;

@@ -5,7 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 
-FIELDS_OF(VipManCom, Component)
+FIELDS_OF(VipManCom, VipGuestCom)
 
 static constexpr float Speed = 2;
 
@@ -19,27 +19,29 @@ void VipManCom::SetPoint(std::vector<Vector3> point, IOnClick& ship) {
 
 void VipManCom::ToVipRoom() {
     hasClicked = false;
-    Object()->SetPosition(m_MovePoint.front());
+    Hop(m_MovePoint.front(), {this, &VipManCom::GoAshore});
+}
+
+void VipManCom::GoAshore() {
     PlayWalkAnim(1);
     std::vector<Vector3> way(m_MovePoint.begin() + 1, m_MovePoint.end());
     float seconds = OrrinExtension::DistanceXZ(m_MovePoint.front(), m_MovePoint.back()) / Speed;
-    way_ = Tweens::Path(Object(), way, seconds, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &VipManCom::PlayIdleAnim});
+    Walk(std::move(way), seconds).SetEase(Ease::Linear).OnComplete({this, &VipManCom::PlayIdleAnim});
 }
 
-void VipManCom::ReturnShip(Callback<void()> act) {
-    constexpr float Pause = 1;
+void VipManCom::ReturnShip(Vector3 seat, Callback<void()> act) {
+    constexpr float Pause = 1, Turns = 0.4f;
     way_.Kill();
     Vector3 here = Object()->Position();
     std::vector<Vector3> way;  // those that lie between him and the boat, the nearest first
     for (Vector3 point : m_MovePoint)
         if (point.x > here.x) way.insert(way.begin(), point);
-    if (way.empty()) return act();
+    Callback<void()> board(this, [this, seat, act] { Hop(seat, act); });
+    if (way.empty()) return board();
+    float seconds = OrrinExtension::DistanceXZ(here, way.back()) / Speed;
     PlayIdleAnim();
-    way_ = Tweens::Path(Object(), way, OrrinExtension::DistanceXZ(here, way.back()) / Speed, {.curved = false, .faces = true})
-               .SetEase(Ease::Linear)
-               .SetDelay(Pause)
-               .OnStart({this, [this] { PlayWalkAnim(2); }})
-               .OnComplete(std::move(act));
+    Tweens::LookAt(Object(), way.front(), Turns).SetDelay(Pause - Turns);
+    Walk(std::move(way), seconds).SetEase(Ease::Linear).SetDelay(Pause).OnStart({this, [this] { PlayWalkAnim(2); }}).OnComplete(std::move(board));
 }
 
 void VipManCom::OnClick() {

@@ -54,13 +54,48 @@ TEST_F(BoardThingsTest, AGiftThatIsTakenEarlySendsHimHomeOnArrival) {
     EXPECT_EQ(car.CurrentState(), AquariumVipCarCom::CarState::Cd);
 }
 
+// Whatever he does, no frame shows him elsewhere than the one before.
+TEST_F(BoardThingsTest, TheImportantGuestMovesWithoutALeap) {
+    GameObject* guest = Scenes::Find("VipMan", true);
+    GameObject* car = The<AquariumVipCarCom>().Object();
+    struct Seen {
+        float size;
+        Vector3 ahead;
+    };
+    auto look = [](GameObject* who) { return Seen{who->ActiveSelf() ? who->LocalScale().x : 0, who->Forward()}; };
+    Engine::Run(31);
+    Seen lastGuest = look(guest), lastCar = look(car);
+    float grows = 0, turns = 0, steers = 0;
+    auto apart = [](Vector3 a, Vector3 b) { return Math::Degrees(std::acos(std::clamp(glm::dot(a, b), -1.0f, 1.0f))); };
+    bool wasThere = false;
+    for (int frame = 0; frame < 60 * 132; ++frame) {
+        Engine::Step(1.0 / 60);
+        Seen now = look(guest), drives = look(car);
+        grows = std::max(grows, std::abs(now.size - lastGuest.size));
+        if (now.size > 0.1f && lastGuest.size > 0.1f) turns = std::max(turns, apart(now.ahead, lastGuest.ahead));
+        steers = std::max(steers, apart(drives.ahead, lastCar.ahead));
+        wasThere |= now.size == 1;
+        lastGuest = now, lastCar = drives;
+    }
+    EXPECT_TRUE(wasThere);
+    EXPECT_FALSE(guest->ActiveSelf()) << "he has left again";
+    EXPECT_LT(grows, 0.2f);
+    EXPECT_LT(turns, 10);
+    EXPECT_LT(steers, 10);
+}
+
 TEST_F(BoardThingsTest, DiceAreSeenWhileTheyRoll) {
     auto& dice = The<DiceCom>();
     GameObject* die = dice.Object()->Find("Dice1/Die");
     EXPECT_FALSE(die->Get<Model>()->IsVisible());
     EXPECT_NEAR(dice.Play({3, 5}), 1.5f, 0.001f) << "a clip of three seconds at three times its speed, and half a second to look";
     EXPECT_TRUE(die->Get<Model>()->IsVisible());
-    Engine::Run(1.6);
+    Engine::Run(1.7);
+    EXPECT_LT(die->LocalScale().x, 1) << "they shrink";
+    Engine::Run(0.2);
     EXPECT_FALSE(die->Get<Model>()->IsVisible());
+    dice.Play({3, 5});
+    Engine::Run(1);
+    EXPECT_EQ(die->LocalScale().x, 1) << "and have their size again";
     EXPECT_EQ(dice.Play({3}), 0) << "one face is missing";
 }
