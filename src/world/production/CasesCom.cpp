@@ -308,6 +308,7 @@ void CasesCom::OnOpened() {
 
 // ---------------------------------------------------------------- its end
 void CasesCom::ToReset() {
+    search_.Stop(), move_.Kill(), turn_.Kill();
     EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {Object()->InstanceId(), false});
     LeaveSlot();
     SetCasesCount(1);

@@ -307,7 +307,6 @@ TEST_F(HudTest, OnlyWhatALevelChangesIsPromised) {
     EXPECT_EQ(promises, (std::map<std::string, bool>{{"1 sushi per portion", false}, {"Prices ×1.3", true}}));
 }
 
-// No chest holds cards of who has no machine yet: the way leads to where it will stand.
 // The book's own lesson leads there by the other button, and only products have a page.
 TEST_F(HudTest, ANewProductLeadsToItsPage) {
     const std::string book = "GetNewGemPanel/Center/ExtendBtn";
@@ -334,6 +333,7 @@ TEST_F(HudTest, ANewProductLeadsToItsPage) {
     EXPECT_FALSE(IsOpen("GetNewGemPanel"));
 }
 
+// No chest holds cards of who has no machine yet: the way leads to where it will stand.
 TEST_F(HudTest, MoreCardsAreWhereTheyCanBeHad) {
     Earn(1);
     for (bool stands : {true, false}) {

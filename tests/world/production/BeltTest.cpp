@@ -173,6 +173,18 @@ TEST_F(BeltTest, ACrateCanBeginAnew) {
     EXPECT_NEAR(crate->Object()->Angles().y, 0, 0.01f);
 }
 
+TEST_F(BeltTest, ACrateThatBeginsAnewWaitsForNoBelt) {
+    Start();
+    MainConveyorBeltCom* belt = MainBelt(20);
+    CasesCom *first = Crate(SeafoodType::Salmon, ProcessType::Processed), *next = Crate(SeafoodType::Salmon, ProcessType::Processed);
+    PutOn(*belt, first, 5, false);
+    next->WaitEnterBelt(belt, 5, false, 0, false);
+    next->ToReset();
+    first->ToReset();
+    Engine::Run(1);
+    EXPECT_EQ(next->PosTrans(), nullptr);
+}
+
 TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
     for (bool isFinished : {true, false}) {
         SCOPED_TRACE(isFinished);
