@@ -54,7 +54,16 @@ void AquariumMainPanel::Init() {
 }
 
 bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
-void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }
+void AquariumMainPanel::OnCovered() { ChangeWithBoard(); }
+void AquariumMainPanel::OnReturn(bool) {
+    ChangeWithBoard();
+    tours_->Go();
+}
+
+// The board's menu and this one take turns, each with its world behind it.
+void AquariumMainPanel::ChangeWithBoard() {
+    if (AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly) Tweens::CompleteAll(m_go());
+}
 
 // While he has dice the button hops.
 void AquariumMainPanel::UpdateAdventureState() {

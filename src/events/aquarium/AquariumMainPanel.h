@@ -15,9 +15,11 @@ public:
 
 protected:
     bool IsOver() override;
+    void OnCovered() override;
     void OnReturn(bool isForced) override;
 
 private:
+    void ChangeWithBoard();
     void UpdateAdventureState();
     void OnClickAdventure();
     Ref<AquariumMainPanelCom> m_panel;

@@ -66,7 +66,7 @@ const UIConfigData* UIConfig::GetUIConfig(std::string_view type) {
             {"MarketCashPanel", fullUiAnim},
             {"AddBuffPanel", fullUiAnim},
             {"SailingAdventurePanel", fullUiAnim, hidesScene},
-            {"MonopolyPanel", fullUiAnim},
+            {"MonopolyPanel", fullNoAnim},
             {"ChristmasBingoPanel", fullUiAnim},
             {"AquariumTaskPanel", popUiAnim},
             {"MoneyPanel", popUiAnim},

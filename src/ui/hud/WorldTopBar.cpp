@@ -4,6 +4,8 @@
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/PurseCom.h"
 #include "ui/hud/WorldHud.h"
@@ -72,10 +74,30 @@ void WorldTopBar::OnForceMoveMainNode() {
     Tweens::Fade(counters, 1, 0.5f).SetEase(Ease::Linear);
 }
 
-// A strip lies over the second row of counters, which is seen in its place while there is something to pay.
+// A panel that still closes has its title where the strip lies.
 void WorldTopBar::OnCover(bool isCovered) {
+    uncovering_.Stop();
+    if (isCovered) ShowStrip(false);
+    else uncovering_ = Uncover();
+}
+Routine WorldTopBar::Uncover() {
+    co_await Until([] {
+        const CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
+        return !top || !top->IsLeaving();
+    });
+    ShowStrip(true);
+}
+
+// It lies over the second row of counters, which is seen in its place while there is something to pay.
+void WorldTopBar::ShowStrip(bool isShown) {
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;
-    strip->SetActive(!isCovered);
-    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) row->SetActive(isCovered);
+    if (isShown && !strip->ActiveSelf()) {
+        auto light = [group = Ref<CanvasGroup>(strip->GetOrAdd<CanvasGroup>())](float alpha) { group->SetAlpha(alpha); };
+        light(0);
+        lighting_.Kill();
+        lighting_ = Tweens::Number(0, 1, 0.2f, {this, light});
+    }
+    strip->SetActive(isShown);
+    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) row->SetActive(!isShown);
 }

@@ -2,6 +2,8 @@
 // What the top bars of all worlds share: counters of what the player owns, to which winnings fly before they count, and a mask for
 // moments in which nothing may be touched. A bar is a template with <SmallPurse kind="Coupon"/> and the like below "Top/Currency",
 // and "Top/Mask" over it all.
+#include "engine/time/Routine.h"
+#include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
 enum class ePropId : int;
@@ -28,5 +30,9 @@ private:
     void UpdateCurrency(const EventArgs& args);
     void OnMoveMainNode(const EventArgs& args);
     void OnForceMoveMainNode();
+    Routine Uncover();
+    void ShowStrip(bool isShown);
+    Routine uncovering_;
+    Tween lighting_;                       // of the strip
     std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room
 };
