@@ -97,7 +97,7 @@ Mesh Land::Build() const {
     Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
     if (!open || !rcBuildCompactHeightfield(&context, height, climb, *solid, *open)) return nullptr;
     for (const auto& foot : blocks) rcMarkConvexPolyArea(&context, &foot[0].x, 4, foot[0].y - 0.5f, foot[4].y, RC_NULL_AREA, *open);
-    if (!rcErodeWalkableArea(&context, radius, *open) || !rcBuildRegionsMonotone(&context, *open, 0, 30, 400)) return nullptr;
+    if (!rcErodeWalkableArea(&context, radius, *open) || !rcBuildDistanceField(&context, *open) || !rcBuildRegions(&context, *open, 0, 30, 400)) return nullptr;
     Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
     if (!contours || !rcBuildContours(&context, *open, 1.2f, int(12 / CellSize), *contours)) return nullptr;
     Owned<rcPolyMesh, rcFreePolyMesh> flat(rcAllocPolyMesh());
