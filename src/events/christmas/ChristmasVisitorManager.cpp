@@ -13,17 +13,20 @@ FIELDS_OF(ChristmasVisitorManager, Component)
 
 namespace {
 struct ChristmasVisitorState : BaseState {
-    ChristmasVisitorState(VisitorCom& worker, ChristmasVisitorManager& village) : worker_(worker), village_(village) {}
-    void Enter() override { Run(worker_.Object()->Position()); }
+    ChristmasVisitorState(VisitorCom& worker, ChristmasVisitorManager& village, const GameObject& door)
+        : worker_(worker), village_(village), door_(door.Position()), inside_(door_ - door.Forward() * Behind) {}
+    void Enter() override { Run(); }
     void Execute() override {}
     void Exit() override {}
 
 private:
     static constexpr int MaxStage = 2;
-    static constexpr float Looks = 3;
+    static constexpr float Looks = 3, Behind = 1.4f;
     // Who draws the same sight twice sees only that one.
-    Routine Run(Vector3 door) {
-        Vector3 seen = door;
+    Routine Run() {
+        Routine out = worker_.ComeOut(inside_);
+        co_await out;
+        Vector3 seen = door_;
         for (int stage = 0; stage < MaxStage; ++stage) {
             Vector3 sight = village_.GetVisitorData();
             if (sight == seen) continue;
@@ -32,11 +35,14 @@ private:
             co_await worker_.Walk(sight);
             co_await Seconds(Looks);
         }
-        co_await worker_.Walk(door);
+        co_await worker_.Walk(door_);
+        Routine in = worker_.GoIn(inside_);
+        co_await in;
         village_.Unregister(worker_);
     }
     VisitorCom& worker_;
     ChristmasVisitorManager& village_;
+    Vector3 door_, inside_;
 };
 }  // namespace
 
@@ -75,6 +81,6 @@ void ChristmasVisitorManager::SendOut() {
         visitor.Object()->SetActive(true);
         visitor.ChangeCurrentCharacter(fmt::format("winter_guest_{:02}", Random::Shared().Range(1, Figures + 1)));
         visitor.Warp(door->Position());
-        visitor.ChangeState(std::make_shared<ChristmasVisitorState>(visitor, *this));
+        visitor.ChangeState(std::make_shared<ChristmasVisitorState>(visitor, *this, *door));
     }
 }

@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
+#include "engine/tween/Tween.h"
 #include "events/town/TownBuildingCom.h"
 #include "events/town/TownVisitorState.h"
 #include "world/market/ResidentCom.h"
@@ -59,5 +60,7 @@ void TownResident::UpdatePos() {
         GetAgent()->SetEnabled(false);
         return Object()->SetPosition(GetBuildingPoint());
     }
-    if (Vector3 place; building_->GetIdlePosition(queueIndex_, place)) WalkTo(place);
+    constexpr float TurnTime = 0.3f;
+    auto lookAtDoor = [this] { Tweens::LookAt(Object(), GetBuildingEnter(), TurnTime); };
+    if (Vector3 place; building_->GetIdlePosition(queueIndex_, place)) WalkTo(place, {this, lookAtDoor});
 }

@@ -78,6 +78,30 @@ void WorkerBaseCom::Stop() {
     Rest();
 }
 
+static constexpr float Stooping = 0.7f;
+
+Routine WorkerBaseCom::ComeOut(Vector3 inside) {
+    Vector3 outside = Object()->Position();
+    Object()->SetPosition(inside);
+    Object()->SetRotation(Math::LookRotation(outside - inside));
+    Object()->SetLocalScale(Vector3(Stooping));
+    return PassDoor(outside, 1);
+}
+
+Routine WorkerBaseCom::GoIn(Vector3 inside) { return PassDoor(inside, Stooping); }
+
+Routine WorkerBaseCom::PassDoor(Vector3 place, float size) {
+    constexpr float TurnTime = 0.15f;
+    float seconds = glm::distance(place, Object()->Position()) / legs_->Speed();
+    anim_->SetBool("Walk", true);
+    StepAtPace();
+    Tweens::LookAt(Object(), place, TurnTime);
+    Tweens::Move(Object(), place, seconds).SetEase(Ease::Linear);
+    Tweens::Scale(Object(), size, seconds).SetEase(Ease::Linear);
+    co_await Seconds(seconds);
+    Rest();
+}
+
 Routine WorkerBaseCom::Turn(float angle, float seconds) {
     Tweens::LocalRotate(Object(), {0, angle, 0}, seconds);
     co_await Seconds(seconds);

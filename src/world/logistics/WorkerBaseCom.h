@@ -28,6 +28,9 @@ public:
     Routine Walk(Vector3 destination);          // the same, to wait for
     Routine Turn(float angle, float seconds);   // within what it stands in
     void Stop();                                // where it is; nobody is told
+    // Through a door that is painted on its wall, straight and stooping.
+    Routine ComeOut(Vector3 inside);  // to where it stands
+    Routine GoIn(Vector3 inside);
     Signal<>& OnMoveCompelete() { return arrived_; }
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }
@@ -78,6 +81,7 @@ protected:
 private:
     void OnSceneChange();
     Routine Go(Vector3 destination, AfterCb after);
+    Routine PassDoor(Vector3 place, float size);
     void Rest();
     void KeepPace();
     void StepAtPace();

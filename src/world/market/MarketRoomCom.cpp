@@ -101,7 +101,7 @@ void MarketRoomCom::Send() {
         if (!who) return;
         who->isOnTutorial = isShown;
         if (isShown) guide_ = who;
-        who->Visit(*model_, doors_->Child(i)->Position(), square_);
+        who->Visit(*model_, doors_->Position(), doors_->Child(i)->Position(), square_);
     }
 }
 

@@ -38,6 +38,8 @@ private:
         co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
         if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // his world has just been cleared away
         who_.SetOff();
+        Routine door = who_.ComeOut(who_.inside_);
+        co_await door;
         co_await who_.Walk(square_);
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
     }
@@ -58,8 +60,9 @@ ResidentCom* ResidentCom::Call() {
     return who;
 }
 
-void ResidentCom::Visit(MarketRoomModel& house, Vector3 door, Vector3 square) {
+void ResidentCom::Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square) {
     house_ = &house;
+    inside_ = inside;
     door_ = door;
     canInside_ = true;
     Object()->SetActive(false);  // still indoors
@@ -117,7 +120,9 @@ void ResidentCom::GoHome(bool isSorry) {
     WalkTo(door_, {this, &ResidentCom::Leave});
 }
 
-void ResidentCom::Leave() {
+Routine ResidentCom::Leave() {
+    Routine door = GoIn(inside_);
+    co_await door;
     RemoveGoByHand();
     isOnTutorial = false;
     EvtDispatcher::Trigger(Events::OnResidentArriveHome, {this});

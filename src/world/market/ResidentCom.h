@@ -12,8 +12,9 @@ public:
     // One who has stayed at home so far.
     static ResidentCom* Call();
     static std::string AnyLook();  // a model
-    void Visit(MarketRoomModel& house, Vector3 door, Vector3 square);  // sets off within a second
-    void GoHome(bool isSorry = false);                                // from wherever he is
+    // Sets off within a second: out of the house, from behind its door to the place before it, and on to the square.
+    void Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square);
+    void GoHome(bool isSorry = false);  // from wherever he is
 
     HouseType Goal() const { return goal_; }
     bool CanInside() const { return canInside_; }  // false: he only looks at what isn't open yet
@@ -25,9 +26,9 @@ private:
     struct Outing;
     void SetOff();
     void Arrive();
-    void Leave();
+    Routine Leave();
     Ref<MarketRoomModel> house_;
-    Vector3 door_{0, 0, 0};
+    Vector3 inside_{0, 0, 0}, door_{0, 0, 0};
     HouseType goal_ = HouseType::Market;
     bool canInside_ = true, isKnown_ = false;
 };

@@ -368,7 +368,7 @@ TEST_F(ChristmasSceneTest, AnEarlyEndDoesNotKeepTheSleighAway) {
     ExpectNoError();
 }
 
-// One from each door, sooner with each board; nobody is sent twice.
+// One out of each door, sooner with each board; nobody is sent twice.
 TEST_F(ChristmasSceneTest, GuestsStrollAndGoHome) {
     Enter([] { Info().bingoMapFinish = 7; });
     auto guests = [] {
@@ -376,6 +376,11 @@ TEST_F(ChristmasSceneTest, GuestsStrollAndGoHome) {
         return std::count_if(all.begin(), all.end(), [](auto* guest) { return guest->Object()->ActiveInHierarchy(); });
     };
     EXPECT_NEAR(When([&] { return guests() == 3; }, 12), 7, 0.6);
+    for (auto* guest : Scenes::FindAll<VisitorCom>()) {
+        auto houses = Scenes::Find("Place")->Children();
+        auto isHere = [&](GameObject* house) { return house->Name().starts_with("Lodge") && glm::distance(house->Position(), guest->Object()->Position()) < 2.2f; };
+        EXPECT_TRUE(std::ranges::any_of(houses, isHere)) << "comes from nowhere";
+    }
     EXPECT_NEAR(When([&] { return guests() == 6; }, 12), 9, 0.2);
     Engine::Run(240);
     EXPECT_LT(guests(), 60) << "they go home";

@@ -75,7 +75,11 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
         }
         auto out = Scenes::FindAll<TownResident>();
         most = std::max(most, out.size());
-        for (auto* who : out) still[who] = who->IsStopped() ? still[who] + 1 : 0;
+        for (auto* who : out) {
+            still[who] = who->IsStopped() ? still[who] + 1 : 0;
+            Vector3 door = who->GetBuildingEnter() - who->Object()->Position();
+            if (still[who] > 1 && glm::dot(glm::normalize(door), who->Object()->Forward()) < 0.7f) ADD_FAILURE() << "somebody turns his back to the door at second " << second;
+        }
         for (auto [who, seconds] : still)
             if (seconds > 12) ADD_FAILURE() << "somebody stands about at second " << second, still[who] = 0;
         if (HasFailure()) return;

@@ -77,7 +77,7 @@ protected:
         home.SetBuyNumLv(wants);
         ResidentCom* guest = ResidentCom::Call();
         guest->Object()->SetPosition(town->Find("Gather/Market")->Position());
-        guest->Visit(home, town->Find("Village/Village1/House1/Doors/Door1")->Position(), town->Find("Gather/Market")->Position());
+        guest->Visit(home, town->Find("Village/Village1/House1/Doors")->Position(), town->Find("Village/Village1/House1/Doors/Door1")->Position(), town->Find("Gather/Market")->Position());
         return guest;
     }
     template <class Test>
@@ -106,7 +106,7 @@ TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
     ResidentCom* guest = ResidentCom::Call();
     guest->isOnTutorial = true;  // he sets off after a tenth of a second
     clearing.Clear(guest->Object());
-    guest->Visit(*market().GetRoomModels()[0], {0, 0, 0}, {5, 0, 0});
+    guest->Visit(*market().GetRoomModels()[0], {0, 0, -1}, {0, 0, 0}, {5, 0, 0});
     auto called = Hear(Events::OnTutorialMarketManAdd);
     Engine::Run(0.5);
     EXPECT_TRUE(called->empty());

@@ -23,6 +23,7 @@
 #include "world/logistics/ManagersCtrlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/MarketMainCom.h"
+#include "world/market/MarketRoomCom.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/WaitingLineCom.h"
 #include "world/market/restaurant/BenchCom.h"
@@ -212,6 +213,42 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
         EXPECT_EQ(player().GetMoney(), coins);
         EXPECT_EQ(player().GetConstructionPoints(), tools);
     }
+}
+
+// Villagers come out of their doors, go round what isn't theirs, step onto their seats, and are gone behind their doors.
+TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
+    Grow(3, 60);
+    const GameObject& town = *Scenes::Find("Production/Town");
+    struct Room {
+        const char* name;
+        Vector2 from, to;  // as the town's template counts
+    } rooms[] = {{"storeroom", {-13, -6}, {-10.2f, 4.5f}}, {"kitchen", {-61.5f, -6}, {-55.7f, 14}}};
+    std::vector<Vector3> doors;
+    for (auto* house : Scenes::FindAll<MarketRoomCom>()) doors.push_back(Need<GameObject>(house->Object(), "Doors")->Position());
+    auto isIndoors = [&](Vector3 at) { return std::ranges::any_of(doors, [at](Vector3 door) { return glm::distance(door, at) < 0.3f; }); };
+    auto look = [] {
+        std::map<ResidentCom*, Vector3> out;
+        for (auto* guest : Scenes::FindAll<ResidentCom>()) out[guest] = guest->Object()->Position();
+        return out;
+    };
+    int trips = 0;
+    for (auto before = look(); Clock::Now() < 150 && !HasFailure();) {
+        Engine::Step(1.0 / 30);
+        auto now = look();
+        for (auto [guest, at] : now) {
+            Vector3 local = town.ToLocal(at);
+            auto known = before.find(guest);
+            EXPECT_TRUE(known == before.end() ? isIndoors(at) : glm::distance(known->second, at) < 0.25f) << "leaps to " << local.x << ", " << local.z;
+            for (const Room& room : rooms) EXPECT_FALSE(local.x > room.from.x && local.z > room.from.y && local.x < room.to.x && local.z < room.to.y) << "in the " << room.name;
+        }
+        for (auto [guest, at] : before) {
+            if (now.contains(guest)) continue;
+            ++trips;
+            EXPECT_TRUE(isIndoors(at)) << "is gone at " << town.ToLocal(at).x << ", " << town.ToLocal(at).z;
+        }
+        before = std::move(now);
+    }
+    EXPECT_GT(trips, 50);
 }
 
 TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {

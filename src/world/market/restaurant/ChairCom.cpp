@@ -47,7 +47,7 @@ void ChairCom::GetWorker(ResidentCom& guest) {
 // The visit ends with the guest: he goes first when a harbour is cleared away.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
-    co_await guest_->Walk(Object()->Position() - Object()->Forward());
+    co_await guest_->Walk(Behind());
     if (guest_) co_await SitDown();
     for (; guest_ && dishes > 0; --dishes) {
         while (!IsDishThere()) co_await Seconds(0.1f);
@@ -56,11 +56,17 @@ Routine ChairCom::Serve() {
     if (guest_) co_await Leave();
 }
 
+// Onto the seat or off it, over its edge.
+void ChairCom::Hop(Vector3 place) {
+    constexpr float Height = 0.35f, Takes = 0.5f, TurnTime = 0.2f;
+    Tweens::Jump(guest_->Object(), place, Height, 1, Takes);
+    Tweens::Rotate(guest_->Object(), Object()->Angles(), TurnTime);
+}
+
 Routine ChairCom::SitDown() {
     isSeated_ = true;
     guest_->GetAgent()->SetEnabled(false);
-    guest_->Object()->SetPosition(Object()->Position());
-    guest_->Object()->SetRotation(Object()->Rotation());
+    Hop(Object()->Position());
     Routine pose = guest_->TriggerAnim("Customer_Sit_Animation", 1, false);
     co_await pose;
     if (tips_ && Ask<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
@@ -109,11 +115,12 @@ void ChairCom::Pay(const SushiCom& dish) {
 Routine ChairCom::Leave() {
     isSeated_ = false;
     LeaveTip();
+    Hop(Behind());
     Routine pose = guest_->TriggerAnim("Leave", 1, true);
     co_await pose;
     if (!guest_) co_return;
     ResidentCom& guest = *guest_;
-    guest.Object()->SetPosition(Object()->Position() - Object()->Forward());
+    guest.Object()->SetPosition(Behind());
     guest.GetAgent()->SetEnabled(true);
     guest_.Clear();
     guest.GoHome();

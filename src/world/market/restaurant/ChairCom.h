@@ -23,6 +23,8 @@ public:
 
 private:
     Routine Serve();
+    Vector3 Behind() const { return Object()->Position() - Object()->Forward(); }
+    void Hop(Vector3 place);
     Routine SitDown();
     Routine Eat();
     Routine Leave();
