@@ -216,8 +216,14 @@ bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
         Log::Error("{} has no clip '{}'", Object()->Path(), name);
         return false;
     }
-    before_ = now_;
-    fade_ = before_.clip ? fade : 0;
+    // A fade begins with the pose that is seen, also when that is a mixture.
+    constexpr float Unseen = 0.01f;
+    float in = FadedIn();
+    if (fade <= 0) before_.clear();
+    for (Playing& playing : before_) playing.weight *= 1 - in;
+    if (fade > 0 && now_.clip) before_.push_back(now_), before_.back().weight = in;
+    std::erase_if(before_, [](const Playing& playing) { return playing.weight < Unseen; });
+    fade_ = before_.empty() ? 0 : fade;
     faded_ = 0;
     now_ = {clip, 0, speed};
     queue_.clear();
@@ -240,7 +246,8 @@ void ClipPlayer::Queue(const std::string& clip, float speed) {
 }
 
 void ClipPlayer::Stop() {
-    now_ = before_ = {};
+    now_ = {};
+    before_.clear();
     queue_.clear();
     ++begun_;
     if (Model* model = Object()->Get<Model>()) model->pose.clear();
@@ -278,8 +285,11 @@ bool ClipPlayer::Fire(float from, float to) {
 }
 
 void ClipPlayer::Advance(float delta) {
-    if (fade_ > 0 && (faded_ += delta) >= fade_) fade_ = 0, before_ = {};
-    if (before_.clip) before_.time += delta * before_.speed;
+    if (fade_ > 0) {
+        ++posed_;  // also while the clip itself rests
+        if ((faded_ += delta) >= fade_) fade_ = 0, before_.clear();
+    }
+    for (Playing& playing : before_) playing.time += delta * playing.speed;
     if (!now_.clip || now_.over || now_.speed == 0 || delta == 0) return;
     const auto* clip = now_.clip;
     uint32_t begun = begun_;
@@ -381,9 +391,9 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
     };
     if (plays) {
         p->posed_ = 0;
-        float in = p->fade_ > 0 ? p->faded_ / p->fade_ : 1;
+        float in = p->FadedIn();
         add(p->now_, in);
-        if (p->fade_ > 0) add(p->before_, 1 - in);
+        for (const Playing& playing : p->before_) add(playing, playing.weight * (1 - in));
     }
     const Place& whole = places.back();
     Matrix4 root = ModelFile::Place(whole.move, Math::FromEuler(whole.turn), whole.scale), world(1);

@@ -89,9 +89,11 @@ private:
         const ClipFile::Clip* clip = nullptr;
         float time = 0, speed = 1;
         bool over = false;
+        float weight = 1;  // of the pose from which a fade began
     };
     void Load() const;
     void Advance(float delta);
+    float FadedIn() const { return fade_ > 0 ? faded_ / fade_ : 1; }
     bool Fire(float from, float to);  // false when an event began something else
     void Tell(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
@@ -101,7 +103,8 @@ private:
     bool unscaled_ = false;
     mutable std::vector<std::shared_ptr<const ClipFile>> files_;
     mutable bool loaded_ = false;
-    Playing now_, before_;
+    Playing now_;
+    std::vector<Playing> before_;  // what the fade leads away from: several, when it began within another one
     float fade_ = 0, faded_ = 0;
     std::vector<std::pair<std::string, float>> queue_;
     Signal<const std::string&> onEvent_, onEnd_;

@@ -278,7 +278,11 @@ struct TweenSystem {
         More& m = *i.more;
         auto* o = static_cast<GameObject*>(i.target);
         std::vector<Vector3> corners{m.way.local ? o->LocalPosition() : o->Position()};
-        for (Vector3 p : m.points) corners.push_back(i.relative ? p + corners.front() : p);
+        for (Vector3 p : m.points) {
+            if (i.relative) p += corners.front();
+            // Many a way names the place where it begins: a curve through the same point twice would first swing back.
+            if (glm::distance(p, corners.back()) > 1e-3f) corners.push_back(p);
+        }
         if (m.way.closed) corners.push_back(corners.front());
         m.points.clear();
         int n = int(corners.size());

@@ -41,6 +41,7 @@ Routine BaseCarCom::Along(Ref<Spline> way) {
     if (!way) co_return;
     auto* rider = Object()->GetOrAdd<Follower>();
     rider->SetLoops(false);
+    rider->SetFaces(false);  // it steers itself
     rider->SetWay(way.Get());
     rider->SetSpeed(GetNormalSpeed());
     rider->SetPaused(false);
@@ -74,9 +75,20 @@ void BaseCarCom::Hold(bool on) {
     if (Follower* rider = OnWay()) rider->SetPaused(on);
 }
 
+// Ways have corners, and begin at one. A car takes its time to turn.
+void BaseCarCom::Steer() {
+    constexpr float DegreesAMetre = 60;
+    Follower* rider = OnWay();
+    if (!rider || rider->IsPaused()) return;
+    Quaternion now = Object()->Rotation(), ahead = Math::LookRotation(rider->Way()->DirectionAt(rider->Position()));
+    float left = Math::Degrees(2 * std::acos(std::min(std::abs(glm::dot(now, ahead)), 1.0f))), turn = DegreesAMetre * rider->Speed() * Clock::Delta();
+    Object()->SetRotation(left > turn ? glm::slerp(now, ahead, turn / left) : ahead);
+}
+
 void BaseCarCom::Update() {
     constexpr float Patience = 5, Gap = 0.25f;
     BaseFSMCom::Update();
+    Steer();
     if (!drive_.IsActive() && !OnWay()) {
         heldFor_ = 0;
         return;

@@ -23,6 +23,7 @@ private:
     Routine Along(Ref<Spline> way);
     bool IsBlocked() const;
     void Hold(bool on);
+    void Steer();
     Follower* OnWay() const;
     Routine leg_;
     Tween drive_;

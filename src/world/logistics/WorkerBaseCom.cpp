@@ -164,6 +164,7 @@ void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
 
 void WorkerBaseCom::AddGoToHand(GameObject* go, Vector3 angles, Vector3 add) {
     CarryOn();
+    Tweens::KillAll(go);
     go->SetParent(hand_.Get(), false);
     go->SetLocalPosition(handOffset_);
     go->SetLocalAngles(angles);

@@ -125,9 +125,11 @@ Routine MarketLineCom::Serve() {
     bool isServed = bool(load);
     SeafoodType seafood = load ? load->GetSeafoodType() : Kind(0);
     if (load) porter_->AddCasesImmediate(load.Get());
-    co_await Seconds(WorkerBaseCom::GrabTime);
-    Tweens::Path(&porter, back, leg, {.faces = true}).SetEase(Ease::Linear);
-    co_await Seconds(leg);
+    float turn = std::min(TurnTime, leg / 3);  // of his way back
+    Tweens::LookAt(&porter, corner, WorkerBaseCom::GrabTime + turn);
+    co_await Seconds(WorkerBaseCom::GrabTime + turn);
+    Tweens::Path(&porter, back, leg - turn, {.faces = true}).SetEase(Ease::Linear);
+    co_await Seconds(leg - turn);
     anim.SetBool("Walk", false);
     anim.SetSpeed(1);
     porter_->Turn(0, TurnTime);

@@ -36,16 +36,16 @@ void RandomFastMoveItemCom::Swim(Vector3 goal, float delay, Callback<void()> the
 
 void RandomFastMoveItemCom::MoveArea() {
     constexpr float Deep = 3;
-    if (++CurMoveTime >= MaxMoveTime) {
-        return Swim(Somewhere(posY - Deep), 0, {this, [this] {
-            EvtDispatcher::Trigger(Events::OnSeaFishMoveEnd, {this});
-            Object()->Destroy();
-        }});
-    }
-    Vector3 goal = Somewhere(posY + Random::Shared().Range(-0.5f, 0.5f));
-    auto swim = [this, goal] { Swim(goal, 0.1f, {this, &RandomFastMoveItemCom::MoveArea}); };
-    if (CurMoveTime == 1) return swim();
-    Tweens::LookAt(Object(), {goal.x, Object()->Position().y, goal.z}, 0.2f).SetEase(Ease::Linear).OnComplete({this, swim});
+    bool isLast = ++CurMoveTime >= MaxMoveTime;
+    Vector3 goal = Somewhere(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
+    auto swim = [this, goal, isLast] { Swim(goal, isLast ? 0 : 0.1f, {this, isLast ? &RandomFastMoveItemCom::Dive : &RandomFastMoveItemCom::MoveArea}); };
+    if (CurMoveTime == 1) return swim();  // it comes from below
+    Tweens::LookAt(Object(), goal, 0.2f).SetEase(Ease::Linear).OnComplete({this, swim});
+}
+
+void RandomFastMoveItemCom::Dive() {
+    EvtDispatcher::Trigger(Events::OnSeaFishMoveEnd, {this});
+    Object()->Destroy();
 }
 
 void RandomFastMoveItemCom::OnClick(Vector3 pos) {
@@ -55,7 +55,7 @@ void RandomFastMoveItemCom::OnClick(Vector3 pos) {
     away.y = 0;
     float length = glm::length(away);
     away = length > 1e-5f ? away / length : Vector3(0);
-    if (length > 1e-5f) Object()->SetRotation(Math::LookRotation(away));
+    if (length > 1e-5f) Tweens::LookAt(Object(), Object()->Position() + away, 0.15f);
     Tweens::Move(Object(), away * Far, 1).SetRelative().SetEase(Ease::OutQuint).OnComplete({this, &RandomFastMoveItemCom::MoveArea});
 }
 

@@ -14,6 +14,7 @@ public:
     void OnClick(Vector3 pos) override;                 // darts away from there
 
 private:
+    void Dive();
     void Swim(Vector3 goal, float delay, Callback<void()> there);
     Vector3 Somewhere(float height) const;
     Vector2 least_{0, 0}, most_{0, 0};

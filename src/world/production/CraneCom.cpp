@@ -5,6 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
+#include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/neighbours/ITutorials.h"
@@ -18,7 +19,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     wharf_ = wharf;
     crane_ = crane;
     // The starter harbour's quay lies right beside the ship.
-    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 0, overHopper_ = -180;
+    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 30, overHopper_ = -171;
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
 }
 
@@ -54,26 +55,36 @@ void CraneCom::TakeApart() {
 }
 
 Routine CraneCom::Unload() {
+    Beat beat;  // its steps fit the ship's stay and the catch in the hopper
     TakeApart();
     Swing(overShip_, 1);
-    co_await Seconds(1);
+    co_await beat.After(1);
     Lower(11, 2);
-    co_await Seconds(2);
+    co_await beat.After(2);
     net_->SetActive(true);
     Lower(1, 2);
-    co_await Seconds(2);
+    co_await beat.After(2);
     Swing(overHopper_, 2);
-    co_await Seconds(2);
+    co_await beat.After(2);
     Lower(2, 0.3f);
-    co_await Seconds(0.3f);
-    net_->SetActive(false);
+    co_await beat.After(0.3f);
+    Drop();
     Lower(1, 0.3f);
-    co_await Seconds(0.3f);
+    co_await beat.After(0.3f);
     Swing(0, 2);
-    co_await Seconds(0.2f);
+    co_await beat.After(0.2f);
     if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialFishStart);
-    co_await Seconds(1.8f);
+    co_await beat.After(1.8f);
     rotor_->Destroy();
+}
+
+// What was in the net lies in the hopper from now on: it falls there.
+void CraneCom::Drop() {
+    constexpr float Depth = 2.6f, Fall = 0.35f;
+    GameObject* net = net_.Get();
+    net->SetParent(crane_.Get());
+    Tweens::Move(net, net->Position() - Vector3(0, Depth, 0), Fall).SetEase(Ease::InQuad);
+    Tweens::Scale(net, 0, Fall).SetEase(Ease::InExpo).OnComplete({net, [net] { net->Destroy(); }});
 }
 
 void CraneCom::Swing(float angle, float seconds) { Tweens::LocalRotate(rotor_.Get(), {0, angle, 0}, seconds).SetEase(Ease::InOutSine); }

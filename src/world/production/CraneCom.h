@@ -16,6 +16,7 @@ private:
     void Catch(const EventArgs& args);
     Routine Unload();
     void TakeApart();
+    void Drop();
     void Swing(float angle, float seconds);
     void Lower(float length, float seconds);
     Ref<WharfModel> wharf_;
@@ -24,5 +25,5 @@ private:
     Ref<GameObject> rotor_, wire_, hook_, net_;  // while it works
     Routine work_;
     Vector3 wireEnd_{0, 0, 0};  // within the wire
-    float overShip_ = -90, overHopper_ = -155;
+    float overShip_ = -60, overHopper_ = -155;
 };

@@ -22,6 +22,6 @@ void FishObj::SetCount(int count) {
     load_->SetActive(count > 0);
     if (GameObject* sign = Object()->Find("Full")) sign->SetActive(count == most_);
     Tweens::KillAll(load_.Get());
-    if (std::exchange(count_, count) == 0) load_->SetLocalScale({1, height, 1});
-    else Tweens::Scale(load_.Get(), {1, height, 1}, 0.3f).SetEase(Ease::OutBack);
+    if (std::exchange(count_, count) == 0) load_->SetLocalScale({1, 0.05f, 1});
+    Tweens::Scale(load_.Get(), {1, height, 1}, 0.3f).SetEase(Ease::OutBack);
 }

@@ -160,7 +160,7 @@ void HelicopterCom::OverTheWarehouse() {
     for (const Group& group : groups_) crates += float(group.count);
     GetCases();
     Vector3 away = m_endTrans->Position();
-    m_helicopter->LookAt({away.x, m_helicopter->Position().y, away.z});
+    turn_ = Tweens::LookAt(m_helicopter.Get(), {away.x, m_helicopter->Position().y, away.z}, 0.6f).SetEase(Ease::InOutSine);
     way_ = Tweens::Move(m_helicopter.Get(), away, 5).SetEase(Ease::InOutSine).SetDelay(crates * CASES_ANIMATED_TIME + 0.7f).OnComplete({this, [this] {
         Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
         Rest();

@@ -25,7 +25,7 @@ struct MovingPartTest : testing::Test {
         for (int part = 0; part < 3; ++part) AddPlate(model, part, {1, 1}, {1, 2, 3, 4});
         std::filesystem::create_directories(folder.path + "/Anim");
         std::ofstream(folder.path + "/crane") << SaveModel(model);
-        std::ofstream(folder.path + "/Anim/crane") << "clip lift 1\nArm move 0: 0 0 0, 1: 0 1 0\n";
+        std::ofstream(folder.path + "/Anim/crane") << "clip lift 1\nArm move 0: 0 0 0, 1: 0 1 0\nclip high 1\nArm move 0: 0 8 0\nclip low 1\nArm move 0: 0 0 0\n";
         std::ofstream(folder.path + "/index") << "tidemill content 1\nModel\tcrane\tcrane\t0\t0\t0\t\n";
         Assets::SetFolders(folder.path, folder.path);
         GameObject::Create("camera")->Add<WorldCamera>();
@@ -67,6 +67,23 @@ TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
     Engine::Run(1.1);
     ExpectNear(Crate(), {10, 2, 3});
     ExpectNear(Drawn(2), {10, 3, 3});
+}
+
+// Whoever is sent on before he has settled into a pose goes on from where he is seen.
+TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
+    auto* clips = crane->Get<ClipPlayer>();
+    clips->Play("low");
+    Engine::Run(0.1);
+    clips->Play("high", 1, 0.4f);
+    Engine::Run(0.2);
+    float seen = Drawn(1).y;
+    EXPECT_NEAR(seen, 6, 0.5f);
+    clips->Play("low", 1, 0.4f);
+    EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
+    clips->Play("high", 1, 0.4f);  // thinks better of it at once
+    EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
+    Engine::Run(0.5);
+    EXPECT_NEAR(Drawn(1).y, 10, 1e-3f);
 }
 
 TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {

@@ -74,6 +74,18 @@ TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
     EXPECT_NEAR(X(), 3, 1e-3);
 }
 
+// Also when the way names the place where it begins.
+TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
+    Tweens::Path(object, {{0, 0, 0}, {10, 0, 0}, {10, 0, 10}}, 2, {.faces = true}).SetEase(Ease::Linear);
+    Run(1);
+    for (int frame = 0; frame < 5; ++frame) {
+        float before = X();
+        Run(1);
+        EXPECT_GT(X(), before);
+        EXPECT_GT(object->Forward().x, 0.7f);
+    }
+}
+
 TEST_F(TweenTest, SequencesKeepTheirOrder) {
     Sequence all;
     all.Append(Tweens::LocalMove(object, {1, 0, 0}, 1).SetEase(Ease::Linear)).AppendCallback(Mark('a')).AppendPause(0.5f);

@@ -157,6 +157,7 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     way->OnRestaurantInit(*house);
     RestaurantCarriageCom& carriage = way->Carriage();
     RunUntil([&] { return carriage.boxList().size() == 3; }, 20);
+    Engine::Run(1);  // they hop onto it
     std::vector<float> heights;
     for (const auto& box : carriage.boxList()) heights.push_back(box->LocalPosition().y);
     EXPECT_FLOAT_EQ(heights[0], 0.3f);

@@ -63,21 +63,45 @@ void RestaurantCarriageCom::LateUpdate() {
 }
 
 // ---------------------------------------------------------------- boxes
+// Onto the cart and off it: a hop within what it belongs to now.
+static void Hop(GameObject* box, Vector3 place, int turn) {
+    constexpr float Time = 0.35f, Gap = 0.08f, High = 0.8f;
+    Vector3 from = box->LocalPosition(), over = (from + place) / 2.0f;
+    over.y = std::max(from.y, place.y) + High;
+    Tweens::Path(box, {over, place}, Time, {.local = true}).SetEase(Ease::Linear).SetDelay(Gap * float(turn));
+    Tweens::LocalRotate(box, {0, 0, 0}, Time).SetDelay(Gap * float(turn));
+}
+
 // They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
 void RestaurantCarriageCom::Load() {
     ChildList boxes = belt_->Heap().Object()->Children();
     for (size_t i = boxes.size(); i-- > 0;) {
         GameObject* box = boxes[i];
         Tweens::KillAll(box);
-        box->SetParent(Need<GameObject>(cart_.Get(), "Bed"), false);
-        box->SetLocalPosition({0, 0.3f + 0.91f * float(load_.size()), 0.1f});
-        box->SetLocalAngles({0, 0, 0});
+        box->SetParent(Need<GameObject>(cart_.Get(), "Bed"));
+        Hop(box, {0, 0.3f + 0.91f * float(load_.size()), 0.1f}, int(load_.size()));
         load_.push_back(box);
     }
     DataStatic::player()->GetRestaurantModel()->AddBoxToRastaurantOutside(int(load_.size()));
 }
 
 void RestaurantCarriageCom::PutBox() {
+    struct Unloaded {
+        GameObject* box;
+        Vector3 from;
+    };
+    std::vector<Unloaded> unloaded;
     for (; !load_.empty(); load_.pop_back())
-        if (GameObject* box = load_.back().Get()) restaurant_->AddACaseToOutsideHeap(box);
+        if (GameObject* box = load_.back().Get()) {
+            Tweens::KillAll(box);
+            Vector3 from = box->Position();
+            if (restaurant_->AddACaseToOutsideHeap(box)) unloaded.push_back({box, from});
+        }
+    // Each has its place once all are there.
+    int turn = 0;
+    for (const auto& [box, from] : unloaded) {
+        Vector3 place = box->LocalPosition();
+        box->SetPosition(from);
+        Hop(box, place, turn++);
+    }
 }

@@ -98,11 +98,15 @@ bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) {
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
     const auto* content = Need<RestaurantPreBoxCom>(&box);
-    Vector3 from = box.Position();
+    constexpr float Hop = 0.35f;
+    Vector3 from = box.Position(), facing = box.Angles();
     if (!AddACaseToOutsideHeap(&box)) return;
     Vector3 slot = box.Position();
+    Vector3 turned = box.Angles();
     box.SetPosition(from);
-    Tweens::Jump(&box, slot, 0.8f, 1, 0.35f);
+    box.SetAngles(facing);
+    Tweens::Jump(&box, slot, 0.8f, 1, Hop);
+    Tweens::Rotate(&box, turned, Hop);
     Restaurant().AddBoxToFactoryOutside(content->type(), content->count());
     PlayerModel& player = *DataStatic::player();
     BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * PayPerCrate);

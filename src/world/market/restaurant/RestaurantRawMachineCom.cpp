@@ -83,8 +83,8 @@ void RestaurantRawMachineCom::Lower(float height) {
 void RestaurantRawMachineCom::Take() {
     box_ = wharf_->PackingStation()->TakeBox();
     if (!box_) return;
-    box_->SetParent(Need<GameObject>(Object(), "Look/Hook"), false);
-    box_->SetLocalPosition({0, BoxBelowHook, 0});
-    box_->SetLocalAngles({0, 0, 0});
+    box_->SetParent(Need<GameObject>(Object(), "Look/Hook"));
+    Tweens::LocalMove(box_.Get(), {0, BoxBelowHook, 0}, HookTime / 2);
+    Tweens::LocalRotate(box_.Get(), {0, 0, 0}, HookTime);
     if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxPut);
 }

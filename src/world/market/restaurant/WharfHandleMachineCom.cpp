@@ -15,7 +15,7 @@
 FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
 // Where boxes come in, wait, are filled, taped and sent off, and how high the tape works.
-static constexpr Vector3 Entry{7, -1.1f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
+static constexpr Vector3 Entry{7, -1.75f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
 static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.874f, Move = 0.4f, Tape = 0.5f;
 
 void WharfHandleMachineCom::Init(WharfModel* wharf) {
