@@ -28,19 +28,21 @@ void RestaurantCarriageCom::OnEnable() {
 
 // ---------------------------------------------------------------- its rounds
 Routine RestaurantCarriageCom::Work() {
-    constexpr float LookEvery = 2;
+    constexpr float LookEvery = 2, Loading = 0.45f;
     constexpr Vector3 Beside{-3.5f, 0, 0};
-    for (;;) {
-        co_await Seconds(LookEvery);
+    for (float wait = LookEvery;;) {
+        co_await Seconds(std::exchange(wait, LookEvery));
         if (belt_->IsOutsideHeapEmpty()) continue;
         co_await Drive(belt_->Heap().Object()->Position() + Beside);
         Load();
+        co_await Seconds(Loading);
         ChildList road = road_->Children();
         for (size_t i = 0; i < road.size(); ++i) co_await Drive(road[i]->Position());
         co_await Drive(restaurant_->OutsideBoxPosition());
         PutBox();
         for (size_t i = road.size(); i-- > 0;) co_await Drive(road[i]->Position());
         co_await Drive(home_);
+        wait -= Loading;
     }
 }
 
