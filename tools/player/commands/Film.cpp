@@ -30,7 +30,7 @@ private:
         std::vector<int> blocks;
     };
     static Picture Shrink(const Picture& picture, int by);
-    static int Apart(const Frame& a, const Frame& b, int block);
+    static int Apart(const Frame& a, const Frame& b, int block, int next = 0);  // its colour; before, perhaps, that of one beside it
     std::vector<Flash> Flashes() const;
 
     std::string name_;
@@ -73,9 +73,9 @@ void Film::Take(Screen& screen) {
     last_ = std::move(now);
 }
 
-int Film::Apart(const Frame& a, const Frame& b, int block) {
+int Film::Apart(const Frame& a, const Frame& b, int block, int next) {
     if (a.width != b.width || a.height != b.height) return 255;
-    const uint8_t *x = a.blocks.Pixels() + block * 4, *y = b.blocks.Pixels() + block * 4;
+    const uint8_t *x = a.blocks.Pixels() + (block + next) * 4, *y = b.blocks.Pixels() + block * 4;
     return std::max({std::abs(x[0] - y[0]), std::abs(x[1] - y[1]), std::abs(x[2] - y[2])});
 }
 
@@ -83,11 +83,15 @@ std::vector<Film::Flash> Film::Flashes() const {
     constexpr int Sudden = 25, Same = 6, Longest = 15;
     constexpr size_t Least = 25;  // blocks: smaller things are buttons and birds
     std::vector<Flash> flashes;
-    for (int i = 1; i < int(frames_.size()); ++i) {
+    for (int i = 2; i + 1 < int(frames_.size()); ++i) {
         const Frame &before = frames_[size_t(i - 1)], &now = frames_[size_t(i)];
+        const int columns = before.blocks.Width();
         std::vector<int> changed;
-        for (int block = 0; block < before.blocks.Width() * before.blocks.Height(); ++block)
-            if (Apart(before, now, block) > Sudden) changed.push_back(block);
+        for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
+            const int around = std::max(Apart(frames_[size_t(i - 2)], before, block), Apart(now, frames_[size_t(i + 1)], block));  // something fades or passes
+            auto moved = [&](int next) { return Apart(before, now, block, next) < Sudden / 2; };                                   // it was there already
+            if (Apart(before, now, block) > Sudden + around && std::ranges::none_of(std::array{-1, 1, -columns, columns}, moved)) changed.push_back(block);
+        }
         Flash flash{i, 0, {}};
         for (int length = 1; length <= Longest && i + length < int(frames_.size()) && changed.size() >= Least; ++length) {
             std::vector<int> back;
@@ -117,7 +121,7 @@ std::string Film::Develop() const {
         const int columns = frame.blocks.Width(), rows = frame.blocks.Height(), count = int(flash.blocks.size());
         Vector2 middle(0), units = Device::ScreenSize() / Robot::PixelsPerUnit();
         for (int block : flash.blocks) middle += (Vector2(block % columns, rows - 1 - block / columns) + 0.5f) / float(count);
-        told += fmt::format("\n  frame {} for {}: {} % of the picture, around {:.0f},{:.0f}", flash.first, flash.length, 100 * count / (columns * rows), middle.x * units.x / float(columns), middle.y * units.y / float(rows));
+        told += fmt::format("\n  frame {} for {}: {:.1f} % of the picture, around {:.0f},{:.0f}", flash.first, flash.length, 100.0f * float(count) / float(columns * rows), middle.x * units.x / float(columns), middle.y * units.y / float(rows));
         chosen.insert({flash.first - 1, flash.first, flash.first + flash.length});
     }
     Print(chosen, 2, name_);
@@ -163,6 +167,7 @@ void Film::Print(std::set<int> chosen, int smaller, const std::string& file) con
         Number(sheet, left, top, i);
         std::string error;
         if (++cells < columns * rows && i != *chosen.rbegin()) continue;
+        sheet.Resize(sheet.Width(), top + cell.Height());
         if (!SavePng(std::move(sheet), fmt::format("{}-{}.png", file, ++sheets), error)) throw RobotError(error);
         cells = 0;
     }
