@@ -49,6 +49,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         const ModelFile* file = model->File();
         if (!file) continue;
         Matrix4 place = model->Object()->WorldMatrix();
+        if (Vector3(place[1]) == Vector3(0)) continue;  // shrunk to nothing
         const FlatShadow* shadow = model->shadow_.get();
         float aspect = screen.x / screen.y;
         if (!MayBeSeen(*file, place, frame, aspect) && !(shadow && MayBeSeen(*file, shadow->Flat() * place, frame, aspect))) continue;

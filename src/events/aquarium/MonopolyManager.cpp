@@ -1,7 +1,6 @@
 #include "events/aquarium/MonopolyManager.h"
 
 #include "core/DebugMode.h"
-#include "core/OrrinExtension.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
@@ -81,16 +80,20 @@ void MonopolyManager::OnGetNewBiologicalAction() { ShowFields(); }
 
 void MonopolyManager::PutPiece() {
     Tweens::KillAll(player.Get());
-    player->SetActive(true);
+    player->SetLocalScale(Vector3(1));
     player->SetPosition(Node(system_->Board().PlayerIndex()).Position() + PlayerNormalPosition);
     CheckPlayerRotation();
 }
 
 // It looks along its side of the ring.
-void MonopolyManager::CheckPlayerRotation() {
+void MonopolyManager::CheckPlayerRotation(float seconds) {
     constexpr float PlayerRotation[] = {150, 210, -30, 60};
     int place = system_->Board().PlayerIndex();
-    player->SetAngles({0, PlayerRotation[place < 3 ? 0 : place < 7 ? 1 : place < 10 ? 2 : 3], 0});
+    Tweens::Rotate(player.Get(), {0, PlayerRotation[place < 3 ? 0 : place < 7 ? 1
+                                                                : place < 10  ? 2
+                                                                              : 3],
+                                  0},
+                   seconds);
 }
 
 void MonopolyManager::SelectMonopolyPart(int index) {
@@ -136,14 +139,14 @@ Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime
     co_await beat.After(StepTime);
     for (int i = 1; i <= step; ++i) {
         MonopolyNode& next = Node((from + i) % count);
-        OrrinExtension::LookAtXZ(player.Get(), next.Position());
+        Tweens::LookAt(player.Get(), next.Position() + PlayerMovePosition, StepTime);
         Tweens::Move(player.Get(), next.Position() + PlayerMovePosition, StepTime).SetEase(i < step ? Ease::Linear : Ease::InSine);
         Mgr::audioMgr()->PlaySubmarineMove();
         co_await beat.After(StepTime / 2);
         next.Shake();
         co_await beat.After(StepTime / 2);
     }
-    CheckPlayerRotation();
+    CheckPlayerRotation(StepTime);
     Node(to).PreParticle(false);
     SelectMonopolyPart(to);
     Tweens::Move(player.Get(), Node(to).Position() + PlayerNormalPosition, StepTime).SetEase(Ease::InOutSine);
@@ -156,11 +159,11 @@ Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime
 Routine MonopolyManager::GetNodeReward(int index) {
     AquariumBoard& board = system_->Board();
     bool isKey = board.At(index) == MonopolyRewardTypes::Key;
-    player->SetActive(!isKey);
+    if (isKey) Tweens::Scale(player.Get(), 0, 0.25f).SetEase(Ease::InBack);  // it has dived into the chest
     co_await Seconds(isKey ? chest->PlayOpenChestAnimation() : 0.1f);
     AquariumBoard::Landing landing = board.GetReward();  // a star turns the wheel
     if (landing.field == MonopolyRewardTypes::Star) co_await Seconds(turntable->Duration());
-    player->SetActive(true);
+    player->SetLocalScale(Vector3(1));
     Node(index).GetReward(landing, {this, [this, landing] { Settle(landing); }});
 }
 

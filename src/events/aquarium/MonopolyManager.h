@@ -25,7 +25,7 @@ private:
     void OnMapChanged(int mapId);
     void OnGetNewBiologicalAction();  // others can be won now
     void OnAquariumStateChanged(AquariumSystem::AquariumState state);
-    void CheckPlayerRotation();
+    void CheckPlayerRotation(float seconds = 0);
     void SelectMonopolyPart(int index);  // the thing below the piece hides; -1 shows all
     void UpdatePropellerSpeed(float speed);
     void PlayerStep(int step, float waitTime);

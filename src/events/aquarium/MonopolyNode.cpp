@@ -30,7 +30,7 @@ void MonopolyNode::CheckItemState(bool stop) {
     if (!_monopolyPart) return;
     GameObject* item = _monopolyPart->Item();
     Tweens::KillAll(item);
-    _monopolyPart->ResetItemPosition();
+    _monopolyPart->ResetItem();
     if (stop) return;
     if (PartModel.RewardTypes == MonopolyRewardTypes::FishCard || PartModel.RewardTypes == MonopolyRewardTypes::Key)
         Tweens::LocalMove(item, {0, 0.5f, 0}, 1.5f).SetRelative().SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);
@@ -39,7 +39,7 @@ void MonopolyNode::CheckItemState(bool stop) {
 }
 
 void MonopolyNode::SelectIndex(int selectIndex) {
-    if (_monopolyPart) _monopolyPart->Item()->SetActive(PartModel.Index != selectIndex);
+    if (_monopolyPart) _monopolyPart->ShowItem(PartModel.Index != selectIndex);
 }
 void MonopolyNode::SetLevel(int lv) {
     if (_monopolyPart) _monopolyPart->SetLv(lv);

@@ -7,6 +7,7 @@
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 
 FIELDS_OF(MonopolyPartCom, Component)
 
@@ -17,6 +18,13 @@ void MonopolyPartCom::Awake() {
     particle = Need<GameObject>(Object(), "particle");
     animation_ = item->Get<ClipPlayer>();
     _defaultItemPos = item->LocalPosition();
+    _defaultItemScale = item->LocalScale();
+}
+
+void MonopolyPartCom::ShowItem(bool isShown) {
+    if (std::exchange(_isItemShown, isShown) == isShown) return;
+    item->SetActive(true);
+    Tweens::Scale(item.Get(), isShown ? _defaultItemScale : Vector3(0), 0.2f).OnComplete({this, [this] { item->SetActive(_isItemShown); }});
 }
 
 void MonopolyPartCom::SetLv(int lv) {
@@ -38,7 +46,9 @@ void MonopolyPartCom::PlayNormalCaskAnimation() {
     if (animation_) animation_->Play(CaskAnimationPrefix + "1", 1, 0.1f);
 }
 
-void MonopolyPartCom::ResetItemPosition() {
+void MonopolyPartCom::ResetItem() {
+    item->SetActive(_isItemShown = true);
+    item->SetLocalScale(_defaultItemScale);
     item->SetLocalPosition(_defaultItemPos);
     item->SetLocalAngles({0, 0, 0});
 }

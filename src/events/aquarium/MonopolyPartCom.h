@@ -9,17 +9,19 @@ class MonopolyPartCom : public Component {
     LISTED
 public:
     GameObject* Item() const { return item.Get(); }  // coins, a cask, a card, a star, a chest
+    void ShowItem(bool isShown);                     // it shrinks away and grows again
     void SetLv(int lv);                              // of a chest
     void PreParticle(bool isOn);
     float PlayOpenCaskAnimation();                   // its seconds; 0 for what is no cask
     void PlayNormalCaskAnimation();
-    void ResetItemPosition();
+    void ResetItem();  // to its place, and in sight
     void Awake() override;
 
 private:
     Ref<GameObject> item, particle;
     Ref<ClipPlayer> animation_;
-    Vector3 _defaultItemPos{0, 0, 0};
+    Vector3 _defaultItemPos{0, 0, 0}, _defaultItemScale{1, 1, 1};
+    bool _isItemShown = true;
 };
 
 // They are kept for the next map while the world stands.

@@ -43,6 +43,15 @@ struct MovingPartTest : testing::Test {
 
 static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
+// Its parts have no place then.
+TEST_F(MovingPartTest, WhatHasShrunkToNothingIsNotDrawn) {
+    crane->SetLocalScale(Vector3(0));
+    SceneView().Collect(frame);
+    EXPECT_TRUE(frame.models.empty());
+    crane->SetLocalScale(Vector3(1));
+    ExpectNear(Drawn(2), {10, 2, 3});
+}
+
 TEST_F(MovingPartTest, PartsGoWithTheirObjectAndCarryWhatHangsOnIt) {
     ExpectNear(Crate(), {10, 1, 3});
     crane->Find("Arm")->SetLocalAngles({0, 90, 0});
