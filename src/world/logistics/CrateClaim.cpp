@@ -21,6 +21,8 @@ CasesCom* CrateClaim::Take() {
     CasesCom* load = Mgr::resourcesMgr()->GetPrefab(first.GetSeafoodType(), first.GetProcessType(), first.IsCovered());
     if (load) {
         load->SetCasesCount(int(taken.size()));
+        load->Object()->SetPosition(first.Object()->Position());  // whoever takes it lifts it from there
+        load->Object()->SetRotation(first.Object()->Rotation());
         load->Object()->SetActive(false);
     }
     heap_->Remove(taken);

@@ -4,11 +4,13 @@
 #include "core/OrrinExtension.h"
 #include "data/records/SaveStatic.h"
 #include "engine/anim/ClipPlayer.h"
+#include "engine/anim/MovingPart.h"
 #include "engine/audio/Audio.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
@@ -16,6 +18,7 @@
 
 FIELDS_OF(Rotate, Component, speed_)
 FIELDS_OF(RandomAngle, Component)
+FIELDS_OF(WheelsCom, Component)
 FIELDS_OF(LookatFrontCom, Component)
 FIELDS_OF(FaceToForwardCom, LookatFrontCom)
 FIELDS_OF(ShowWorkerCom, Component, clip_)
@@ -38,6 +41,26 @@ void RandomAngle::Rotate() {
         float x = Chance(-180, 180), y = Chance(-180, 180), z = Chance(-180, 180);
         child->SetLocalAngles({x, y, z});
     }
+}
+
+void WheelsCom::Start() {
+    const Model* model = Object()->Get<Model>();
+    if (!model || !model->File()) return;
+    for (const ModelPart& part : model->File()->parts) {
+        if (!part.name.starts_with("Wheel")) continue;
+        GameObject* wheel = GameObject::Create(part.name, Object());
+        wheel->Add<MovingPart>();
+        wheels_.push_back({wheel, wheel->LocalPosition().y});  // it stands on the ground
+    }
+    last_ = Object()->Position();
+}
+void WheelsCom::LateUpdate() {
+    Vector3 now = Object()->Position(), way = now - last_;
+    if (way == Vector3(0)) return;
+    last_ = now;
+    way_ += glm::dot(way, Object()->Forward()) / Object()->WorldScale().y;
+    for (const Wheel& wheel : wheels_)
+        if (wheel.part) wheel.part->SetLocalAngles({Math::Degrees(std::fmod(way_ / wheel.radius, 2 * Math::Pi)), 0, 0});
 }
 
 void LookatFrontCom::Start() { last_ = Object()->Position(); }

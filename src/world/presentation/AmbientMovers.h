@@ -22,6 +22,22 @@ public:
     void Rotate();  // all that hangs on it, anyhow
 };
 
+class WheelsCom : public Component {  // of a vehicle's model: they roll over the ground as it drives
+    LISTED
+public:
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    struct Wheel {
+        Ref<GameObject> part;
+        float radius;
+    };
+    std::vector<Wheel> wheels_;
+    Vector3 last_{0, 0, 0};
+    float way_ = 0;  // metres, backwards ones taken off
+};
+
 class LookatFrontCom : public Component {  // looks where it is going
     LISTED
 public:

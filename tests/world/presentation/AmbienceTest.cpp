@@ -49,6 +49,21 @@ TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     EXPECT_FALSE(Audio::Get().Find("gull1"));
 }
 
+TEST_F(AmbienceTest, WheelsRollOverTheGround) {
+    Start();
+    GameObject* cart = Make("<Model model='cart' turn='0 90 0' has='WheelsCom'/>");
+    Engine::Step(0.02);
+    const GameObject* wheel = cart->Find("WheelL");
+    ASSERT_TRUE(wheel);
+    float quarter = wheel->Position().y * Math::Pi / 2;
+    cart->SetPosition({quarter, 0, 0});
+    Engine::Step(0.02);
+    EXPECT_GT(wheel->Up().x, 0.99f);  // its top leads
+    cart->SetPosition({-quarter, 0, 0});
+    Engine::Step(0.02);
+    EXPECT_LT(wheel->Up().x, -0.99f);
+}
+
 TEST_F(AmbienceTest, CableCarsLeaveOneAfterTheOther) {
     Start();
     GameObject* line = Make("<Object has='CableCarCom' m_cableCar='Car' m_totalTime='20' m_totalCars='4'><Object name='Car' active='false' has='CableSingleCarCom'>"
