@@ -6,6 +6,7 @@
 #include "../engine/storage/TemporaryFolder.h"
 #include "../models/TestPlayer.h"
 #include "data/records/StoredRecord.h"
+#include "engine/LogListener.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
@@ -198,6 +199,23 @@ TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
     FileSteps::Replace(NewestVersion(), text);
     EXPECT_EQ(Download(true), "taken");
     EXPECT_EQ(player().GetGem(), 70);
+}
+
+// Another device has saved while the folder was being read: here, as the first file turns out to be damaged.
+TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
+    const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
+    Login();
+    FileSteps::Replace(first, "nothing");
+    FileSteps::Replace(second, "nothing");
+    Log::SetListener([second](Log::Level, const std::string&) { std::filesystem::remove(second); });
+    LocalGamesService service(folder.path + "/cloud");
+    service.SignIn({});
+    Wait();
+    service.Open("raced", {});
+    Wait();
+    Log::SetListener({});
+    EXPECT_EQ(Log::Find("raced.1 is damaged").size(), 1u);
+    EXPECT_EQ(Log::Find("raced.2 is damaged").size(), 0u);
 }
 
 // A backup, or what a program makes that keeps folders alike.

@@ -47,12 +47,20 @@ std::optional<std::pair<Version, std::string>> ReadVersion(const std::string& pa
     return std::pair(std::move(version), std::move(*text));
 }
 
-// All whole versions of a saved game, the newest first.
+// Each work that writes looks at the folder first, and reports come in flocks.
+std::mutex& OneAtATime() {
+    static std::mutex mutex;
+    return mutex;
+}
+
+// All whole versions of a saved game, the newest first. One that is gone when it is read was the oldest: another device has saved meanwhile.
 std::vector<Version> VersionsOf(const std::string& folder, const std::string& name) {
     std::vector<Version> versions;
     for (const std::string& file : Files(folder).List("")) {
         if (!file.starts_with(name + ".")) continue;
-        auto read = ReadVersion(folder + "/" + file);
+        const std::string path = folder + "/" + file;
+        auto read = ReadVersion(path);
+        if (!read && !std::filesystem::exists(path)) continue;
         if (!read) Log::Error("the saved game {} is damaged", file);
         else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));  // else somebody's copy
     }
@@ -136,8 +144,12 @@ void LocalGamesService::SignIn(Callback<void(GamesStatus)> answer) {
 
 void LocalGamesService::Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) {
     auto game = std::make_shared<SavedGame>();
-    Serve([folder = folder_, name, game] { return *game = Settle(folder, name), GamesStatus::Success; },
-          [game, answer](GamesStatus status) { answer(status, *game); });
+    auto work = [folder = folder_, name, game] {
+        std::lock_guard guard(OneAtATime());
+        *game = Settle(folder, name);
+        return GamesStatus::Success;
+    };
+    Serve(work, [game, answer](GamesStatus status) { answer(status, *game); });
 }
 
 void LocalGamesService::Read(const SavedGame& game, Callback<void(GamesStatus, const std::string&)> answer) {
@@ -156,8 +168,7 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto game = std::make_shared<SavedGame>();
     int64_t now = Clock::UtcNow().ticks;
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
-        static std::mutex oneAtATime;
-        std::lock_guard guard(oneAtATime);
+        std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
         // Another device was quicker: who comes second looks at its game first. Only one that was played longer goes before it.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
@@ -184,8 +195,7 @@ struct LocalGamesService::Achievement : IServiceAchievement {
         if (!service) return callback(false);
         percent = std::max(percent, value);
         auto work = [folder = service->folder_, id = id, value] {
-            static std::mutex oneAtATime;  // reports come in flocks
-            std::lock_guard guard(oneAtATime);
+            std::lock_guard guard(OneAtATime());
             Account account = ReadAccount(folder);
             auto known = std::find_if(account.achievements.begin(), account.achievements.end(), [&](const AchievementProgress& a) { return a.id == id; });
             if (known == account.achievements.end()) known = account.achievements.insert(known, {id, 0});
