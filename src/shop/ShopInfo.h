@@ -6,7 +6,8 @@
 #include "data/records/TradeInfo.h"
 #include "shop/store/Catalogue.h"
 
-// A purchase that the store was asked for and has not answered.
+// A purchase that the store was asked for and has not answered; or one with a transaction, which is paid for, and whose goods went with the
+// saved game that had them.
 struct ShopOrder {
     std::string productId, sourcePage, startTime;
     int held = 0;             // gems in the piggy bank at the tap: the least that it pays
@@ -15,7 +16,8 @@ struct ShopOrder {
     std::string shopId;       // what it is: the store may sell that under another name when the answer comes
     int type = ProductItem::Consumable;
     int times = 0;  // what it holds, as the tap promised; 0 in an order of an older version
-    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times)
+    std::string transaction, from, until;  // the dates: of a subscription's period
+    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until)
 };
 
 struct ShopInfo {

@@ -94,12 +94,27 @@ void IAPListenerCom::FetchAdditionalProducts() {
 }
 
 void IAPListenerCom::OnShopReplaced() {
+    TakeAlong();
     if (!isInited) {
         InitializePurchasing();
         return;
     }
     FetchAdditionalProducts();
     store_->Restore();
+}
+
+static bool IsPaid(const ShopInfo& info, const std::string& transaction) { return std::ranges::count(info.transactions, transaction) > 0; }
+
+// What was paid for while this game is open is his also in the saved game that takes its place. Until a world stands and he gets it, it is
+// kept as an order.
+void IAPListenerCom::TakeAlong() {
+    std::vector<ShopOrder>& orders = ShopModel::Inst()->Info().orders;
+    for (const ShopOrder& sale : sales_) {
+        std::erase_if(orders, [&](const ShopOrder& order) { return order.productId == sale.productId && order.startTime == sale.startTime; });
+        if (!IsPaid(ShopModel::Inst()->Info(), sale.transaction)) orders.push_back(sale);
+    }
+    for (const ShopOrder& order : orders)
+        if (!order.transaction.empty()) Take({order.productId, order.transaction, TimeUtils::GetDateTime(order.from), TimeUtils::GetDateTime(order.until)});
 }
 
 void IAPListenerCom::Restore(StoreAnswer cb) {
@@ -197,9 +212,11 @@ void IAPListenerCom::EndWaiting() {
     if (Mgr::uiMgr()) Mgr::uiMgr()->Close<WaitingPanel>();
 }
 
-// The newest order of a product is the one that an answer means.
-static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::string& productId) {
-    auto newest = std::find_if(info.orders.rbegin(), info.orders.rend(), [&](const ShopOrder& order) { return order.productId == productId; });
+// The newest order of a product is the one that an answer means, unless its transaction is known.
+static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::string& productId, const std::string& transaction = "") {
+    if (auto known = std::ranges::find(info.orders, transaction, &ShopOrder::transaction); !transaction.empty() && known != info.orders.end()) return known;
+    auto isIt = [&](const ShopOrder& order) { return order.productId == productId && order.transaction.empty(); };
+    auto newest = std::find_if(info.orders.rbegin(), info.orders.rend(), isIt);
     return newest == info.orders.rend() ? info.orders.end() : std::prev(newest.base());
 }
 
@@ -235,7 +252,11 @@ void IAPListenerCom::ProcessPurchase(const StorePurchase* purchase) {
         Ask<IAnalytics>().Event("ProcessPurchase_IsError", parameters);
         return EndWaiting();
     }
-    results_.push_back(*purchase);
+    Take(*purchase);
+}
+
+void IAPListenerCom::Take(const StorePurchase& purchase) {
+    results_.push_back(purchase);
     if (!paying_.IsRunning()) paying_ = PayResults();
 }
 
@@ -251,6 +272,7 @@ static bool WorldStands() {
 }
 
 Routine IAPListenerCom::PayResults() {
+    co_await NextFrame();  // not in the midst of a change of records
     while (!results_.empty()) {
         co_await Until([this] { return isInited && WorldStands(); });
         StorePurchase purchase = results_.front();
@@ -282,9 +304,9 @@ static const std::string& NameOf(const ShopItemInfo& item, const StorePurchase& 
 void IAPListenerCom::Pay(const StorePurchase& purchase) {
     ShopModel& shop = *ShopModel::Inst();
     ShopInfo& info = shop.Info();
-    bool isPaid = std::find(info.transactions.begin(), info.transactions.end(), purchase.transactionId) != info.transactions.end();
-    auto order = OrderOf(info, purchase.productId);
-    bool isOrdered = order != info.orders.end(), isAsked = asked_ == purchase.productId;
+    bool isPaid = IsPaid(info, purchase.transactionId);
+    auto order = OrderOf(info, purchase.productId, purchase.transactionId);
+    bool isOrdered = order != info.orders.end(), comesAlong = isOrdered && !order->transaction.empty(), isAsked = asked_ == purchase.productId && !comesAlong;
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
     // Another installation on the same account has ordered it and still waits: the store keeps it for that one.
@@ -303,6 +325,11 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         if (isOrdered) {
             served = *order;
             info.orders.erase(order);
+            if (!comesAlong) {
+                served.transaction = purchase.transactionId;
+                served.from = TimeUtils::GetDateTimeStr(purchase.start), served.until = TimeUtils::GetDateTimeStr(purchase.end);
+                sales_.push_back(served);
+            }
             if (served.type != ProductItem::Consumable) info.owned.push_back({item->ShopId(), purchase.productId, served.type});
             shop.UpdateBuyProductInfo(NameOf(*item, purchase));
             Try("handing over a purchase", [&] { Deliver(*item, purchase, served); });
@@ -315,13 +342,13 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         }
     }
     DataStatic::SaveAllData();  // the goods and the transaction, in one step
-    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered);
+    CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered && !comesAlong);
     if (isAsked) EndWaiting();
-    if (isRestored) restoreCb(true, "");
+    if (isRestored || comesAlong) restoreCb(true, "");
     if (isPaid || !isOrdered) return;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
+    if (!comesAlong) Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
-    lastPurchase_ = Clock::RealNow();
+    if (!comesAlong) lastPurchase_ = Clock::RealNow();
     bought(true);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
@@ -335,8 +362,8 @@ Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t fram
 }
 
 // It lasts, and he has it by now: the first payment was on its way when he paid again, at another price.
-static bool IsOwned(const ShopItemInfo& item) {
-    if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive();
+static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
+    if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive() && !Subscription::IsOf(purchase);
     if (item.ShopItemType() != ShopItemType::LegoLandToken) return OfferContents::IsOwned(item);
     return std::ranges::count(Player().Info().legoLandInfo->unlockedTokenList, item.Props().at(0).GetExtNum()) > 0;
 }
@@ -344,7 +371,7 @@ static bool IsOwned(const ShopItemInfo& item) {
 // Everything that is sold for real money. The first purchase of each pack of gems counts twice.
 void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
-    if (IsOwned(item)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});
+    if (IsOwned(item, purchase)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});
     switch (item.ShopItemType()) {
         case ShopItemType::PiggyOpen: return DiamondCollectionModel::Inst().GetReward(false, order.held);
         case ShopItemType::PiggyFirstUpgrade:

@@ -53,6 +53,8 @@ private:
     static constexpr float SecondsForDisk = 5;
     Routine InitializePurchasing();
     Routine AskStore(ShopOrder order);
+    void TakeAlong();
+    void Take(const StorePurchase& purchase);
     Routine PayResults();
     void Pay(const StorePurchase& purchase);
     void Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order);
@@ -66,6 +68,7 @@ private:
     std::unique_ptr<IStore> store_;
     std::vector<ProductItem> catalogue_;
     std::deque<StorePurchase> results_;  // wait until a world can take them
+    std::vector<ShopOrder> sales_;       // since the game was opened
     Routine paying_;
     Callback<void(bool)> bought_;        // of the purchase that runs
     StoreAnswer initCb, restoreCb, restored_;  // the last one: of the question that runs

@@ -22,6 +22,10 @@ const ShopItemInfo* Subscription::Product() {
 // The store may be out of reach today: what he has paid for counts.
 bool Subscription::IsActive() { return !Info().endTime.empty() && TimeUtils::GetDateTime() < TimeUtils::GetDateTime(Info().endTime); }
 
+bool Subscription::IsOf(const StorePurchase& purchase) {
+    return Info().startTime == TimeUtils::GetDateTimeStr(purchase.start) && Info().endTime == TimeUtils::GetDateTimeStr(purchase.end);
+}
+
 void Subscription::CheckIsMonthDailySubscription() {
     constexpr double Longest = 26 * 86400;  // of what isn't monthly
     if (Info().startTime.empty() || Info().endTime.empty()) return;

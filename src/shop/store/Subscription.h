@@ -14,6 +14,7 @@ namespace Subscription {
 const ShopItemInfo* Product();  // the one on offer, or the player's own
 bool IsMonthly();
 bool IsActive();
+bool IsOf(const StorePurchase& purchase);  // his period is that one's: the store has told of it before its gifts came
 std::array<int, 3> Milestones();  // days claimed
 std::array<float, 3> Progress();  // from one milestone to the next
 

@@ -1,5 +1,6 @@
 // Purchases between the game and its store: whatever is cut off on the way, the goods come exactly once.
 #include <filesystem>
+#include <regex>
 
 #include "../../engine/storage/TemporaryFolder.h"
 #include "../../models/TestPlayer.h"
@@ -8,6 +9,8 @@
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
+#include "engine/numbers/Random.h"
+#include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/SimulatedDisk.h"
@@ -18,6 +21,8 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IPanels.h"
+#include "services/cloud/CloudManager.h"
+#include "services/cloud/TidemillGameSaveData.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/store/IAPListenerCom.h"
 #include "shop/store/LocalStore.h"
@@ -508,4 +513,60 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     store.OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
     store.OnInitialized();
     EXPECT_EQ(told, "start false NoProductsAvailable, start true , ");
+}
+
+// Whatever it is, he has what he would have if he had bought it there.
+TEST_F(PurchaseTest, WhatHeHasJustBoughtGoesAlongIntoASavedGameFromElsewhere) {
+    Begin();
+    std::map<ShopItemType, std::string> products;  // one of each kind
+    for (const StoreProduct& product : IAPListenerCom::Inst().GetProducts()) products[session->shop().GetShopItemInfoByProductId(product.id)->ShopItemType()] = product.id;
+    session.reset();
+    EXPECT_GT(products.size(), 15u);
+    for (const auto& [kind, product] : products) {
+        SCOPED_TRACE(product);
+        std::string bought[2];
+        for (bool isElsewhere : {false, true}) {
+            TemporaryFolder account;
+            SimulatedDisk device;
+            std::ofstream(account.path + "/store.json") << R"({"outcome": "buy"})";
+            session = std::make_unique<Session>(account.path, device);
+            Device::SetPlayerFolder(account.path);
+            const CloudSaveData game{*TidemillGameSaveData::Save(), 1};
+            if (isElsewhere) {
+                IAPListenerCom::Inst().BuyProduct(product, "test");
+                session->Wait();
+                Random::Shared().Seed(1);
+                ASSERT_TRUE(TidemillGameSaveData::Load(game));
+            } else {
+                Random::Shared().Seed(1);
+                IAPListenerCom::Inst().BuyProduct(product, "test");
+            }
+            session->Wait();
+            static const std::regex passing(R"(\d{4}-\d\d-\d\d \d\d:\d\d:\d\d|"transactions":\[[^\]]*\])");
+            bought[isElsewhere] = std::regex_replace(*TidemillGameSaveData::Save(), passing, "");
+            EXPECT_NE(bought[isElsewhere], std::regex_replace(game.data, passing, ""));
+            EXPECT_EQ(session->shop().Info().transactions.size(), 1u);
+            EXPECT_EQ(session->shop().Info().orders.size(), 0u);
+            session.reset();
+        }
+        EXPECT_EQ(bought[0], bought[1]);
+    }
+}
+
+TEST_F(PurchaseTest, WhatGoesAlongSurvivesAPowerCutOnTheWay) {
+    Say(R"({"outcome": "buy"})");
+    Begin();
+    Device::SetPlayerFolder(folder.path);
+    const CloudSaveData game{*TidemillGameSaveData::Save(), 1};
+    const int before = session->gems();
+    session->Buy("Gem2");
+    session->Wait();
+    DataStatic::isSceneChange() = true;
+    ASSERT_TRUE(TidemillGameSaveData::Load(game));
+    session->Wait();
+    for (int run = 0; run < 2; ++run) {
+        CutPower();
+        Begin();
+        EXPECT_EQ(session->gems(), before + 200) << "start " << run;
+    }
 }
