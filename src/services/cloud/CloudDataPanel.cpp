@@ -39,6 +39,7 @@ CloudDataPanel::Game CloudDataPanel::Here() {
 // Above the button that takes it, so that the further one is seen without reading.
 static void ShowHarbour(GameObject* card, const CloudDataPanel::Game& game) {
     Need<Image>(card, "Picture")->SetSprite(fmt::format("Map/map_{}", game.chapter + 1));
+    Need<Text>(card, "Number/Text")->SetText(std::to_string(game.chapter + 1));  // a new harbour has no stars, and is further all the same
     GameObject* stars = Need<GameObject>(card, "Stars/Stars");
     for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < game.stars);
 }
@@ -58,7 +59,7 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
     // It comes by itself, and a finger that was on its way elsewhere would give up a game.
     auto* touches = panel->m_go()->Get<CFramework::UIGraphicRaycaster>();
     touches->SetLayerMask(0);
-    SupportBehavior::AddCallbackAfter(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);
+    SupportBehavior::AddCallbackAfter_Coroutine(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);  // also when he leaves the world
 }
 
 void CloudDataPanel::ShowSample() {

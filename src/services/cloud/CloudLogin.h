@@ -26,6 +26,7 @@ private:
     void WatchPlayer();
     bool IsPlayerHere() const;
     bool IsAsked() const { return other_ && !choose_; }
+    void Remember();
     void DoWhatIsDue();
     void AskWhichCounts();
 
@@ -45,7 +46,9 @@ private:
     std::optional<CloudSaveData> other_;  // he is to be asked about it, or was and wants it
     CloudManager::Choose choose_;         // until he is asked
 
-    CloudDataPanel::Game here_;      // when this visit began, or it was last saved: what he has played since makes it no newer
+    CloudDataPanel::Game here_;  // when this visit began, or it was last saved: what he has looked at since makes it no newer
+    double hereSince_ = 0;
+    double asksAgainAt_ = 0;         // somebody else plays the same game, and both save it again and again
     std::unique_ptr<Tracked> talk_;  // from a request to its answer, and to his
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;

@@ -10,5 +10,5 @@ void WakesLate::Start() {
     Button* button = Object()->Get<Button>();
     if (!button) return;
     button->SetInteractable(false);
-    SupportBehavior::AddCallbackAfter(seconds_, {button, [button] { button->SetInteractable(true); }}, true);
+    SupportBehavior::AddCallbackAfter_Coroutine(seconds_, {button, [button] { button->SetInteractable(true); }}, true);
 }
