@@ -23,6 +23,7 @@ bool IsLowercase(uint32_t code);
 inline bool IsDash(uint32_t c) { return c == 0x2013 || c == 0x2014; }
 inline bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || IsDash(c); }
 inline bool EndsSentence(uint32_t c) { return c == '.' || c == '!' || c == '?' || c == 0x2026 || c == 0x061F || c == 0x3002 || c == 0xFF01 || c == 0xFF1F; }
+inline bool IsComma(uint32_t c) { return c == 0x3001 || c == 0xFF0C; }  // Japanese and Chinese
 inline bool ClosesQuote(uint32_t c) { return c == '"' || c == ')' || c == 0x2019 || c == 0x201C || c == 0x201D || c == 0xBB; }  // “ in German
 inline bool IsThai(uint32_t c) { return c >= 0x0E00 && c <= 0x0E7F; }
 inline bool IsHangul(uint32_t c) { return (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0x1100 && c <= 0x11FF) || (c >= 0x3130 && c <= 0x318F); }

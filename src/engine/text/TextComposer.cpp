@@ -171,9 +171,21 @@ uint32_t TextComposer::LastWord(uint32_t begin, uint32_t end) const {
     return end;
 }
 
+// Where no blanks part the words, only the width tells that a line ends with the beginning of the next sentence or phrase. A line that is torn
+// elsewhere would be worse.
+double TextComposer::FlawOfRest(const Line& line, float limit) const {
+    for (uint32_t at = line.end; at > line.begin; --at) {
+        const bool isSentence = EndsSentence(at - 1, at);
+        if (!isSentence && !Letter::IsComma(text.codes[at - 1])) continue;
+        return at < line.end && reach[line.end] - reach[at] < (isSentence ? 0.3f : 0.15f) * limit ? 0.1 : 0;
+    }
+    return 0;
+}
+
 // Who reads a line to its end shouldn't find there the first word or two of the next sentence, a word of one letter, or half of one with a
 // hyphen.
 double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const {
+    if (line.end > line.begin && Letter::IsIdeographic(text.codes[line.end - 1])) return FlawOfRest(line, limit);
     if (line.end == next) return Letter::IsHyphen(text.codes[next - 1]) ? 0.5 : 0;
     const uint32_t word = LastWord(line.begin, line.end);
     if (word == line.begin) return 0;

@@ -42,6 +42,7 @@ private:
     bool EndsSentence(uint32_t begin, uint32_t end) const;
     uint32_t LastWord(uint32_t begin, uint32_t end) const;  // where it begins
     double FlawOf(const Line& line, uint32_t next, float limit) const;
+    double FlawOfRest(const Line& line, float limit) const;
     double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;
     Line MakeLine(uint32_t begin, uint32_t end, bool hyphen) const;
     bool Fits(float limit, bool wholeWords);

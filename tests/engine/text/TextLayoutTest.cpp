@@ -150,6 +150,9 @@ TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
              Case{"魚が届きました！コイ", "魚が届きました！コインがもらえます", "魚が届きました！\nコインがもらえます"},
              Case{"看！一位特别的客人来港口", "看！一位特别的客人来港口了。", "看！\n一位特别的客人来港口了。"},
              Case{"两颗一样！把一颗拖到另一颗", "两颗一样！把一颗拖到另一颗上。", "两颗一样！\n把一颗拖到另一颗上。"},
+             Case{"お客さんがやって来ます。もっと", "お客さんがやって来ます。もっと作って楽しもう！", "お客さんがやって来ます。\nもっと作って楽しもう！"},
+             Case{"宝箱から新しい生き物が現れ、その", "宝箱から新しい生き物が現れ、その展示を開けます。", "宝箱から新しい生き物が現れ、\nその展示を開けます。"},
+             Case{"お客は百万人。みんな昼ご", "お客は百万人。みんな昼ごはんを待っています。", "お客は百万人。みんな\n昼ごはんを待っています。"},  // or it took three
              Case{"Угри прямо с ночных", "Угри прямо с ночных лодок", "Угрипрямо\nсночныхлодок"},
              Case{"My crates are ready. Where’s", "My crates are ready. Where’s the catch?", "Mycratesareready.\nWhere’sthecatch?"},
              Case{"“Are they full?” Then", "“Are they full?” Then I come.", "“Aretheyfull?”\nThenIcome."},
