@@ -219,7 +219,7 @@ void NetFishRewardPanel::OnClickSkipBtn() {
 }
 
 Routine NetFishRewardPanel::RightReward() {
-    constexpr Vector2 Aside{720, 0};  // first the score slides in, then its badge grows behind it, then what it earns comes
+    const Vector2 Aside{Canvas::ScreenUnits().x / 2 + 360, 0};  // first the score slides in, then its badge grows behind it, then what it earns comes
     GameObject* badge = m_panel->RightMenuIcon->Object();
     Tweens::AnchorMove(m_panel->RightScoreTxt->Object(), Aside, 0.2f).SetRelative().SetFrom();
     badge->SetLocalScale(Vector3(0));

@@ -151,6 +151,7 @@ void DialogBubble::Leave() {
 // ---------------------------------------------------------------- treasure
 void WorkerTopBubble::Awake() {
     PanelView::Awake();
+    button_ = Need<Button>(Object());
     ADBtnCom* video = Need<ADBtnCom>(Object());
     video->OnClickCB = {this, &WorkerTopBubble::OnReward};
     EvtDispatcher::AddListener(Events::OnMachineUpgrade, {this, [this] { ShowReward(true); }}, false);
@@ -172,6 +173,11 @@ void WorkerTopBubble::ShowReward(bool isMore) {
     std::string amount = type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_)
                                                                                         : "×2";
     num_->SetText(fmt::format("<color={}>{}</color>", type_ == Money && !isMore ? "#2A8419" : "#A86400", amount));
+}
+
+// While no video is loaded, its button sleeps.
+void WorkerTopBubble::OnPointerClick(PointerEvent&) {
+    if (!button_->Interactable()) BeltBubble::TakesTap();
 }
 
 void WorkerTopBubble::OnReward() {

@@ -42,12 +42,13 @@ private:
 };
 
 // Over a treasure crate: its reward for a video.
-class WorkerTopBubble : public BubbleCom {
+class WorkerTopBubble : public BubbleCom, public IPointerClick {
     LISTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void Active(bool state);
+    void OnPointerClick(PointerEvent& e) override;
 
 private:
     void ShowReward(bool isMore = false);

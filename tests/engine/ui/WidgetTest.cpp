@@ -128,6 +128,8 @@ TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
         Tap({360 - 50, 640});  // a quarter of the way from the left, three from the right
         EXPECT_NEAR(panel->Find("Slider")->Get<Slider>()->Value(), 0.75f, 0.01);
         EXPECT_NEAR(left("Slider/Fill"), -50, 1);
+        panel->Find("Slider")->Get<Slider>()->SetValue(0);
+        EXPECT_FALSE(panel->Find("Slider/Fill")->ActiveSelf()) << "nothing, not a dot";
         root->Destroy();
         Engine::Step(0.02);
     }

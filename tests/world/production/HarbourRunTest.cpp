@@ -142,9 +142,19 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
 namespace {
 struct CountedVideos : IRewardedVideos {
     int shown = 0;
-    bool IsRewardADReady() override { return true; }
+    bool isReady = true;
+    bool IsRewardADReady() override { return isReady; }
     void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
 };
+
+// On the sign that stands there.
+void TapAbove(const GameObject& place) {
+    const Vector2 at = WorldCamera::Active()->WorldToScreen(place.Position()) + Vector2(0, 30);
+    for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+        Input::Push({kind, 0, at});
+        Engine::Run(0.05);
+    }
+}
 }  // namespace
 
 // It waits beside the belt's button, which is easily missed.
@@ -180,14 +190,25 @@ TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
         offer.ChangeScale = false;
         EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {&offer});
         Engine::Run(1);
-        const Vector2 at = WorldCamera::Active()->WorldToScreen(below->Position()) + Vector2(0, 30);
-        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
-            Input::Push({kind, 0, at});
-            Engine::Run(0.05);
-        }
+        TapAbove(*below);
         EXPECT_EQ(videos.shown, below == button ? 0 : 1);
         EXPECT_GT(energy.CurrentTime(), 11);
     }
+}
+
+TEST_F(HarbourRunTest, TheBeltsButtonIsNotHiddenByAVideoThatIsntLoaded) {
+    CountedVideos videos;
+    videos.isReady = false;
+    Answer<IRewardedVideos>(&videos);
+    WorkerTopBubbleInfo offer;
+    offer.target = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
+    offer.ChangeScale = false;
+    EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {&offer});
+    TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
+    energy.SetCurrentTime(10);
+    Engine::Run(1);
+    TapAbove(*offer.target);
+    EXPECT_GT(energy.CurrentTime(), 11);
 }
 
 TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
