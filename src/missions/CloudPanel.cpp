@@ -200,7 +200,7 @@ void CloudPanel::ShowRewardCard() {
 Routine CloudPanel::SceneChangeAnimOver() {
     if (std::exchange(leaves_, true)) co_return;
     Step([&] {
-        m_panel->ClaimBtn->SetInteractable(false);
+        m_panel->RootGroup->SetBlocksTouches(false);
         FadeFrom(*m_panel->RootGroup, 1, 0, 1);
     });
     co_await Milliseconds(1000);

@@ -26,8 +26,9 @@ void MissionNodeCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
-    // Who opens and closes panels knows his way: the hand waits again.
+    // Who opens and closes panels knows his way: the hand waits again, and from the moment on in which the card comes back.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, [](const EventArgs&) { MissionManager::Inst().ShowDirect.Reset(); }}, false);
+    EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
 }
 

@@ -3,7 +3,9 @@
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
 #include "models/DataStatic.h"
@@ -31,6 +33,23 @@ static std::string Picture(const MissionModel& mission) {
         case C::ClaimMarketReward:
         case C::RestaurantUpgrade: return "Mission/mission_6";
         default: return "Mission/mission_3";
+    }
+}
+
+void TaskItem::ShowAll(UGUIListAdapter& list, const std::vector<MissionModel*>& missions) {
+    std::map<const MissionModel*, Vector3> before;
+    for (const auto& [index, item] : list.GetAllItems())
+        if (const GameObject* row = item->gameObject(); row->ActiveSelf()) before[static_cast<TaskItem&>(*item).missionModel.Get()] = row->LocalPosition();
+    list.SetData(missions);
+    Layout::Now(*list.Object());
+    for (const auto& [index, item] : list.GetAllItems()) {
+        GameObject* row = item->gameObject();
+        auto known = before.find(static_cast<TaskItem&>(*item).missionModel.Get());
+        Tweens::KillAll(row);
+        if (!row->ActiveInHierarchy() || known == before.end() || known->second == row->LocalPosition()) continue;
+        Vector3 place = row->LocalPosition();
+        row->SetLocalPosition(known->second);
+        Tweens::LocalMove(row, place, 0.3f).SetEase(Ease::OutQuad);
     }
 }
 

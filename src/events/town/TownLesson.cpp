@@ -130,8 +130,8 @@ static const Lesson town{{
         Rest(0.5f),
         Tap("HousesManager"),
         Rest(0.5f),
-        Tap("RaiseManager"),
-        Do(0.1f, &CloseShortage),
+        Tap("RaiseManager", &CloseShortage),
+        Rest(0.1f),
         Say("TutorialOpenTown9"),
     },
 }};

@@ -8,10 +8,13 @@ class UIGraphicRaycaster : public Component, public ITouchGate {
     LISTED
 public:
     void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
+    void Start() override { wasSeen_ = true; }
+    bool WasSeen() const { return wasSeen_; }  // it has stood there for a frame
     bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }
 
 private:
     uint32_t m_BlockingMask = ~0u;
+    bool wasSeen_ = false;
 };
 
 }  // namespace CFramework

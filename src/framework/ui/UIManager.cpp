@@ -33,7 +33,8 @@ bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars
 // What doesn't keep the main panel away. A video lies over all of them, and what it paid for closes beneath it.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
-constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f;
+constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
+Image& DarkOf(const GameObject& mask) { return *mask.Child(0)->Get<Image>(); }
 }  // namespace
 
 UIManager::UIManager(IAssetManager* _assetMgr) : assetMgr(_assetMgr) {}
@@ -163,10 +164,7 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     ui.go_->Get<UIGraphicRaycaster>()->SetLayerMask(0);
     Ref<UIObject> kept = &ui;
     bool animated = UIPanelTweenCtrl::PopTweenOutHandler(ui.m_go(), row.m_outEffects, ANIM_SEC, row.m_needMainNodeAnim, row.isHideScene);
-    if (maskUIs.size() > 1)
-        MoveMaskToUI(maskUIs.back().Get());
-    else if (!maskUIs.empty() && maskUIs.front() == kept)
-        FadeMask(0, ANIM_SEC);
+    CloseMask(&ui);
     CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
 }
 
@@ -177,7 +175,7 @@ Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
 }
 
 void UIManager::CloseUI(UIObject& ui, bool force) {
-    bool replaced = ui.leaving_ && Find(ui.ClassName(), false), saysGoodbye = ui.leaving_ && !force;
+    bool replaced = ui.leaving_ && Find(ui.ClassName(), false);
     if (ui.isSystemUI && !force && !replaced) {
         ui.Hide();
         if (std::exchange(ui.leaving_, false)) {
@@ -200,8 +198,8 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
         } catch (...) {
             LogFailure(fmt::format("closing the panel {}", ui.ClassName()).c_str());
         }
-        if (ui.go_ && saysGoodbye) UIPanelTweenCtrl::MoveOut(ui.go_.Get(), ANIM_SEC);
-        else if (ui.go_) ui.go_->Destroy();
+        if (ui.go_ && !isClearing && ui.go_->Get<UIGraphicRaycaster>()->WasSeen()) UIPanelTweenCtrl::MoveOut(*ui.go_, ANIM_SEC);
+        if (ui.go_) ui.go_->Destroy();
         CloseMask(&ui);
         if (closed) Keep(std::move(closed));
     }
@@ -245,7 +243,11 @@ void UIManager::CloseAll(Test&& stays) {
 }
 
 void UIManager::ClearAll() {
+    isClearing = true;
     CloseAll([](const UIObject& ui) { return ui.isSystemUI && !ui.leaving_; });
+    isClearing = false;
+    for (GameObject* picture : uiRoot->Children())
+        if (picture->Name() == UIPanelTweenCtrl::Leaving) picture->Destroy();
     currentUILayer = 0;
 }
 
@@ -296,10 +298,11 @@ void UIManager::AddMask(UIObject* uiObj) {
 }
 
 GameObject* UIManager::CreateMask(int layer) {
-    if (mask) {
+    if (mask && (mask->Get<Canvas>()->SortOrder() == layer || DarkOf(*mask).Alpha() < Unseen)) {
         mask->Get<Canvas>()->SetSortOrder(layer);
         return mask.Get();
     }
+    LeaveMask();
     mask = GameObject::Create("Mask", uiRoot.Get());
     mask->SetLayer("UI");
     UiRect* rect = mask->MakeRect();
@@ -311,15 +314,36 @@ GameObject* UIManager::CreateMask(int layer) {
     back->MakeRect();
     back->Add<Image>()->SetColor({0, 0, 0, 0});
     uiRoot->Get<SafeArea>()->CheckSafeArea(back);
-    FadeMask(MaskAlpha, MaskFade);
+    ShowMask();
     return mask.Get();
 }
 
-void UIManager::FadeMask(float alpha, float sec) {
+// The dark that it takes over from goes as this one comes, and what lies behind both never gets lighter.
+void UIManager::ShowMask() {
+    float before = leavingMask ? DarkOf(*leavingMask).Alpha() : 0;
+    if (leavingMask) Tweens::KillAll(DarkOf(*leavingMask).Object());
+    auto step = [this, before] {
+        if (!leavingMask) return;
+        float here = DarkOf(*mask).Alpha(), both = before + (MaskAlpha - before) * here / MaskAlpha;
+        DarkOf(*leavingMask).SetAlpha(1 - (1 - both) / (1 - here));
+    };
+    Tweens::Fade(&DarkOf(*mask), MaskAlpha, MaskFade).SetUnscaled().OnStep({this, step}).OnComplete({this, [this] {
+        if (leavingMask) leavingMask->Destroy();
+    }});
+}
+
+// From now on it is only seen, and fingers pass it. One that is still on its way out goes on in it.
+void UIManager::LeaveMask() {
     if (!mask) return;
-    Image* back = mask->GetInChildren<Image>();
-    Tweens::KillAll(back->Object());
-    Tweens::Fade(back, alpha, sec).SetUnscaled();
+    Image& dark = DarkOf(*mask);
+    Tweens::KillAll(dark.Object());
+    if (leavingMask) {
+        dark.SetAlpha(1 - (1 - dark.Alpha()) * (1 - DarkOf(*leavingMask).Alpha()));
+        leavingMask->Destroy();
+    }
+    dark.SetTakesTouches(false);
+    mask->SetName(UIPanelTweenCtrl::Leaving);
+    leavingMask = std::exchange(mask, {});
 }
 
 void UIManager::PutMaskBelow(GameObject* go) {
@@ -329,16 +353,18 @@ void UIManager::PutMaskBelow(GameObject* go) {
 
 void UIManager::MoveMaskToUI(UIObject* ui) {
     if (!ui || !ui->go_ || !mask) return;
+    if (const Canvas* canvas = ui->go_->Get<Canvas>()) CreateMask(canvas->SortOrder() - 1);
     PutMaskBelow(ui->m_go());
-    if (const Canvas* canvas = ui->go_->Get<Canvas>()) mask->Get<Canvas>()->SetSortOrder(canvas->SortOrder() - 1);
-    FadeMask(MaskAlpha, MaskFade);
 }
 
 void UIManager::CloseMask(UIObject* uiObj) {
     if (std::erase(maskUIs, uiObj) == 0) return;
     if (!maskUIs.empty()) return MoveMaskToUI(maskUIs.back().Get());
-    if (mask) mask->Destroy();
-    mask.Clear();
+    LeaveMask();
+    if (leavingMask && DarkOf(*leavingMask).Alpha() < Unseen)
+        leavingMask->Destroy();
+    else if (leavingMask)
+        Tweens::Fade(&DarkOf(*leavingMask), 0, ANIM_SEC).SetEase(Ease::Linear).SetUnscaled().OnComplete({this, [this] { leavingMask->Destroy(); }});
     Dims(false);
 }
 

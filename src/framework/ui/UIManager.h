@@ -1,6 +1,6 @@
 #pragma once
 // The stack of open panels. Each has a canvas of its own on a sort layer, the newest on top; one dim mask lies below the
-// panel that asked for it last.
+// panel that asked for it last. What closes is still seen for a moment, as a picture.
 #include "engine/time/Routine.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIConfig.h"
@@ -64,15 +64,17 @@ private:
     void OnAnyClick(Button& button);
     GameObject* CreateMask(int layer);
     void MoveMaskToUI(UIObject* ui);
-    void FadeMask(float alpha, float sec);
+    void ShowMask();
+    void LeaveMask();
     void PutMaskBelow(GameObject* go);
 
     Panels m_currentUI;  // in the order in which they were opened
     std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;  // until no caller can stand in them any more
     std::vector<Ref<UIObject>> maskUIs;  // in the order in which they asked
     Ref<IAssetManager> assetMgr;
-    Ref<GameObject> root, uiRoot, mask;
+    Ref<GameObject> root, uiRoot, mask, leavingMask;
     int currentUILayer = 0;
+    bool isClearing = false;  // nothing is left to be seen
     float lastEscTime = 0;
     int lastEscCount = 0;
     Ref<UIObject> lastEscUI;

@@ -1,5 +1,5 @@
 #pragma once
-// Moves panels in and out, in real time: the effects of the panel table, and for all others the house's own way in.
+// Moves panels in and out, in real time: the effects of the panel table, and for all others the house's own ways.
 #include <vector>
 
 #include "framework/ui/UIConfig.h"
@@ -15,8 +15,10 @@ public:
     static bool PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
     // Sheets slide up from below, dialogs grow. What is neither stands still.
     static void MoveIn(GameObject* go, float sec);
-    // Ends the objects of a panel that has closed. A sheet sinks away first, as a mere picture.
-    static void MoveOut(GameObject* go, float sec);
+    // What has closed is still seen for a moment: a picture of it sinks or fades, and fingers pass it.
+    static void MoveOut(const GameObject& go, float sec);
+    static void FadeAway(GameObject* picture, float sec);
+    static constexpr const char* Leaving = "Leaving";  // what is called so is only seen
     static void Restore(GameObject* go);  // as if no effect had run
 };
 

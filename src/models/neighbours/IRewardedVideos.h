@@ -5,5 +5,6 @@
 
 struct IRewardedVideos : Tracked {
     virtual bool IsRewardADReady() { return false; }
+    virtual bool IsOnScreen() { return false; }  // also after its reward was paid
     virtual void ShowRewardAD(const std::string& /*placement*/, Callback<void(bool isSeen)> result) { result(false); }
 };

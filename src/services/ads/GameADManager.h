@@ -35,6 +35,7 @@ private:
     struct ForPanels : IRewardedVideos, IInterstitials {
         explicit ForPanels(GameADManager& m) : ads(m) {}
         bool IsRewardADReady() override { return ads.IsRewardADReady(); }
+        bool IsOnScreen() override { return ads.isVideoOnScreen_; }
         void ShowRewardAD(const std::string& placement, Callback<void(bool)> result) override { ads.ShowRewardAD(placement, std::move(result)); }
         void TryShowInterstitialAD() override { ads.TryShowInterstitialAD(); }
         void ForceShowInterstitialAD() override { ads.ForceShowInterstitialAD(); }
@@ -47,6 +48,6 @@ private:
     bool CanForceShowInterstitial() const;
     void Pause();
     void Resume();
-    bool _isShowingRewardAd = false, _isShowingInterAd = false, isPaused_ = false;
+    bool _isShowingRewardAd = false, _isShowingInterAd = false, isPaused_ = false, isVideoOnScreen_ = false;
     double _lastShowInterstitialTime = 0;  // game time
 };

@@ -27,7 +27,7 @@ void OpenChestAnyway() {
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
-void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }  // who has spent his stars only looks
+void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }  // at once, and unseen: who has spent his stars only looks
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 
 // The first one that costs only a video, wherever the shop shows it.
@@ -87,8 +87,8 @@ static const Lesson shop{{
         Rest(0.1f),
         Tap("FirstManager"),
         Say("TutorialShop4").Lingers(0.2f),
-        Tap("RaiseManager"),
-        Do(0.1f, &CloseShortage),
+        Tap("RaiseManager", &CloseShortage),
+        Rest(0.1f),
         Show("ManagersPost", "TutorialShop5"),
         Say("TutorialShop6"),
     },

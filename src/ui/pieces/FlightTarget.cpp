@@ -6,6 +6,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
+#include "models/neighbours/IRewardedVideos.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, bumps_)
 
@@ -43,6 +44,7 @@ void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::ve
 }
 
 Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+    while (Ask<IRewardedVideos>().IsOnScreen()) co_await NextFrame();  // what it pays is seen afterwards
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);

@@ -122,6 +122,66 @@ TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     EXPECT_EQ(SettingsPanel::closed, 2);
 }
 
+TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
+    auto pictures = [&] {
+        int count = 0;
+        for (GameObject* child : ui.GetUIRoot()->Children()) count += child->Name() == "Leaving" && child->Get<CanvasGroup>();
+        return count;
+    };
+    auto* below = ui.Add<ManagerPanel>();
+    Ref<GameObject> widgets = ui.Add<First>()->m_go();
+    Engine::Run(1);
+    ui.Close<First>();
+    EXPECT_EQ(ui.Get<First>(), nullptr);
+    EXPECT_FALSE(widgets);
+    Engine::Run(0.1);
+    EXPECT_EQ(pictures(), 1);
+    Tap();
+    EXPECT_EQ(below->taps, 1);
+    Engine::Run(0.3);
+    EXPECT_EQ(pictures(), 0);
+    // Nothing is left of what nobody has seen, nor in another world.
+    ui.Add<First>();
+    ui.Close<First>();
+    EXPECT_EQ(pictures(), 0);
+    ui.Add<First>();
+    Engine::Run(1);
+    ui.Close<First>();
+    ui.ClearAll();
+    EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 1);
+}
+
+TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
+    auto light = [&] {
+        float light = 1;
+        for (GameObject* child : ui.GetUIRoot()->Children())
+            if (GameObject* back = child->Find("BG")) light *= 1 - back->Get<Image>()->Alpha();
+        return light;
+    };
+    auto eachFrame = [&](float seconds, auto&& check) {
+        for (float before = light(); seconds > 0; seconds -= 1 / 60.0f) {
+            Engine::Step(1.0 / 60);
+            check(before, light());
+            before = light();
+        }
+    };
+    auto stays = [](float, float now) { EXPECT_NEAR(now, 0.2f, 0.01f); };
+    ui.Add<First>();
+    Engine::Run(1);
+    ui.Add<Second>();
+    eachFrame(0.2f, stays);
+    ui.Add<Third>();
+    eachFrame(1, stays);
+    ui.Close<Third>();
+    eachFrame(1, stays);
+    ui.Close<First>();
+    ui.Close<Second>();
+    eachFrame(0.15f, [](float before, float now) { EXPECT_TRUE(now > before && now < before + 0.1f) << now; });
+    ui.Add<Fourth>();  // it gets dark again from there
+    eachFrame(1, [](float before, float now) { EXPECT_LE(now, before + 0.001f); });
+    EXPECT_NEAR(light(), 0.2f, 0.01f);
+}
+
 TEST_F(UIManagerTest, SystemPanelsAreHiddenUntilTheyAreForced) {
     auto* panel = ui.Add<ManagerPanel>();
     panel->CloseSelf();

@@ -161,8 +161,9 @@ TEST_F(ManagementTest, ASheetSinksAwayWhenItCloses) {
     Input::PushKey(Key::Back);
     Engine::Run(0.15);
     EXPECT_FALSE(IsOpen("MachinePanel"));
-    ASSERT_TRUE(Widget("Leaving/Root"));
-    EXPECT_LT(Widget("Leaving/Root")->Position().y, stands);
+    auto* sheet = Scenes::Find("Leaving") ? Scenes::Find("Leaving")->GetInChildren<Panel>() : nullptr;
+    ASSERT_TRUE(sheet);
+    EXPECT_LT(sheet->Object()->Position().y, stands);
     Engine::Run(0.5);
     EXPECT_FALSE(Scenes::Find("Leaving"));
 }
