@@ -41,15 +41,21 @@ void TaskItem::ShowAll(UGUIListAdapter& list, const std::vector<MissionModel*>& 
     for (const auto& [index, item] : list.GetAllItems())
         if (const GameObject* row = item->gameObject(); row->ActiveSelf()) before[static_cast<TaskItem&>(*item).missionModel.Get()] = row->LocalPosition();
     list.SetData(missions);
-    Layout::Now(*list.Object());
+    Layout::Step();  // all of it: what waits for the end of the frame would move them once more
     for (const auto& [index, item] : list.GetAllItems()) {
         GameObject* row = item->gameObject();
-        auto known = before.find(static_cast<TaskItem&>(*item).missionModel.Get());
+        auto* group = row->GetOrAdd<CanvasGroup>();
         Tweens::KillAll(row);
-        if (!row->ActiveInHierarchy() || known == before.end() || known->second == row->LocalPosition()) continue;
+        group->SetAlpha(1);
+        if (!row->ActiveInHierarchy() || before.empty()) continue;
         Vector3 place = row->LocalPosition();
-        row->SetLocalPosition(known->second);
-        Tweens::LocalMove(row, place, 0.3f).SetEase(Ease::OutQuad);
+        if (auto known = before.find(static_cast<TaskItem&>(*item).missionModel.Get()); known != before.end()) {
+            row->SetLocalPosition(known->second);
+            Tweens::LocalMove(row, place, 0.3f);
+        } else {
+            group->SetAlpha(0);
+            Tweens::Fade(group, 1, 0.3f);
+        }
     }
 }
 

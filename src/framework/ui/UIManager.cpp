@@ -328,8 +328,8 @@ void UIManager::ShowMask() {
         DarkOf(*leavingMask).SetAlpha(1 - (1 - both) / (1 - here));
     };
     Tweens::Fade(&DarkOf(*mask), MaskAlpha, MaskFade).SetUnscaled().OnStep({this, step}).OnComplete({this, [this] {
-        if (leavingMask) leavingMask->Destroy();
-    }});
+                                                                                                         if (leavingMask) leavingMask->Destroy();
+                                                                                                     }});
 }
 
 // From now on it is only seen, and fingers pass it. One that is still on its way out goes on in it.

@@ -28,6 +28,7 @@
 #include "ui/hud/MainPanel.h"
 #include "framework/badges/RedPointHandler.h"
 #include "missions/MapPanel.h"
+#include "missions/MissionManager.h"
 #include "missions/OrderManager.h"
 #include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
@@ -54,8 +55,9 @@ struct Videos : IRewardedVideos {
         placements += place + " ";
         result(isSeen);
     }
+    bool IsOnScreen() override { return isOnScreen; }
     std::string placements;
-    bool isSeen = true;
+    bool isSeen = true, isOnScreen = false;
 };
 struct Shop : IShop, IShopPanel {
     bool HasNoad() override { return hasNoad; }
@@ -104,6 +106,17 @@ protected:
 }  // namespace
 
 // ---------------------------------------------------------------- dialogs that pay
+TEST_F(HudTest, CoinsWaitUntilTheVideoHasGone) {
+    auto fly = [] { return Scenes::Find("TopPanel")->FindDeep("Flying") != nullptr; };
+    videos.isOnScreen = true;
+    Player().SetMoney(Player().GetMoney() + 100, true);
+    Engine::Run(0.5);
+    EXPECT_FALSE(fly());
+    videos.isOnScreen = false;
+    Engine::Run(0.1);
+    EXPECT_TRUE(fly());
+}
+
 // The helicopter pays by itself. Who closes the video early gets nothing, and the visitor stays.
 TEST_F(HudTest, AVisitorPaysOnceForAVideo) {
     Tracked ear;
@@ -614,6 +627,35 @@ TEST_F(HudTest, TheHandStaysAtTheEmptyBeltForWhoLooksAway) {
     belts.AddActiveTime(WharfIndex(0), 50);
     Engine::Run(1);
     EXPECT_TRUE(IsShown(card));
+}
+
+TEST_F(HudTest, TheHandAtTheTaskCardDoesntComeBackWithIt) {
+    const char* card = "MainPanel/Center/MissionNode/Hand";
+    Player().GetMachineById(1)->SetUnlocked(true);
+    BeltEnergeSystem::Inst().AddActiveTime(WharfIndex(0), 500);
+    Engine::Run(61);
+    ASSERT_TRUE(IsShown(card));
+    game->OpenPanel("SettingsPanel");
+    Engine::Run(61);
+    Mgr::uiMgr()->Close<SettingsPanel>();
+    for (int frame = 0; frame < 60; ++frame) {
+        Engine::Step(1.0 / 60);
+        EXPECT_FALSE(IsShown(card)) << frame;
+    }
+}
+
+// ---------------------------------------------------------------- tasks
+TEST_F(HudTest, WhatLiesBelowAClaimedTaskRises) {
+    for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) mission->UpdateCurrentValue(mission->MaxValue().ToInt());
+    game->OpenPanel("MissionPanel");
+    Engine::Run(1);
+    auto place = [](int row) { return Find(fmt::format("MissionPanel/Root/ScrollRect/Content/Row{}", row))->LocalPosition().y; };
+    float first = place(1), second = place(2);
+    Click("MissionPanel/Root/ScrollRect/Content/Row1/Layout/ClaimBtn");
+    Engine::Step(1.0 / 60);
+    EXPECT_NEAR(place(1), second, 20);
+    Engine::Run(1);
+    EXPECT_FLOAT_EQ(place(1), first);
 }
 
 // ---------------------------------------------------------------- the hint figure
