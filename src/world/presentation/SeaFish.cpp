@@ -39,7 +39,10 @@ void RandomFastMoveItemCom::MoveArea() {
     bool isLast = ++CurMoveTime >= MaxMoveTime;
     Vector3 goal = Somewhere(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
     auto swim = [this, goal, isLast] { Swim(goal, isLast ? 0 : 0.1f, {this, isLast ? &RandomFastMoveItemCom::Dive : &RandomFastMoveItemCom::MoveArea}); };
-    if (CurMoveTime == 1) return swim();  // it comes from below
+    if (CurMoveTime == 1) {  // it comes up looking that way
+        Object()->LookAt(goal);
+        return swim();
+    }
     Tweens::LookAt(Object(), goal, 0.2f).SetEase(Ease::Linear).OnComplete({this, swim});
 }
 

@@ -62,6 +62,8 @@ Routine CraneCom::Unload() {
     Lower(11, 2);
     co_await beat.After(2);
     net_->SetActive(true);
+    net_->SetLocalScale(Vector3(0.3f));
+    Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);
     Lower(1, 2);
     co_await beat.After(2);
     Swing(overHopper_, 2);

@@ -11,6 +11,7 @@ public:
     void SetCount(int count);
 
 private:
+    void ShowFull(GameObject& sign, bool on);
     Ref<GameObject> load_;
     int most_ = 1, count_ = 0;
 };
