@@ -25,6 +25,7 @@ public:
         int count;
         BigInteger price;  // of one
         ProcessType stage = ProcessType::Raw;
+        Vector3 from{0, 0, 0};  // there it was held
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }

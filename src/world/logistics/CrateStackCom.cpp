@@ -3,6 +3,7 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -23,9 +24,10 @@ int CrateStackCom::Count(SeafoodType type) const {
 // ---------------------------------------------------------------- coming
 // Whatever stage the crate had: a stack shows the one that it has now.
 ProcessType CrateStackCom::StageOf(SeafoodType type) const { return ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)); }
-void CrateStackCom::Put(SeafoodType type) {
+GameObject* CrateStackCom::Put(SeafoodType type) {
     CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, StageOf(type), true);
     if (crate) crate->Object()->SetParent(Object());
+    return crate ? crate->Object() : nullptr;
 }
 
 void CrateStackCom::Fill(SeafoodType type, int count) {
@@ -34,10 +36,12 @@ void CrateStackCom::Fill(SeafoodType type, int count) {
     Refresh();
 }
 
-bool CrateStackCom::Add(SeafoodType type) {
+bool CrateStackCom::Add(SeafoodType type, std::optional<Vector3> from) {
+    constexpr float High = 0.6f;
     if (IsFull()) return false;
-    Put(type);
+    GameObject* crate = Put(type);
     Refresh();
+    if (crate && from) Hop(*crate, *from, High);
     changed_();
     return true;
 }
@@ -85,8 +89,29 @@ void CrateStackCom::Arrive(SeafoodType type, int count) {
 
 // ---------------------------------------------------------------- its look
 void CrateStackCom::Refresh() {
+    ChildList crates = Object()->Children();
+    std::vector<Vector3> before;
+    for (GameObject* crate : crates) before.push_back(crate->Position());
     Grid().Refresh();
+    // Where one was taken from the middle, the others move up. Who is on his way goes on.
+    auto old = std::exchange(places_, {});
+    for (size_t i = 0; i < crates.size(); ++i) {
+        GameObject& crate = *crates[i];
+        Vector3 place = places_[crate.InstanceId()] = crate.Position();
+        auto known = old.find(crate.InstanceId());
+        if (known == old.end()) continue;
+        if (known->second != place) Hop(crate, before[i], 0);
+        else crate.SetPosition(before[i]);
+    }
     HideInner();
+}
+
+void CrateStackCom::Hop(GameObject& crate, Vector3 from, float height) {
+    constexpr float Time = 0.25f;
+    Vector3 place = crate.Position();
+    Tweens::KillAll(&crate);
+    crate.SetPosition(from);
+    Tweens::Jump(&crate, place, height, 1, Time);
 }
 
 // What lies behind others, seen from where the camera always looks, needn't be drawn.

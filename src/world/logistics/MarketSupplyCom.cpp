@@ -64,7 +64,7 @@ void MarketSupplyCom::TrySend() {
         Vector3 lie = goods.Place(), from = warehouse_->GetClosetPos(lie);
         auto deliver = [this](const CarryTrip::Delivery& load) {
             DataStatic::playerRecord()->SetSellFoodNum(load.count);
-            if (yard_) yard_->Unload(load.seafood, load.count);
+            if (yard_) yard_->Unload(load.seafood, load.count, load.from);
         };
         forklift->Send(std::make_shared<CarryTrip>(*forklift, std::move(goods), from, from, Callback<void(const CarryTrip::Delivery&)>(this, deliver)), lie);
     }

@@ -1,5 +1,7 @@
 #pragma once
 // One line of the market: a counter with its shelves, its clerk and its porter, and the people who wait before it. It sells three seafoods.
+#include <optional>
+
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -24,7 +26,7 @@ public:
     void Init(MarketModel& model, int index);
 
     bool Sells(SeafoodType seafood) const;
-    bool Put(SeafoodType seafood);  // onto the shelves; false when they are full
+    bool Put(SeafoodType seafood, std::optional<Vector3> from = {});  // onto the shelves; false when they are full
     int Room() const;               // crates that they still take
     bool Join(ResidentCom& guest);  // false when too many wait already
     bool IsTillFull() const;        // nobody sells until the player has taken the market's money

@@ -118,8 +118,8 @@ int MarketMainCom::RoomFor(SeafoodType seafood) const {
     return room;
 }
 
-void MarketMainCom::Unload(SeafoodType seafood, int count) {
-    while (count > 0 && yard_->Add(seafood)) --count;
+void MarketMainCom::Unload(SeafoodType seafood, int count, Vector3 from) {
+    while (count > 0 && yard_->Add(seafood, CrateStackCom::OnPile(from, count - 1))) --count;
     TrySendPorter();
 }
 
@@ -168,7 +168,7 @@ void MarketMainCom::AskForRoom(bool on) {
 // There was room for it when he set off.
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     MarketLineCom* line = LineOf(goods.seafood);
-    for (int i = 0; line && i < goods.count && line->Put(goods.seafood); ++i) {
+    for (int i = 0; line && i < goods.count && line->Put(goods.seafood, CrateStackCom::OnPile(goods.from, goods.count - 1 - i)); ++i) {
     }
     TrySendPorter();
 }

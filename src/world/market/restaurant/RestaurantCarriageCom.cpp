@@ -66,12 +66,12 @@ void RestaurantCarriageCom::LateUpdate() {
 
 // ---------------------------------------------------------------- boxes
 // Onto the cart and off it: a hop within what it belongs to now.
-static void Hop(GameObject* box, Vector3 place, int turn) {
+static void Hop(GameObject* box, Vector3 place, Vector3 angles, int turn) {
     constexpr float Time = 0.35f, Gap = 0.08f, High = 0.8f;
     Vector3 from = box->LocalPosition(), over = (from + place) / 2.0f;
     over.y = std::max(from.y, place.y) + High;
     Tweens::Path(box, {over, place}, Time, {.local = true}).SetEase(Ease::Linear).SetDelay(Gap * float(turn));
-    Tweens::LocalRotate(box, {0, 0, 0}, Time).SetDelay(Gap * float(turn));
+    Tweens::LocalRotate(box, angles, Time).SetDelay(Gap * float(turn));
 }
 
 // They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
@@ -81,7 +81,7 @@ void RestaurantCarriageCom::Load() {
         GameObject* box = boxes[i];
         Tweens::KillAll(box);
         box->SetParent(Need<GameObject>(cart_.Get(), "Bed"));
-        Hop(box, {0, 0.3f + 0.91f * float(load_.size()), 0.1f}, int(load_.size()));
+        Hop(box, {0, 0.3f + 0.91f * float(load_.size()), 0.1f}, {0, 0, 0}, int(load_.size()));
         load_.push_back(box);
     }
     DataStatic::player()->GetRestaurantModel()->AddBoxToRastaurantOutside(int(load_.size()));
@@ -90,20 +90,21 @@ void RestaurantCarriageCom::Load() {
 void RestaurantCarriageCom::PutBox() {
     struct Unloaded {
         GameObject* box;
-        Vector3 from;
+        Vector3 from, facing;
     };
     std::vector<Unloaded> unloaded;
     for (; !load_.empty(); load_.pop_back())
         if (GameObject* box = load_.back().Get()) {
             Tweens::KillAll(box);
-            Vector3 from = box->Position();
-            if (restaurant_->AddACaseToOutsideHeap(box)) unloaded.push_back({box, from});
+            Vector3 from = box->Position(), facing = box->Angles();
+            if (restaurant_->AddACaseToOutsideHeap(box)) unloaded.push_back({box, from, facing});
         }
     // Each has its place once all are there.
     int turn = 0;
-    for (const auto& [box, from] : unloaded) {
-        Vector3 place = box->LocalPosition();
+    for (const auto& [box, from, facing] : unloaded) {
+        Vector3 place = box->LocalPosition(), angles = box->LocalAngles();
         box->SetPosition(from);
-        Hop(box, place, turn++);
+        box->SetAngles(facing);
+        Hop(box, place, angles, turn++);
     }
 }

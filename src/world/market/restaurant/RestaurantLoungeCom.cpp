@@ -4,6 +4,7 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -83,7 +84,11 @@ Routine RestaurantLoungeCom::FetchBoxes() {
         for (size_t i = boxes.size(); i-- > 0;) {
             const auto* content = Need<RestaurantPreBoxCom>(boxes[i]);
             load.push_back({content->type(), content->count()});
+            Vector3 from = boxes[i]->Position();
             outside_->AddGoToHand(boxes[i], {0, 0, 0}, Up);
+            Vector3 place = boxes[i]->LocalPosition();
+            boxes[i]->SetPosition(from);
+            Tweens::LocalMove(boxes[i], place, 2 * WorkerBaseCom::GrabTime);
         }
         co_await outside_->Walk(outside_->defaultPos());
         outside_->RemoveGoByHand();
