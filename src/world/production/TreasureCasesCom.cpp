@@ -42,6 +42,8 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     isEndBelt_ = false;
     Object()->SetPosition(belt->Way()->PointAt(0));
     WaitEnterBelt(belt, 0, false, 0.5f, false);
+    Object()->SetLocalScale(Vector3(0));
+    Tweens::Scale(Object(), 1, 0.3f).SetEase(Ease::OutBack);
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
