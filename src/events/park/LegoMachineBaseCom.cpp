@@ -101,9 +101,10 @@ Routine LegoMachineBaseCom::AnimationPlaySimulate() {
     constexpr float Gathering = 2;
     co_await ReleaseVisitor();  // those of the look before
     while (!VisitorQueue.empty()) {
-        co_await Seconds(Gathering);
+        co_await Seconds(Gathering - VisitorCom::HopTime);
         VisitorPlaying = std::exchange(VisitorQueue, {});
         AddVisitorToSeat();
+        co_await Seconds(VisitorCom::HopTime);
         co_await PlayMachineAnimation();
         co_await ReleaseVisitor();
     }
@@ -118,11 +119,8 @@ Routine LegoMachineBaseCom::PlayMachineAnimation() {
 void LegoMachineBaseCom::AddVisitorToSeat() {
     for (size_t i = 0; i < std::min(VisitorPlaying.size(), AllSeats.size()); ++i) {
         if (!VisitorPlaying[i] || !AllSeats[i]) continue;
-        GameObject* who = VisitorPlaying[i]->Object();
         VisitorPlaying[i]->TriggerAnimation("Customer_Sit_Animation");
-        who->SetParent(AllSeats[i].Get(), false);
-        who->SetLocalPosition({0, 0, 0});
-        who->SetLocalAngles({0, 0, 0});
+        VisitorPlaying[i]->Hop(*AllSeats[i], {0, 0, 0});
     }
 }
 
@@ -138,15 +136,13 @@ Routine LegoMachineBaseCom::ReleaseVisitor() {
 }
 
 void LegoMachineBaseCom::LetOff(VisitorCom& visitor) {
-    GameObject* who = visitor.Object();
-    who->SetParent(home_.Get(), false);
-    who->SetPosition(GetExitPoint());
-    who->SetAngles({0, 0, 0});
-    Need<GameObject>(who, "Body")->SetActive(true);
+    Need<GameObject>(visitor.Object(), "Body")->SetActive(true);
     visitor.TriggerAnimation("Leave");
-    visitor.SetPause(false);
-    visitor.SetWalkingState(false);
-    visitor.Warp(GetExitPoint());
+    visitor.Hop(*home_, home_->ToLocal(GetExitPoint()), {&visitor, [&visitor] {
+                                                             visitor.SetPause(false);
+                                                             visitor.SetWalkingState(false);
+                                                             visitor.Warp(visitor.Object()->Position());
+                                                         }});
 }
 
 void LegoMachineBaseCom::OnClick() {
@@ -164,7 +160,7 @@ void LegoRollerMachineCom::OnAppearanceChanged(int currentAppearanceLevel) {
 void LegoSpaceShipMachineCom::AddVisitorToSeat() {
     constexpr float HatchCloses = 0.27f;
     LegoMachineBaseCom::AddVisitorToSeat();
-    if (CurrentAppearance() == 3) AfterAction(HatchCloses, {this, &LegoSpaceShipMachineCom::HideRiders});
+    if (CurrentAppearance() == 3) AfterAction(VisitorCom::HopTime + HatchCloses, {this, &LegoSpaceShipMachineCom::HideRiders});
 }
 Routine LegoSpaceShipMachineCom::AfterAction(float time, Callback<void()> callBack) {
     co_await Seconds(time);

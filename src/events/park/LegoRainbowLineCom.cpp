@@ -50,13 +50,14 @@ void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
     _visitorCom = &visitor;
     Need<Model>(Object())->SetVisible(true);
     visitor.TriggerAnimation("Customer_Sit_Animation");
-    visitor.Object()->SetParent(Object(), false);
-    visitor.Object()->SetLocalPosition({0, -0.4f, 0});
-    visitor.Object()->SetLocalAngles({0, 0, 0});
     _casesSplineCtrl = Object()->GetOrAdd<Follower>();
     _casesSplineCtrl->SetLoops(false);
     _casesSplineCtrl->SetWay(&_lineCom->spline());
     _casesSplineCtrl->SetSpeed(Speed);
+    Vector3 top = _lineCom->spline().PointAt(0);
+    Object()->SetPosition(top);
+    Object()->LookAt(_lineCom->spline().PointAt(1));
+    visitor.Hop(*Object(), {0, -0.4f, 0});
     Ride();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
 #include "events/shared/VisitorState.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/market/ResidentCom.h"
@@ -30,9 +31,13 @@ bool VisitorCom::SetOff(const Vector3* from) {
     }
     VisitorData* place = GetVisitorData();
     if (!place) return false;
-    if (from && !Object()->ActiveSelf()) Object()->SetPosition(*from);
+    if (!Object()->ActiveSelf()) {
+        if (from) Object()->SetPosition(*from);
+        Need<GameObject>(Object(), "Body")->SetLocalScale(Vector3(0));
+    }
     Object()->SetActive(true);
-    if (from) Warp(*from);
+    Grow(1);
+    Warp(from ? *from : Object()->Position());
     ChangeCurrentCharacter(AnyLook());
     GetAgent()->SetPriority(Random::Shared().Range(1, 50));
     visit_ = std::make_shared<VisitorState>(*this, *place);
@@ -40,6 +45,14 @@ bool VisitorCom::SetOff(const Vector3* from) {
     ChangeState(visit_);
     return true;
 }
+
+Tween VisitorCom::Grow(float size) {
+    constexpr float Seconds = 0.3f;
+    auto* body = Need<GameObject>(Object(), "Body");
+    Tweens::KillAll(body);
+    return Tweens::Scale(body, size, Seconds);
+}
+void VisitorCom::GoInside() { Grow(0).OnComplete({this, &VisitorCom::EndVisit}); }
 
 void VisitorCom::EndVisit() {
     ChangeIdleState();
@@ -77,6 +90,18 @@ void VisitorCom::SetPause(bool pause) {
 }
 void VisitorCom::SetWalkingState(bool walking) {
     if (visit_) visit_->SetWalkingStat(walking);
+}
+
+void VisitorCom::Hop(GameObject& onto, Vector3 place, Callback<void()> there) {
+    GameObject* who = Object();
+    Vector3 from = who->Position(), to = onto.ToWorld(place), over = (from + to) / 2.0f + Vector3(0, 0.3f * glm::distance(from, to), 0);
+    Quaternion turn = who->Rotation();
+    Tweens::KillAll(who);
+    who->SetParent(&onto, false);
+    who->SetPosition(from);
+    who->SetRotation(turn);
+    Tweens::Path(who, {onto.ToLocal(over), place}, HopTime, {.local = true}).SetEase(Ease::Linear).OnComplete(std::move(there));
+    Tweens::LocalRotate(who, {0, 0, 0}, HopTime);
 }
 
 void VisitorCom::Warp(Vector3 place) {

@@ -1,6 +1,7 @@
 #pragma once
 // A guest of an event world. He belongs to one building: sets off with his group, pays at its door, looks at what there is to see, and goes
 // back to where he came from. Until his group's next turn he is switched off.
+#include "engine/tween/Tween.h"
 #include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
 
@@ -19,11 +20,14 @@ public:
     bool ChangeVisitorState(Vector3 endPos);
     bool ChangeVisitorState();  // from where he stands to the end that the building gave his place
     bool CanSetOff() const;
+    void GoInside();  // out of sight, and the visit ends
     void EndVisit();  // switched off until the next one
 
     // A ride holds him: he neither walks nor looks about. When it lets him go he isn't on his way any more, and looks about first.
     void SetPause(bool pause);
     void SetWalkingState(bool walking);
+    static constexpr float HopTime = 0.4f;
+    void Hop(GameObject& onto, Vector3 place, Callback<void()> there = {});  // to this place on it, wherever it moves
     void Warp(Vector3 place);  // not while he is held
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();
@@ -37,6 +41,7 @@ protected:
 
 private:
     bool SetOff(const Vector3* from);
+    Tween Grow(float size);
     Ref<IVisitorDataProvider> building_;
     std::shared_ptr<VisitorState> visit_;  // the last one, also when it is over
     std::string coins_;                    // the world's coins that rise when he pays: "_Aquarium"

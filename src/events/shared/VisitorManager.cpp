@@ -34,8 +34,7 @@ Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, bool isFromS
             const GameObject* start = visitStartPosRoot->Child(Random::Shared().Range(0, visitStartPosRoot->ChildCount()));
             group[i]->ChangeVisitorState(start ? start->Position() : Vector3(0));
         } else if (group[i]->CanSetOff()) {
-            group[i]->Object()->SetActive(true);
-            group[i]->Warp(stop);
+            group[i]->Object()->SetPosition(stop);
             group[i]->ChangeVisitorState();
         }
         co_await Seconds(apart_);

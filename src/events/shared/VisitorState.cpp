@@ -37,7 +37,7 @@ void VisitorState::GoToNextPoint() {
             return WalkTo(exit, WalkToEnd);
         }
         case WalkToEnd: return WalkTo(end_, End);
-        case End: worker_.EndVisit(); break;
+        case End: worker_.GoInside(); break;
     }
 }
 

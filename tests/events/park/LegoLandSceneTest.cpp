@@ -57,6 +57,27 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
     EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
 }
 
+// Onto their seats and off them, too; four units are a metre.
+TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
+    std::map<VisitorCom*, Vector3> before;
+    float longest = 0;
+    bool hasRidden = false;
+    for (int frame = 0; frame < 60 * 60; ++frame) {
+        Engine::Step(1.0 / 60);
+        std::map<VisitorCom*, Vector3> now;
+        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>()) {
+            if (!guest->Object()->ActiveInHierarchy()) continue;
+            now[guest] = guest->Object()->Position();
+            if (before.contains(guest)) longest = std::max(longest, glm::distance(before[guest], now[guest]));
+            hasRidden |= guest->Object()->Parent()->Name().starts_with("Tourists");
+        }
+        before = std::move(now);
+    }
+    EXPECT_TRUE(hasRidden);
+    EXPECT_LT(longest, 6);
+}
+
 // A ride that gets another look lets everybody off, and those who wait at its gate are next.
 TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
