@@ -28,7 +28,6 @@ void TownResident::Warp(Vector3 pos) {
     if (!std::exchange(isKnown_, true)) Init(0);
     Stop();
     GetAgent()->SetEnabled(true);
-    GetAgent()->Warp(pos);
 }
 
 // ---------------------------------------------------------------- at his house

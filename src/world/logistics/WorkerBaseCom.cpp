@@ -78,6 +78,15 @@ void WorkerBaseCom::Stop() {
     Rest();
 }
 
+void WorkerBaseCom::Halt(bool on) {
+    if (!legs_ || on == (haltedPace_ > 0)) return;
+    float pace = std::exchange(haltedPace_, on ? legs_->Speed() / walkSpeed_ : 0);
+    legs_->SetSpeed(pace * walkSpeed_);
+    bool isWalking = !on && leg_.IsRunning();
+    anim_->SetBool("Walk", isWalking);
+    if (isWalking) StepAtPace();
+}
+
 static constexpr float Stooping = 0.7f;
 
 Routine WorkerBaseCom::ComeOut(Vector3 inside) {
@@ -151,15 +160,12 @@ void WorkerBaseCom::AddCases(CasesCom* cases, AfterCb after) {
 
 // Where he was going, he goes on afterwards.
 void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
-    float pace = legs_ ? legs_->Speed() / walkSpeed_ : 0;
-    if (pace > 0) legs_->SetSpeed(0);
-    anim_->SetBool("Walk", false);
-    SupportBehavior::AddCallbackAfter(seconds, {this, [this, pace, after] {
-        if (pace > 0 && legs_) legs_->SetSpeed(pace * walkSpeed_);
-        anim_->SetBool("Walk", leg_.IsRunning());
-        if (leg_.IsRunning()) StepAtPace();
-        if (canMove_) after();
-    }}, false);
+    Halt(true);
+    SupportBehavior::AddCallbackAfter(seconds, {this, [this, after] {
+                                                    Halt(false);
+                                                    if (canMove_) after();
+                                                }},
+                                      false);
 }
 
 void WorkerBaseCom::AddGoToHand(GameObject* go, Vector3 angles, Vector3 add) {

@@ -28,6 +28,7 @@ public:
     Routine Walk(Vector3 destination);          // the same, to wait for
     Routine Turn(float angle, float seconds);   // within what it stands in
     void Stop();                                // where it is; nobody is told
+    void Halt(bool on);                         // on its way, which goes on afterwards
     // Through a door that is painted on its wall, straight and stooping.
     Routine ComeOut(Vector3 inside);  // to where it stands
     Routine GoIn(Vector3 inside);
@@ -97,7 +98,7 @@ private:
     Vector3 home_{0, 0, 0}, handOffset_{0, 0, 0};
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
-    float walkSpeed_ = 1, posePace_ = 0;
+    float walkSpeed_ = 1, posePace_ = 0, haltedPace_ = 0;
     bool isAtWork_ = false;
     int index_ = 0;
 };

@@ -74,6 +74,10 @@ void ResidentCom::SetOff() {
     if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
     Object()->SetPosition(door_);
     Object()->SetActive(true);
+    StepAside();
+}
+
+void ResidentCom::StepAside() {
     GetAgent()->SetAvoidance(NavAgent::Avoidance::Low);
     GetAgent()->SetRadius(0.2f);
 }
@@ -117,6 +121,7 @@ void ResidentCom::GoHome(bool isSorry) {
         auto complain = [this] { EmojiCom::Show(*Object(), Random::Shared().Range(0, 2) ? EmojiCom::Sorry : EmojiCom::Cross); };
         SupportBehavior::AddCallbackAfter(2, {this, complain}, false);
     }
+    StepAside();
     WalkTo(door_, {this, &ResidentCom::Leave});
 }
 

@@ -25,6 +25,7 @@ public:
 private:
     struct Outing;
     void SetOff();
+    void StepAside();
     void Arrive();
     Routine Leave();
     Ref<MarketRoomModel> house_;
