@@ -49,7 +49,7 @@ struct TownWorldTest : HarbourTest {
     static GameObject* Centre() { return Scenes::Find("Models")->Find("Building/TownBuilding/" + Town().ServiceName()); }
 };
 
-// Ten minutes with all houses. Nobody stands about, and what drives never jumps where it can be seen.
+// Ten minutes with all houses. Nobody stands about or is run over, and what drives never jumps where it can be seen.
 TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     Town().SetLv(2);
     BuildAll();
@@ -71,6 +71,10 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
                 float way = glm::length(now - known->second);
                 if (!isNew && !wasHidden && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
                 known->second = now;
+                for (auto* who : Scenes::FindAll<TownResident>()) {
+                    Vector3 at = transport->Object()->ToLocal(who->Object()->Position());
+                    if (way > 0.05f && std::abs(at.x) < 1 && std::abs(at.z) < 3.3f) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at second " << second;
+                }
             }
         }
         auto out = Scenes::FindAll<TownResident>();
