@@ -12,6 +12,15 @@ def file_of(model):
     return file_of(used.group(1)) if used else model
 
 
+def has_own(model):
+    """Whether somebody wrote clips for it, besides those that it borrows."""
+    file = os.path.join(HERE, model + '.clip')
+    if not os.path.exists(file):
+        return False
+    with open(file) as f:
+        return any(line.startswith('clip ') for line in f)
+
+
 def read(model):
     """The clips of a model: {name: (length, [(part, channel, [(time, values)])])}."""
     with open(os.path.join(HERE, file_of(model) + '.clip')) as f:

@@ -122,8 +122,17 @@ def crowd_hat(kind, colour):
     return cone(rim, crown, width, height)
 
 
-def hair(kind, colour):
+def hair(kind, colour, fine=True):
     """Seen below a hat: a soft cap at the back, with a bun or a beard."""
+    if not fine:
+        s = lathe([(.22, .08), (.33, .24), (.31, .36)], colour, 3, (180, 360))
+        if kind == 'beard':
+            s += lathe([(.16, -.05), (.33, .13)], colour, 3, (25, 155))
+        if kind in ('bun', 'tail'):
+            s += tube([(0, -.36, .34), (0, -.44, .22 if kind == 'bun' else .02)], .11, colour, 3)
+        for side in (-1, 1) if kind == 'braids' else ():
+            s += tube([(side * .30, -.02, .22), (side * .35, .08, -.14)], .08, colour, 3)
+        return s
     s = lathe([(.20, .06), (.29, .14), (.318, .28), (.30, .38)], colour, 8, (180, 360))
     if kind == 'bun':
         s += ball(.12, colour, 7, 4).move(0, -.32, .26)
