@@ -49,25 +49,28 @@ void MarketForkliftCom::Send(std::shared_ptr<CarryTrip> trip, Vector3 goods) {
 // ---------------------------------------------------------------- a trip
 // Empty it goes straight to the goods, and loaded by its way into the yard, where it sets them down.
 Routine MarketForkliftCom::GoTo(Vector3 place) {
+    constexpr float TurnTime = 0.5f;
     if (!isLoaded_) {
         co_await DriveTo(place);
+        Vector3 way = goods_ - Object()->Position();
+        co_await TurnTo(Math::Degrees(std::atan2(way.x, way.z)), TurnTime);
         co_return;
     }
     co_await DriveAlong(in_.Get());
     co_await Object()->Get<ClipPlayer>()->PlayToEnd("forklift_give", Player().GetAnimSpeed());
 }
 
+// They hop onto the forks from where they lay.
 Routine MarketForkliftCom::Grab(CasesCom* load) {
-    constexpr float TurnTime = 0.5f;
+    constexpr float Hop = 0.25f, High = 0.5f;
     isLoaded_ = true;
-    Ref<CasesCom> crate = load;
-    Vector3 way = goods_ - Object()->Position();
-    co_await TurnTo(Math::Degrees(std::atan2(way.x, way.z)), TurnTime);
-    if (!crate) co_return;
-    crate->Object()->SetParent(forks_.Get(), false);
-    crate->Object()->SetLocalPosition(Vector3(0));
-    crate->Object()->SetLocalRotation({1, 0, 0, 0});
-    crate->Object()->SetActive(true);
+    GameObject* crate = load->Object();
+    crate->SetParent(forks_.Get());
+    crate->SetActive(true);
+    Vector3 over = crate->LocalPosition() / 2.0f + Vector3(0, High, 0);
+    Tweens::Path(crate, {over, Vector3(0)}, Hop, {.local = true});
+    Tweens::LocalRotate(crate, {0, 0, 0}, Hop);
+    co_await Seconds(Hop);
     co_await Object()->Get<ClipPlayer>()->PlayToEnd("forklift_take", Player().GetAnimSpeed());
 }
 

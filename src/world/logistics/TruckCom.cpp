@@ -13,6 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
+#include "world/logistics/CrateStackCom.h"
 #include "world/presentation/ClickObjCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
@@ -86,10 +87,10 @@ void TruckCom::CheckFull() {
     desk_->SetOrderState(Complete);
 }
 
-// [price, boxes, seafood]; the desk has counted them
+// [price, boxes, seafood, where they were held]; the desk has counted them
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
-    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1)) : Ship(seafood, args.Get<int>(1));
+    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1), args.Get<Vector3>(3)) : Ship(seafood, args.Get<int>(1), args.Get<Vector3>(3));
     ShowState(desk_->GetOrderState());
     CheckFull();
     SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);
@@ -139,20 +140,32 @@ CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
     return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(stage), true);
 }
 
-// As many as it has room for; the rest is below them.
-void TruckCom::Load(SeafoodType seafood, int count) {
+// As many as it has room for; the rest is below them. They hop there from where they were held.
+void TruckCom::Load(SeafoodType seafood, int count, std::optional<Vector3> from) {
+    constexpr float Time = 0.3f, High = 0.4f;
+    std::vector<GameObject*> loaded;
     for (; count > 0 && caseHeap_ && !caseHeap_->IsFull(); --count)
-        if (CasesCom* crate = MakeCrate(seafood)) caseHeap_->AddChild(crate->Object());
+        if (CasesCom* crate = MakeCrate(seafood); crate && caseHeap_->AddChild(crate->Object())) loaded.push_back(crate->Object());
+    for (size_t i = 0; from && i < loaded.size(); ++i) {
+        Vector3 place = loaded[i]->Position();
+        loaded[i]->SetPosition(CrateStackCom::OnPile(*from, int(loaded.size() - 1 - i)));
+        Tweens::Jump(loaded[i], place, High, 1, Time);
+    }
 }
 
-void TruckCom::Ship(SeafoodType seafood, int count) {
+void TruckCom::Ship(SeafoodType seafood, int count, Vector3 from) {
+    constexpr float Hop = 0.2f, High = 0.3f;
     CasesCom* crate = MakeCrate(seafood);
     if (!crate) return;
     crate->SetCasesCount(count);
-    crate->Object()->SetParent(Object()->Parent());
-    crate->Object()->SetLocalPosition(beltFrom_);
-    Tweens::LocalMove(crate->Object(), beltTo_, 1).SetEase(Ease::Linear).OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
+    GameObject* box = crate->Object();
+    box->SetParent(Object()->Parent());
+    box->SetPosition(from);
+    Sequence way;
+    way.Append(Tweens::Jump(box, Place(beltFrom_), High, 1, Hop));
+    way.Append(Tweens::LocalMove(box, beltTo_, 1 - Hop).SetEase(Ease::Linear));
+    way.OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count);
+        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, Place(beltTo_));
     }});
 }

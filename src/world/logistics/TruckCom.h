@@ -1,6 +1,8 @@
 #pragma once
 // What takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, waits until the porters have
 // loaded it, and leaves when the order is done with.
+#include <optional>
+
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"
 
@@ -38,8 +40,8 @@ private:
     void GoHome();
     void Arrive();
     void Open(float angle, float seconds);
-    void Load(SeafoodType seafood, int count);
-    void Ship(SeafoodType seafood, int count);
+    void Load(SeafoodType seafood, int count, std::optional<Vector3> from = {});
+    void Ship(SeafoodType seafood, int count, Vector3 from);
     void CheckFull();
     Vector3 Place(Vector3 local) const;
 
