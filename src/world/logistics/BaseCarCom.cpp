@@ -1,5 +1,6 @@
 #include "world/logistics/BaseCarCom.h"
 
+#include "core/OrrinExtension.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/physics/Collider.h"
@@ -79,10 +80,7 @@ void BaseCarCom::Hold(bool on) {
 void BaseCarCom::Steer() {
     constexpr float DegreesAMetre = 60;
     Follower* rider = OnWay();
-    if (!rider || rider->IsPaused()) return;
-    Quaternion now = Object()->Rotation(), ahead = Math::LookRotation(rider->Way()->DirectionAt(rider->Position()));
-    float left = Math::Degrees(2 * std::acos(std::min(std::abs(glm::dot(now, ahead)), 1.0f))), turn = DegreesAMetre * rider->Speed() * Clock::Delta();
-    Object()->SetRotation(left > turn ? glm::slerp(now, ahead, turn / left) : ahead);
+    if (rider && !rider->IsPaused()) OrrinExtension::TurnTowards(Object(), rider->Way()->DirectionAt(rider->Position()), DegreesAMetre * rider->Speed() * Clock::Delta());
 }
 
 void BaseCarCom::Update() {
