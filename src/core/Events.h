@@ -76,7 +76,7 @@ struct EnumRange<Events> {
 //     OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnTouchStart, OnTouch, OnTouchEnd, OnTutorialWorkerStart,
 //     OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel, OnTutorialEndVipGo, OnStarAnim,
 //     OnCoinAnim, OnUpdateBuffs, UpdateStar, OnClickManagerCard, ChangeNewOrderSelected, UpdateOrderStage, UpdateAutoOrderStage,
-//     UpdateShopTipsView, UpdateMachineBuildInfo, OnCloseVIPPanel, OnShowVIPCar, JumpToMachinePanel, UpdateCenterMachineInfo,
+//     UpdateMachineBuildInfo, OnCloseVIPPanel, OnShowVIPCar, JumpToMachinePanel, UpdateCenterMachineInfo,
 //     CloseUIPanel, JumpToVechiclesPanel, CancelOrder, FinishOrder, ShowOffLineView, OnAddBubble, OnClickManagerRoom,
 //     OnClickWareHouse, OnTipsHandShow, OnTipsHandHide, OnClickBubble, OnTipClickPowerProgress,
 //     UpdateThemeColor, HideMissionItemMask, OnCloseSailingAdventureChoosePanel, OnLegoLandCameraMove,
