@@ -16,5 +16,5 @@ private:
     void Send();
     Ref<GameObject> m_Light;  // shines the way it looks; without one it is the sun
     std::vector<Ref<Model>> m_LstMat;
-    Vector4 m_ShadowPlane{0, 0.4f, 0, 0};  // its normal, of any length, and how far along that it lies: at first the water
+    Vector4 m_ShadowPlane{0, 0.4f, 0, 0.02f};  // its normal, of any length, and how far along that it lies: at first the water's waves
 };

@@ -90,18 +90,18 @@ void BenchCom::OnClick() {
 
 // ---------------------------------------------------------------- cooking
 void BenchCom::AddSushiToBelt() {
-    constexpr Vector3 Board{0.7f, 1, 0.5f};
     model_->CreateSushi();
     SushiCom* dish = RestaurantManagerCom::GetSushi(model_->GetCurrentType(), model_->GetCurrentSushiLv());
     if (!dish) return;
     dish->SetReward(model_->GetCurrentIncome());
-    dish->Object()->SetPosition(Object()->ToWorld(Board));
-    dish->Object()->SetLocalScale(Vector3(0));
+    const GameObject* board = Need<GameObject>(Object(), "Console/CuttingBoardFish");
+    dish->Object()->SetPosition(board->Position());
+    dish->Object()->SetRotation(board->Rotation());
     dish_ = dish->Object();
     serving_ = Serve(dish);
 }
 
-// Unseen until its plate passes.
+// It lies where it was cut until there is room on the belt.
 Routine BenchCom::Serve(Ref<SushiCom> dish) {
     constexpr float LookAgain = 0.1f;
     const EmptyCasesCom* plate = nullptr;

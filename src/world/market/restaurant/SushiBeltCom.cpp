@@ -34,14 +34,7 @@ void SushiCom::Set(SeafoodType type, int level) {
     Need<GameObject>(Object(), "Flag")->SetActive(level > 0);
 }
 
-void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
-    Object()->SetLocalScale(Vector3(0));
-    WaitEnterBelt(&belt, place, false, 0.4f, false, {this, &SushiCom::Grow});
-}
-void SushiCom::Grow() {
-    Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, 0.4f).SetEase(Ease::InOutSine);
-}
+void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) { WaitEnterBelt(&belt, place, false, 0.4f, false); }
 
 void SushiCom::OnReachEnd() {
     LeaveSlot();

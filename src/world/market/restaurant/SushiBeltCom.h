@@ -31,7 +31,6 @@ public:
     void OnReachEnd() override;
 
 private:
-    void Grow();
     BigInteger reward_;
     int level_ = 0;
 };
