@@ -5,6 +5,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
@@ -126,6 +127,15 @@ void BenchCom::CheckFish() {
     auto* board = Need<::Model>(Object(), "Console/CuttingBoardFish");
     board->Object()->SetActive(model_->CanCreatSushi());
     if (std::exchange(onBoard_, type) != type) board->SetModel("dish_" + ArtName(SeafoodType(type)));
+}
+
+void BenchCom::BringFish(float seconds) {
+    GameObject* fish = Need<GameObject>(Object(), "Console/CuttingBoardFish");
+    Vector3 place = fish->LocalPosition(), cook = cook_->Object()->Position(), way = fish->Position() - cook;
+    Tweens::Number(Math::Pi, 0, seconds, {fish, [fish, place, cook, way](float angle) {
+        if (angle == 0) return fish->SetLocalPosition(place);
+        fish->SetPosition(cook + glm::angleAxis(angle, Vector3(0, 1, 0)) * way);
+    }});
 }
 
 void BenchCom::ShowSmoke(bool on) {

@@ -27,6 +27,7 @@ public:
     void AddSushiToBelt();  // a dish is done
     bool IsDishWaiting() const { return serving_.IsRunning(); }  // for its plate
     void CheckFish();       // shows what lies here
+    void BringFish(float seconds);  // to the board, as he turns there
     void ShowSmoke(bool on);
     GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last one
     Vector3 GetFoodSendPos() const;                            // where porters bring fish

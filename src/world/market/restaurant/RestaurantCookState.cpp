@@ -53,13 +53,15 @@ void RestaurantCookState::OnBenchFishArrive(const EventArgs& args) {
     bench_.CheckFish();
 }
 
-// He turns to his tub and back.
+// He turns to his tub, and back with the fish before him.
 Routine RestaurantCookState::TakeFish() {
     constexpr float TurnTime = 0.3f;
     float facing = cook_.Object()->LocalAngles().y;
     co_await cook_.Turn(facing + 180, TurnTime);
-    co_await cook_.Turn(facing, TurnTime);
     Bench().AddCuttingSushi();
+    bench_.CheckFish();
+    bench_.BringFish(TurnTime);
+    co_await cook_.Turn(facing, TurnTime);
 }
 
 Routine RestaurantCookState::CutDish() {
