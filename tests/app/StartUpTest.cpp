@@ -59,6 +59,23 @@ TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
+// In its first frame not all of it stands in its place.
+TEST_F(StartUpTest, TheTitleCoversTheHarboursFirstFrame) {
+    Start();
+    RunUntil([] { return IsOpen("LoadingPanel"); }, 5);
+    const Slider& bar = *Scenes::Find("LoadingPanel")->Find("Root/Slider")->Get<Slider>();
+    float before = 0;
+    while (!IsOpen("MainPanel") && Clock::Now() < 10) {
+        before = bar.Value();
+        Engine::Step(1.0 / 60);
+    }
+    ASSERT_TRUE(IsOpen("LoadingPanel"));
+    EXPECT_EQ(bar.Value(), 1);
+    EXPECT_GT(before, 0.95f) << "it doesn't leap";
+    Engine::Step(1.0 / 60);
+    EXPECT_FALSE(IsOpen("LoadingPanel"));
+}
+
 TEST_F(StartUpTest, OnlyWhoEarnsWhileHeIsAwayReadsThatHeDoes) {
     for (bool isNew : {true, false}) {
         settings.hasTutorials = isNew;

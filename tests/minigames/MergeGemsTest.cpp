@@ -193,9 +193,10 @@ TEST_F(GemPanelTest, ANewPlayersGemsPayTwiceForAVideo) {
 TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
     PlayWith({G::GoldNugget, G::GoldNugget, G::GoldPile}, 0);
     GameObject* panel = Mgr::uiMgr()->Add<MergeGemsPanel>()->m_go();
-    Engine::Run(0.5);
     GameObject *gem = Need<GameObject>(panel, "Root/Center/MainGame/Row1"), *third = Need<GameObject>(panel, "Root/Center/MainGame/Row3");
     Vector2 home(gem->Position()), other(third->Position()), beside(0, 4.9f);
+    Engine::Run(0.5);
+    EXPECT_LT(glm::distance(Vector2(third->Position()), other), 0.01f) << "each lies in its cell from the first frame on";
     using Touch = PointerInput::Kind;
     auto touch = [](Touch kind, Vector2 place, int finger = 0) {
         Input::Push({kind, finger, Canvas::WorldToPixels(place)});

@@ -57,10 +57,10 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     auto show = [panel](float progress) {
         if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->SetLoadingProgress(progress);
     };
-    auto finish = [this, show, world, cb, loading] {
-        show(1);
-        SetUp(*world, cb);
-        if (loading) Mgr::uiMgr()->Close(*loading, true, false);
+    auto finish = [this, panel, world, cb] {
+        SetUp(*world, {});
+        if (auto* bar = dynamic_cast<ILoadingProgress*>(panel.Get())) bar->Finish();
+        Arrive(cb);
     };
     auto fail = [this, loading] {
         if (loading) Mgr::uiMgr()->Close(*loading, true, false);
@@ -69,6 +69,12 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
     SceneData scene;
     scene.sceneNames = {SceneOf(*world)};
     Begin({std::move(scene), {this, show}, {this, finish}, MinSeconds, {}, {this, fail}});
+}
+
+Routine GameSceneManager::Arrive(Callback<void()> cb) {
+    constexpr float FadeSeconds = 0.3f;  // of the loading panel
+    co_await RealSeconds(FadeSeconds);
+    cb();
 }
 
 void GameSceneManager::ChangeTo(GameType type, Callback<void()> cb) {

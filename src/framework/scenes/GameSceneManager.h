@@ -27,7 +27,7 @@ struct WorldRules {
 class GameSceneManager : public SceneManager {
 public:
     using SceneManager::SceneManager;
-    void ChangeToStartScene(Callback<void()> cb);  // the first one, behind the loading panel
+    void ChangeToStartScene(Callback<void()> cb);  // the first one, behind the loading panel; `cb` when that has faded
     void ChangeToScene(Callback<void()> cb = {}) { ChangeTo(GameType::Normal, std::move(cb)); }
     void ChangeToTownScene(Callback<void()> cb = {}) { ChangeTo(GameType::Town, std::move(cb)); }
     void ChangeToAquarium(Callback<void()> cb = {}) { ChangeTo(GameType::Aquarium, std::move(cb)); }
@@ -47,13 +47,15 @@ private:
     static std::string SceneOf(const WorldRules::World& world);
     static void ChangeScenePrepare();
     void SetUp(const WorldRules::World& world, const Callback<void()>& cb);
+    Routine Arrive(Callback<void()> cb);
     void ReturnToChapter(GameType failed, Callback<void()> cb);
     Callback<void()> between_;
 };
 
 // What the loading panel does for the first load.
 struct ILoadingProgress {
-    virtual void SetLoadingProgress(float v) = 0;
+    virtual void SetLoadingProgress(float v) = 0;  // reached a second later
+    virtual void Finish() = 0;                     // all is there: it shows that, and makes way
 
 protected:
     ~ILoadingProgress() = default;

@@ -65,6 +65,10 @@ Routine SceneManager::Load(Change change) {
         Tell(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
         co_await NextFrame();
     }
+    // Who shows the progress glides after it for a second, and has arrived when the scene is shown.
+    float wait = change.minSec - float(Clock::RealNow() - start);
+    if (wait > 1) co_await RealSeconds(wait - 1);
+    Tell(change, 1);
     while (Clock::RealNow() - start < change.minSec) co_await NextFrame();
     End(change, false);
 }

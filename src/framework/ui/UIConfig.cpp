@@ -37,7 +37,7 @@ const UIConfigData* UIConfig::GetUIConfig(std::string_view type) {
             {"MergeGemsPanel", fullNoAnim, hidesScene},
             {"RecommendedPanel", fullNoAnim},
             {"ManagerRoastPanel", fullNoAnim},
-            {"DiamondCollectionPanel", fullNoAnim, hidesScene},
+            {"DiamondCollectionPanel", fullNoAnim},
             {"GetPropsPanel", fullNoAnim},
             {"GetNewGemPanel", fullNoAnim},
             {"VipNoAdPanel", fullNoAnim},

@@ -37,6 +37,11 @@ void LoadingPanel::SetLoadingProgress(float v) {
     changeProgressSpeed = v - m_panel->LoadingSliderSld->Value();
 }
 
+void LoadingPanel::Finish() {
+    isFinish = true;
+    m_panel->LoadingSliderSld->SetValue(1);
+}
+
 void LoadingPanel::Step() {
     if (float now = TimeUtils::GetGameTime(); now - lastStepSecCheckTime > oneStepCheckGap) {
         lastStepSecCheckTime = now;
@@ -44,10 +49,6 @@ void LoadingPanel::Step() {
         m_panel->LoadingTxt->SetText(Text::Translate("Common_Loading") + std::string(size_t(loadIndex), '.'));
     }
     Slider& bar = *m_panel->LoadingSliderSld;
-    if (!isFinish && bar.Value() >= 1) {
-        isFinish = true;
-        Mgr::uiMgr()->Close<LoadingPanel>();
-    } else if (bar.Value() < currentProgress) {
-        bar.SetValue(bar.Value() + changeProgressSpeed * TimeScaleStatic::inst()->GetGameTimeDeltaTime());
-    }
+    if (isFinish) Mgr::uiMgr()->Close<LoadingPanel>();
+    else if (bar.Value() < currentProgress) bar.SetValue(bar.Value() + changeProgressSpeed * TimeScaleStatic::inst()->GetGameTimeDeltaTime());
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Covers the first load: a bar glides after the progress that the load reports, and the caption's dots walk.
+// Covers the first load: a bar glides after the progress that the load reports, and the caption's dots walk. It still covers the
+// first frame of the new scene, in which not all stands in its place, and then fades.
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/UIObject.h"
 
@@ -10,7 +11,8 @@ public:
     int GetCurrentSortLayer() override { return 9996; }
     void Init() override;
     void Close() override;
-    void SetLoadingProgress(float v) override;  // reached a second later
+    void SetLoadingProgress(float v) override;
+    void Finish() override;
     float GetProgress() const { return currentProgress; }
 
 private:

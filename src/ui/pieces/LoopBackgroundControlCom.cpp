@@ -25,4 +25,4 @@ void LoopBackgroundControlCom::Update() {
     picture->SetUvRect({at.x, at.y, place.width / tile_, place.height / tile_});
     picture->SetAlpha(_currentValue);
 }
-void LoopBackgroundControlCom::OnDisable() { _currentValue = _endValue = 0.1f; }
+void LoopBackgroundControlCom::OnDisable() { _currentValue = _endValue = Calm; }

@@ -11,8 +11,9 @@ public:
     void OnDisable() override;
 
 private:
+    static constexpr float Calm = 0.1f;
     Vector2 drift_{0.16f, 0.1f};  // rounds of the picture in a unit of its clock
     float tile_ = 360;            // design units
     TimeCounter _timer, _fadeTimer;
-    float _currentValue = 1, _startValue = 1, _endValue = 1;
+    float _currentValue = Calm, _startValue = Calm, _endValue = Calm;
 };

@@ -19,7 +19,7 @@ void BubbleCom::Init(const BubbleInfo& info) {
 }
 
 void BubbleCom::LateUpdate() {
-    if (!isScaling_ && followsZoom_) Object()->SetLocalScale(Vector3(Size()));
+    if (followsZoom_) Grow(grown_);
     if (place_ != Vector3(0, 0, 0)) Place();
 }
 
@@ -34,21 +34,27 @@ void BubbleCom::Place() {
     if (camera) Object()->SetPosition({camera->WorldToUi(place_), 0});
 }
 
+// The zoom may change while it opens: a full screen that hid the world has just closed.
+void BubbleCom::Grow(float grown) {
+    grown_ = grown;
+    Object()->SetLocalScale(Vector3(Size() * grown));
+}
+
 void BubbleCom::Open(float seconds) {
     if (std::exchange(isScaling_, true)) return;
     Tweens::CompleteAll(Object());
-    Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), Size(), seconds).SetEase(Ease::OutBack).OnComplete({this, [this] { isScaling_ = false; }});
+    Grow(0);
+    Tweens::Number(0, 1, seconds, {this, &BubbleCom::Grow}).SetEase(Ease::OutBack).OnComplete({this, [this] { isScaling_ = false; }});
 }
 
 bool BubbleCom::ShrinkAway(float seconds, Callback<void()> done) {
     if (std::exchange(isScaling_, true)) return false;
-    followsZoom_ = false;
+    auto isGone = [this, done] {
+        isScaling_ = false;
+        done();
+    };
     Tweens::KillAll(Object());
-    Tweens::Scale(Object(), 0.0f, seconds).SetEase(Ease::InBack).OnComplete({this, [this, done] {
-                                                                                 isScaling_ = false;
-                                                                                 done();
-                                                                             }});
+    Tweens::Number(grown_, 0, seconds, {this, &BubbleCom::Grow}).SetEase(Ease::InBack).OnComplete({this, isGone});
     return true;
 }
 
@@ -56,5 +62,5 @@ bool BubbleCom::ShrinkAway(float seconds, Callback<void()> done) {
 void BubbleCom::OnDisable() {
     if (!std::exchange(isScaling_, false)) return;
     Tweens::KillAll(Object());
-    Object()->SetLocalScale(Vector3(Size()));
+    Grow(1);
 }

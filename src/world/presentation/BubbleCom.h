@@ -24,10 +24,11 @@ protected:
 
 private:
     float Size() const;
+    void Grow(float grown);
     void Place();
     Ref<GameObject> target_;
     Vector3 offset_{0, 0, 0}, place_{0, 0, 0};  // the place is the origin while it has never had one
-    float scale_ = 1;
+    float scale_ = 1, grown_ = 1;               // its own size, and how much of it has opened
     int id_ = 0;
     bool followsZoom_ = true, isScaling_ = false;
 };

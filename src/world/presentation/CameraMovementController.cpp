@@ -169,11 +169,12 @@ void CameraMovementController::ZoomCtr(bool isZoomIn, float size, float duration
 
 void CameraMovementController::ChangeHideZoom(bool index, float sec) {
     auto* camera = inst();
-    if (!camera || DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen()) return;
+    if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    SupportBehavior::RemoveCallback(hide);
-    if (index) SupportBehavior::AddCallbackAfter(sec, hide, true);
-    else camera->zoom_->ResetZoom();
+    bool isOthers = DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen();  // they show the world themselves
+    if (!index || !isOthers) SupportBehavior::RemoveCallback(hide);
+    if (!index) camera->zoom_->ResetZoom();
+    else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
 }
 
 void CameraMovementController::StepBack(bool away) {

@@ -50,12 +50,15 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
     float finishedAt = 0;
     scenes.ChangeScene(std::vector<std::string>{"Harbour", "ChapterTown2"}, {owner, [&](float p) { progress.push_back(p); }}, {owner, [&] { finishedAt = float(Clock::Now()); }}, 2);
     EXPECT_TRUE(scenes.IsLoadingScene());
-    Engine::Run(1.9);
-    EXPECT_TRUE(scenes.IsLoadingScene());
+    Engine::Run(0.9);
     ASSERT_FALSE(progress.empty());
     EXPECT_TRUE(std::is_sorted(progress.begin(), progress.end()));
     EXPECT_EQ(progress.front(), 0);
     EXPECT_EQ(progress.back(), 0.35f);
+    Engine::Run(0.2);
+    EXPECT_EQ(progress.back(), 1) << "a bar needs a second to get there";
+    Engine::Run(0.8);
+    EXPECT_TRUE(scenes.IsLoadingScene());
     Engine::Run(0.2);
     EXPECT_GE(finishedAt, 2);
     EXPECT_LT(finishedAt, 2.05);

@@ -4,6 +4,7 @@
 #include "../../engine/storage/TemporaryFolder.h"
 #include "PanelFixture.h"
 #include "core/EvtDispatcher.h"
+#include "core/SupportBehavior.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -35,3 +36,40 @@ struct ScreensTest : testing::Test {
     }
     ~ScreensTest() override { Log::SetQuiet(false); }
 };
+
+// The camera goes where there is least to draw: that must not show.
+TEST_F(ScreensTest, WhatHidesTheWorldCoversIt) {
+    int hiding = 0;
+    for (const std::string& name : Assets::Names("UI")) {
+        const UIConfigData* row = UIConfig::GetUIConfig(name);
+        if (!row || !row->isHideScene) continue;
+        ++hiding;
+        GameObject* panel = ui.Add(name);
+        ASSERT_TRUE(panel) << name;
+        Engine::Run(0.1);
+        Vector2 edge = Canvas::ScreenUnits() * 0.499f * Canvas::WorldPerUnit();
+        EXPECT_TRUE(std::ranges::any_of(panel->GetAllInChildren<Image>(), [&](const Image* image) {
+            const UiRect* rect = image->Object()->Rect();
+            return image->Alpha() == 1 && rect->ContainsWorld(edge) && rect->ContainsWorld(-edge);
+        })) << name;
+        panel->Destroy();
+    }
+    EXPECT_GT(hiding, 0);
+}
+
+// Whoever opens a panel writes its title before the frame is drawn; the panel's own steps begin with the next one.
+TEST_F(ScreensTest, ARibbonFitsItsTitleInTheFirstFrame) {
+    GameObject* sheet = nullptr;
+    auto open = [&] {
+        sheet = ui.Add("TaskPanel");
+        sheet->Find("Top/Title")->Get<Text>()->SetText("Bay");
+    };
+    SupportBehavior::AddCallbackAfter(0.05f, {&owner, open}, true);
+    while (!sheet && Clock::Now() < 1) Engine::Step(1.0 / 60);
+    ASSERT_TRUE(sheet);
+    const UiRect* ribbon = sheet->Find("Top/Ribbon")->Rect();
+    float first = ribbon->Size().x;
+    Engine::Run(0.1);
+    EXPECT_EQ(first, ribbon->Size().x);
+    EXPECT_EQ(first, 360);
+}

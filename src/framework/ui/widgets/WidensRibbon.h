@@ -5,7 +5,8 @@
 class WidensRibbon : public Component {
     LISTED
 public:
-    void Start() override { LateUpdate(); }
+    void Awake() override;
+    void Start() override;
     void LateUpdate() override;
 
 private:
