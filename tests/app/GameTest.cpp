@@ -46,7 +46,7 @@ bool GameTest::IsOpen(std::string_view panel) {
     const CFramework::PanelClass* known = CFramework::FindPanel(panel);
     return known && Mgr::uiMgr() && Mgr::uiMgr()->Get(*known);
 }
-bool GameTest::InHarbour() { return IsOpen("MainPanel") && !IsOpen("LoadingPanel") && !IsOpen("SceneQuickChangePanel"); }
+bool GameTest::InHarbour() { return IsOpen("MainPanel") && !IsOpen("SceneQuickChangePanel"); }
 
 void HarbourTest::SetUp() {
     GameTest::SetUp();

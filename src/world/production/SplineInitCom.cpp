@@ -171,6 +171,6 @@ void SplineInitCom::ZoomCameraToMachine() {
     auto* camera = CameraMovementController::inst();
     auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
     if (place == Known().machines.end() || !camera) return;
-    camera->FocusOnWorldPointAnimated(camera->Inwards(place->second), 0.05f);
+    camera->FocusOnWorldPointAnimated(camera->Inwards(place->second), 0.6f);
     camera->Zoom().SetZoomAnimated(0.3f, 3);
 }

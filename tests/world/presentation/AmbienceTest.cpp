@@ -25,12 +25,14 @@ TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
     auto* picture = pattern->Get<RawImage>();
     auto* loop = pattern->Get<LoopBackgroundControlCom>();
     Clock::SetTimeScale(0);
-    loop->Fade(0.1f, 0.3f);
+    Engine::Step(1.0 / 60);
+    EXPECT_FLOAT_EQ(picture->Color().a, 0.1f) << "it doesn't flash up";
+    loop->Fade(0, 0.3f);
     Engine::Run(0.15);
-    EXPECT_NEAR(picture->Color().a, 0.55f, 0.1f);
+    EXPECT_NEAR(picture->Color().a, 0.05f, 0.02f);
     Vector2 at = picture->UvRect().Center();
     Engine::Run(0.3);
-    EXPECT_FLOAT_EQ(picture->Color().a, 0.1f);
+    EXPECT_EQ(picture->Color().a, 0);
     EXPECT_GT(picture->UvRect().Center().x, at.x);
     EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture keeps its shape on every screen
 }
