@@ -138,6 +138,7 @@ static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInte
 }
 
 void MapPanel::ShowPrice() {
+    if (isClickBuild) return;  // it was paid, and the map leaves as it was
     MapPanelCom& view = *m_panel;
     bool isOpen = IsReal() && Current().IsStarMax();
     if (isOpen) {
