@@ -85,6 +85,7 @@ TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     settings.language = "ar";
     Start();
     RunUntil(InHarbour, 10);
+    Engine::Run(1);  // he is led to his best machine
     PlayerModel& player = *DataStatic::player();
     player.SetMoney(1000000, false);
     player.GetMachineById(1)->OnClickBuild();
