@@ -27,13 +27,14 @@ void MissionNodeCom::Awake() {
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
     // Who opens and closes panels knows his way: the hand waits again, and from the moment on in which the card comes back.
-    EvtDispatcher::AddListener(Events::OnBackToMain, {this, [](const EventArgs&) { MissionManager::Inst().ShowDirect.Reset(); }}, false);
+    EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain}, false);
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
 }
 
 void MissionNodeCom::Start() {
     if (!DataStatic::player()) return;  // a tool shows the template alone
+    arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
     if (Ask<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
     UpdateInfo();
@@ -54,6 +55,12 @@ void MissionNodeCom::UpdateInfo() {
 }
 
 // ---------------------------------------------------------------- the hand
+// What covered his way here closes soon after he has arrived, and he hasn't done anything yet.
+void MissionNodeCom::OnBackToMain(const EventArgs&) {
+    constexpr double Arriving = 1;
+    if (Clock::RealNow() - arrived_ > Arriving) MissionManager::Inst().ShowDirect.Reset();
+}
+
 void MissionNodeCom::OnTutorial() {
     mayHint_ = false;
     MissionManager::Inst().ShowDirect.Reset();

@@ -4,6 +4,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 
+class EventArgs;
 class MissionModel;
 
 class MissionNodeCom : public PanelView {
@@ -18,6 +19,7 @@ public:
 private:
     void UpdateInfo();
     void PointOutSecondMachine();
+    void OnBackToMain(const EventArgs&);
     void OnTutorial();
     void OnTutorialFinish();
     Part<Image> icon_{this, "Tile/IconImg"};
@@ -28,4 +30,5 @@ private:
     Part<GameObject> hand_{this, "Hand"};
     bool mayHint_ = true;   // not during a tutorial
     bool isHinting_ = false;
+    double arrived_ = 0;
 };
