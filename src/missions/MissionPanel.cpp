@@ -58,7 +58,7 @@ void MissionPanel::UpdateMission() {
     m_panel->ScrollRect->SetActive(!missions.empty());
     m_panel->AliceRoot->SetActive(missions.empty());
     if (DataStatic::player()->GetCurrentNormalChapter()->IsStarMax()) m_panel->DescTxt->SetText(NextChapter::Hint());
-    TaskItem::ShowAll(*m_panel->Right, missions);
+    m_panel->Right->Rearrange(missions);
 }
 
 void MissionPanel::JumpToPanel(const EventArgs& args) {

@@ -3,9 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/StringUtils.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
-#include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
 #include "models/DataStatic.h"
@@ -33,29 +31,6 @@ static std::string Picture(const MissionModel& mission) {
         case C::ClaimMarketReward:
         case C::RestaurantUpgrade: return "Mission/mission_6";
         default: return "Mission/mission_3";
-    }
-}
-
-void TaskItem::ShowAll(UGUIListAdapter& list, const std::vector<MissionModel*>& missions) {
-    std::map<const MissionModel*, Vector3> before;
-    for (const auto& [index, item] : list.GetAllItems())
-        if (const GameObject* row = item->gameObject(); row->ActiveSelf()) before[static_cast<TaskItem&>(*item).missionModel.Get()] = row->LocalPosition();
-    list.SetData(missions);
-    Layout::Step();  // all of it: what waits for the end of the frame would move them once more
-    for (const auto& [index, item] : list.GetAllItems()) {
-        GameObject* row = item->gameObject();
-        auto* group = row->GetOrAdd<CanvasGroup>();
-        Tweens::KillAll(row);
-        group->SetAlpha(1);
-        if (!row->ActiveInHierarchy() || before.empty()) continue;
-        Vector3 place = row->LocalPosition();
-        if (auto known = before.find(static_cast<TaskItem&>(*item).missionModel.Get()); known != before.end()) {
-            row->SetLocalPosition(known->second);
-            Tweens::LocalMove(row, place, 0.3f);
-        } else {
-            group->SetAlpha(0);
-            Tweens::Fade(group, 1, 0.3f);
-        }
     }
 }
 

@@ -3,12 +3,9 @@
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class MissionModel;
-class UGUIListAdapter;
 
 class TaskItem : public BaseItemAdapter {
 public:
-    // Those that stood elsewhere in the list move to their new places, and new ones fade in.
-    static void ShowAll(UGUIListAdapter& list, const std::vector<MissionModel*>& missions);
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // a MissionModel*
 

@@ -79,7 +79,7 @@ void TaskPanel::UpdateMission() {
     m_panel->GiftBg->SetInteractable(!isWhole);
     std::vector<MissionModel*> missions = MissionManager::Inst().GetTopTreeMissions();
     std::stable_sort(missions.begin(), missions.end(), &TaskPanel::MissionSort);
-    TaskItem::ShowAll(*m_panel->Left, missions);
+    m_panel->Left->Rearrange(missions);
 }
 
 // Finished ones first, and of these the main tasks; of the others the main tasks come last.

@@ -137,7 +137,7 @@ void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {
     m_panel->MainShipImg->SetSprite(SailingChart::ShipPicture(SailingEvent().Lv()));
     ShowCrew();
     std::vector<SailingMissionModel*> missions = SailingEvent().GetAllSailingMissionModels(true);
-    m_panel->rectLygp->SetData(missions);
+    m_panel->rectLygp->Rearrange(missions);
     bool isNew = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() <= 2;
     if (isNew && !missions.empty() && missions[0]->CanGetReward()) dynamic_cast<SailingMissionItem&>(*m_panel->rectLygp->GetItem(0)).ShowHand(true);
 }

@@ -9,7 +9,8 @@ class ItemValue {
 public:
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
-    ItemValue(T&& value) : value_(Keep(std::forward<T>(value))) {}
+    ItemValue(T&& value) : thing_(ThingOf(value)), value_(Keep(std::forward<T>(value))) {}
+    const void* Thing() const { return thing_; }  // the same for the same object; none for everything else
 
     template <class T>
     T Get() const {  // std::bad_any_cast when it is of another type
@@ -32,6 +33,11 @@ private:
         return std::is_pointer_v<T> && std::is_base_of_v<Tracked, std::remove_pointer_t<T>>;
     }
     template <class T>
+    static const void* ThingOf(const T& value) {
+        if constexpr (IsObject<T>()) return value;
+        else return nullptr;
+    }
+    template <class T>
     static std::any Keep(T&& value) {
         using V = std::remove_cvref_t<T>;
         if constexpr (IsObject<V>())
@@ -39,6 +45,7 @@ private:
         else
             return V(std::forward<T>(value));
     }
+    const void* thing_;
     std::any value_;
 };
 

@@ -25,6 +25,30 @@ void UGUIListAdapter::SetData(Items data) {
     UpdateView();
 }
 
+void UGUIListAdapter::Rearrange(Items data) {
+    constexpr float Lasts = 0.3f;
+    std::map<const void*, Vector3> before;
+    for (const auto& [index, item] : itemPool)
+        if (item->object_->ActiveInHierarchy() && size_t(index) < _data.size()) before[_data[size_t(index)].Thing()] = item->object_->LocalPosition();
+    SetData(std::move(data));
+    Layout::Step();  // all of it: what waits for the end of the frame would place them once more
+    for (const auto& [index, item] : itemPool) {
+        GameObject* row = item->object_.Get();
+        auto* group = row->GetOrAdd<CanvasGroup>();
+        Tweens::KillAll(row);
+        group->SetAlpha(1);
+        if (before.empty() || !row->ActiveInHierarchy()) continue;
+        if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end()) {
+            Vector3 place = row->LocalPosition();
+            row->SetLocalPosition(known->second);
+            Tweens::LocalMove(row, place, Lasts);
+        } else {
+            group->SetAlpha(0);
+            Tweens::Fade(group, 1, Lasts);
+        }
+    }
+}
+
 void UGUIListAdapter::SetData_anim(Items data) {
     _data = std::move(data);
     filling_.Stop();

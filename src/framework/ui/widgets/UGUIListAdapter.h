@@ -27,6 +27,12 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
+    // Rows of objects that stood elsewhere move to their new places, and new ones fade in.
+    template <class T>
+    void Rearrange(const std::vector<T*>& data) {
+        Rearrange(Items(data.begin(), data.end()));
+    }
+    void Rearrange(Items data);
     template <class T>
     void SetData_anim(const std::vector<T>& data) {
         SetData_anim(Items(data.begin(), data.end()));
