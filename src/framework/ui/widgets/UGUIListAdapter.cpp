@@ -26,7 +26,7 @@ void UGUIListAdapter::SetData(Items data) {
 }
 
 void UGUIListAdapter::Rearrange(Items data) {
-    constexpr float Lasts = 0.3f;
+    constexpr float Lasts = 0.3f, Far = 300;  // units; who went further would fly across the others
     std::map<const void*, Vector3> before;
     for (const auto& [index, item] : itemPool)
         if (item->object_->ActiveInHierarchy() && size_t(index) < _data.size()) before[_data[size_t(index)].Thing()] = item->object_->LocalPosition();
@@ -38,8 +38,8 @@ void UGUIListAdapter::Rearrange(Items data) {
         Tweens::KillAll(row);
         group->SetAlpha(1);
         if (before.empty() || !row->ActiveInHierarchy()) continue;
-        if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end()) {
-            Vector3 place = row->LocalPosition();
+        Vector3 place = row->LocalPosition();
+        if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second, place) < Far) {
             row->SetLocalPosition(known->second);
             Tweens::LocalMove(row, place, Lasts);
         } else {

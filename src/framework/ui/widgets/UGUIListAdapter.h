@@ -27,7 +27,7 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
-    // Rows of objects that stood elsewhere move to their new places, and new ones fade in.
+    // Rows of objects that stood nearby move to their new places, and others fade in.
     template <class T>
     void Rearrange(const std::vector<T*>& data) {
         Rearrange(Items(data.begin(), data.end()));
