@@ -1,5 +1,5 @@
 #pragma once
-// A vehicle among people. While it drives, who would step before it waits at the side; who is on the road already has time to leave it.
+// A vehicle among people. While it drives, who would step before it waits at the side, and who is on the road already runs.
 #include "engine/scene/Object.h"
 
 class WorkerBaseCom;
@@ -13,9 +13,9 @@ public:
 
 private:
     std::vector<Vector3> WayAhead(Vector3 velocity) const;
-    bool Stops(const WorkerBaseCom& walker, const std::vector<Vector3>& way, bool isWaiting) const;
+    float HasteOf(const WorkerBaseCom& walker, const std::vector<Vector3>& way, float soon) const;
     Vector2 size_{2.4f, 6};  // width and length
     Ref<GameObject> road_;   // its children lie along the way; without one it drives straight on
     Vector3 before_{0, 0, 0};
-    std::vector<Ref<WorkerBaseCom>> waiting_;
+    std::vector<Ref<WorkerBaseCom>> warned_;
 };

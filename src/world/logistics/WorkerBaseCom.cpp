@@ -78,11 +78,12 @@ void WorkerBaseCom::Stop() {
     Rest();
 }
 
-void WorkerBaseCom::Halt(bool on) {
-    if (!legs_ || on == (haltedPace_ > 0)) return;
-    float pace = std::exchange(haltedPace_, on ? legs_->Speed() / walkSpeed_ : 0);
-    legs_->SetSpeed(pace * walkSpeed_);
-    bool isWalking = !on && leg_.IsRunning();
+void WorkerBaseCom::Hurry(float haste) {
+    if (!legs_ || haste == haste_) return;
+    if (haste_ == 1) pace_ = legs_->Speed() / walkSpeed_;
+    haste_ = haste;
+    legs_->SetSpeed(pace_ * walkSpeed_ * haste);
+    bool isWalking = haste > 0 && leg_.IsRunning();
     anim_->SetBool("Walk", isWalking);
     if (isWalking) StepAtPace();
 }
@@ -160,9 +161,9 @@ void WorkerBaseCom::AddCases(CasesCom* cases, AfterCb after) {
 
 // Where he was going, he goes on afterwards.
 void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
-    Halt(true);
+    Hurry(0);
     SupportBehavior::AddCallbackAfter(seconds, {this, [this, after] {
-                                                    Halt(false);
+                                                    Hurry(1);
                                                     if (canMove_) after();
                                                 }},
                                       false);

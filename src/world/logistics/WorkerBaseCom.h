@@ -28,7 +28,7 @@ public:
     Routine Walk(Vector3 destination);          // the same, to wait for
     Routine Turn(float angle, float seconds);   // within what it stands in
     void Stop();                                // where it is; nobody is told
-    void Halt(bool on);                         // on its way, which goes on afterwards
+    void Hurry(float haste);                    // on its way: 1 as usual, 0 stands still until then
     // Through a door that is painted on its wall, straight and stooping.
     Routine ComeOut(Vector3 inside);  // to where it stands
     Routine GoIn(Vector3 inside);
@@ -98,7 +98,7 @@ private:
     Vector3 home_{0, 0, 0}, handOffset_{0, 0, 0};
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
-    float walkSpeed_ = 1, posePace_ = 0, haltedPace_ = 0;
+    float walkSpeed_ = 1, posePace_ = 0, pace_ = 0, haste_ = 1;
     bool isAtWork_ = false;
     int index_ = 0;
 };

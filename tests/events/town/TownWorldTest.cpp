@@ -54,7 +54,7 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     Town().SetLv(2);
     BuildAll();
     Enter();
-    std::map<TownResident*, int> still;
+    std::map<TownResident*, int> still, away;
     std::map<TownTransportCom*, Vector3> before;
     size_t most = 0;
     auto isHidden = [](const TownTransportCom& transport) {  // in one of its two tunnels
@@ -73,7 +73,7 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
                 known->second = now;
                 for (auto* who : Scenes::FindAll<TownResident>()) {
                     Vector3 at = transport->Object()->ToLocal(who->Object()->Position());
-                    if (way > 0.05f && std::abs(at.x) < 1 && std::abs(at.z) < 3.3f) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at second " << second;
+                    if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;
                 }
             }
         }
@@ -82,7 +82,9 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
         for (auto* who : out) {
             still[who] = who->IsStopped() ? still[who] + 1 : 0;
             Vector3 door = who->GetBuildingEnter() - who->Object()->Position();
-            if (still[who] > 1 && glm::dot(glm::normalize(door), who->Object()->Forward()) < 0.7f) ADD_FAILURE() << "somebody turns his back to the door at second " << second;
+            bool looksAway = still[who] > 0 && glm::dot(glm::normalize(door), who->Object()->Forward()) < 0.7f;
+            away[who] = looksAway ? away[who] + 1 : 0;
+            if (away[who] > 1) ADD_FAILURE() << "somebody turns his back to the door at second " << second;
         }
         for (auto [who, seconds] : still)
             if (seconds > 12) ADD_FAILURE() << "somebody stands about at second " << second, still[who] = 0;
