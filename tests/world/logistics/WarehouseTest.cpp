@@ -74,6 +74,8 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     const WorldText* text = house->truck()->Object()->Find("Look/Text")->Get<WorldText>();
     ASSERT_TRUE(RunUntil([&] { return loads->size() == 1; }, 60));
     EXPECT_EQ(text->GetText(), "2/3");
+    const GameObject* crate = house->truck()->Object()->Find("Bed")->Child(0);
+    EXPECT_LT(glm::distance(crate->Position(), loads->at(0).Get<Vector3>(3)), 0.8f) << "it leaves his hands";
     ComeBack();
     EXPECT_EQ(OnBoard(), 2) << "it drives in again with what it has";
     Store(2);
