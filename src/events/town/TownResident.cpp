@@ -10,11 +10,11 @@
 
 FIELDS_OF(TownResident, WorkerBaseCom)
 
-void TownResident::ChangeVisitorState(ITownPointProvider& provider) {
+void TownResident::ChangeVisitorState(TownTransportCom& transport) {
     if (!building_ || std::exchange(isVisiting_, true)) return;
     ChangeCurrentCharacter(ResidentCom::AnyLook());
     GetAgent()->SetPriority(Random::Shared().Range(1, 50));
-    ChangeState(std::make_shared<TownVisitorState>(*this, provider));
+    ChangeState(std::make_shared<TownVisitorState>(*this, transport));
 }
 
 void TownResident::EndVisit() {

@@ -1,17 +1,17 @@
 #pragma once
 // Somebody who lives in one of the town's houses. When it is his turn, bus or ship brings him; he walks to his door, waits there for a
 // moment, and goes where nobody sees him come home. Until the next time he is switched off.
-#include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
 
 class TownBuildingCom;
+class TownTransportCom;
 
 class TownResident : public WorkerBaseCom {
     LISTED
 public:
     void SetBuilding(TownBuildingCom& building);
     bool IsVisiting() const { return isVisiting_; }
-    void ChangeVisitorState(ITownPointProvider& provider);  // sets off; not while he is on his way
+    void ChangeVisitorState(TownTransportCom& transport);   // gets off, to where he stands; not while he is on his way
     void EndVisit();                                        // switched off until the next one
     void Warp(Vector3 pos);
 

@@ -54,15 +54,21 @@ Routine TownTransportCom::VisitorOut() {
     std::vector<Ref<TownResident>> group = rounds_.Next();
     for (size_t i = group.size(); i-- > 0;) {
         if (!group[i] || group[i]->IsVisiting()) continue;
-        OperationVisitor(*group[i]);
+        group[i]->Warp(Landing());
         group[i]->ChangeVisitorState(*this);
         co_await Seconds(Gap);
     }
 }
 
-void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(Object()->Position()); }
+// A step before the place where he gets off; nobody sees more of it.
+Vector3 TownTransportCom::Inside() const {
+    constexpr float Way = 2;
+    Vector3 landing = Landing(), in = Object()->Position() - landing;
+    return landing + glm::normalize(Vector3(in.x, 0, in.z)) * Way;
+}
+
 void TownBusCom::DriveAway() { DriveTo({0, 0, -100}, Tweens::Z); }
 
 bool TownShipCom::IsOpen() const { return TownModel::Current().Lv() > 1; }
-void TownShipCom::OperationVisitor(TownResident& townResident) { townResident.Warp(startPoint->Position()); }
+Vector3 TownShipCom::Landing() const { return startPoint->Position(); }
 void TownShipCom::DriveAway() { DriveTo({-200, 0, 0}, Tweens::X); }

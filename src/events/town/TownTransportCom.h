@@ -20,10 +20,11 @@ public:
     Vector3 GetEnterPoint() override { return enter_; }
     Vector3 GetExitPoint() override { return exit_; }
     Vector3 GetEndPoint() override { return end_; }
+    Vector3 Inside() const;  // where who gets off comes from
 
 protected:
     virtual bool IsOpen() const { return true; }
-    virtual void OperationVisitor(TownResident& townResident);  // he gets off
+    virtual Vector3 Landing() const { return enter_; }  // where people get off
     virtual void DriveAway() {}
     void DriveTo(Vector3 place, Tweens::Axis axis);             // after a while
     void SetTimes(float period, float first) { timer_ = TimeCounter(period, period - first); }
@@ -57,7 +58,7 @@ public:
 
 private:
     bool IsOpen() const override;
-    void OperationVisitor(TownResident& townResident) override;
+    Vector3 Landing() const override;
     void DriveAway() override;
     Ref<GameObject> startPoint;
 };

@@ -2,8 +2,16 @@
 
 #include "engine/time/Clock.h"
 #include "events/town/TownResident.h"
+#include "events/town/TownTransportCom.h"
 
-TownVisitorState::TownVisitorState(TownResident& resident, ITownPointProvider& pointProvider) : resident_(resident), end_(pointProvider.GetEndPoint()) {}
+TownVisitorState::TownVisitorState(TownResident& resident, TownTransportCom& transport)
+    : resident_(resident), inside_(transport.Inside()), end_(transport.GetEndPoint()) {}
+
+Routine TownVisitorState::GetOff() {
+    Routine door = resident_.ComeOut(inside_);
+    co_await door;
+    GoToNextPoint();
+}
 
 void TownVisitorState::WalkTo(Vector3 place, VisitorState next) {
     visitorState_ = next;

@@ -11,6 +11,7 @@ struct IWorldCamera {
     virtual void FocusOn(Vector3 /*point*/, float /*coveredBelow*/) {}
     virtual void Follow(GameObject& /*moving*/, float /*coveredBelow*/) {}  // the same, and goes with it
     virtual void Release() {}
+    virtual void Stay() {}                   // the same, but it only steps back, and keeps the thing in sight
     virtual void GoTo(Vector3 /*point*/) {}  // and stays there
     virtual void StepBack(bool /*away*/) {}  // while clouds close over the world, and when they open
 };

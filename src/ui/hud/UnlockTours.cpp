@@ -60,8 +60,8 @@ Routine UnlockTours::UnlockManagerAnim() {
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        Ask<IWorldCamera>().Release();
-        if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().GoTo(last->Position());  // he was led there to look around, but not at open sea
+        if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().Stay();  // he was led there to look around, but not at open sea
+        else Ask<IWorldCamera>().Release();
         co_await RealSeconds(0.3f);
     }
     keepFingersAway_(false);

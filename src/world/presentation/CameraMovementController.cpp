@@ -71,11 +71,12 @@ Vector3 CameraMovementController::Above(Vector3 point) const {
 }
 
 // The more it shows, the nearer it stays to the place's middle, or the farther from its edges: nobody wants half a picture of sea.
-Vector3 CameraMovementController::Bounded(Vector3 p) const {
+Vector3 CameraMovementController::Bounded(Vector3 p) const { return Bounded(p, zoom_->Size()); }
+Vector3 CameraMovementController::Bounded(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;
     float most = zoom_->MaxZoom();
-    float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((zoom_->Size() - whole_.w) / (most - whole_.w)) : 0;
-    float edge = whole_.w > 0 ? 0 : std::max(zoom_->Size() - Near, 0.0f) * Inwards;
+    float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((size - whole_.w) / (most - whole_.w)) : 0;
+    float edge = whole_.w > 0 ? 0 : std::max(size - Near, 0.0f) * Inwards;
     Vector3 middle = Above(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
@@ -216,6 +217,14 @@ void CameraMovementController::Release() {
         wayHome_ = way_;
     }
     zoomHome_ = zoom_->GlideToSize(zoom_->SizeOf(*homeZoom_), 0.6f);
+}
+
+void CameraMovementController::Stay() {
+    if (!isHeld_) return;
+    Vector3 here = Above(Ground());
+    Release();
+    home_.reset();
+    GlideTo(Bounded(here, zoom_->SizeOf(*homeZoom_)), 0.6f);
 }
 
 // ---------------------------------------------------------------- fingers

@@ -45,6 +45,7 @@ public:
     void FocusOn(Vector3 point, float coveredBelow) override;
     void Follow(GameObject& moving, float coveredBelow) override;
     void Release() override;
+    void Stay() override;
     void StepBack(bool away) override;
     void GoTo(Vector3 point) override { home_.reset(), MoveTo(point); }
 
@@ -56,6 +57,7 @@ private:
     void BeginPlay();
     Vector3 Above(Vector3 ground) const;     // where the camera looks at it from
     Vector3 Bounded(Vector3 position) const;
+    Vector3 Bounded(Vector3 position, float size) const;  // once it shows so much
     void GlideTo(Vector3 position, float seconds);
     void StepTo(Vector3 position, float delta, float pace);
     void Place(Vector3 position);

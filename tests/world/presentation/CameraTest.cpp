@@ -196,6 +196,24 @@ TEST_F(CameraTest, WhoWasLedOnMeanwhileStaysThere) {
     EXPECT_TRUE(camera->GetCanControl());
 }
 
+// Nothing slides by under what he was shown, and the picture keeps still when he takes over.
+TEST_F(CameraTest, WhoWasShownSomethingOnlyStepsBackFromIt) {
+    Begin();
+    camera->Zoom().SetSize(30);
+    GameObject* ride = GameObject::Create("Ride");
+    ride->SetPosition({20, 0, 20});
+    Ask<IWorldCamera>().Follow(*ride, 0);
+    Engine::Run(1);
+    Vector3 shown = camera->Ground();
+    Ask<IWorldCamera>().Stay();
+    for (int i = 0; i < 120; ++i) {
+        Engine::Step(1.0 / 60);
+        ExpectNear(camera->Ground(), shown, 0.1f);
+    }
+    EXPECT_NEAR(camera->Zoom().Size(), 30, 0.01f);
+    EXPECT_TRUE(camera->GetCanControl());
+}
+
 // A lesson that begins as soon as a panel has closed shows something else, and the next panel gives back that view.
 TEST_F(CameraTest, WhoIsSentElsewhereOnTheWayBackForgetsTheWay) {
     Begin();
