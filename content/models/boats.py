@@ -151,7 +151,7 @@ def helicopter(name='helicopter'):
     for side in (-1, 1):
         s += tube([(side * .8, -.9, .1), (side * .8, 1.3, .1), (side * .8, 1.6, .25)], .07, 'navy', 5)
         for y in (-.4, .9):
-            s += tube([(side * .55, y, .85), (side * .8, y, .1)], .05, 'white', 4)
+            s += tube([(side * .4, y, 1.1), (side * .8, y, .1)], .06, 'navy', 4)
     part('Body', s, root)
     rotor = ball(.14, 'sun', 6, 4)
     for k in range(4):
