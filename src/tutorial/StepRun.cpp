@@ -116,7 +116,8 @@ private:
         if (step_.seconds > 0 && Seconds() > step_.seconds) Finish();
     }
     void Exit() override {
-        screen_.Hush();
+        if (panel_.SpeaksOn()) screen_.HideArrow();
+        else screen_.Hush();
         Do(step_.closing);
     }
     std::vector<std::string> pages_;
@@ -232,7 +233,7 @@ public:
 
 private:
     void Start() override {
-        screen_.Darken(false);
+        if (!screen_.IsSpeaking()) screen_.Darken(false);  // else she takes a breath
         if (step_.isFree) screen_.TakeFingers(false);
         if (step_.event != Events::None) EvtDispatcher::AddListener(step_.event, {this, &WaitRun::OnEvent}, true);
     }

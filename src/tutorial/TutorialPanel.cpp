@@ -100,6 +100,14 @@ void TutorialPanel::Close() {
 // ---------------------------------------------------------------- for steps
 void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
 
+bool TutorialPanel::SpeaksOn() const {
+    constexpr float Breath = 0.3f;
+    const auto& steps = script_->steps;
+    size_t next = index_ + 1;
+    while (next < steps.size() && steps[next].kind == TutorialStep::Kind::Wait && steps[next].seconds > 0 && steps[next].seconds <= Breath) ++next;
+    return next < steps.size() && steps[next].kind == TutorialStep::Kind::Say && steps[next].isHigh == steps[index_].isHigh;
+}
+
 void TutorialPanel::ActLate() {
     for (size_t i = 0; i < late_.size();) {
         if (Clock::RealNow() < late_[i].due) {

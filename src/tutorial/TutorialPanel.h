@@ -26,6 +26,7 @@ public:
 
     // ---- for steps
     void ActAfter(float seconds, TutorialStep::Act act);  // once, in real time; never after the panel has closed
+    bool SpeaksOn() const;                                // the guide, at the same place and after a breath at most
     void ShowGame(bool isShown);                          // the bars and menus of the harbour
 
 private:

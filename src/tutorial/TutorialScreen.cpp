@@ -8,6 +8,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/SafeArea.h"
+#include "framework/ui/StillPicture.h"
 #include "tutorial/MainPanelSpeedBtnEvent.h"
 #include "tutorial/TutorialPanel.h"
 
@@ -75,7 +76,7 @@ void TutorialPanelCom::Awake() {
         for (GameObject* whole : {Shade->Object(), SkipBtn->Object(), BlackImg->Object()}) area->CheckSafeArea(whole);
     dark_ = Shade->Alpha();
     Shade->SetAlpha(0);
-    Hush();
+    Talk->SetActive(false);
     PointAway();
     SpeedBtn->Object()->SetActive(false);
 }
@@ -86,9 +87,9 @@ void TutorialPanelCom::Update() {
 
 // ---------------------------------------------------------------- what the guide says
 void TutorialPanelCom::ShowTalk(bool isHigh, bool hasGuide) {
-    Talk->SetActive(true);
     Talk->SetPosition((isHigh ? TalkTopPos : TalkBottomPos)->Position());
     ManIcon->SetActive(hasGuide);
+    CFramework::SwitchSoftly(*Talk, true);
 }
 
 void TutorialPanelCom::SayAtOnce(const std::string& text, bool isHigh, bool hasGuide) {
@@ -109,7 +110,7 @@ void TutorialPanelCom::Say(const std::string& text, bool isHigh, bool hasGuide) 
 
 void TutorialPanelCom::Hush() {
     typing_.Kill();
-    Talk->SetActive(false);
+    CFramework::SwitchSoftly(*Talk, false);
 }
 
 // ---------------------------------------------------------------- what is bright

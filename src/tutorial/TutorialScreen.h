@@ -59,6 +59,7 @@ public:
     void SayAtOnce(const std::string& text, bool isHigh, bool hasGuide);
     bool IsTyping() const { return typing_.IsActive(); }
     void ShowWhole() { typing_.Complete(); }
+    bool IsSpeaking() const { return Talk->ActiveSelf(); }
     void HideArrow() { NextBtnImg->SetActive(false); }
     void Hush();
 

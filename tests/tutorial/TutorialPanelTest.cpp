@@ -73,6 +73,32 @@ TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
     EXPECT_FALSE(Runs());
 }
 
+// What she stands before would flash up between two sentences.
+TEST_F(TutorialPanelTest, TheGuideStaysWhileSheTakesABreath) {
+    struct {
+        const char* name;
+        std::vector<TutorialStep> then;
+        bool stays;
+    } const cases[] = {
+        {"a breath", {Do(0.2f, &Act), Say("Tutorial2")}, true},
+        {"two", {Rest(0.1f), Do(0.2f, &Act), Say("Tutorial2")}, true},
+        {"a rest", {Rest(1), Say("Tutorial2")}, false},
+        {"elsewhere", {Rest(0.2f), Say("Tutorial2").High()}, false},
+        {"a tap", {Rest(0.2f), TutorialWords::Tap("Tasks")}, false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        std::vector<TutorialStep> steps = c.then;
+        steps.insert(steps.begin(), Say("Tutorial1"));
+        ASSERT_TRUE(Begin(steps));
+        Engine::Run(0.3);
+        for (int i = 0; i < 2; ++i) Tap({300, 300});
+        ASSERT_EQ(TutorialPanel::Current()->Index(), 1u);
+        EXPECT_EQ(Screen().IsSpeaking(), c.stays);
+        Mgr::uiMgr()->Close<TutorialPanel>(false, true);
+    }
+}
+
 TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
     for (int perSecond : {10, 60, 144}) {
         ASSERT_TRUE(Begin({TutorialWords::Tap("Tasks")}));

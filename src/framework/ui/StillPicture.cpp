@@ -1,6 +1,7 @@
 #include "framework/ui/StillPicture.h"
 
 #include "engine/data/Fields.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 
 namespace CFramework {
@@ -33,6 +34,24 @@ GameObject* StillPicture(const GameObject& of) {
     GameObject* picture = Copy(of, of.Parent());
     picture->GetOrAdd<CanvasGroup>()->SetBlocksTouches(false);
     return picture;
+}
+
+void SwitchSoftly(GameObject& object, bool isShown) {
+    constexpr float Seconds = 0.2f;
+    if (object.ActiveSelf() == isShown) return;
+    if (isShown) {
+        object.SetActive(true);
+        auto* group = object.GetOrAdd<CanvasGroup>();
+        group->SetAlpha(0);
+        Tweens::Fade(group, 1, Seconds).SetUnscaled();
+        return;
+    }
+    if (object.ActiveInHierarchy()) {
+        GameObject* picture = StillPicture(object);
+        picture->SetSiblingIndex(object.SiblingIndex());
+        Tweens::Fade(picture->Get<CanvasGroup>(), 0, Seconds).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
+    }
+    object.SetActive(false);
 }
 
 }  // namespace CFramework

@@ -7,4 +7,7 @@ namespace CFramework {
 
 GameObject* StillPicture(const GameObject& of);
 
+// Switches the object at once, and lets the eye follow: it lights up, or leaves a picture that fades.
+void SwitchSoftly(GameObject& object, bool isShown);
+
 }  // namespace CFramework

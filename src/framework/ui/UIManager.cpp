@@ -105,7 +105,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
     if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
     bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
-    if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC);
+    if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, row);
     return kept.Get();
 }
 

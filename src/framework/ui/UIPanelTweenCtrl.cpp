@@ -107,10 +107,13 @@ static bool Fills(const GameObject& go, const GameObject& dialog) {
     });
 }
 
-void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec) {
+void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
     constexpr float Overshoot = 1.03f;  // 4 % too far, and back
     Panel* panel = go->GetInChildren<Panel>();
-    if (!panel) return;
+    if (!panel) {
+        if (isScreen) FadeFrom(go, 0, 1, sec / 2);
+        return;
+    }
     GameObject* root = panel->Object();
     UiRect* rect = root->Rect();
     if (StandsBelow(*rect)) {
@@ -124,6 +127,8 @@ void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec) {
         GameObject* grows = Fills(*go, *root) ? root : go;  // with all that lies on it
         grows->SetLocalScale(Vector3(0.85f));
         Tweens::Scale(grows, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
+        FadeFrom(go, 0, 1, sec / 2);
+    } else if (isScreen) {
         FadeFrom(go, 0, 1, sec / 2);
     }
 }

@@ -13,8 +13,8 @@ public:
     static void PushTweenInHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
     // True when something moves: the panel then stays for that long.
     static bool PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
-    // Sheets slide up from below, dialogs grow. What is neither stands still.
-    static void MoveIn(GameObject* go, float sec);
+    // Sheets slide up from below, dialogs grow. What is neither lights up as a screen of its own, or stands still.
+    static void MoveIn(GameObject* go, float sec, bool isScreen);
     // What has closed is still seen for a moment: a picture of it sinks or fades, and fingers pass it.
     static void MoveOut(const GameObject& go, float sec);
     static void FadeAway(GameObject* picture, float sec);

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MapPanel.h"
 #include "missions/OrderManager.h"
@@ -144,8 +145,7 @@ void MainPanel::OnReturn(bool isForced) {
 }
 
 void MainPanel::ChangeTopPanelShow(bool isShown) {
-    m_panel->CenterGo->SetActive(isShown);
-    m_panel->BottomGo->SetActive(isShown);
+    for (GameObject* menu : {m_panel->CenterGo.Get(), m_panel->BottomGo.Get()}) CFramework::SwitchSoftly(*menu, isShown);
 }
 
 // ---------------------------------------------------------------- what the player has earned

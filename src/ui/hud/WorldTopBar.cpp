@@ -6,6 +6,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/StillPicture.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/PurseCom.h"
 #include "ui/hud/WorldHud.h"
@@ -27,7 +28,7 @@ void WorldTopBar::Init() {
     Listen(Events::OnGetManagerCards, {this, &WorldTopBar::CreateListManagerEffect});
 }
 
-void WorldTopBar::ChangeTopPanelShow(bool isShown) { m_go()->SetActive(isShown); }
+void WorldTopBar::ChangeTopPanelShow(bool isShown) { CFramework::SwitchSoftly(*m_go(), isShown); }
 
 // ---------------------------------------------------------------- counters
 void WorldTopBar::UpdateView() {

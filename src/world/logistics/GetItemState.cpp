@@ -25,7 +25,7 @@ Routine GetItemState::Work() {
     }
     co_await worker.Walk(machine.GetWorkPos());
     co_await worker.Turn(0, TurnToMachine);
-    if (machine.WaitMachineTime() == 0) worker.RemoveGoByHand();
+    if (machine.WaitMachineTime() == 0) worker.SetGoDown();
     co_await Seconds(LetGo);
     worker.ChangeIdleState();  // this state ends here
     machine.AddCaseToWork();

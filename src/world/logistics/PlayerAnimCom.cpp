@@ -9,6 +9,7 @@
 FIELDS_OF(PlayerAnimCom, Component)
 
 static const std::string Bubble = "prop_bubble";
+static constexpr float ToHand = 0.15f;
 
 void PlayerAnimCom::Awake() {
     animator_ = Object()->GetInChildren<Animator>(true);
@@ -57,12 +58,17 @@ void PlayerAnimCom::Show(const char* part, const std::string& model, Vector3 pla
     GameObject* item = GameObject::Create(model, holder);
     item->SetLocalPosition(place);
     item->Add<Model>()->SetModel(model);
+    item->SetLocalScale({0, 0, 0});
+    Tweens::Scale(item, 1, ToHand);
 }
 
 void PlayerAnimCom::Hide(const char* part, const std::string& model) {
     GameObject* holder = animator_ ? animator_->Object()->Find(part) : nullptr;
     GameObject* item = holder ? holder->Find(model) : nullptr;
-    if (item) (holder->ChildCount() > 1 ? item : holder)->Destroy();
+    if (!item) return;
+    item->SetName({});  // the next one of its kind is another
+    Tweens::KillAll(item);
+    Tweens::Scale(item, 0, ToHand).OnComplete({item, [item, holder] { (holder->ChildCount() > 1 ? item : holder)->Destroy(); }});
 }
 
 void PlayerAnimCom::ShowSpecialItem(Hand hand, const std::string& model) {

@@ -187,6 +187,24 @@ void WorkerBaseCom::RemoveGoByHand() {
     handOffset_ = {0, 0, 0};
 }
 
+void WorkerBaseCom::SetGoDown() {
+    constexpr Vector3 Board{0, 0.76f, 0.95f};
+    constexpr float Hop = 0.2f, Shrink = 0.15f;
+    for (const auto& held : inHand_) {
+        if (!held) continue;
+        GameObject* go = held.Get();
+        Vector3 size = go->LocalScale();
+        go->SetParent(Object()->Parent());
+        Tweens::Jump(go, Object()->ToWorld(Board), 0.3f, 1, Hop);
+        Tweens::Scale(go, 0, Shrink).SetDelay(Hop).OnComplete({go, [go, size] {
+                                                                   go->SetLocalScale(size);
+                                                                   CFramework::PoolManager::inst().Despawn(go, true);
+                                                               }});
+    }
+    inHand_.clear();
+    RemoveGoByHand();
+}
+
 void WorkerBaseCom::LaterResetMachineData(float time) {
     reset_.Stop();
     reset_ = ResetLater(time);

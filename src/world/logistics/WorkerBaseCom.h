@@ -46,6 +46,7 @@ public:
     void AddCases(CasesCom* cases, AfterCb after = {});  // the same without haste: he stands still with it for a moment first
     void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // the next one lies that much further
     void RemoveGoByHand();                                        // those go back to their pools
+    void SetGoDown();                                             // the same, but first they hop onto the board before him
     void LaterResetMachineData(float time);                       // the same after so long, and then he stands idle
     static constexpr float GrabTime = 0.1f;
 

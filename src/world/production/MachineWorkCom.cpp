@@ -49,7 +49,7 @@ void MachineWorkCom::End() {
 Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
     if (held > 0) {
         co_await Seconds(held * seconds_);
-        worker_->RemoveGoByHand();
+        worker_->SetGoDown();
         Lay("");
     }
     if (steps.back().kind != WorkStep::Crate) steps.push_back({WorkStep::Crate, "", Served});

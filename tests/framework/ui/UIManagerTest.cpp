@@ -122,6 +122,15 @@ TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     EXPECT_EQ(SettingsPanel::closed, 2);
 }
 
+TEST_F(UIManagerTest, AScreenLightsUpAndTakesTapsAtOnce) {
+    auto* screen = ui.Add<ManagerPanel>();
+    EXPECT_EQ(screen->m_go()->Get<CanvasGroup>()->Alpha(), 0);
+    Tap();
+    EXPECT_EQ(screen->taps, 1);
+    Engine::Run(0.3);
+    EXPECT_EQ(screen->m_go()->Get<CanvasGroup>()->Alpha(), 1);
+}
+
 TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     auto pictures = [&] {
         int count = 0;
