@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/Log.h"
 #include "engine/time/Clock.h"
+#include "framework/ui/StillPicture.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "tutorial/MainPanelSpeedBtnEvent.h"
@@ -268,7 +269,7 @@ private:
     void Start() override {
         screen_.Darken(false);
         panel_.ShowGame(false);
-        screen_.SpeedBtn->Object()->SetActive(!step_.isCalm);
+        CFramework::SwitchSoftly(*screen_.SpeedBtn->Object(), !step_.isCalm);
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
     }
     void Update() override {
@@ -288,7 +289,7 @@ private:
     void Exit() override {
         if (auto* camera = CameraMovementController::inst()) camera->Unlock();
         if (step_.endsRush) {
-            screen_.SpeedBtn->Object()->SetActive(false);
+            CFramework::SwitchSoftly(*screen_.SpeedBtn->Object(), false);
             screen_.SpeedBtn->AddBoostCallBack(true);
         }
         panel_.ShowGame(true);
