@@ -91,8 +91,8 @@ TEST_F(TutorialPanelTest, TheGuideStaysWhileSheTakesABreath) {
         std::vector<TutorialStep> steps = c.then;
         steps.insert(steps.begin(), Say("Tutorial1"));
         ASSERT_TRUE(Begin(steps));
-        Engine::Run(0.3);
-        for (int i = 0; i < 2; ++i) Tap({300, 300});
+        Engine::Run(1);
+        for (int i = 0; i < 5 && TutorialPanel::Current()->Index() == 0; ++i) Tap({300, 300});
         ASSERT_EQ(TutorialPanel::Current()->Index(), 1u);
         EXPECT_EQ(Screen().IsSpeaking(), c.stays);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);

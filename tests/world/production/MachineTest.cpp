@@ -228,7 +228,8 @@ TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
             }
             for (const char* arm : {"ArmR", "ArmL"})
                 if (GameObject* hand = worker->GetAnim()->GetAnimator()->Object()->Find(arm))
-                    for (GameObject* tool : hand->Children()) text += "-" + tool->Name().substr(5);
+                    for (GameObject* tool : hand->Children())
+                        if (!tool->Name().empty()) text += "-" + tool->Name().substr(5);  // else it is on its way out
             if (GameObject* hung = look->Find("prop_torch"); hung && hung->ActiveSelf()) text += "+torch";
             return text;
         };
