@@ -35,8 +35,7 @@ private:
             co_await worker_.Walk(sight);
             co_await Seconds(Looks);
         }
-        co_await worker_.Walk(door_);
-        Routine in = worker_.GoIn(inside_);
+        Routine in = worker_.GoIn(door_, inside_);
         co_await in;
         village_.Unregister(worker_);
     }

@@ -98,7 +98,17 @@ Routine WorkerBaseCom::ComeOut(Vector3 inside) {
     return PassDoor(outside, 1);
 }
 
-Routine WorkerBaseCom::GoIn(Vector3 inside) { return PassDoor(inside, Stooping); }
+// A throng may end his way before he is there.
+Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
+    constexpr int Attempts = 10;
+    constexpr float Near = 1;
+    for (int i = 0; i < Attempts && glm::distance(Object()->Position(), door) > Near; ++i) {
+        Routine way = Walk(door);
+        co_await way;
+    }
+    Routine step = PassDoor(inside, Stooping);
+    co_await step;
+}
 
 Routine WorkerBaseCom::PassDoor(Vector3 place, float size) {
     constexpr float TurnTime = 0.15f;

@@ -31,7 +31,7 @@ public:
     void Hurry(float haste);                    // on its way: 1 as usual, 0 stands still until then
     // Through a door that is painted on its wall, straight and stooping.
     Routine ComeOut(Vector3 inside);  // to where it stands
-    Routine GoIn(Vector3 inside);
+    Routine GoIn(Vector3 door, Vector3 inside);  // from wherever it is
     Signal<>& OnMoveCompelete() { return arrived_; }
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }

@@ -122,11 +122,11 @@ void ResidentCom::GoHome(bool isSorry) {
         SupportBehavior::AddCallbackAfter(2, {this, complain}, false);
     }
     StepAside();
-    WalkTo(door_, {this, &ResidentCom::Leave});
+    Leave();
 }
 
 Routine ResidentCom::Leave() {
-    Routine door = GoIn(inside_);
+    Routine door = GoIn(door_, inside_);
     co_await door;
     RemoveGoByHand();
     isOnTutorial = false;
