@@ -113,6 +113,22 @@ TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
 }
 
 // The page with the tasks closes then, and his last points bring him to a place.
+// Points that land and whatever else the harbour earns draw the list anew meanwhile.
+TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
+    SailingAdventureSystem::ShowSample();
+    Mgr::uiMgr()->Add<SailingAdventurePanel>();
+    Engine::Run(1);
+    const std::string row = "SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row1";
+    const float top = Widget(row)->LocalPosition().y, next = Widget("SailingAdventurePanel/Mission/Sheet/MissionMain/Content/Row2")->LocalPosition().y;
+    Need<Button>(Widget(row + "/Claim"))->OnClick()();
+    Engine::Step(1.0 / 60);
+    EXPECT_NEAR(Widget(row)->LocalPosition().y, next, 30);
+    Engine::Run(0.1);
+    EvtDispatcher::Trigger(Events::UpdateMission);
+    Engine::Run(1);
+    EXPECT_FLOAT_EQ(Widget(row)->LocalPosition().y, top);
+}
+
 TEST_F(SailingPanelsTest, WhoLooksAtTasksReadsThatTheTripIsOver) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);

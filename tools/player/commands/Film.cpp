@@ -115,17 +115,20 @@ std::string Film::Develop() const {
         if (changed > Enough && i >= *chosen.rbegin() + Pause) chosen.insert(i);
     }
     std::string told;
+    std::map<std::pair<int, int>, int> times;  // by place, in hundreds of units: a button flashes whenever it is pressed
     const std::vector<Flash> flashes = Flashes();
     for (const Flash& flash : flashes) {
         const Frame& frame = frames_[size_t(flash.first)];
         const int columns = frame.blocks.Width(), rows = frame.blocks.Height(), count = int(flash.blocks.size());
         Vector2 middle(0), units = Device::ScreenSize() / Robot::PixelsPerUnit();
         for (int block : flash.blocks) middle += (Vector2(block % columns, rows - 1 - block / columns) + 0.5f) / float(count);
-        told += fmt::format("\n  frame {} for {}: {:.1f} % of the picture, around {:.0f},{:.0f}", flash.first, flash.length, 100.0f * float(count) / float(columns * rows), middle.x * units.x / float(columns), middle.y * units.y / float(rows));
+        const Vector2 place = middle * units / Vector2(columns, rows);
+        if (times[{int(place.x / 100), int(place.y / 100)}]++ == 0)
+            told += fmt::format("\n  frame {} for {}: {:.1f} % of the picture, around {:.0f},{:.0f}", flash.first, flash.length, 100.0f * float(count) / float(columns * rows), place.x, place.y);
         chosen.insert({flash.first - 1, flash.first, flash.first + flash.length});
     }
     Print(chosen, 2, name_);
-    return fmt::format("{}: {} frames{}, flashes: {}{}", name_, frames_.size(), IsFull() ? " until it was full" : "", flashes.empty() ? "none" : std::to_string(flashes.size()), told);
+    return fmt::format("{}: {} frames{}, flashes: {}{}", name_, frames_.size(), IsFull() ? " until it was full" : "", flashes.empty() ? "none" : fmt::format("{} at {} places, first", flashes.size(), times.size()), told);
 }
 
 // In yellow on black, from dots of two pixels: three by five to a digit.
