@@ -13,5 +13,5 @@ run 0.05
 look 0 0 60
 run 0.2
 cut
-expect flashes: 1 at
+expect flashes: 1
 large 10 14 2

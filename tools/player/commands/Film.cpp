@@ -128,7 +128,7 @@ std::string Film::Develop() const {
         chosen.insert({flash.first - 1, flash.first, flash.first + flash.length});
     }
     Print(chosen, 2, name_);
-    return fmt::format("{}: {} frames{}, flashes: {}{}", name_, frames_.size(), IsFull() ? " until it was full" : "", flashes.empty() ? "none" : fmt::format("{} at {} places, first", flashes.size(), times.size()), told);
+    return fmt::format("{}: {} frames{}, flashes: {}{}", name_, frames_.size(), IsFull() ? " until it was full" : "", flashes.empty() ? "none" : fmt::format("{}, the first at each place:", flashes.size()), told);
 }
 
 // In yellow on black, from dots of two pixels: three by five to a digit.

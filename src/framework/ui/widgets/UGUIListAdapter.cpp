@@ -28,21 +28,21 @@ void UGUIListAdapter::SetData(Items data) {
 void UGUIListAdapter::Rearrange(Items data) {
     constexpr float Lasts = 0.3f, Far = 300;  // units; who went further would fly across the others
     std::map<const void*, Vector3> before;
-    for (const auto& [index, item] : itemPool)
+    for (const auto& [index, item] : itemPool) {
         if (item->object_->ActiveInHierarchy() && size_t(index) < _data.size()) before[_data[size_t(index)].Thing()] = item->object_->LocalPosition();
+        Tweens::CompleteAll(item->object_.Get());  // the list lays out only what has changed: who is under way would stay there
+    }
     SetData(std::move(data));
     Layout::Step();  // all of it: what waits for the end of the frame would place them once more
     for (const auto& [index, item] : itemPool) {
         GameObject* row = item->object_.Get();
-        auto* group = row->GetOrAdd<CanvasGroup>();
-        Tweens::KillAll(row);
-        group->SetAlpha(1);
         if (before.empty() || !row->ActiveInHierarchy()) continue;
         Vector3 place = row->LocalPosition();
         if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second, place) < Far) {
             row->SetLocalPosition(known->second);
             Tweens::LocalMove(row, place, Lasts);
         } else {
+            auto* group = row->GetOrAdd<CanvasGroup>();
             group->SetAlpha(0);
             Tweens::Fade(group, 1, Lasts);
         }
