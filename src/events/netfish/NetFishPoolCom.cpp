@@ -12,12 +12,15 @@ void NetFishPoolCom::SetPoolLv(int lv) {
 }
 
 void NetFishPoolCom::AddFish(NetFishCom& flown) {
-    const NetFishingFishModel& species = flown.GetFishModel();
-    flown.OnMoveOver(flown);
-    if (!_isOpen) return;
-    NetFishCom& fish = Take(species);
-    if (Settle(fish)) _usingFish.push_back(&fish);
-    else Rest(fish);
+    constexpr float Deep = 2, Dives = 0.4f;
+    if (!_isOpen) return flown.OnMoveOver(flown);
+    NetFishCom& fish = Take(flown.GetFishModel());
+    if (Settle(fish, *flown.Object())) {
+        _usingFish.push_back(&fish);
+        return flown.OnMoveOver(flown);
+    }
+    Rest(fish);
+    flown.Fly({flown.Object()->Position() - Vector3(0, Deep, 0)}, Dives, {&flown, [&flown] { flown.OnMoveOver(flown); }});
 }
 
 NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
@@ -27,7 +30,12 @@ NetFishCom& NetFishPoolCom::Take(const NetFishingFishModel& fishModel) {
     return fish;
 }
 
-bool NetFishPoolCom::Settle(NetFishCom& fish) {
+bool NetFishPoolCom::Settle(NetFishCom& fish, const GameObject& flown) {
+    constexpr float Takes = 0.7f;
+    auto arrive = [&] {
+        fish.Object()->SetPosition(flown.Position());
+        fish.Object()->SetRotation(flown.Rotation());
+    };
     if (!fish.BigFish()) {
         if (_currentLittleFish > MaxFishCount) return false;
         ++_currentLittleFish;
@@ -35,6 +43,7 @@ bool NetFishPoolCom::Settle(NetFishCom& fish) {
         for (GameObject* point : targetPositionRoot.at(size_t(_lv))->Children()) points.push_back(point->Position());
         fish.Object()->SetActive(true);
         fish.MoveStart(std::move(points));
+        arrive();
         return true;
     }
     std::vector<GameObject*> free;
@@ -42,13 +51,15 @@ bool NetFishPoolCom::Settle(NetFishCom& fish) {
         if (place->ChildCount() == 0) free.push_back(place);
     if (free.empty()) return false;
     fish.Object()->SetParent(ExpansionMethod::GetRandomElement(free), false);
-    fish.Object()->SetLocalPosition({0, 0, 0});
-    fish.Object()->SetLocalRotation({1, 0, 0, 0});
     fish.Object()->SetActive(true);
+    arrive();
+    Tweens::LocalMove(fish.Object(), {0, 0, 0}, Takes);
+    Tweens::LocalRotate(fish.Object(), {0, 0, 0}, Takes);
     return true;
 }
 
 void NetFishPoolCom::Rest(NetFishCom& fish) {
+    Tweens::KillAll(fish.Object());
     fish.Object()->SetActive(false);
     fish.Object()->SetParent(Object());
     _netFishRestore.Put(fish);

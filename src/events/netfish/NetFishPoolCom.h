@@ -1,6 +1,6 @@
 #pragma once
 // The pool where the catch of a round spends its holiday. Large fish have places of their own, small ones wander about; who finds
-// no room was counted all the same.
+// no room dives, and was counted all the same.
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
@@ -19,7 +19,8 @@ public:
 private:
     NetFishCom& Take(const NetFishingFishModel& fishModel);
     void Rest(NetFishCom& fish);
-    bool Settle(NetFishCom& fish);           // false: there is no room
+    // From where that one has come down; false: there is no room.
+    bool Settle(NetFishCom& fish, const GameObject& flown);
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level
     std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it
     Ref<GameObject> realPoolPosition;
