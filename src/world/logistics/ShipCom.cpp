@@ -84,15 +84,19 @@ void ShipCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- a voyage
-// Ships begin spread along their ways. A new player is shown the first one.
+// Whoever comes finds the ships spread along their ways. A new player is shown the first one.
 Routine ShipCom::StartMove() {
-    ride_->SetWay(way_.Get(), way_->Length());
-    ride_->SetSpeed(0);
     bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();
-    if (isLed) co_await BeCalled();
-    else co_await Seconds(0.1f * float(ShipId()));
+    if (isLed) {
+        ride_->SetWay(way_.Get(), way_->Length());
+        ride_->SetSpeed(0);
+        co_await BeCalled();
+    }
     SetOff();
-    if (!isLed) ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
+    if (!isLed) {
+        ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
+        co_await NextFrame();
+    }
     Sail(isLed);
 }
 

@@ -10,6 +10,7 @@
 #include "framework/AppStatic.h"
 #include "world/logistics/TruckCom.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -54,6 +55,21 @@ protected:
         };
         for (const WharfInfo& wharf : Record().rooms[0].WharfInfos) add(wharf.MainEmptyCases);
         add(Record().rooms[0].EndEmptyCases);
+        return all;
+    }
+    // The same from what is seen, with what a cook reaches for already.
+    std::string SeenOnBelts() {
+        std::string all;
+        auto add = [&](const GameObject* belt) {
+            for (int i = 0; const GameObject* slot = belt->Find(fmt::format("Slot{}", i)); ++i) {
+                const auto* crate = slot->GetInChildren<CasesCom>();
+                all += crate ? EmptyCaseInfo{crate->CasesCount(), crate->IsEndBelt(), crate->GetSeafoodType(), crate->GetProcessType()}.ToString() + " " : "- ";
+            }
+            all += "\n";
+        };
+        for (const char* wharf : {"Wharf1", "Wharf2"}) add(room->Object()->Find(wharf)->Find("MainBelt"));
+        all += "\n";  // the third isn't built
+        add(room->Object()->Find("EndBelt"));
         return all;
     }
 
@@ -136,8 +152,7 @@ TEST_F(VillageTest, WhatRodeOnTheBeltsLiesThereAgain) {
     std::string error, stored = JsonFields::Write(Record());
     ASSERT_TRUE(JsonFields::Read(Record(), stored, error)) << error;
     Enter();
-    EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
-    EXPECT_EQ(Belts(), left);
+    EXPECT_EQ(SeenOnBelts(), left);
 }
 
 // The game ended after the machine was recorded, and before its wharf was.
