@@ -1,0 +1,13 @@
+# The README's harbour, when the ship with scallops lies at the quay.
+start 720x1280 en 3
+until MainPanel/Bottom/ShopBtn 8
+grow 24
+taught
+repeat 12
+tap? MainPanel/Center/MissionNode
+run 2
+home
+end
+drag 300 600 396 642 1
+run 14
+shot harbour.png
