@@ -26,7 +26,7 @@ park 120
 home
 enter LegoLand
 taught
-run 3
+run 30
 shot world-park.png
 start 720x1280 en 3
 run 8
@@ -37,7 +37,7 @@ aquarium 100
 home
 enter Aquarium
 taught
-run 3
+run 40
 shot world-aquarium.png
 start 720x1280 en 3
 run 8
