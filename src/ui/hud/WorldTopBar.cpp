@@ -91,14 +91,15 @@ Routine WorldTopBar::Uncover() {
 
 // It lies over the second row of counters, which is seen in its place while there is something to pay.
 void WorldTopBar::ShowStrip(bool isShown) {
+    constexpr float Lasts = 0.2f;
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;
-    if (isShown && !strip->ActiveSelf()) {
-        auto light = [group = Ref<CanvasGroup>(strip->GetOrAdd<CanvasGroup>())](float alpha) { group->SetAlpha(alpha); };
-        light(0);
-        lighting_.Kill();
-        lighting_ = Tweens::Number(0, 1, 0.2f, {this, light});
-    }
-    strip->SetActive(isShown);
+    auto* group = strip->GetOrAdd<CanvasGroup>();
+    if (isShown && !strip->ActiveSelf()) group->SetAlpha(0);
+    if (isShown) strip->SetActive(true);
+    group->SetBlocksTouches(isShown);
+    lighting_.Kill();
+    lighting_ = Tweens::Fade(group, isShown ? 1 : 0, Lasts);
+    if (!isShown) lighting_.OnComplete({this, [strip] { strip->SetActive(false); }});
     if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) row->SetActive(!isShown);
 }
