@@ -17,8 +17,8 @@
 
 // Stand before the system's own functions for the whole test program, to see what a power cut would find.
 namespace {
+thread_local bool isWatching = false;  // the graphics driver stores what it compiles, in a thread of its own
 struct Seen {
-    bool isWatching = false;
     std::map<ino_t, std::string> flushed;  // content on the disk for certain
     std::vector<std::string> faults;
     bool isFolderFlushed = false;
@@ -31,7 +31,7 @@ extern "C" int fsync(int file) {
     static auto real = reinterpret_cast<int (*)(int)>(dlsym(RTLD_NEXT, "fsync"));
     int result = real(file);
     struct stat about;
-    if (seen.isWatching && fstat(file, &about) == 0) {
+    if (isWatching && fstat(file, &about) == 0) {
         if (S_ISDIR(about.st_mode)) seen.isFolderFlushed = true;
         else seen.flushed[about.st_ino] = ContentOf(fmt::format("/proc/self/fd/{}", file));
     }
@@ -41,7 +41,7 @@ extern "C" int fsync(int file) {
 extern "C" int rename(const char* from, const char* to) noexcept {
     static auto real = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
     struct stat about;
-    if (seen.isWatching && stat(from, &about) == 0) {
+    if (isWatching && stat(from, &about) == 0) {
         if (!seen.flushed.contains(about.st_ino) || seen.flushed[about.st_ino] != ContentOf(from))
             seen.faults.push_back(fmt::format("{} takes its place before it is on the disk", to));
         seen.isFolderFlushed = false;
@@ -103,9 +103,10 @@ TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
 
 TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
     for (const char* text : {"first", "second", ""}) {
-        seen = {.isWatching = true};
+        seen = {};
+        isWatching = true;
         bool isWritten = files.Write("deep/below/save", text);
-        seen.isWatching = false;
+        isWatching = false;
         EXPECT_TRUE(isWritten);
         EXPECT_EQ(seen.faults, std::vector<std::string>{});
         EXPECT_TRUE(seen.isFolderFlushed) << "or the new name may be lost";
