@@ -8,8 +8,8 @@
 class ItemValue {
 public:
     template <class T>
-    requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
-        ItemValue(T&& value) : thing_(ThingOf(value)), value_(Keep(std::forward<T>(value))) {}
+        requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
+    ItemValue(T&& value) : thing_(ThingOf(value)), value_(Keep(std::forward<T>(value))) {}
     const void* Thing() const { return thing_; }  // the same for the same object; none for everything else
 
     template <class T>

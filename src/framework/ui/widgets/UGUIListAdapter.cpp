@@ -40,11 +40,11 @@ void UGUIListAdapter::Rearrange(Items data) {
         Vector3 place = row->LocalPosition();
         if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second, place) < Far) {
             row->SetLocalPosition(known->second);
-            Tweens::LocalMove(row, place, Lasts);
+            Tweens::LocalMove(row, place, Lasts).SetUnscaled();
         } else {
             auto* group = row->GetOrAdd<CanvasGroup>();
             group->SetAlpha(0);
-            Tweens::Fade(group, 1, Lasts);
+            Tweens::Fade(group, 1, Lasts).SetUnscaled();
         }
     }
 }
