@@ -41,6 +41,12 @@ struct RendererTest : testing::Test {
         }
         return picture;
     }
+    static auto Plate(Vector2 half, std::array<uint16_t, 4> color, ModelMaterial material = ModelMaterial::Paint) {
+        ModelFile file;
+        file.parts.push_back({"Plate"});
+        AddPlate(file, 0, half, color, material);
+        return Loaded(file);
+    }
     static bool Near(uint32_t a, uint32_t b) {
         for (int shift = 0; shift < 32; shift += 8)
             if (std::abs(int(a >> shift & 255) - int(b >> shift & 255)) > 2) return false;
@@ -321,13 +327,8 @@ TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
 
 // Two boards, one close above the other: the ground is no darker below both, and beyond its edge it goes down too far for a shadow.
 TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
-    auto plate = [](Vector2 half) {
-        ModelFile file;
-        file.parts.push_back({"Plate"});
-        AddPlate(file, 0, half, {40000, 40000, 40000, 65535});
-        return Loaded(file);
-    };
-    auto ground = plate({3, 3}), board = plate({0.5f, 0.5f});
+    constexpr std::array<uint16_t, 4> grey = {40000, 40000, 40000, 65535};
+    auto ground = Plate({3, 3}, grey), board = Plate({0.5f, 0.5f}, grey);
     FlatShadow shadow;
     shadow.along = glm::normalize(Vector3(1, -1, 0));
     for (int boards : {1, 2}) {
@@ -363,13 +364,7 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
 
 // Two lamps side by side: neither takes a piece out of the other's light.
 TEST_F(RendererTest, PoolsOfLightAddUp) {
-    auto plate = [](std::array<uint16_t, 4> color, ModelMaterial material) {
-        ModelFile file;
-        file.parts.push_back({"Plate"});
-        AddPlate(file, 0, {2, 2}, color, material);
-        return Loaded(file);
-    };
-    auto ground = plate({0, 0, 0, 0}, ModelMaterial::Water), light = plate({65535, 0, 0, 32768}, ModelMaterial::Glow);
+    auto ground = Plate({2, 2}, {0, 0, 0, 0}, ModelMaterial::Water), light = Plate({2, 2}, {65535, 0, 0, 32768}, ModelMaterial::Glow);
     for (bool isLeftFirst : {false, true}) {
         WorldFrame frame;
         frame.background = {0, 0, 0, 1};
@@ -390,13 +385,7 @@ TEST_F(RendererTest, PoolsOfLightAddUp) {
 
 // A quay's edge that ends at the water's level may stand anywhere in the list.
 TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
-    auto plate = [](std::array<uint16_t, 4> color, ModelMaterial material) {
-        ModelFile file;
-        file.parts.push_back({"Plate"});
-        AddPlate(file, 0, {3, 3}, color, material);
-        return Loaded(file);
-    };
-    auto paint = plate({65535, 0, 0, 0}, ModelMaterial::Paint), water = plate({0, 0, 65535, 0}, ModelMaterial::Water);
+    auto paint = Plate({3, 3}, {65535, 0, 0, 0}), water = Plate({3, 3}, {0, 0, 65535, 0}, ModelMaterial::Water);
     for (bool isWaterFirst : {false, true})
         for (bool keeps : {false, true}) {
             WorldFrame frame;
