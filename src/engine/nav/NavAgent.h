@@ -97,5 +97,6 @@ private:
 namespace Nav {
 // The nearest ground, first within 2 units, then 5, then as far as asked; false when there is none.
 bool Snap(Vector3 place, Vector3& ground, float farthest = 5);
+const std::vector<NavAgent*>& Agents();  // who is on, walking or not
 void Step();
 }  // namespace Nav

@@ -2,7 +2,6 @@
 
 #include "engine/data/Fields.h"
 #include "engine/nav/NavAgent.h"
-#include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "world/logistics/WorkerBaseCom.h"
 
@@ -31,11 +30,9 @@ std::vector<Vector3> RightOfWayCom::WayAhead(Vector3 velocity) const {
 }
 
 // Who is about to step onto that way stands still, who is there runs.
-float RightOfWayCom::HasteOf(const WorkerBaseCom& walker, const std::vector<Vector3>& way, float soon) const {
+float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const {
     constexpr float Kerb = 2, Runs = 2;
-    const NavAgent* legs = walker.GetAgent();
-    if (!legs || !legs->IsWalking()) return 1;
-    Vector3 at = walker.Object()->Position(), nearest(1e9f);
+    Vector3 at = legs.Object()->Position(), nearest(1e9f);
     for (size_t i = 1; i < way.size() && soon > 0; ++i) {
         Vector3 leg = way[i] - way[i - 1];
         float length = glm::length(leg);
@@ -46,7 +43,7 @@ float RightOfWayCom::HasteOf(const WorkerBaseCom& walker, const std::vector<Vect
     float off = glm::distance(nearest, at) - size_.x / 2;
     if (off > Kerb) return 1;
     if (off < 0) return Runs;
-    return legs->Speed() <= 0 || glm::dot(legs->Velocity(), nearest - at) > 0 ? 0 : 1;
+    return legs.Speed() <= 0 || glm::dot(legs.Velocity(), nearest - at) > 0 ? 0 : 1;
 }
 
 void RightOfWayCom::LateUpdate() {
@@ -58,8 +55,10 @@ void RightOfWayCom::LateUpdate() {
     if (speed > Slowest && speed < Fastest) {
         std::vector<Vector3> way = WayAhead(velocity);
         float soon = size_.y + speed * SecondsAhead;
-        for (auto* walker : Scenes::FindAll<WorkerBaseCom>()) {
-            float haste = HasteOf(*walker, way, soon);
+        for (const NavAgent* legs : Nav::Agents()) {
+            if (!legs->IsWalking()) continue;
+            auto* walker = legs->Object()->Get<WorkerBaseCom>();
+            float haste = walker ? HasteOf(*legs, way, soon) : 1;
             if (haste == 1) continue;
             walker->Hurry(haste);
             warned_.push_back(walker);

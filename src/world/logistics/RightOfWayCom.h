@@ -2,6 +2,7 @@
 // A vehicle among people. While it drives, who would step before it waits at the side, and who is on the road already runs.
 #include "engine/scene/Object.h"
 
+class NavAgent;
 class WorkerBaseCom;
 
 class RightOfWayCom : public Component {
@@ -13,7 +14,7 @@ public:
 
 private:
     std::vector<Vector3> WayAhead(Vector3 velocity) const;
-    float HasteOf(const WorkerBaseCom& walker, const std::vector<Vector3>& way, float soon) const;
+    float HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const;
     Vector2 size_{2.4f, 6};  // width and length
     Ref<GameObject> road_;   // its children lie along the way; without one it drives straight on
     Vector3 before_{0, 0, 0};
