@@ -2,6 +2,7 @@
 
 #include "core/DebugMode.h"
 #include "engine/data/Fields.h"
+#include "engine/tween/Hop.h"
 
 // Templates write sizes as "3 2 4" and turns as angles.
 template <>
@@ -61,13 +62,19 @@ bool GridLayoutGroup3D::TryGetPosition(int index, Vector3& pos) const {
 }
 
 void GridLayoutGroup3DCom::Refresh() {
+    constexpr float Time = 0.25f;
+    std::vector<int> before = std::exchange(known_, {});
     int slot = 1;
     for (GameObject* child : Object()->Children()) {
         Vector3 pos;
         if (!child->ActiveInHierarchy() || !TryGetPosition(slot, pos)) continue;
+        Spot was = Spot::Of(*child);
         child->SetPosition(pos);
         if (NeedRotate) child->SetRotation(Rotation);
+        known_.push_back(child->InstanceId());
         ++slot;
+        bool hasMoved = glm::distance(was.place, pos) > 1e-3f;
+        if (hasMoved && std::find(before.begin(), before.end(), child->InstanceId()) != before.end()) Tweens::Hop(child, was, 0, Time);
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 // Slots in three dimensions: a row along x, rows along z, layers upwards.
+#include <vector>
+
 #include "engine/scene/Object.h"
 
 class GridLayoutGroup3D : public Component {
@@ -34,7 +36,7 @@ public:
     bool NeedRotate = false;  // placed children take Rotation too
     Quaternion Rotation{1, 0, 0, 0};
 
-    void Refresh();  // active children close up, in their order
+    void Refresh();  // active children close up, in their order. New ones are there at once; who has been here moves to his new slot
     bool IsFull() const;
     bool IsEmpty() const { return Object()->ChildCount() == 0; }
     bool AddChild(GameObject* go);
@@ -42,4 +44,7 @@ public:
 
 protected:
     void Refuse(const std::string& why) const override;  // a full heap is nothing unusual
+
+private:
+    std::vector<int> known_;  // who has been here, by instance id
 };

@@ -4,12 +4,13 @@
 #include "engine/render/WorldPictures.h"
 #include "engine/text/RichText.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Hop.h"
 #include "engine/ui/Widget.h"
 
 namespace {
 enum class Kind : uint8_t {
     Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, SpriteColor, SpriteAlpha, Fill, Bar, Slider, Scroll, Letters,
-    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence, WorldTextAlpha,
+    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence, WorldTextAlpha, Hop,
 };
 
 struct Item;
@@ -30,6 +31,7 @@ struct More {
     int jumps = 1;
     float elasticity = 1;
     Tweens::PathWay way;
+    const GameObject* parent = nullptr;  // within which it hops
 };
 
 struct Item {
@@ -139,8 +141,12 @@ struct TweenSystem {
         return std::any_of(children.begin(), children.end(), [&](const Placed& p) { return owner(p.callback.Owner()); });
     }
 
+    static bool IsThere(const Item& i) {
+        return !i.target || (Tracked::IsAlive(i.id) && (i.kind != Kind::Hop || i.object->Parent() == i.more->parent));
+    }
+
     bool HasTarget(const Item& i) {
-        if (i.kind != Kind::Sequence) return !i.target || Tracked::IsAlive(i.id);
+        if (i.kind != Kind::Sequence) return IsThere(i);
         return i.more->children.empty() || AnyPart(i, [&](const Item& part) { return HasTarget(part); }, Tracked::IsAlive);
     }
 
@@ -258,7 +264,7 @@ struct TweenSystem {
             BeginPath(i);
         } else if (i.kind == Kind::Letters) {
             i.by.x = float(RichText::Count(static_cast<Text*>(i.target)->GetText()));
-        } else if (i.kind != Kind::Number && i.kind != Kind::Sequence) {
+        } else if (i.kind != Kind::Number && i.kind != Kind::Sequence && i.kind != Kind::Hop) {
             Vector4 now = Present(i), given = i.by;
             bool punch = i.kind == Kind::PunchPosition || i.kind == Kind::PunchAngles || i.kind == Kind::PunchScale;
             if (punch) {
@@ -327,6 +333,18 @@ struct TweenSystem {
         m.way.local ? o->SetLocalPosition(here) : o->SetPosition(here);
     }
 
+    // As it would be thrown: up to the top, and down from there.
+    static void ShowHop(const Item& i, float t) {
+        auto* o = static_cast<GameObject*>(i.target);
+        o->SetLocalRotation(glm::slerp(i.turnFrom, i.turnTo, t));
+        if (t >= 1) return o->SetLocalPosition(Vector3(i.by));
+        auto inWorld = [parent = i.more->parent](Vector3 p) { return parent ? parent->ToWorld(p) : p; };
+        Vector3 from = inWorld(Vector3(i.from)), to = inWorld(Vector3(i.by)), here = glm::mix(from, to, t);
+        float top = std::max(from.y, to.y) + i.overshoot, rise = std::sqrt(top - from.y), fall = std::sqrt(top - to.y), way = (rise + fall) * t - rise;
+        here.y = top - way * way;
+        o->SetPosition(here);
+    }
+
     // ---- one moment: t runs from 0 to 1 within the round
     void Show(Item& i, float t, int round) {
         float eased = i.ease == Ease::Own && i.more ? i.more->curve.At(t) : ApplyEase(i.ease, t, i.overshoot);
@@ -344,6 +362,7 @@ struct TweenSystem {
                 static_cast<GameObject*>(i.target)->SetPosition(p);
                 break;
             }
+            case Kind::Hop: ShowHop(i, t); break;
             case Kind::PunchPosition:
             case Kind::PunchAngles:
             case Kind::PunchScale: {
@@ -415,7 +434,7 @@ struct TweenSystem {
 
     // Puts a tween at a moment counted from the beginning of its delay. True when that lies at or behind its end.
     bool SetTime(Item& i, double time) {
-        if (!Tracked::IsAlive(i.id) && i.target) {
+        if (!IsThere(i)) {
             End(i);
             return false;
         }
@@ -493,7 +512,7 @@ struct TweenSystem {
 Tween& Tween::SetEase(Ease ease, float overshoot) {
     if (Item* i = TweenSystem::Find(*this)) {
         i->ease = ease;
-        if (i->kind != Kind::Jump) i->overshoot = overshoot;
+        if (i->kind != Kind::Jump && i->kind != Kind::Hop) i->overshoot = overshoot;
     }
     return *this;
 }
@@ -732,6 +751,28 @@ Tween Tweens::Jump(GameObject* o, Vector3 to, float height, int jumps, float s) 
     Item* i = TweenSystem::Find(tween);
     i->Extra().jumps = std::max(1, jumps);
     i->overshoot = height;
+    return tween;
+}
+Spot Spot::Of(const GameObject& object) { return {object.Position(), object.Rotation()}; }
+Tween Tweens::Hop(GameObject* o, const Spot& from, float height, float s) {
+    TweenSystem& system = TweenSystem::Get();
+    Vector4 to{o->LocalPosition(), 0};
+    Quaternion turn = o->LocalRotation();
+    o->SetPosition(from.place);
+    o->SetRotation(from.turn);
+    for (unsigned index : system.running) {
+        if (index == TweenSystem::None) continue;
+        const Item& other = system.items[index];
+        if (other.kind == Kind::Hop && other.object == o && system.IsThere(other) && glm::distance(other.by, to) < 1e-3f) return system.HandleOf(index);
+    }
+    KillAll(o);
+    Tween tween = Make(Kind::Hop, o, to, s);
+    Item* i = TweenSystem::Find(tween);
+    i->from = {o->LocalPosition(), 0};
+    i->turnFrom = o->LocalRotation();
+    i->turnTo = turn;
+    i->overshoot = height;
+    i->Extra().parent = o->Parent();
     return tween;
 }
 Tween Tweens::Punch(GameObject* o, Punched what, Vector3 by, float s, int vibrato, float elasticity) {

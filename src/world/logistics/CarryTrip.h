@@ -6,6 +6,7 @@
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Hop.h"
 #include "world/logistics/CrateClaim.h"
 
 // Who carries, on foot or on wheels.
@@ -25,7 +26,7 @@ public:
         int count;
         BigInteger price;  // of one
         ProcessType stage = ProcessType::Raw;
-        Vector3 from{0, 0, 0};  // there it was held
+        Spot from;  // there it was held
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }

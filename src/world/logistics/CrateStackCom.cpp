@@ -3,7 +3,6 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -36,12 +35,12 @@ void CrateStackCom::Fill(SeafoodType type, int count) {
     Refresh();
 }
 
-bool CrateStackCom::Add(SeafoodType type, std::optional<Vector3> from) {
-    constexpr float High = 0.6f;
+bool CrateStackCom::Add(SeafoodType type, std::optional<Spot> from) {
+    constexpr float High = 0.4f, Time = 0.25f;
     if (IsFull()) return false;
     GameObject* crate = Put(type);
     Refresh();
-    if (crate && from) Hop(*crate, *from, High);
+    if (crate && from) Tweens::Hop(crate, *from, High, Time);
     changed_();
     return true;
 }
@@ -89,29 +88,8 @@ void CrateStackCom::Arrive(SeafoodType type, int count) {
 
 // ---------------------------------------------------------------- its look
 void CrateStackCom::Refresh() {
-    ChildList crates = Object()->Children();
-    std::vector<Vector3> before;
-    for (GameObject* crate : crates) before.push_back(crate->Position());
     Grid().Refresh();
-    // Where one was taken from the middle, the others move up. Who is on his way goes on.
-    auto old = std::exchange(places_, {});
-    for (size_t i = 0; i < crates.size(); ++i) {
-        GameObject& crate = *crates[i];
-        Vector3 place = places_[crate.InstanceId()] = crate.Position();
-        auto known = old.find(crate.InstanceId());
-        if (known == old.end()) continue;
-        if (known->second != place) Hop(crate, before[i], 0);
-        else crate.SetPosition(before[i]);
-    }
     HideInner();
-}
-
-void CrateStackCom::Hop(GameObject& crate, Vector3 from, float height) {
-    constexpr float Time = 0.25f;
-    Vector3 place = crate.Position();
-    Tweens::KillAll(&crate);
-    crate.SetPosition(from);
-    Tweens::Jump(&crate, place, height, 1, Time);
 }
 
 // What lies behind others, seen from where the camera always looks, needn't be drawn.

@@ -5,11 +5,11 @@
 #include <functional>
 #include <map>
 #include <optional>
-#include <unordered_map>
 
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
+#include "engine/tween/Hop.h"
 #include "world/logistics/CrateClaim.h"
 
 class GridLayoutGroup3DCom;
@@ -19,8 +19,8 @@ class CrateStackCom : public Component, public ICrateHeap {
 public:
     Signal<>& OnChanged() { return changed_; }  // of the count
     // One more, which hops there from where it was held; false when there is no room.
-    bool Add(SeafoodType type, std::optional<Vector3> from = {});
-    static Vector3 OnPile(Vector3 foot, int place) { return foot + Vector3(0, 0.46f * float(place), 0); }  // of crates in hands
+    bool Add(SeafoodType type, std::optional<Spot> from = {});
+    static Spot OnPile(const Spot& foot, int place) { return {foot.place + Vector3(0, 0.46f * float(place), 0), foot.turn}; }  // of crates in hands
     void Fill(SeafoodType type, int count);     // with what was saved: nobody is told. What has no room now comes back another time
 
     enum class Load { OneKind, AnyKind };
@@ -49,10 +49,8 @@ protected:
 private:
     GameObject* Put(SeafoodType type);
     void HideInner();
-    void Hop(GameObject& crate, Vector3 from, float height);
     bool IsClaimed(GameObject* crate) const;
     std::vector<int> claimed_;  // instance ids
-    std::unordered_map<int, Vector3> places_;  // of each crate, by its instance id: it may still be on its way there
     std::map<SeafoodType, int> onTheWay_;
     Signal<> changed_;
 };

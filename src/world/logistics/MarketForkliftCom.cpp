@@ -62,15 +62,16 @@ Routine MarketForkliftCom::GoTo(Vector3 place) {
 
 // They hop onto the forks from where they lay.
 Routine MarketForkliftCom::Grab(CasesCom* load) {
-    constexpr float Hop = 0.25f, High = 0.5f;
+    constexpr float Time = 0.25f, High = 0.3f;
     isLoaded_ = true;
     GameObject* crate = load->Object();
+    Spot lay = Spot::Of(*crate);
     crate->SetParent(forks_.Get());
     crate->SetActive(true);
-    Vector3 over = crate->LocalPosition() / 2.0f + Vector3(0, High, 0);
-    Tweens::Path(crate, {over, Vector3(0)}, Hop, {.local = true});
-    Tweens::LocalRotate(crate, {0, 0, 0}, Hop);
-    co_await Seconds(Hop);
+    crate->SetLocalPosition({0, 0, 0});
+    crate->SetLocalAngles({0, 0, 0});
+    Tweens::Hop(crate, lay, High, Time);
+    co_await Seconds(Time);
     co_await Object()->Get<ClipPlayer>()->PlayToEnd("forklift_take", Player().GetAnimSpeed());
 }
 

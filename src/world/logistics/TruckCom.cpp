@@ -87,10 +87,11 @@ void TruckCom::CheckFull() {
     desk_->SetOrderState(Complete);
 }
 
-// [price, boxes, seafood, where they were held]; the desk has counted them
+// [price, boxes, seafood, where they were held, how they were turned]; the desk has counted them
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
-    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1), args.Get<Vector3>(3)) : Ship(seafood, args.Get<int>(1), args.Get<Vector3>(3));
+    Spot held{args.Get<Vector3>(3), Math::FromEuler(args.Get<Vector3>(4))};
+    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1), held) : Ship(seafood, args.Get<int>(1), held);
     ShowState(desk_->GetOrderState());
     CheckFull();
     SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);
@@ -141,31 +142,28 @@ CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
 }
 
 // As many as it has room for; the rest is below them. They hop there from where they were held.
-void TruckCom::Load(SeafoodType seafood, int count, std::optional<Vector3> from) {
-    constexpr float Time = 0.3f, High = 0.4f;
+void TruckCom::Load(SeafoodType seafood, int count, std::optional<Spot> from) {
+    constexpr float Time = 0.3f, High = 0.3f;
     std::vector<GameObject*> loaded;
     for (; count > 0 && caseHeap_ && !caseHeap_->IsFull(); --count)
         if (CasesCom* crate = MakeCrate(seafood); crate && caseHeap_->AddChild(crate->Object())) loaded.push_back(crate->Object());
-    for (size_t i = 0; from && i < loaded.size(); ++i) {
-        Vector3 place = loaded[i]->Position();
-        loaded[i]->SetPosition(CrateStackCom::OnPile(*from, int(loaded.size() - 1 - i)));
-        Tweens::Jump(loaded[i], place, High, 1, Time);
-    }
+    for (size_t i = 0; from && i < loaded.size(); ++i) Tweens::Hop(loaded[i], CrateStackCom::OnPile(*from, int(loaded.size() - 1 - i)), High, Time);
 }
 
-void TruckCom::Ship(SeafoodType seafood, int count, Vector3 from) {
-    constexpr float Hop = 0.2f, High = 0.3f;
+void TruckCom::Ship(SeafoodType seafood, int count, const Spot& from) {
+    constexpr float Hop = 0.2f, High = 0.2f;
     CasesCom* crate = MakeCrate(seafood);
     if (!crate) return;
     crate->SetCasesCount(count);
     GameObject* box = crate->Object();
     box->SetParent(Object()->Parent());
-    box->SetPosition(from);
+    box->SetPosition(Place(beltFrom_));
     Sequence way;
-    way.Append(Tweens::Jump(box, Place(beltFrom_), High, 1, Hop));
+    way.Append(Tweens::Hop(box, from, High, Hop));
     way.Append(Tweens::LocalMove(box, beltTo_, 1 - Hop).SetEase(Ease::Linear));
     way.OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
+        Spot boarded = crate ? Spot::Of(*crate->Object()) : Spot{Place(beltTo_)};
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, Place(beltTo_));
+        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, boarded);
     }});
 }

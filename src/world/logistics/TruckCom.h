@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/scene/Object.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 
 class CasesCom;
 class EventArgs;
@@ -40,8 +40,8 @@ private:
     void GoHome();
     void Arrive();
     void Open(float angle, float seconds);
-    void Load(SeafoodType seafood, int count, std::optional<Vector3> from = {});
-    void Ship(SeafoodType seafood, int count, Vector3 from);
+    void Load(SeafoodType seafood, int count, std::optional<Spot> from = {});
+    void Ship(SeafoodType seafood, int count, const Spot& from);
     void CheckFull();
     Vector3 Place(Vector3 local) const;
 

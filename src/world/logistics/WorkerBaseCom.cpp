@@ -7,7 +7,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -204,8 +204,10 @@ void WorkerBaseCom::SetGoDown() {
         if (!held) continue;
         GameObject* go = held.Get();
         Vector3 size = go->LocalScale();
+        Spot hand = Spot::Of(*go);
         go->SetParent(Object()->Parent());
-        Tweens::Jump(go, Object()->ToWorld(Board), 0.3f, 1, Hop);
+        go->SetPosition(Object()->ToWorld(Board));
+        Tweens::Hop(go, hand, 0.2f, Hop);
         Tweens::Scale(go, 0, Shrink).SetDelay(Hop).OnComplete({go, [go, size] {
                                                                    go->SetLocalScale(size);
                                                                    CFramework::PoolManager::inst().Despawn(go, true);

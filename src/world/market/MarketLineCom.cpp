@@ -63,7 +63,7 @@ CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
 int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
 int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
 bool MarketLineCom::Sells(SeafoodType seafood) const { return int(seafood) / KindsPerLine == index_; }
-bool MarketLineCom::Put(SeafoodType seafood, std::optional<Vector3> from) { return Room() > 0 && shelves_->Add(seafood, from); }
+bool MarketLineCom::Put(SeafoodType seafood, std::optional<Spot> from) { return Room() > 0 && shelves_->Add(seafood, from); }
 
 // ---------------------------------------------------------------- the queue
 bool MarketLineCom::Join(ResidentCom& guest) { return queue_->Join(guest); }

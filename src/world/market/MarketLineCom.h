@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
+#include "engine/tween/Hop.h"
 #include "world/presentation/BubbleRequests.h"
 
 class CrateStackCom;
@@ -26,7 +27,7 @@ public:
     void Init(MarketModel& model, int index);
 
     bool Sells(SeafoodType seafood) const;
-    bool Put(SeafoodType seafood, std::optional<Vector3> from = {});  // onto the shelves; false when they are full
+    bool Put(SeafoodType seafood, std::optional<Spot> from = {});  // onto the shelves; false when they are full
     int Room() const;               // crates that they still take
     bool Join(ResidentCom& guest);  // false when too many wait already
     bool IsTillFull() const;        // nobody sells until the player has taken the market's money

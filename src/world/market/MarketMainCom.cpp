@@ -118,7 +118,7 @@ int MarketMainCom::RoomFor(SeafoodType seafood) const {
     return room;
 }
 
-void MarketMainCom::Unload(SeafoodType seafood, int count, Vector3 from) {
+void MarketMainCom::Unload(SeafoodType seafood, int count, const Spot& from) {
     while (count > 0 && yard_->Add(seafood, CrateStackCom::OnPile(from, count - 1))) --count;
     TrySendPorter();
 }

@@ -20,7 +20,7 @@ public:
 
     int GetOutsideRemainingCapcity() const override;
     int RoomFor(SeafoodType seafood) const override;
-    void Unload(SeafoodType seafood, int count, Vector3 from) override;  // what doesn't fit is lost
+    void Unload(SeafoodType seafood, int count, const Spot& from) override;  // what doesn't fit is lost
     int GetInsideRemainingCapcity() const;
     const std::vector<MarketLineCom*>& Lines() const { return lines_; }
     ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }

@@ -72,6 +72,12 @@ TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
     EXPECT_TRUE(heap->IsFull());
     heap->RemoveChild(crates[0], true);
     EXPECT_TRUE(crates[0]->IsGone());
+    EXPECT_EQ(crates[2]->Position(), Vector3(4, 0, 0)) << "it moves there";
+    Engine::Step(0.1);
+    auto* late = GameObject::Create("Crate");
+    heap->AddChild(late);
+    EXPECT_EQ(late->Position(), Vector3(2, 0, 0));
+    for (int i = 0; i < 3; ++i) Engine::Step(0.1);
     EXPECT_EQ(crates[2]->Position(), Vector3(0, 0, 0)) << "inactive ones take no slot";
     heap->RemoveChild(crates[3], true);
     EXPECT_FALSE(crates[3]->IsGone()) << "not in this heap";

@@ -5,7 +5,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "engine/assets/Template.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "engine/tween/TweenPlayer.h"
 
 struct TweenTest : testing::Test {
@@ -211,5 +211,49 @@ TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {
     Tweens::LocalMove(object, {1, 0, 0}, 1).OnStep({&owner, [this] { object->Destroy(); }}).OnComplete(Mark('x'));
     Run(15);
     EXPECT_EQ(log, "");
+    EXPECT_EQ(Tweens::Count(), 0);
+}
+
+// Onto a cart that drives off meanwhile.
+TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
+    GameObject *cart = GameObject::Create("cart"), *hand = GameObject::Create("hand");
+    auto load = [&](Vector3 place) {
+        Spot was = Spot::Of(*object);
+        object->SetParent(cart);
+        object->SetLocalPosition(place);
+        object->SetLocalAngles({0, 90, 0});
+        return Tweens::Hop(object, was, 1, 1).OnComplete(Mark('c'));
+    };
+    object->SetPosition({0, 0, 4});
+    load({0, 2, 0});
+    EXPECT_EQ(object->Position(), Vector3(0, 0, 4));
+    float top = 0;
+    for (int i = 0; i < 11; ++i) {
+        cart->SetPosition({float(i), 0, 0});
+        Run(1);
+        top = std::max(top, object->Position().y);
+    }
+    EXPECT_NEAR(top, 3, 0.05f);
+    EXPECT_EQ(object->Position(), Vector3(10, 2, 0));
+    EXPECT_NEAR(object->Angles().y, 90, 1e-3f);
+    EXPECT_EQ(log, "c");
+
+    // The same place again doesn't hold it up, another one leads it there from where it is, and who takes it has it.
+    Tween first = load({0, 0, 0});
+    Run(5);
+    EXPECT_EQ(load({0, 0, 0}), first);
+    Run(2);
+    float height = object->Position().y;
+    EXPECT_NE(load({3, 0, 0}), first);
+    EXPECT_EQ(object->Position().y, height);
+    Run(11);
+    EXPECT_EQ(object->LocalPosition(), Vector3(3, 0, 0));
+    load({0, 0, 0});
+    Run(3);
+    object->SetParent(hand);
+    object->SetLocalPosition({0, 1, 0});
+    Run(11);
+    EXPECT_EQ(object->Position(), Vector3(0, 1, 0));
+    EXPECT_EQ(log, "cc");
     EXPECT_EQ(Tweens::Count(), 0);
 }

@@ -122,7 +122,7 @@ TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     BuildAnew();
     EXPECT_EQ(hall().Object()->Find("Stock")->Get<WorldText>()->GetText(), "07/30");
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 5);
-    hall().Unload(Salmon, 8, {0, 0, 0});
+    hall().Unload(Salmon, 8, {});
     EXPECT_EQ(Outside(), 60);
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
 }
@@ -135,7 +135,7 @@ TEST_F(MarketTest, ALoadIsOfOneKind) {
     BuildAnew();
     for (int i = 0; i < 3; ++i) yard().Add(Salmon);
     for (int i = 0; i < 2; ++i) yard().Add(Scallop);
-    hall().Unload(Salmon, 0, {0, 0, 0});
+    hall().Unload(Salmon, 0, {});
     RunUntil([&] { return Inside(Scallop) == 2; }, 30);
     EXPECT_EQ(Outside(Salmon), 3);
     RunUntil([&] { return Inside(Salmon) == 3; }, 30);

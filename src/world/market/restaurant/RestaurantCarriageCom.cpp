@@ -6,7 +6,7 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
@@ -65,13 +65,10 @@ void RestaurantCarriageCom::LateUpdate() {
 }
 
 // ---------------------------------------------------------------- boxes
-// Onto the cart and off it: a hop within what it belongs to now.
-static void Hop(GameObject* box, Vector3 place, Vector3 angles, int turn) {
+// Onto the cart and off it, one after the other.
+static void Hop(GameObject* box, const Spot& from, int turn) {
     constexpr float Time = 0.35f, Gap = 0.08f, High = 0.8f;
-    Vector3 from = box->LocalPosition(), over = (from + place) / 2.0f;
-    over.y = std::max(from.y, place.y) + High;
-    Tweens::Path(box, {over, place}, Time, {.local = true}).SetEase(Ease::Linear).SetDelay(Gap * float(turn));
-    Tweens::LocalRotate(box, angles, Time).SetDelay(Gap * float(turn));
+    Tweens::Hop(box, from, High, Time).SetDelay(Gap * float(turn));
 }
 
 // They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
@@ -79,32 +76,20 @@ void RestaurantCarriageCom::Load() {
     ChildList boxes = belt_->Heap().Object()->Children();
     for (size_t i = boxes.size(); i-- > 0;) {
         GameObject* box = boxes[i];
-        Tweens::KillAll(box);
+        Spot lay = Spot::Of(*box);
         box->SetParent(Need<GameObject>(cart_.Get(), "Bed"));
-        Hop(box, {0, 0.3f + 0.91f * float(load_.size()), 0.1f}, {0, 0, 0}, int(load_.size()));
+        box->SetLocalPosition({0, 0.3f + 0.91f * float(load_.size()), 0.1f});
+        box->SetLocalAngles({0, 0, 0});
+        Hop(box, lay, int(load_.size()));
         load_.push_back(box);
     }
     DataStatic::player()->GetRestaurantModel()->AddBoxToRastaurantOutside(int(load_.size()));
 }
 
 void RestaurantCarriageCom::PutBox() {
-    struct Unloaded {
-        GameObject* box;
-        Vector3 from, facing;
-    };
-    std::vector<Unloaded> unloaded;
-    for (; !load_.empty(); load_.pop_back())
+    for (int turn = 0; !load_.empty(); load_.pop_back())
         if (GameObject* box = load_.back().Get()) {
-            Tweens::KillAll(box);
-            Vector3 from = box->Position(), facing = box->Angles();
-            if (restaurant_->AddACaseToOutsideHeap(box)) unloaded.push_back({box, from, facing});
+            Spot lay = Spot::Of(*box);
+            if (restaurant_->AddACaseToOutsideHeap(box)) Hop(box, lay, turn++);
         }
-    // Each has its place once all are there.
-    int turn = 0;
-    for (const auto& [box, from, facing] : unloaded) {
-        Vector3 place = box->LocalPosition(), angles = box->LocalAngles();
-        box->SetPosition(from);
-        box->SetAngles(facing);
-        Hop(box, place, angles, turn++);
-    }
 }

@@ -8,7 +8,7 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -98,15 +98,10 @@ bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) {
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
     const auto* content = Need<RestaurantPreBoxCom>(&box);
-    constexpr float Hop = 0.35f;
-    Vector3 from = box.Position(), facing = box.Angles();
+    Spot landing = Spot::Of(box);
     if (!AddACaseToOutsideHeap(&box)) return;
     Vector3 slot = box.Position();
-    Vector3 turned = box.Angles();
-    box.SetPosition(from);
-    box.SetAngles(facing);
-    Tweens::Jump(&box, slot, 0.8f, 1, Hop);
-    Tweens::Rotate(&box, turned, Hop);
+    Tweens::Hop(&box, landing, 0.6f, 0.35f);
     Restaurant().AddBoxToFactoryOutside(content->type(), content->count());
     PlayerModel& player = *DataStatic::player();
     BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * PayPerCrate);

@@ -5,7 +5,7 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -104,9 +104,7 @@ void WharfHandleMachineCom::PutOnRack(SeafoodType type, int count, GameObject& f
     if (!box) return;
     rack->AddChild(box);
     rack_.push_back(box);
-    Vector3 place = box->LocalPosition();
-    box->SetPosition(from.Position());
-    Tweens::Jump(box, rack->Object()->ToWorld(place), 0.5f, 1, 0.3f);
+    Tweens::Hop(box, {from.Position(), box->Rotation()}, 0.3f, 0.3f);
 }
 
 Vector3 WharfHandleMachineCom::RackPlace() const {
