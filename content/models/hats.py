@@ -122,6 +122,11 @@ def crowd_hat(kind, colour):
     return cone(rim, crown, width, height)
 
 
+def flat_moustache(colour):
+    """For plain looks."""
+    return sheet_of([(-.17, -.085), (.17, -.085), (.07, -.175), (-.07, -.175)], colour).turn(x=-90).move(0, .300, 0)
+
+
 def hair(kind, colour, fine=True):
     """Seen below a hat: a soft cap at the back, with a bun or a beard."""
     if not fine:
@@ -132,7 +137,7 @@ def hair(kind, colour, fine=True):
             s += tube([(0, -.36, .34), (0, -.44, .22 if kind == 'bun' else .02)], .11, colour, 3)
         for side in (-1, 1) if kind == 'braids' else ():
             s += tube([(side * .30, -.02, .22), (side * .35, .08, -.14)], .08, colour, 3)
-        return s
+        return s + flat_moustache(colour) if kind == 'moustache' else s
     s = lathe([(.20, .06), (.29, .14), (.318, .28), (.30, .38)], colour, 8, (180, 360))
     if kind == 'bun':
         s += ball(.12, colour, 7, 4).move(0, -.32, .26)

@@ -38,9 +38,13 @@ def figure(name='worker', shirt='coral', hat_kind='cap', skin='skin', trousers='
     root, n = group(name), 6 if far else 12
     rim = trousers
     if far:
-        body = lathe([(.22, 0), (.30, .12), (.29, .30), (.14, .58)], [rim, shirt, shirt], n).scale(y=.86)
         if apron:
-            body += backed(lathe([(.325, .08), (.335, .26), (.28, .45)], apron, 2, (45, 135))).scale(y=.93)
+            body = lathe([(.22, 0), (.30, .12), (.29, .30), (.14, .58)], [rim, shirt, shirt], n).scale(y=.86)
+            body += backed(lathe([(.325, .08), (.335, .26), (.28, .45)], apron, 2, (45, 135))).scale(y=.93) + lathe([(.338, .19), (.342, .28)], 'sun', 2, (62, 118)).scale(y=.93)
+        else:                                       # the belt, and a spot for each button
+            body = lathe([(.22, 0), (.30, .09), (.31, .17), (.14, .58)], [rim, 'sun', shirt], n).scale(y=.86)
+            for y, z in ((.220, .26), (.188, .36)):
+                body.face([(.035, y, z - .025), (-.035, y, z - .025), (0, y, z + .035)], 'sun')
     else:
         body = lathe([(0, 0), (.21, .0), (.29, .09), (.30, .25), (.25, .45), (.15, .58)],
                      [rim, rim, shirt, shirt, shirt], n).scale(y=.86)

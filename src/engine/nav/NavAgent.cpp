@@ -381,6 +381,7 @@ struct NavWorld {
                 MoveStraight(*agent, delta);
             Vector3 way = (agent->Object()->Position() - before) / delta;
             way.y = 0;
+            if (agent->speed_ > 0) agent->progress_ += (std::min(1.0f, glm::length(way) / agent->speed_) - agent->progress_) * std::min(1.0f, delta * 10);
             if (agent->faces_ && glm::dot(way, way) > 0.04f)
                 agent->Object()->SetRotation(glm::slerp(agent->Object()->Rotation(), Math::LookRotation(way), std::min(1.0f, delta * 10)));
         }
@@ -439,7 +440,7 @@ bool NavAgent::WalkTo(Vector3 place) {
     world.Refresh();
     ++walk_;
     destination_ = place;
-    walking_ = true;
+    if (!std::exchange(walking_, true)) progress_ = 1;
     if (world.Aim(*this)) return true;
     Stop();
     return false;

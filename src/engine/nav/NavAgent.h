@@ -48,6 +48,7 @@ public:
     bool IsWalking() const { return walking_; }
     Vector3 Destination() const;  // where it stands, when it isn't walking
     Vector3 Velocity() const { return velocity_; }
+    float Progress() const { return progress_; }  // what it covers of its speed: less than 1 in a throng
 
     float Speed() const { return speed_; }
     void SetSpeed(float speed);
@@ -73,6 +74,7 @@ private:
     Vector3 destination_{0, 0, 0}, velocity_{0, 0, 0};
     Vector3 off_{0, 0, 0};  // from its place in the crowd to the object
     float lift_ = 0;        // over the ground
+    float progress_ = 1;
     float left_ = 0, waited_ = 0, look_ = 0;  // least way left, seconds since then, and until it is measured again
     uint32_t walk_ = 0;     // how often it was sent or stopped
     int crowd_ = -1, place_ = -1;

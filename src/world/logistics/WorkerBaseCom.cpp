@@ -59,12 +59,26 @@ Routine WorkerBaseCom::Walk(Vector3 destination) {
 }
 
 Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
+    isHeldUp_ = false;
     anim_->SetBool("Walk", true);
     StepAtPace();
     co_await legs_->Walk(destination);
     Rest();
     arrived_();
     after();
+}
+
+// Nobody steps on the spot: who is held up by others slows down, and stands until they let him through.
+void WorkerBaseCom::Update() {
+    constexpr float Stands = 0.15f, GoesOn = 0.3f;
+    BaseFSMCom::Update();
+    if (haste_ <= 0 || !legs_ || !legs_->IsWalking() || !leg_.IsRunning()) return;
+    const float progress = legs_->Progress();
+    if ((progress < (isHeldUp_ ? GoesOn : Stands)) != isHeldUp_) {
+        isHeldUp_ = !isHeldUp_;
+        anim_->SetBool("Walk", !isHeldUp_);
+    }
+    StepAtPace();
 }
 
 void WorkerBaseCom::Rest() {
@@ -84,6 +98,7 @@ void WorkerBaseCom::Hurry(float haste) {
     haste_ = haste;
     legs_->SetSpeed(pace_ * walkSpeed_ * haste);
     bool isWalking = haste > 0 && leg_.IsRunning();
+    isHeldUp_ = false;
     anim_->SetBool("Walk", isWalking);
     if (isWalking) StepAtPace();
 }
@@ -148,7 +163,8 @@ void WorkerBaseCom::KeepPace() {
 // The feet keep up with the ground, also where a world is built larger.
 void WorkerBaseCom::StepAtPace() {
     constexpr float PaceOfClip = 1.9f;
-    anim_->SetSpeed(legs_->Speed() / PaceOfClip / Object()->WorldScale().y);
+    float progress = !legs_->IsWalking() || isHeldUp_ ? 1 : legs_->Progress();
+    anim_->SetSpeed(legs_->Speed() * progress / PaceOfClip / Object()->WorldScale().y);
 }
 
 // ---------------------------------------------------------------- hands

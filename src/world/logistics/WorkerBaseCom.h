@@ -73,6 +73,7 @@ public:
     CasesCom* tutorialCasesCom() const { return shownCase_.Get(); }  // what a new player is shown
 
     void Awake() override;
+    void Update() override;
 
 protected:
     friend class PutItemState;
@@ -100,6 +101,6 @@ private:
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
     float walkSpeed_ = 1, posePace_ = 0, pace_ = 0, haste_ = 1;
-    bool isAtWork_ = false;
+    bool isAtWork_ = false, isHeldUp_ = false;
     int index_ = 0;
 };
