@@ -39,8 +39,11 @@ def read(model):
     return out
 
 
+OPTIONAL = ('Tool',)  # only some of those who share a file have it
+
+
 def misfits(model, parts):
     """What the model's clips want to move although it has no such part."""
     if not os.path.exists(os.path.join(HERE, model + '.clip')):
         return []
-    return sorted({'%s in clip %s' % (name, clip) for clip, (_, tracks) in read(model).items() for name, *_ in tracks if name not in ('.', *parts)})
+    return sorted({'%s in clip %s' % (name, clip) for clip, (_, tracks) in read(model).items() for name, *_ in tracks if name not in ('.', *OPTIONAL, *parts)})

@@ -51,6 +51,8 @@ def pose(root, model, clip, t):
     parts = {o.name.split('.')[0]: o for o in kit.family(root)[1:]}
     parts['.'] = root
     for name, channel, keys in clips.read(model)[clip][1]:
+        if name in clips.OPTIONAL and name not in parts:
+            continue
         values, o = sample(keys, t), parts[name]
         if channel == 'turn':
             o.rotation_mode = 'QUATERNION'

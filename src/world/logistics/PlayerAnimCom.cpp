@@ -10,6 +10,8 @@ FIELDS_OF(PlayerAnimCom, Component)
 
 static const std::string Bubble = "prop_bubble";
 static constexpr float ToHand = 0.15f;
+// How far a tool bows from the fist towards the work on the table, in degrees.
+static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}};
 
 void PlayerAnimCom::Awake() {
     animator_ = Object()->GetInChildren<Animator>(true);
@@ -57,6 +59,7 @@ void PlayerAnimCom::Show(const char* part, const std::string& model, Vector3 pla
     if (holder->Find(model)) return;
     GameObject* item = GameObject::Create(model, holder);
     item->SetLocalPosition(place);
+    if (auto bow = Bows.find(model); bow != Bows.end()) item->SetLocalAngles({bow->second, 0, 0});
     item->Add<Model>()->SetModel(model);
     item->SetLocalScale({0, 0, 0});
     Tweens::Scale(item, 1, ToHand);
