@@ -4,6 +4,7 @@
 #include "engine/anim/MovingPart.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
+#include "engine/render/ModelFile.h"
 #include "engine/tween/Tween.h"
 
 FIELDS_OF(PlayerAnimCom, Component)
@@ -11,7 +12,7 @@ FIELDS_OF(PlayerAnimCom, Component)
 static const std::string Bubble = "prop_bubble";
 static constexpr float ToHand = 0.15f;
 // How far a tool bows from the fist towards the work on the table, in degrees.
-static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}};
+static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}, {"prop_rod_m", 8}, {"prop_rod_w", 8}};
 
 void PlayerAnimCom::Awake() {
     animator_ = Object()->GetInChildren<Animator>(true);
@@ -82,6 +83,20 @@ void PlayerAnimCom::ShowSpecialItem(Hand hand, const std::string& model) {
 void PlayerAnimCom::HideItem(Hand hand, const std::string& model) {
     if (hand != Right) Hide("ArmL", model);
     if (hand != Left) Hide("ArmR", model);
+}
+
+void PlayerAnimCom::ShowOwnTool(bool on) {
+    static const char* const Part = "Tool";
+    GameObject* figure = animator_ ? animator_->Object() : nullptr;
+    const Model* look = figure ? figure->Get<Model>() : nullptr;
+    if (!look || !look->File() || look->File()->FindPart(Part) < 0) return;
+    GameObject* tool = figure->Find(Part);
+    if (!tool) {
+        if (on) return;
+        tool = GameObject::Create(Part, figure);
+        tool->Add<MovingPart>();
+    }
+    tool->SetActive(on);
 }
 
 void PlayerAnimCom::ShowDozeItem() {

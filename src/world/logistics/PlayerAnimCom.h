@@ -28,6 +28,7 @@ public:
     // Models with their grip at the origin: "prop_knife".
     void ShowSpecialItem(Hand hand, const std::string& model);
     void HideItem(Hand hand, const std::string& model);
+    void ShowOwnTool(bool on);  // which managers always carry; clips put it away where both hands are busy
     // A bubble of sleep at the nose.
     void ShowDozeItem();
     void HideDozeItem();

@@ -368,6 +368,7 @@ void ShipCom::CheckLv1ManagerChange(bool isHired) {
     PlayerAnimCom& hands = *worker_->GetAnim();
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_w");
     hands.HideItem(PlayerAnimCom::Right, "prop_rod_m");
+    hands.ShowOwnTool(level_ != 1);
     if (level_ == 1) hands.ShowSpecialItem(PlayerAnimCom::Right, isHired ? "prop_rod_m" : "prop_rod_w");
 }
 
