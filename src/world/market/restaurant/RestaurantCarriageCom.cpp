@@ -47,7 +47,7 @@ Routine RestaurantCarriageCom::Work() {
 }
 
 Routine RestaurantCarriageCom::Drive(Vector3 place) {
-    constexpr float PaceOfClip = 4;
+    constexpr float PaceOfClip = 3.3f;
     auto* legs = Need<NavAgent>(horse_.Get());
     auto* clips = Need<ClipPlayer>(horse_.Get());
     float pace = DataStatic::player()->GetRestaurantCarrySpeed();
