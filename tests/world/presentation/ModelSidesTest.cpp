@@ -64,7 +64,7 @@ ModelFile WithBacks(ModelFile model) {
 // From where it is looked at: pitch and heading.
 std::vector<Vector2> Views(const std::string& name) {
     // These never turn, and are modelled for the one camera that looks at them.
-    for (const char* start : {"hall_", "water_slide_", "quay"})
+    for (const char* start : {"hall_", "water_slide_", "winter_tree_", "quay"})
         if (name.starts_with(start)) return {{35, 225}};
     if (name == "board_garden") return {{48, 15}};
     return {{35, 225}, {35, 105}, {35, 345}};
