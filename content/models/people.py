@@ -1,6 +1,7 @@
 """Figures: rigid parts, each with its joint as origin, so that one clip file moves them all."""
+import kit
 from hats import crowd_hat, hair, hat
-from kit import backed, ball, box, family, far_box, group, lathe, part, resize, shade, tube
+from kit import Shape, backed, ball, box, family, far_box, group, lathe, part, resize, shade, tube
 from plain import plain
 from tools import TOOLS
 
@@ -83,6 +84,19 @@ def figure(name='worker', shirt='coral', hat_kind='cap', skin='skin', trousers='
         part('Arm' + mark, arm, trunk, (side * .27, 0, .48))
         part('Leg' + mark, leg, root, (side * .135, 0, .42))
     return finish(root)
+
+
+def driver(shirt='coral', hat_kind='captain', skin='skin', hat_colour=None):
+    """Who sits at a wheel: as much as is seen above the side of an open car. The seat is at 0, the wheel at (0, .62, .30)."""
+    fine = not kit.PLAIN
+    s = lathe([(.30, .0), (.30, .20), (.14, .58)], shirt, 10).scale(y=.88) + ball(.30, skin, 11, 6).move(z=.82)
+    s += (hat(hat_kind, hat_colour or shirt, True) if fine else crowd_hat(hat_kind, hat_colour or shirt)).move(z=.58)
+    for side in (-1, 1):
+        s += tube([(side * .27, 0, .46), (side * .15, .46, .30)], .09, shirt, 6)
+        if fine:
+            s += ball(.042, 'navy', 6, 3).scale(.8, .5, 1.25).move(side * .105, .272, .83) + ball(.092, 'white', 6, 4).move(side * .15, .48, .30)
+    wheel = lathe([(.20, 0), (.26, .03), (.20, .06)], 'navy', 10) if fine else Shape()
+    return (s + wheel.turn(x=55).move(0, .50, .24)).scale(SIZE, SIZE, SIZE)
 
 
 PEOPLE = {
