@@ -8,7 +8,7 @@
 
 FIELDS_OF(LegoBusCom, Component, startPathRoot, waitPosition, endPathRoot)
 
-void LegoBusCom::Initialize(float gap, float process, Callback<void(Vector3)> countDownEvent, float startTime, float endTime, float waitTime) {
+void LegoBusCom::Initialize(float gap, float process, Callback<void()> countDownEvent, float startTime, float endTime, float waitTime) {
     _timer = TimeCounter(gap, process);
     _onTimerCountDown = std::move(countDownEvent);
     _startPathTime = startTime, _endPathTime = endTime, _waitTime = waitTime;
@@ -29,9 +29,9 @@ void LegoBusCom::BusStart() {
     endPath.insert(endPath.begin(), stop);
     Tweens::KillAll(Object());
     Object()->SetPosition(startPath.front());
-    auto arrive = [this, endPath, stop] {
-        _onTimerCountDown(stop);
-        Tweens::Path(Object(), endPath, _endPathTime, {.faces = true}).SetEase(Ease::OutQuart).SetDelay(_waitTime - _startPathTime);
+    auto arrive = [this, endPath] {
+        _onTimerCountDown();
+        Tweens::Path(Object(), endPath, _endPathTime, {.faces = true}).SetEase(Ease::InCubic).SetDelay(_waitTime - _startPathTime);
     };
     Tweens::Path(Object(), std::move(startPath), _startPathTime, {.faces = true}).SetEase(Ease::OutQuart).OnComplete({this, arrive});
 }

@@ -22,11 +22,19 @@ FIELDS_OF(LegoSpaceShipMachineCom, LegoMachineBaseCom)
 EventBuildingModel* LegoMachineBaseCom::GetData() { return machineModel_.Get(); }
 int LegoMachineBaseCom::CurrentAppearance() const { return machineModel_->CurrentAppearanceLevel(); }
 BigInteger LegoMachineBaseCom::VisitWorth() { return machineModel_->GetCurrentIncome(); }
-Vector3 LegoMachineBaseCom::GetEnterPoint() { return Need<GameObject>(Object(), "Enter")->Position(); }
-Vector3 LegoMachineBaseCom::GetExitPoint() { return Need<GameObject>(Object(), "Exit")->Position(); }
+Vector3 LegoMachineBaseCom::GetEnterPoint() { return BesideGate("Enter", "Exit", came_); }
+Vector3 LegoMachineBaseCom::GetExitPoint() { return BesideGate("Exit", "Enter", left_); }
 Vector3 LegoMachineBaseCom::GetEndPoint() { return Need<GameObject>(Object(), "End")->Position(); }
 GameObject* LegoMachineBaseCom::GetManager() const { return Need<GameObject>(Object(), "Manager"); }
 GameObject* LegoMachineBaseCom::Look(int level) const { return level > 0 ? Need<GameObject>(Object(), "Looks")->Child(level - 1) : nullptr; }
+
+// Along its fence, away from those who go the other way.
+Vector3 LegoMachineBaseCom::BesideGate(const char* gate, const char* other, int& next) const {
+    constexpr int Places = 4;
+    constexpr float Apart = 3.4f;
+    Vector3 place = Need<GameObject>(Object(), gate)->Position();
+    return place + glm::normalize(place - Need<GameObject>(Object(), other)->Position()) * (Apart * float(next++ % Places));
+}
 
 void LegoMachineBaseCom::Initialize(LegoLandMachineModel& machineModel) {
     machineModel_ = &machineModel;
@@ -92,8 +100,10 @@ void LegoMachineBaseCom::OnEnterBuilding(VisitorCom& visitor) {
 }
 
 void LegoMachineBaseCom::AddVisitorToQueue(VisitorCom& visitor) {
+    constexpr float TurnTime = 0.3f;
     VisitorQueue.emplace_back(&visitor);
     visitor.SetPause(true);
+    Tweens::LookAt(visitor.Object(), Object()->Position(), TurnTime);
     if (!riding_.IsRunning()) riding_ = AnimationPlaySimulate();
 }
 

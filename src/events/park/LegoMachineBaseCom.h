@@ -23,7 +23,7 @@ public:
     VisitorData* GetVisitorData() override { return DirectionData.get(); }  // all share it
     void RecycleVisitorData(VisitorData&) override {}
     BigInteger VisitWorth() override;
-    Vector3 GetEnterPoint() override;
+    Vector3 GetEnterPoint() override;  // each guest gets a place of his own beside the gate
     Vector3 GetExitPoint() override;
     Vector3 GetEndPoint() override;
 
@@ -46,11 +46,13 @@ private:
     Routine AnimationPlaySimulate();  // ride after ride, as long as guests wait
     Routine PlayMachineAnimation();
     Routine ReleaseVisitor();
+    Vector3 BesideGate(const char* gate, const char* other, int& next) const;
     Ref<LegoLandMachineModel> machineModel_;
     std::unique_ptr<VisitorData> DirectionData;
     Ref<GameObject> home_;  // of its guests
     Routine riding_;
     bool _visitorRegister = false;
+    int came_ = 0, left_ = 0;  // guests so far
 };
 
 // Its riders take the last seat first.

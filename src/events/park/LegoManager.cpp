@@ -6,11 +6,12 @@
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoMachineBaseCom.h"
+#include "events/shared/AquariumVipMan.h"
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
 #include "world/presentation/CameraMovementController.h"
 
-FIELDS_OF(LegoManager, Component, buildingsRoot, originalVisitor, groups, bus)
+FIELDS_OF(LegoManager, Component, buildingsRoot, originalVisitor, busDoors, groups, bus)
 
 void LegoManager::Initialize() {
     LegoLandModel& park = LegoLandModel::Inst();
@@ -36,7 +37,7 @@ void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
         }
 }
 
-void LegoManager::OnBusArrive(Vector3 position) { groups->GenerateAt(position); }
+void LegoManager::OnBusArrive() { groups->GenerateAt(AquariumVipMan::PointsOf(*busDoors)); }
 void LegoManager::OnTokenBuffUpdate() {
     float speed = 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::CustomerRefresh);
     groups->SetTimeSpeed(speed);

@@ -17,9 +17,9 @@ public:
     static void Visit(int ride);                      // the camera goes there, and it is tapped
 
 private:
-    void OnBusArrive(Vector3 position);
+    void OnBusArrive();
     void OnTokenBuffUpdate();
-    Ref<GameObject> buildingsRoot, originalVisitor;
+    Ref<GameObject> buildingsRoot, originalVisitor, busDoors;
     Ref<VisitorManager> groups;
     Ref<LegoBusCom> bus;
 };

@@ -23,18 +23,25 @@ void VisitorManager::Update() {
     GenerateResident();
 }
 
-void VisitorManager::GenerateResident() { Send(groups_.Next(), true, {}); }
-void VisitorManager::GenerateAt(Vector3 stop) { Send(groups_.Next(), false, stop); }
+void VisitorManager::GenerateResident() {
+    std::vector<Vector3> doors;
+    for (const GameObject* start : visitStartPosRoot->Children()) doors.push_back(start->Position());
+    Send(groups_.Next(), std::move(doors), true);
+}
+void VisitorManager::GenerateAt(std::vector<Vector3> doors) { Send(groups_.Next(), std::move(doors), false); }
 
-// The last who came is the first to go.
-Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, bool isFromStart, Vector3 stop) {
+// The last who came is the first to go. All doors are used before one is used again, so that nobody comes out within somebody else.
+Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, std::vector<Vector3> doors, bool returns) {
+    int unused = 0;
     for (size_t i = group.size(); i-- > 0;) {
         if (!group[i]) continue;
-        if (isFromStart) {
-            const GameObject* start = visitStartPosRoot->Child(Random::Shared().Range(0, visitStartPosRoot->ChildCount()));
-            group[i]->ChangeVisitorState(start ? start->Position() : Vector3(0));
+        if (unused == 0) unused = int(doors.size());
+        std::swap(doors.at(size_t(Random::Shared().Range(0, unused))), doors[size_t(unused - 1)]);
+        Vector3 door = doors[size_t(--unused)];
+        if (returns) {
+            group[i]->ChangeVisitorState(door);
         } else if (group[i]->CanSetOff()) {
-            group[i]->Object()->SetPosition(stop);
+            group[i]->Object()->SetPosition(door);
             group[i]->ChangeVisitorState();
         }
         co_await Seconds(apart_);

@@ -20,13 +20,13 @@ public:
     void Register(VisitorCom& visitor, int index) override;  // he joins that group
     void Unregister(VisitorCom& visitor) override;
     void GenerateResident();          // the next group, from the start points and back to them
-    void GenerateAt(Vector3 stop);    // the next group gets off here, and ends where its buildings say
+    void GenerateAt(std::vector<Vector3> doors);  // the next group gets off there, and ends where its buildings say
     void SetTimeSpeed(float speed) { timeSpeed_ = speed; }
     void Awake() override;
     void Update() override;
 
 private:
-    Routine Send(TravelGroups<VisitorCom>::Group group, bool isFromStart, Vector3 stop);
+    Routine Send(TravelGroups<VisitorCom>::Group group, std::vector<Vector3> doors, bool returns);
     Ref<GameObject> visitStartPosRoot;
     float every_ = 10, elapsed_ = 8;  // seconds between two groups, and those of the first one that have passed already
     float apart_ = 0.5f;              // between two guests of a group

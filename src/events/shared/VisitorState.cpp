@@ -30,7 +30,7 @@ void VisitorState::GoToNextPoint() {
             return WalkTo(data_->TargetPosition, Visiting);
         case Visiting: worker_.Turn(data_->Facing, TurnTime); break;
         case InsiderToOutside: {
-            Vector3 exit = data_->ExitPosition();
+            Vector3 exit = wasHeld_ ? worker_.Object()->Position() : data_->ExitPosition();
             GiveBack();
             worker_.RandomSpeed();
             worker_.PlayRandomEmoji();

@@ -13,7 +13,7 @@ public:
     VisitorState(VisitorCom& worker, VisitorData& visitorData);
     VisitingState visitorState() const { return step_; }
     void SetEndPoint(Vector3 pos) { end_ = pos; }  // his own: others may share his place
-    void SetPause(bool pause) { pause_ = pause; }
+    void SetPause(bool pause) { pause_ = pause, wasHeld_ |= pause; }
     void SetWalkingStat(bool walking) { walking_ = walking; }
     void GoToNextPoint();
 
@@ -30,4 +30,5 @@ private:
     TimeCounter stay_;
     VisitingState step_ = VisitingState::OutsideToInside;
     bool walking_ = false, pause_ = false;
+    bool wasHeld_ = false;  // by a ride, which has let him off outside
 };

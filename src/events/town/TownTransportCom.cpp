@@ -1,6 +1,7 @@
 #include "events/town/TownTransportCom.h"
 
 #include "engine/data/Fields.h"
+#include "engine/render/WorldPictures.h"
 #include "engine/time/Clock.h"
 #include "events/town/TownModel.h"
 #include "events/town/TownResident.h"
@@ -30,7 +31,9 @@ void TownTransportCom::Move() {
     constexpr float ComesIn = 5;
     Tweens::KillAll(Object());
     Object()->SetPosition(way_.at(0));
+    Foam(true);
     Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
+        Foam(false);
         if (DataStatic::isSceneChange()) return;
         GenerateResident();
         DriveAway();
@@ -40,7 +43,14 @@ void TownTransportCom::Move() {
 // It stops for a while, and is out of sight before it comes again.
 void TownTransportCom::DriveTo(Vector3 place, Tweens::Axis axis) {
     constexpr float Waits = 4, Takes = 3;
-    Tweens::LocalMove(Object(), place, Takes, axis).SetDelay(Waits).SetEase(Ease::InQuad);
+    Tweens::LocalMove(Object(), place, Takes, axis).SetDelay(Waits).SetEase(Ease::InQuad).OnStart({this, [this] { Foam(true); }});
+}
+
+void TownTransportCom::Foam(bool isOn) {
+    GameObject* wake = Object()->Find("Wake");
+    if (!wake) return;
+    auto* foam = wake->Get<Particles>();
+    isOn ? foam->Play() : foam->Stop();
 }
 
 void TownTransportCom::GenerateResident() {

@@ -32,6 +32,7 @@ protected:
 
 private:
     void Move();
+    void Foam(bool isOn);  // behind what swims
     void GenerateResident();
     Routine VisitorOut();
     Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
@@ -54,7 +55,7 @@ private:
 class TownShipCom : public TownTransportCom {
     LISTED
 public:
-    TownShipCom() { SetTimes(15, 14); }
+    TownShipCom() { SetTimes(15, 14), ease_ = Ease::OutSine; }
 
 private:
     bool IsOpen() const override;
