@@ -33,11 +33,11 @@ void TownTransportCom::Move() {
     Object()->SetPosition(way_.at(0));
     Foam(true);
     Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
-        Foam(false);
-        if (DataStatic::isSceneChange()) return;
-        GenerateResident();
-        DriveAway();
-    }});
+                                                                                          Foam(false);
+                                                                                          if (DataStatic::isSceneChange()) return;
+                                                                                          GenerateResident();
+                                                                                          DriveAway();
+                                                                                      }});
 }
 
 // It stops for a while, and is out of sight before it comes again.

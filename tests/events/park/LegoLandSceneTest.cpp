@@ -78,6 +78,20 @@ TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
     EXPECT_LT(longest, 6);
 }
 
+// Before a ride, and where it lets them off.
+TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
+    Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
+    int pairs = 0;
+    for (int second = 0; second < 90; ++second) {
+        Engine::Run(1);
+        std::vector<Vector3> standing;
+        for (VisitorCom* guest : Scenes::FindAll<VisitorCom>())
+            if (guest->Object()->ActiveInHierarchy() && guest->IsStopped() && !guest->Object()->Parent()->Name().starts_with("Tourists")) standing.push_back(guest->Object()->Position());
+        for (size_t i = 1; i < standing.size(); ++i, ++pairs) EXPECT_GT(glm::distance(standing[i - 1], standing[i]), 2) << "second " << second;
+    }
+    EXPECT_GT(pairs, 5);
+}
+
 // A ride that gets another look lets everybody off, and those who wait at its gate are next.
 TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
