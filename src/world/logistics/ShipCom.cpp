@@ -9,6 +9,8 @@
 #include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
+#include "engine/time/Beat.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -23,6 +25,7 @@
 #include "world/presentation/AmbientMovers.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/ArtNames.h"
+#include "world/production/CraneCom.h"
 #include "world/production/ResourcesManager.h"
 
 FIELDS_OF(ShipCom, Component)
@@ -84,6 +87,8 @@ void ShipCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- a voyage
+static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // where it stops to fish: seconds, and its pace then
+
 // Whoever comes finds the ships spread along their ways. A new player is shown the first one.
 Routine ShipCom::StartMove() {
     bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();
@@ -94,6 +99,7 @@ Routine ShipCom::StartMove() {
     }
     SetOff();
     if (!isLed) {
+        glide_ = {};
         ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
         co_await NextFrame();
     }
@@ -105,7 +111,6 @@ Routine ShipCom::Sail(bool isLed) {
         co_await Until([this] { return ride_->Position() < fishingPlace_; });
         co_await Fishing();
         co_await Until([this] { return ride_->Position() <= 0; });
-        co_await Seconds(0.4f);
         Parking();
         co_await Until([this] { return ride_->Position() >= parking_->Length(); });
         if (wake_) wake_->Stop();
@@ -114,7 +119,10 @@ Routine ShipCom::Sail(bool isLed) {
             co_await BeCalled();
         }
         EvtDispatcher::Trigger(Events::OnShipStop, {ShipId(), caught_, shown_});
-        co_await Seconds(BerthTime);
+        Beat beat;
+        co_await beat.After(CraneCom::TakesCatch);
+        ShowCatch(0);
+        co_await beat.After(BerthTime - CraneCom::TakesCatch);
         SetOff();
     }
 }
@@ -137,10 +145,13 @@ Routine ShipCom::BeCalled() {
 
 // Ways are drawn towards the berth: out it goes from their far end.
 void ShipCom::SetOff() {
+    constexpr float GathersWay = 12;  // metres
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());
+    glide_ = {};
     SetMoveSpeed(wharf_->GetCurrentShipSpeed());
+    glide_ = {GathersWay / SeaPace(), 0.2f, 1};
     fishingPlace_ = isBig ? Random::Shared().Range(32.0f, 63.0f) : Random::Shared().Range(15.0f, 40.0f);
     shown_ = 0;
     OpenDeck(false);
@@ -148,18 +159,38 @@ void ShipCom::SetOff() {
 }
 
 void ShipCom::Parking() {
+    constexpr float SlowsDown = 0.4f;  // seconds more than its pace there asks for
     ride_->SetWay(parking_.Get(), 0);
-    SetMoveSpeed(wharf_->GetCurrentShipSpeed());
+    moveSpeed_ = wharf_->GetCurrentShipSpeed();
+    float length = parking_->Length(), seconds = length / (SeaPace() * ParkingPace) + SlowsDown;
+    glide_ = {seconds, SeaPace() * seconds / length, 0.3f};
+    SetPace();
 }
 
+float ShipCom::SeaPace() const { return moveSpeed_ * Player().GetAnimSpeed(); }
+
 void ShipCom::SetPace() {
-    float speed = moveSpeed_ * Player().GetAnimSpeed();
-    ride_->SetSpeed(ride_->Way() == parking_.Get() ? speed * ParkingPace : -speed);
+    bool isParking = ride_->Way() == parking_.Get();
+    ride_->SetSpeed(isParking ? parking_->Length() / glide_.seconds * glide_.Pace() : -SeaPace() * glide_.Pace());
+}
+
+float ShipCom::Glide::Pace() const {
+    if (past >= seconds) return last;
+    float t = past / seconds;
+    return first + t * (6 * mean - 4 * first - 2 * last + 3 * t * (first + last - 2 * mean));
+}
+
+void ShipCom::Update() {
+    if (glide_.past >= glide_.seconds) return;
+    glide_.past += Clock::Delta();
+    SetPace();
+    if (ride_->IsPaused()) ride_->SetPosition(ride_->Position() + ride_->Speed() * Clock::Delta());
 }
 
 Routine ShipCom::Fishing() {
     isFishing_ = true;
     ride_->SetPaused(true);
+    glide_ = {RunsOut, 1, Crawls, 0.5f};
     if (wake_) wake_->Stop();
     caught_ = wharf_->GetFishAmount();
     ManagerModel* manager = wharf_->GetManager();
@@ -184,6 +215,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // what it ran out it makes good
     if (wake_) wake_->Play();
 }
 

@@ -46,6 +46,7 @@ public:
 
     void OnClick() override;
     void OnEnable() override;
+    void Update() override;
 
 private:
     static constexpr int Pieces = 5, Levels = 3;
@@ -60,6 +61,7 @@ private:
     void StopFishing();
     void Parking();
     void SetPace();
+    float SeaPace() const;  // metres a second
     // ---- looks
     void UpdateBuffInfo();
     void CheckUnlockManager();
@@ -92,6 +94,11 @@ private:
     std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
     std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then
     float fishingPlace_ = 0, moveSpeed_ = 0;
+    struct Glide {
+        float seconds = 0, first = 1, last = 1, mean = 1;  // its pace then, as a share of the full one
+        float past = 0;
+        float Pace() const;
+    } glide_;  // it gathers way and slows down as ships do, and still arrives at its time
     int caught_ = 0, shown_ = 0, level_ = 0;
     bool isFishing_ = false, isCalled_ = false;
 };

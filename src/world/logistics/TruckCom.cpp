@@ -162,8 +162,8 @@ void TruckCom::Ship(SeafoodType seafood, int count, const Spot& from) {
     way.Append(Tweens::Hop(box, from, High, Hop));
     way.Append(Tweens::LocalMove(box, beltTo_, 1 - Hop).SetEase(Ease::Linear));
     way.OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
-        Spot boarded = crate ? Spot::Of(*crate->Object()) : Spot{Place(beltTo_)};
-        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
-        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, boarded);
-    }});
+                        Spot boarded = crate ? Spot::Of(*crate->Object()) : Spot{Place(beltTo_)};
+                        if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
+                        if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, boarded);
+                    }});
 }

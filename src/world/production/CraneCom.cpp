@@ -59,15 +59,15 @@ Routine CraneCom::Unload() {
     TakeApart();
     Swing(overShip_, 1);
     co_await beat.After(1);
-    Lower(11, 2);
-    co_await beat.After(2);
+    Lower(11, TakesCatch - 1);
+    co_await beat.After(TakesCatch - 1);
     net_->SetActive(true);
     net_->SetLocalScale(Vector3(0.3f));
     Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);
-    Lower(1, 2);
-    co_await beat.After(2);
-    Swing(overHopper_, 2);
-    co_await beat.After(2);
+    Lower(0.1f, 1.1f);  // above the cabin before the ship leaves
+    co_await beat.After(1.3f);
+    Swing(overHopper_, 3.6f);
+    co_await beat.After(3.6f);
     Lower(2, 0.3f);
     co_await beat.After(0.3f);
     Drop();

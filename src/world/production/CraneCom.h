@@ -9,6 +9,7 @@ class WharfModel;
 class CraneCom : public Component {
     LISTED
 public:
+    static constexpr float TakesCatch = 2.1f;  // seconds after the ship has stopped
     void Init(WharfModel* wharf, GameObject* crane);
     void LateUpdate() override;
 

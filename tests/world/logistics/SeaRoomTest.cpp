@@ -1,0 +1,58 @@
+#include "../../../tools/player/EnterWorld.h"
+#include "../../app/GameTest.h"
+#include "engine/nav/Spline.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/production/WharfCom.h"
+
+namespace {
+// A ship seen from above.
+struct Hull {
+    Vector2 middle, ahead;
+    static constexpr float Length = 10.3f, Width = 4.6f, Stern = 0.45f;  // so far behind its middle
+
+    Hull(const Spline& way, float at, bool isOutward) {
+        const Vector3 place = way.PointAt(at), direction = way.DirectionAt(at) * (isOutward ? -1.0f : 1.0f);
+        ahead = glm::normalize(Vector2(direction.x, direction.z));
+        middle = Vector2(place.x, place.z) - ahead * Stern;
+    }
+    float Reach(Vector2 axis) const { return (std::abs(glm::dot(ahead, axis)) * Length + std::abs(glm::dot(Vector2(-ahead.y, ahead.x), axis)) * Width) / 2; }
+    bool Touches(const Hull& other) const {
+        for (Vector2 axis : {ahead, Vector2(-ahead.y, ahead.x), other.ahead, Vector2(-other.ahead.y, other.ahead.x)})
+            if (std::abs(glm::dot(middle - other.middle, axis)) > Reach(axis) + other.Reach(axis)) return false;
+        return true;
+    }
+};
+}  // namespace
+
+// Wherever two neighbours are on their ways, they hardly ever meet.
+TEST_F(GameTest, ShipsHaveRoomAtSea) {
+    constexpr float Seldom = 0.001f;
+    Start();
+    RunUntil(InHarbour, 10);
+    auto look = [&](const char* where) {
+        SCOPED_TRACE(where);
+        for (const char* way : {"shipSpline", "shipSplineBig"}) {
+            std::vector<std::vector<Hull>> ships;
+            for (auto* wharf : Scenes::FindAll<WharfCom>(true)) {
+                auto& hulls = ships.emplace_back();
+                for (const char* part : {way, "parkingSpline"}) {
+                    const auto* spline = wharf->Object()->Find(part)->Get<Spline>();
+                    for (float at = 0; at <= spline->Length(); ++at) hulls.emplace_back(*spline, at, part == way);
+                }
+            }
+            ASSERT_GT(ships.size(), 1u);
+            for (size_t i = 1; i < ships.size(); ++i) {
+                int met = 0;
+                for (const Hull& one : ships[i - 1])
+                    for (const Hull& other : ships[i]) met += one.Touches(other);
+                EXPECT_LT(float(met), Seldom * float(ships[i - 1].size() * ships[i].size())) << way << " of wharf " << i;
+            }
+        }
+    };
+    look("the starter harbour");
+    DataStatic::player()->ChangeChapter();
+    Mgr::sceneMgr()->ChangeToScene();
+    ASSERT_TRUE(WaitForWorld(GameType::Normal));
+    look("a later harbour");
+}
