@@ -1,5 +1,6 @@
 #include "world/logistics/CrateClaim.h"
 
+#include "engine/tween/Hop.h"
 #include "framework/Mgr.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
@@ -23,6 +24,9 @@ CasesCom* CrateClaim::Take() {
         load->SetCasesCount(int(taken.size()));
         load->Object()->SetPosition(first.Object()->Position());  // whoever takes it lifts it from there
         load->Object()->SetRotation(first.Object()->Rotation());
+        // All hop onto one pile.
+        std::vector<GameObject*> boxes = load->Boxes();
+        for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], Spot::Of(*taken[i]->Object()), 0.2f, 0.25f);
         load->Object()->SetActive(false);
     }
     heap_->Remove(taken);

@@ -234,7 +234,8 @@ Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
     EmojiCom::Show(*cashier_->Object(), EmojiCom::Glad);
     cashier_->TriggerAnim("Cashier", 1, true);
     co_await Seconds(cashier_->GetAnim()->GetRealClipLength("Cashier"));
-    if (GetCurrentMoney() < model_->GetMoneySelected()) ShowCash(GetCurrentMoney() + 1);
+    const Spot hands{cashier_->Object()->ToWorld({0, 1, 0.5f}), cashier_->Object()->Rotation()};
+    if (GetCurrentMoney() < model_->GetMoneySelected()) ShowCash(GetCurrentMoney() + 1, &hands);
     EvtDispatcher::Trigger(Events::OnMarketMoneySelected);
     if (guest) guest->GoHome();
 }
@@ -250,13 +251,24 @@ WorkerBaseCom* MarketMainCom::GetManagerPeopleCom(eManagerType type, int positio
 
 int MarketMainCom::GetCurrentMoney() const { return cash_->Object()->ChildCount(); }
 
-void MarketMainCom::ShowCash(int bundles) {
+// A new one hops there from the cashier's hands; those that are taken shrink away from the top.
+void MarketMainCom::ShowCash(int bundles, const Spot* from) {
+    constexpr float Time = 0.3f, High = 0.4f, Goes = 0.2f, Gap = 0.04f;
     int most = Player().GetMarketCashCapacityByManager();
     cash_->SetSize({1, most / 2, 2});
     bundles = std::clamp(bundles, 0, cash_->MaxCount());
     auto heap = cash_->Object()->Children();
-    for (int i = bundles; i < int(heap.size()); ++i) heap[size_t(i)]->Destroy();
-    while (GetCurrentMoney() < bundles && cash_->AddChild(Templates::Build("MoneyBundle"))) {}
+    for (int i = int(heap.size()), turn = 0; --i >= bundles; ++turn) {
+        GameObject* taken = heap[size_t(i)];
+        taken->SetParent(cash_->Object()->Parent());
+        Tweens::KillAll(taken);
+        Tweens::Scale(taken, 0, Goes).SetEase(Ease::InBack).SetDelay(Gap * float(turn)).OnComplete({taken, [taken] { taken->Destroy(); }});
+    }
+    while (GetCurrentMoney() < bundles) {
+        GameObject* bundle = Templates::Build("MoneyBundle");
+        if (!cash_->AddChild(bundle)) break;
+        if (from) Tweens::Hop(bundle, *from, High, Time);
+    }
     gleam_->SetActive(bundles > 0);
     bool isFull = bundles >= cash_->MaxCount();
     exclaim_->SetActive(isFull);

@@ -45,7 +45,7 @@ private:
     void OnResidentArriveMarket(const EventArgs& args);
     void OnSale(const MarketLineCom::Sale& sale);
     Routine CashUp(Ref<ResidentCom> guest);
-    void ShowCash(int bundles);
+    void ShowCash(int bundles, const Spot* from = nullptr);
     void OnADFinish(const EventArgs& args);
     void OpenCash();
 

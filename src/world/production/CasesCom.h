@@ -37,6 +37,7 @@ public:
     // ---- its look
     void AddTrans(GameObject* model);
     void CleanTrans();
+    std::vector<GameObject*> Boxes() const;  // from below
     void ShrimpChange();
     void AddMachineSpeedEvolEvents();  // covered crates follow their line's highest stage
 
@@ -100,7 +101,6 @@ private:
     void FallOff();
     void Earn(const BigInteger& amount, Vector3 place);
     void OnDestroyFishBubble(const EventArgs& args);
-    std::vector<GameObject*> Boxes() const;
     Ref<EmptyCasesCom> slot_;
     BigInteger casePrice_;
     int caseCount_ = 1, leftClickTimes_ = 0;

@@ -66,8 +66,8 @@ Routine CraneCom::Unload() {
     Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);
     Lower(0.1f, 1.1f);  // above the cabin before the ship leaves
     co_await beat.After(1.3f);
-    Swing(overHopper_, 3.6f);
-    co_await beat.After(3.6f);
+    Swing(overHopper_, 3.3f);
+    co_await beat.After(3.3f);
     Lower(2, 0.3f);
     co_await beat.After(0.3f);
     Drop();

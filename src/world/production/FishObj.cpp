@@ -11,8 +11,9 @@ FIELDS_OF(FishObj, Component)
 void FishObj::Init(SeafoodType type, int most) {
     load_ = Need<GameObject>(Object(), "Load");
     load_->GetOrAdd<Model>()->SetModel("hopper_load_" + ArtName(type));
+    load_->SetActive(false);
     most_ = most;
-    SetCount(0);
+    count_ = 0;
 }
 
 // The belt may take the next one at once: that's no reason for a sign to flash up.
@@ -26,13 +27,19 @@ void FishObj::ShowFull(GameObject& sign, bool on) {
     Tweens::Scale(&sign, 1, 0.25f).SetEase(Ease::OutBack).SetDelay(Patience);
 }
 
+// They spread from the middle, where the net lets them fall, and that's where the last ones lie.
 void FishObj::SetCount(int count) {
+    constexpr Vector3 Least{0.4f, 0.05f, 0.4f};
     count = std::clamp(count, 0, most_);
     if (!load_) return;
-    float height = 0.35f + 0.65f * float(count) / float(most_);
-    load_->SetActive(count > 0);
     if (GameObject* sign = Object()->Find("Full")) ShowFull(*sign, count == most_);
-    Tweens::KillAll(load_.Get());
-    if (std::exchange(count_, count) == 0) load_->SetLocalScale({1, 0.05f, 1});
-    Tweens::Scale(load_.Get(), {1, height, 1}, 0.3f).SetEase(Ease::OutBack);
+    GameObject* load = load_.Get();
+    Tweens::KillAll(load);
+    if (std::exchange(count_, count) == 0 && count > 0 && !load->ActiveSelf()) load->SetLocalScale(Least);
+    if (count == 0) {
+        Tweens::Scale(load, Least, 0.2f).SetEase(Ease::InQuad).OnComplete({load, [load] { load->SetActive(false); }});
+        return;
+    }
+    load->SetActive(true);
+    Tweens::Scale(load, {1, 0.35f + 0.65f * float(count) / float(most_), 1}, 0.3f).SetEase(Ease::OutBack);
 }

@@ -32,7 +32,7 @@ TEST_F(GameTest, CranesMeetShipAndHopper) {
         GameObject* hook = wharf->Crane()->Find("Rotor/Hook");
         ASSERT_TRUE(hook);
         EXPECT_LT(OrrinExtension::DistanceXZ(hook->Position(), hold / float(fish)), InTheHold);
-        Engine::Run(4.3f);
+        Engine::Run(4);
         EXPECT_LT(OrrinExtension::DistanceXZ(hook->Find("Net")->Position(), wharf->Object()->Find("FishEnter/Hopper")->Position()), InTheHopper);
     };
     look("the starter harbour");
