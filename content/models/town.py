@@ -771,6 +771,8 @@ def hoist_rail(rooms=1, name='hoist_rail', h=6.12):
         for off in (3.2, 9.3):
             if y + off > 15:
                 s += post(32.6, y + off, .8, 0)
+    if rooms > 1:                                   # the last one has its foot on a pile in the sea
+        s += lathe([(.42, -2.4), (.36, 0), (0, .02)], 'wood', 8).move(32.6, max(lines) + 9.3) + lathe([(.80, -FLOOR + .10), (.40, -FLOOR + .14)], 'white', 10).move(32.6, max(lines) + 9.3)
     for x in (19.0, 25.4, 31.0):
         s += post(x, 12.6, 0, .8)
     part('Body', s, root)
