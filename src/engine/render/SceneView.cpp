@@ -53,9 +53,10 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         const FlatShadow* shadow = model->shadow_.get();
         float aspect = screen.x / screen.y;
         if (!MayBeSeen(*file, place, frame, aspect) && !(shadow && MayBeSeen(*file, shadow->Flat() * place, frame, aspect))) continue;
-        // What stands larger than its model is also seen from further away.
+        // What stands larger than its model is also seen from further away; what only rises or sinks, like a heap of fish, keeps its look.
         constexpr float ForCrowds = 2 * 38;
-        float viewHeight = frame.camera.height / std::max(0.01f, glm::length(Vector3(place[1])));
+        float size = std::max({0.01f, glm::length(Vector3(place[0])), glm::length(Vector3(place[1])), glm::length(Vector3(place[2]))});
+        float viewHeight = frame.camera.height / size;
         const ModelFile* caster = nullptr;
         if (LooksPlain(*file, viewHeight)) {
             file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
