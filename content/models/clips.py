@@ -27,7 +27,8 @@ def read(model):
         text = f.read()
     out, tracks = {}, None
     for line in text.splitlines():
-        words = line.partition('#')[0].split()
+        line = line.partition('#')[0]
+        words = line.split()
         if not words or words[0] == 'event':
             continue
         if words[0] == 'clip':
