@@ -49,7 +49,11 @@ void Robot::Print(const std::string& text) {
 }
 
 PlayerModel& Robot::Player() {
-    while (!DataStatic::player()) Run(frame);
+    constexpr double Start = 60;
+    for (double waited = 0; !DataStatic::player(); waited += frame) {
+        if (waited > Start) throw RobotError("the game doesn't start");
+        Run(frame);
+    }
     return *DataStatic::player();
 }
 
