@@ -160,8 +160,9 @@ std::vector<MachineModel*> ChapterModel::GetAllMachine() const {
     return machines;
 }
 MachineModel* ChapterModel::GetMachineModelById(int id) const {
-    for (MachineModel* machine : GetAllMachine())
-        if (machine->GetId() == id) return machine;
+    for (const auto& room : roomModels)
+        for (const auto& machine : room->GetAllMachines())
+            if (machine->GetId() == id) return machine.get();
     DebugLog("Wrong id:{}", id);
     return nullptr;
 }

@@ -1,7 +1,5 @@
 #include "Builder.h"
 
-#include "ReadFile.h"
-
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/stat.h>
@@ -12,6 +10,8 @@
 #include <filesystem>
 #include <mutex>
 #include <thread>
+
+#include "engine/storage/Files.h"
 
 namespace fs = std::filesystem;
 
@@ -117,7 +117,7 @@ struct Builder::State {
         Mark now = Look(PathOf(file));
         if (!now.SameFile(mark)) {
             if (now.size >= 0)
-                if (auto bytes = ReadFile(PathOf(file))) now.hash = HashOf(*bytes);
+                if (auto bytes = FileSteps::ReadWhole(PathOf(file))) now.hash = HashOf(*bytes);
             mark = now;
             newMarks = true;
         }
@@ -253,7 +253,7 @@ struct Builder::State {
 
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
-        std::string text = ReadFile(out / ".state").value_or("");
+        std::string text = FileSteps::ReadWhole(out / ".state").value_or("");
         if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 2 ")) return;
         swept = text.starts_with("tidemill state 2 swept");
         Step::Record* record = nullptr;
@@ -307,7 +307,7 @@ struct Builder::State {
 
 std::string Step::Read(const std::string& file) {
     Mark mark = Look(builder.state->PathOf(file));
-    std::optional<std::string> bytes = ReadFile(builder.state->PathOf(file));
+    std::optional<std::string> bytes = FileSteps::ReadWhole(builder.state->PathOf(file));
     if (bytes) mark.hash = HashOf(*bytes);
     else mark = {};
     {
@@ -330,7 +330,7 @@ std::string Step::ReadMade(const std::string& name) {
     auto found = builder.state->made.find(name);
     if (found == builder.state->made.end()) throw std::runtime_error(fmt::format("no earlier step has written {}", name));
     record.used.push_back(*found);
-    auto bytes = ReadFile(builder.state->out / found->second);
+    auto bytes = FileSteps::ReadWhole(builder.state->out / found->second);
     if (!bytes) throw std::runtime_error(fmt::format("{} has vanished from the output", found->second));
     return std::move(*bytes);
 }
@@ -418,7 +418,7 @@ bool Builder::Run() {
     if (s.Broken()) return false;
 
     bool changed = !s.swept || s.work.size() != s.records.size() || std::ranges::any_of(s.work, &State::Work::ran);
-    if (ReadFile(s.out / "index") != index) {
+    if (FileSteps::ReadWhole(s.out / "index") != index) {
         WriteFile(s.out / "index", index);
         changed = true;
     }

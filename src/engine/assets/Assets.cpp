@@ -4,6 +4,7 @@
 
 #include "engine/Context.h"
 #include "engine/assets/ContentIndex.h"
+#include "engine/storage/Files.h"
 
 namespace {
 struct Stock {
@@ -46,12 +47,8 @@ std::string Assets::PathOf(std::string_view kind, std::string_view name) {
 
 static std::optional<std::string> ReadFile(const std::string& path, std::string_view kind, std::string_view name) {
     if (path.empty()) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
-    std::string text{std::istreambuf_iterator<char>(file), {}};
-    if (file.bad() || !file.is_open()) {
-        Log::Error("{} '{}' can't be read", kind, name);
-        return std::nullopt;
-    }
+    auto text = FileSteps::ReadWhole(path);
+    if (!text) Log::Error("{} '{}' can't be read", kind, name);
     return text;
 }
 

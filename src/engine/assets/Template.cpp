@@ -10,13 +10,19 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 
+struct TemplateLine {
+    std::shared_ptr<const std::string> file;
+    int number;
+    std::string ToText() const { return fmt::format("{}:{}", *file, number); }
+};
+
 // A file is compiled into a tree of nodes whose attributes are already resolved to fields, so that building is a plain
 // walk. Used templates are copied into the tree of the user, then changed by his attributes and parts.
 struct Template::Node {
     struct Value {
         const Field* field;
         std::string text;
-        std::string where;  // file:line
+        TemplateLine where;
     };
     struct Part {
         const ComponentType* type;
@@ -27,8 +33,7 @@ struct Template::Node {
         std::optional<Vector4> stretch;  // left top right bottom
         bool mirror = true;
     };
-    std::string name, tag, layer, file;
-    int line = 0;
+    std::string name, tag, layer;
     bool active = true, isUi = false;
     Vector3 position{0, 0, 0}, turn{0, 0, 0}, scale{1, 1, 1};
     Placement placement;
@@ -37,7 +42,7 @@ struct Template::Node {
 
     std::unique_ptr<Node> Copy() const {
         auto copy = std::make_unique<Node>();
-        copy->name = name, copy->tag = tag, copy->layer = layer, copy->file = file, copy->line = line;
+        copy->name = name, copy->tag = tag, copy->layer = layer;
         copy->active = active, copy->isUi = isUi, copy->position = position, copy->turn = turn, copy->scale = scale;
         copy->placement = placement, copy->components = components;
         for (const auto& child : children) copy->children.push_back(child->Copy());
@@ -78,9 +83,17 @@ std::optional<std::string> ReadFile(std::string_view kind, std::string_view name
     return Assets::Exists(kind, name) ? Assets::Read(kind, name) : std::nullopt;
 }
 
-int LineOf(std::string_view text, ptrdiff_t offset) {
-    return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(text.size())), '\n'));
-}
+// Tells the line of each place in a text. Each attribute is asked for its own.
+class TextLines {
+public:
+    explicit TextLines(std::string_view text) {
+        for (size_t end = text.find('\n'); end != std::string_view::npos; end = text.find('\n', end + 1)) ends_.push_back(ptrdiff_t(end));
+    }
+    int Of(ptrdiff_t offset) const { return 1 + int(std::ranges::lower_bound(ends_, offset) - ends_.begin()); }
+
+private:
+    std::vector<ptrdiff_t> ends_;
+};
 
 std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> parts;
@@ -140,15 +153,15 @@ struct TemplateReader {
     // What reads an object also walks it, step by step on the stack; and a few templates of templates of templates fill any memory.
     static constexpr int MostLevels = 100;
     static constexpr size_t MostObjects = 100'000;
-    std::string_view text;
-    std::string file;
+    const TextLines& lines;
+    std::shared_ptr<const std::string> file;
     mutable int level = 0;
     mutable size_t objects = 0;
 
     [[noreturn]] void Fail(const pugi::xml_node& node, const std::string& what) const {
-        throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, node.offset_debug()), what));
+        throw TemplateError(fmt::format("{}: {}", Where(node).ToText(), what));
     }
-    std::string Where(const pugi::xml_node& node) const { return fmt::format("{}:{}", file, LineOf(text, node.offset_debug())); }
+    TemplateLine Where(const pugi::xml_node& node) const { return {file, lines.Of(node.offset_debug())}; }
 
     template <class T>
     T Read(const pugi::xml_node& node, const pugi::xml_attribute& a) const {
@@ -281,7 +294,7 @@ struct TemplateReader {
         for (const auto& part : node.components) {
             if (!HasField(part, name)) continue;
             if (first)
-                return Log::Warning("{}: {} fits {} and {}; {} gets it. <component is=\"{}\" {}=\"{}\"/> says which", Where(xml), name, first->name,
+                return Log::Warning("{}: {} fits {} and {}; {} gets it. <component is=\"{}\" {}=\"{}\"/> says which", Where(xml).ToText(), name, first->name,
                                     part.type->name, first->name, part.type->name, name, value);
             first = part.type;
         }
@@ -357,8 +370,6 @@ struct TemplateReader {
             bool inside = std::find(TheLibrary().reading.begin(), TheLibrary().reading.end(), tag) != TheLibrary().reading.end();
             Fail(xml, inside ? fmt::format("{} uses itself", tag) : fmt::format("there is no component or template '{}'", tag));
         }
-        node->file = file;
-        node->line = LineOf(text, xml.offset_debug());
         if (!used) node->name = tag;
         ++level;
         ReadInto(xml, *node, false);
@@ -373,19 +384,19 @@ Template::~Template() = default;
 std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::string& file) {
     pugi::xml_document document;
     pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
-    if (!result) throw TemplateError(fmt::format("{}:{}: {}", file, LineOf(text, result.offset), result.description()));
+    const TextLines lines(text);
+    if (!result) throw TemplateError(fmt::format("{}:{}: {}", file, lines.Of(result.offset), result.description()));
     std::string name = std::filesystem::path(file).stem();
     TheLibrary().reading.push_back(name);
     struct Leave {
         ~Leave() { TheLibrary().reading.pop_back(); }
     } leave;
-    TemplateReader reader{text, file};
+    TemplateReader reader{lines, std::make_shared<const std::string>(file)};
     if (!document.document_element()) throw TemplateError(file + ":1: the file holds no element");
     std::unique_ptr<Template> made(new Template);
     made->name_ = name;
     if (std::string_view(document.document_element().name()) == "Scene") {
         made->root_ = std::make_unique<Template::Node>();
-        made->root_->file = file;
         for (pugi::xml_node child : document.document_element())
             if (child.type() == pugi::node_element) made->root_->children.push_back(reader.ReadNode(child));
     } else {
@@ -435,7 +446,7 @@ struct Binding {
     Component* component;
     const Field* field;
     const std::string* paths;
-    const std::string* where;
+    const TemplateLine* where;
 };
 
 // What is wrong, or nothing.
@@ -444,9 +455,9 @@ std::string BindOne(const Binding& b, const FieldType& type, void* field, std::s
     while (path.ends_with(' ')) path.remove_suffix(1);
     if (path.empty()) return "";
     GameObject* target = b.component->Object()->Find(path);
-    if (!target) return fmt::format("{}: {} of {}: nothing stands at '{}'", *b.where, b.field->name, b.component->Type().name, path);
+    if (!target) return fmt::format("{}: {} of {}: nothing stands at '{}'", b.where->ToText(), b.field->name, b.component->Type().name, path);
     if (type.bind(field, target)) return "";
-    return fmt::format("{}: {} of {}: '{}' has no {}", *b.where, b.field->name, b.component->Type().name, path,
+    return fmt::format("{}: {} of {}: '{}' has no {}", b.where->ToText(), b.field->name, b.component->Type().name, path,
                        type.wanted ? type.wanted()->name : "component of that kind");
 }
 
@@ -516,7 +527,7 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
                 }
                 std::string error;
                 if (!Fields::Parse(*value.field->type, value.field->In(component), value.text, error))
-                    faults.push_back(fmt::format("{}: {}: {}", value.where, value.field->name, error));
+                    faults.push_back(fmt::format("{}: {}: {}", value.where.ToText(), value.field->name, error));
             }
         }
         for (const auto& child : node.children) self(self, *child, object, isUi);

@@ -98,6 +98,18 @@ struct WireReader {
     }
 };
 
+// Numbers of a list, one after the other: the end of each is known before any is read, so the list grows once.
+bool TakeNumbers(const FieldType& list, void* value, std::string_view packed) {
+    const FieldType& element = *list.element();
+    auto endsNumber = [](char byte) { return !(byte & 0x80); };
+    size_t at = list.count(value);
+    const size_t end = at + (FormOf(element.kind) == Varint ? size_t(std::ranges::count_if(packed, endsNumber)) : packed.size() / element.size);
+    list.resize(value, end);
+    WireReader reader{packed};
+    while (at < end && !reader.failed) reader.TakeNumber(element, list.at(value, at++));
+    return !reader.failed && reader.left.empty();
+}
+
 void* NewEntry(const FieldType& list, void* value) {
     size_t count = list.count(value);
     list.resize(value, count + 1);
@@ -128,9 +140,7 @@ bool Wire::Read(const FieldTable& table, void* record, std::string_view bytes) {
         if (type->kind == K::List) {
             const FieldType& element = *type->element();
             if (IsNumber(element.kind) && form == Length) {
-                WireReader packed{reader.Take(reader.TakeVarint())};
-                while (!packed.left.empty() && !packed.failed) packed.TakeNumber(element, NewEntry(*type, value));
-                reader.failed |= packed.failed;
+                if (!TakeNumbers(*type, value, reader.Take(reader.TakeVarint()))) return false;
                 continue;
             }
             if (form != FormOf(element.kind)) {

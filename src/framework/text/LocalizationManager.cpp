@@ -78,9 +78,9 @@ void LocalizationManager::Read(const std::string& resource, Texts& texts) {
         DropTranslatorsMarks(line);
         size_t equals = line.find('=');
         if (equals == std::string::npos) continue;
-        std::string value = line.substr(equals + 1);
+        std::string& value = texts[line.substr(0, equals)];
+        value.assign(line, equals + 1);
         for (size_t at = 0; (at = value.find("\\n", at)) != std::string::npos;) value.replace(at, 2, "\n");
-        texts[line.substr(0, equals)] = std::move(value);
     }
 }
 
