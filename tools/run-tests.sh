@@ -12,6 +12,13 @@ export ASAN_OPTIONS=${ASAN_OPTIONS-abort_on_error=0:intercept_tls_get_addr=0:qua
 export UBSAN_OPTIONS=${UBSAN_OPTIONS-print_stacktrace=1}
 export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressions=0}
 
+# What tests write goes away with them. In memory nobody waits for the disk, if there is a gigabyte for it.
+room=$(df --output=avail /dev/shm 2> /dev/null | tail -n 1)
+if [ -z "${TMPDIR-}" ] && [ -w /dev/shm ] && [ "${room:-0}" -gt 1000000 ]; then TMPDIR=/dev/shm; fi
+TMPDIR=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-tests.XXXXXX")
+export TMPDIR TIDEMILL_SAVES=$TMPDIR/saves
+trap 'rm -rf "$TMPDIR"' EXIT
+
 # Names of all tests, as the program lists them.
 names() {
   "$build/tests" --gtest_list_tests | awk '
@@ -98,7 +105,7 @@ run_script() {
 # One job: a file that names its tests, or one robot script. Each has a home of its own: no test touches the player's.
 run() {
   local home
-  home=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-test.XXXXXX")
+  home=$(mktemp -d "$TMPDIR/home.XXXXXX")
   export HOME=$home XDG_DATA_HOME=$home/data XDG_CACHE_HOME=$home/cache XDG_STATE_HOME=$home/state
   if [[ $(< "$1") == robot/* ]]; then run_script "tests/$(< "$1").robot"; else run_slice "$1"; fi
   rm -rf "$home"

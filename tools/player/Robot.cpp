@@ -102,23 +102,27 @@ static GameObject* Below(GameObject& from, const std::string& path) {
     return hidden;
 }
 
+// Looked for again and again, through the whole world: it only reads.
+static GameObject* FirstIn(GameObject& object, const std::string& name, const std::string& below, GameObject*& hidden) {
+    if (object.Name() == name) {
+        GameObject* end = Below(object, below);
+        if (end && end->ActiveInHierarchy()) return end;
+        if (end && !hidden) hidden = end;
+    }
+    for (int i = 0; i < object.ChildCount(); ++i)
+        if (GameObject* child = object.Child(i); !child->IsGone())
+            if (GameObject* found = FirstIn(*child, name, below, hidden)) return found;
+    return nullptr;
+}
+
 GameObject* Robot::Find(const std::string& path, bool alsoHidden) const {
     std::string plain = path.starts_with('@') ? path.substr(1) : path;
     size_t slash = plain.find('/');
     std::string first = plain.substr(0, slash), rest = slash == std::string::npos ? "" : plain.substr(slash + 1);
     GameObject* hidden = nullptr;
     for (Scene* scene : Scenes::Loaded())
-        for (GameObject* root : scene->Roots()) {
-            GameObject* found = nullptr;
-            root->ForSubtree([&](GameObject* o) {
-                if (found || o->Name() != first) return !found;
-                GameObject* end = Below(*o, rest);
-                if (end && end->ActiveInHierarchy()) found = end;
-                if (end && !hidden) hidden = end;
-                return !found;
-            });
-            if (found) return found;
-        }
+        for (GameObject* root : scene->Roots())
+            if (GameObject* found = FirstIn(*root, first, rest, hidden)) return found;
     return alsoHidden ? hidden : nullptr;
 }
 

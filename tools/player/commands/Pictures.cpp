@@ -67,6 +67,7 @@ static void Screens(Robot& robot, const std::string& folder) {
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
+    const double frame = std::exchange(robot.frame, 0.1);  // what stands on a screen doesn't depend on how smoothly it came
     for (const std::string& name : Assets::Names("UI")) {
         const CFramework::PanelClass* panel = CFramework::FindPanel(name);
         if (!panel) continue;
@@ -103,6 +104,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         if (!stays) ui.Close(*panel, true, true);
         robot.Run(0.5);
     }
+    robot.frame = frame;
     for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
     if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
 }

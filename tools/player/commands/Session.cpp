@@ -1,5 +1,7 @@
 // Its beginnings and ends, its clock, and what it says of itself.
+#include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -9,6 +11,7 @@
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
@@ -40,15 +43,20 @@ static void Start(Robot& robot, Words& words) {
 
 // The game of somebody who has played for days or weeks: tidemill-economy leaves one at the end of each chapter, and of each day.
 static void TakeOver(Robot& robot, const std::string& world, const std::string& name) {
-    std::string saves = robot.Folder() + "-saves/" + world;
+    const char* shared = std::getenv("TIDEMILL_SAVES");  // by robots that play side by side: one has him play, the others wait
+    std::string saves = (shared ? shared : robot.Folder() + "-saves") + "/" + world;
     std::filesystem::create_directories(saves);
+    int lock = ::open((saves + "/.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+    ::flock(lock, LOCK_EX);
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
     // Most ask for his first week, which is reckoned in a fraction of the time that his six weeks take.
     for (int days : {7, 60})
         if (!std::filesystem::exists(saves + "/" + name))
             std::ignore = std::system(fmt::format("'{}' --content '{}' --saves '{}' --days {} --summary {} > /dev/null", tool, robot.Settings().content, saves, days, world).c_str());  // its pace is others' affair
-    std::ifstream file(saves + "/" + name);
-    if (!file) throw RobotError(fmt::format("the economy player leaves no {}", name));
+    auto game = FileSteps::ReadWhole(saves + "/" + name);
+    ::close(lock);
+    if (!game) throw RobotError(fmt::format("the economy player leaves no {}", name));
+    std::istringstream file(*game);
     robot.End(true);
     robot.Settings().store = KeyValueStore::InMemory();
     for (std::string record, text; std::getline(file, record) && std::getline(file, text);)
