@@ -14,6 +14,11 @@ void MovingHole::Open(Vector2 middle, Shape shape, Vector2 size) {
     }
 }
 
+void MovingHole::Arrive() {
+    now_ = end_;
+    hasArrived_ = true;
+}
+
 void MovingHole::MoveTo(Vector2 middle) {
     Vector2 by = middle - std::exchange(middle_, middle);
     Vector4 way(by, shape_ == Shape::Circle ? Vector2(0, 0) : by);
@@ -30,7 +35,7 @@ void MovingHole::Step() {
     constexpr float Narrower = 100, Near = 10;
     if (hasArrived_) return;
     hasArrived_ = shape_ == Shape::Circle ? now_.z <= end_.z : std::abs(now_.x - end_.x) <= Near;
-    if (hasArrived_) now_ = end_;
+    if (hasArrived_) Arrive();
     else if (shape_ == Shape::Circle) now_.z -= Narrower;
     else now_ += (end_ - now_) * 0.1f;
 }

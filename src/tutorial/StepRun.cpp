@@ -96,7 +96,6 @@ private:
     void Start() override {
         Do(step_.opening);
         pages_ = PagesOf(Localized(step_.text));
-        screen_.Darken(!step_.isHigh && !step_.isBright);
         Read();
     }
     void Read() { screen_.Say(pages_[page_], step_.isHigh, !step_.isAlone); }
@@ -141,7 +140,7 @@ private:
     }
     void Update() override {
         GameObject* target = Targets::Find(step_.target);
-        if (target) screen_.Point(*target, step_.isRound ? MovingHole::Shape::Circle : MovingHole::Shape::Rectangle, step_.hasHand);
+        if (target) screen_.Point(*target, step_.isRound ? MovingHole::Shape::Circle : MovingHole::Shape::Rectangle, step_.hasHand ? TutorialPanelCom::Hand::FromBelow : TutorialPanelCom::Hand::None);
         else Finish();
     }
     void OnTap() override {
@@ -150,7 +149,7 @@ private:
     }
     void Exit() override {
         screen_.Hush();
-        screen_.Darken(false);
+        screen_.PointAway();
     }
 };
 
@@ -161,7 +160,6 @@ public:
 
 private:
     void Start() override {
-        screen_.Darken(false);
         GameObject* target = Targets::Find(step_.target);
         if (!target) return SkipMissing();
         ScrollTo(*target);
@@ -180,8 +178,9 @@ private:
 
     void Follow(GameObject& target) {
         BringIntoView(target, 200);
-        screen_.Point(target, IsFramed() ? MovingHole::Shape::Rectangle : MovingHole::Shape::Circle, true, step_.frame);
-        if (screen_.Hole().HasArrived() && !std::exchange(hasOpened_, true)) Do(step_.opening);
+        using Hand = TutorialPanelCom::Hand;
+        screen_.Point(target, IsFramed() ? MovingHole::Shape::Rectangle : MovingHole::Shape::Circle, step_.isFromAbove ? Hand::FromAbove : Hand::FromBelow, step_.frame);
+        if (screen_.HasArrived() && !std::exchange(hasOpened_, true)) Do(step_.opening);
         if (&target == target_) return;
         target_ = &target;
         screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
@@ -218,7 +217,7 @@ private:
     // What follows needs what the tap brings.
     bool DoItForHim() override { return !std::exchange(isHelped_, true); }
     void Exit() override {
-        screen_.Darken(false);
+        screen_.PointAway();
         if (*step_.text) screen_.Hush();
         Do(step_.closing);
     }
@@ -234,7 +233,6 @@ public:
 
 private:
     void Start() override {
-        if (!screen_.IsSpeaking()) screen_.Darken(false);  // else she takes a breath
         if (step_.isFree) screen_.TakeFingers(false);
         if (step_.event != Events::None) EvtDispatcher::AddListener(step_.event, {this, &WaitRun::OnEvent}, true);
     }
@@ -267,7 +265,6 @@ public:
 
 private:
     void Start() override {
-        screen_.Darken(false);
         panel_.ShowGame(false);
         CFramework::SwitchSoftly(*screen_.SpeedBtn->Object(), !step_.isCalm);
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);

@@ -63,6 +63,7 @@ void TutorialPanel::Step() {
 }
 
 void TutorialPanel::Enter() {
+    Darken();
     run_ = StepRun::Make(*this, script_->steps[index_]);
     m_panel->EvtPermeate->listener = run_.get();
     run_->Begin();
@@ -100,12 +101,35 @@ void TutorialPanel::Close() {
 // ---------------------------------------------------------------- for steps
 void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
 
+// The first that does more than pass so much time.
+size_t TutorialPanel::After(size_t index, float breath) const {
+    const auto& steps = script_->steps;
+    while (index < steps.size() && steps[index].kind == TutorialStep::Kind::Wait && steps[index].seconds > 0 && steps[index].seconds <= breath) ++index;
+    return index;
+}
+
 bool TutorialPanel::SpeaksOn() const {
     constexpr float Breath = 0.3f;
     const auto& steps = script_->steps;
-    size_t next = index_ + 1;
-    while (next < steps.size() && steps[next].kind == TutorialStep::Kind::Wait && steps[next].seconds > 0 && steps[next].seconds <= Breath) ++next;
+    size_t next = After(index_ + 1, Breath);
     return next < steps.size() && steps[next].kind == TutorialStep::Kind::Say && steps[next].isHigh == steps[index_].isHigh;
+}
+
+// Between two steps the picture would flash up: it is at most as dark as the next one wants it.
+void TutorialPanel::Darken() {
+    using Darkness = TutorialPanelCom::Darkness;
+    constexpr float Breath = 0.5f;
+    const auto& steps = script_->steps;
+    size_t next = After(index_, Breath);
+    Darkness wanted = Darkness::None;
+    if (next < steps.size()) {
+        const TutorialStep& step = steps[next];
+        bool isShown = step.kind == TutorialStep::Kind::Tap || step.kind == TutorialStep::Kind::Show;
+        if (isShown) wanted = Darkness::Full;
+        else if (step.kind == TutorialStep::Kind::Say && !step.isHigh && !step.isBright) wanted = Darkness::Some;
+    }
+    bool comesNow = next == index_ && steps[next].kind == TutorialStep::Kind::Say;  // a hole darkens what lies round it
+    m_panel->Darken(comesNow ? wanted : std::min(wanted, m_panel->GetDarkness()));
 }
 
 void TutorialPanel::ActLate() {

@@ -35,6 +35,8 @@ private:
         TutorialStep::Act act;
     };
     void Enter();
+    void Darken();
+    size_t After(size_t index, float breath) const;
     void Leave();
     void Finish();
     void ActLate();

@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/text/RichText.h"
+#include "engine/text/TextLayout.h"
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -114,58 +115,90 @@ void TutorialPanelCom::Hush() {
 }
 
 // ---------------------------------------------------------------- what is bright
-void TutorialPanelCom::Fade(float alpha) {
+void TutorialPanelCom::Darken(Darkness darkness) {
+    if (std::exchange(darkness_, darkness) == darkness) return;
+    constexpr float Shares[] = {0, 0.5f, 1};
+    if (Shade->Alpha() == 0) Shade->Close();
     fading_.Kill();
-    fading_ = Tweens::Fade(Shade.Get(), alpha, 0.2f).SetUnscaled();
+    fading_ = Tweens::Fade(Shade.Get(), dark_ * Shares[int(darkness)], 0.2f).SetUnscaled();
 }
 
-void TutorialPanelCom::Darken(bool isDark) {
-    PointAway();
-    if (isDark) Shade->Close();
-    constexpr float Lighter = 0.5f;  // what she talks about is still seen
-    Fade(isDark ? dark_ * Lighter : 0);
+// From one thing to the next, and from or to a point: the dark stays meanwhile.
+void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
+    from_ = from;
+    way_ = 0;
+    passing_.Kill();
+    passing_ = Tweens::Number(0, 1, seconds, {this, [this](float way) {
+                                  way_ = way;
+                                  if (!isPointing_) Shade->SetHole(from_.Towards({from_.middle}, way));
+                              }});
+    passing_.SetEase(Ease::InOutSine).SetUnscaled();
 }
 
 void TutorialPanelCom::PointAway() {
-    isPointing_ = false;
-    HandGo->SetActive(false);
+    CFramework::SwitchSoftly(*HandGo, false);
+    if (std::exchange(isPointing_, false)) PassHoleOn(Shade->GetHole(), 0.2f);
 }
 
-void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, bool withHand, Vector2 size) {
+void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size) {
     target_ = PlaceOf(target);
     if (isPointing_) {
         hole_.Pass(Clock::RealDelta());
     } else {
         constexpr Vector2 Room{24, 24};
         isPointing_ = true;
-        showsHand_ = withHand;
+        hand_ = hand;
         hole_.Open(target_.middle, shape, size == Vector2(0, 0) ? target_.size + Room : size);
-        Fade(dark_);
+        if (Shade->Alpha() > 0) {
+            HoleShade::Hole last = Shade->GetHole();
+            PassHoleOn(last.half.x > 0 ? last : HoleShade::Hole{target_.middle}, 0.3f);
+            hole_.Arrive();
+        }
+        Darken(Darkness::Full);
     }
     hole_.MoveTo(target_.middle);
     ShowHole();
-    PlaceHand();
+    PlaceHand(target);
 }
 
 // A circle's width fits what it shows; small things get some air.
 void TutorialPanelCom::ShowHole() {
     const Vector4& now = hole_.Now();
-    if (hole_.GetShape() == MovingHole::Shape::Rectangle) return Shade->SetRectangle({now.x, now.y, now.z - now.x, now.w - now.y});
     float fit = std::clamp(std::max(target_.size.x, target_.size.y) / 2 + 16, 76.0f, 150.0f) / 200;
-    Shade->SetRound({now.x, now.y}, now.z * fit);
+    if (hole_.GetShape() == MovingHole::Shape::Rectangle) Shade->SetRectangle({now.x, now.y, now.z - now.x, now.w - now.y});
+    else Shade->SetRound({now.x, now.y}, now.z * fit);
+    if (passing_.IsActive()) Shade->SetHole(from_.Towards(Shade->GetHole(), way_));
 }
 
-// Its finger ends at the target's edge: from below, or from above when there is no room below.
-void TutorialPanelCom::PlaceHand() {
-    constexpr float Room = 130, Reach = 6, Width = 76;
-    HandGo->SetActive(showsHand_ && hole_.HasArrived());
+static constexpr float FingerTip = 9, Palm = 25;  // the hand's picture is so much higher than its finger, and wider at each side
+
+// As they are drawn: a line's box is higher than its letters.
+std::vector<Rect> TutorialPanelCom::WordsOn(const GameObject& target) const {
+    constexpr float Letters = 0.7f;
+    std::vector<Rect> words;
+    for (Text* text : target.Rect() ? const_cast<GameObject&>(target).GetAllInChildren<Text>() : std::vector<Text*>()) {
+        Rect box = RectOf(*text->Object());
+        float height = text->Laid().Height() * Letters;
+        if (!text->GetText().empty()) words.push_back({box.x, box.Center().y - height / 2, box.width, height});
+    }
+    return words;
+}
+
+// Its finger ends on the target and beside its words: from below, or from above when there is no room below.
+void TutorialPanelCom::PlaceHand(const GameObject& target) {
+    constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
+    CFramework::SwitchSoftly(*HandGo, hand_ != Hand::None && HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
-    bool isBelow = target_.middle.y - half - Room > lowest;
+    bool isBelow = hand_ != Hand::FromAbove && target_.middle.y - half - Room > lowest;
     // The hand itself lies to one side of its finger, and to the other near the screen's edge.
     float side = isBelow ? 1.0f : -1.0f, aside = std::min(target_.size.x / 4, 30.0f);
     bool isFlipped = (target_.middle.x + aside * side) * side + Width > Canvas::ScreenUnits().x / 2;
     if (isFlipped) side = -side;
-    HandGo->SetPosition(Shade->Object()->ToWorld({target_.middle + Vector2(aside * side, isBelow ? Reach - half : half - Reach), 0}));
+    float away = isBelow ? -1.0f : 1.0f, end = half - std::min(Reach, half);
+    for (const Rect& words : WordsOn(target))
+        if (std::abs(words.Center().x - target_.middle.x - aside * side) < words.width / 2 + Finger)
+            end = std::max(end, (words.Center().y - target_.middle.y) * away + words.height / 2 - FingerTip);
+    HandGo->SetPosition(Shade->Object()->ToWorld({target_.middle + Vector2(aside * side, end * away), 0}));
     HandGo->SetLocalAngles({0, 0, isBelow ? 0.0f : 180.0f});
     HandGo->SetLocalScale({isFlipped ? -1.0f : 1.0f, 1, 1});
 }
@@ -192,8 +225,14 @@ TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera) return {{0, 0}, InTheWorld};
     const BoxCollider* box = target.Get<BoxCollider>();  // what takes its taps
-    Vector3 middle = box ? target.ToWorld(box->Center()) : target.Position() + Vector3(0, 1.5f, 0);
-    return {Vector2(Shade->Object()->ToLocal({camera->WorldToUi(middle), Shade->Object()->Position().z})), InTheWorld};
+    auto seen = [&](Vector3 point) { return Vector2(Shade->Object()->ToLocal({camera->WorldToUi(point), Shade->Object()->Position().z})); };
+    if (!box) return {seen(target.Position() + Vector3(0, 1.5f, 0)), InTheWorld};
+    Vector2 middle = seen(target.ToWorld(box->Center())), half(0);
+    for (int corner = 0; corner < 8; ++corner) {
+        Vector3 side(corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f);
+        half = glm::max(half, glm::abs(seen(target.ToWorld(box->Center() + box->Size() * side)) - middle));
+    }
+    return {middle, glm::clamp(half * 2.0f, Vector2(60), InTheWorld)};
 }
 
 Rect TutorialPanelCom::RectOf(const GameObject& widget) const {
@@ -212,14 +251,18 @@ Vector2 TutorialPanelCom::PointedPixels() const {
     return Canvas::WorldToPixels(Vector2(Shade->Object()->ToWorld({isPointing_ ? target_.middle : Vector2(0, 0), 0})));
 }
 
-bool TutorialPanelCom::CoversTarget() const {
+bool TutorialPanelCom::CoversTarget(const GameObject* target) const {
     if (!isPointing_) return false;
-    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // its middle, where its picture is
-    auto overlaps = [&](const GameObject& widget) {
+    auto covers = [&](const GameObject& widget, const Rect& what, Vector2 edge = {0, 0}) {
         if (!widget.ActiveInHierarchy()) return false;
         Rect over = RectOf(widget);
-        Vector2 apart = glm::abs(over.Center() - target_.middle);
-        return apart.x < (over.width + seen.x) / 2 && apart.y < (over.height + seen.y) / 2;
+        Vector2 apart = glm::abs(over.Center() - what.Center()) + edge;
+        return apart.x < (over.width + what.width) / 2 && apart.y < (over.height + what.height) / 2;
     };
-    return overlaps(*HandGo->Child(0)) || overlaps(*Bubble) || overlaps(*ManIcon);
+    if (target)
+        for (const Rect& words : WordsOn(*target))
+            if (covers(*HandGo->Child(0), words, {Palm, FingerTip + 1})) return true;
+    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // its middle, where its picture is
+    Rect picture{target_.middle.x - seen.x / 2, target_.middle.y - seen.y / 2, seen.x, seen.y};
+    return covers(*Bubble, picture) || covers(*ManIcon, picture);
 }

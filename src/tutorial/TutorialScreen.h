@@ -64,10 +64,14 @@ public:
     void Hush();
 
     // ---- what is bright
-    void Darken(bool isDark);  // all of it, or nothing
+    enum class Darkness { None, Some, Full };  // what the guide talks about is still seen
+    void Darken(Darkness darkness);            // beside what is pointed at, if anything
+    Darkness GetDarkness() const { return darkness_; }
     // Again in each frame. A rectangle fits the target, unless it has a size of its own.
-    void Point(GameObject& target, MovingHole::Shape shape, bool withHand, Vector2 size = {0, 0});
-    void PointAway();
+    enum class Hand { None, FromBelow, FromAbove };  // there is always room from above
+    void Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size = {0, 0});
+    void PointAway();  // the hole closes
+    bool HasArrived() const { return isPointing_ && hole_.HasArrived() && !passing_.IsActive(); }  // at what is pointed at
     void ShowBlack(bool isBlack, float seconds, Callback<void()> done);
     void SayOnBlack(const std::string& text);
     void TakeFingers(bool takes);  // or the player uses the game
@@ -78,15 +82,16 @@ public:
     bool IsPointing() const { return isPointing_; }
     // For tools that play: where a finger goes on, in pixels; whether hand or text cover what is pointed at.
     Vector2 PointedPixels() const;
-    bool CoversTarget() const;
+    bool CoversTarget(const GameObject* target) const;
 
     TutorialPanel* panel = nullptr;
 
 private:
     void ShowTalk(bool isHigh, bool hasGuide);
     void ShowHole();
-    void PlaceHand();
-    void Fade(float alpha);
+    void PlaceHand(const GameObject& target);
+    std::vector<Rect> WordsOn(const GameObject& target) const;
+    void PassHoleOn(HoleShade::Hole from, float seconds);
     Rect RectOf(const GameObject& widget) const;
     Part<HoleShade> Shade{this, "TutorialPanelBGImg"};
     Part<Image> SkipBtn{this, "SkipBtn"};
@@ -102,7 +107,11 @@ private:
     Part<GameObject> TalkBottomPos{this, "Root/TalkBottomPos"};
     MovingHole hole_;
     Place target_;
-    Tween typing_, fading_;
-    bool isPointing_ = false, showsHand_ = false;
+    HoleShade::Hole from_;  // where the hole comes from, and how far it has come
+    float way_ = 1;
+    Tween typing_, fading_, passing_;
+    Darkness darkness_ = Darkness::None;
+    Hand hand_ = Hand::None;
+    bool isPointing_ = false;
     float dark_ = 0;
 };

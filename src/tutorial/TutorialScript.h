@@ -38,7 +38,7 @@ struct TutorialStep {
     Vector2 frame{0, 0};          // Tap: the size of a rectangular hole, in units; else it is round
     Vector3 beside{0, 0, 0};      // Follow: seen from the target
     bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false, isEnough = false;
-    bool isBright = false, isRound = false, hasHand = false, isCalm = false;
+    bool isBright = false, isRound = false, hasHand = false, isCalm = false, isFromAbove = false;
 
     TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }  // Say: with its first word. Tap: once, when the hole has closed in
     TutorialStep Closing(Act act) const { return With(&TutorialStep::closing, act); }
@@ -46,6 +46,7 @@ struct TutorialStep {
     TutorialStep High() const { return With(&TutorialStep::isHigh, true); }        // the text stands above, the screen below stays bright
     TutorialStep Bright() const { return With(&TutorialStep::isBright, true); }    // Say: the screen stays bright, though the text stands below
     TutorialStep Framed(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }  // Tap: by a rectangular hole
+    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }  // Tap: what stands below it is read
     TutorialStep Round() const { return With(&TutorialStep::isRound, true); }      // Show: by a round hole
     TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }   // Show: the hand points at it, too
     TutorialStep Beside(Vector3 way) const { return With(&TutorialStep::beside, way); }  // Follow: the view goes with this point beside the target

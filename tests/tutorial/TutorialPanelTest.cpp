@@ -103,7 +103,7 @@ TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
     for (int perSecond : {10, 60, 144}) {
         ASSERT_TRUE(Begin({TutorialWords::Tap("Tasks")}));
         double begin = Clock::RealNow();
-        while (!Screen().Hole().HasArrived() && Clock::RealNow() - begin < 5) Engine::Step(1.0 / perSecond);
+        while (!Screen().HasArrived() && Clock::RealNow() - begin < 5) Engine::Step(1.0 / perSecond);
         EXPECT_NEAR(Clock::RealNow() - begin, 0.35, 0.1) << perSecond;
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
@@ -266,7 +266,7 @@ TEST_F(TutorialPanelTest, AFrameOpensOnceAndTakesTapsToItsCorners) {
     openings = 0;
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 2; }).Framed(300, 200).Opening([] { ++openings; }), Rest(5)}));
     Engine::Run(0.1);
-    EXPECT_FALSE(Screen().Hole().HasArrived());
+    EXPECT_FALSE(Screen().HasArrived());
     EXPECT_EQ(openings, 0);
     Engine::Run(1);
     EXPECT_EQ(openings, 1);

@@ -34,23 +34,25 @@ void Image::SetNativeSize() {
 
 // ---------------------------------------------------------------- holes
 void HoleShade::SetRound(Vector2 center, float radius) {
-    center_ = center;
-    half_ = Vector2(std::max(0.0f, radius));
-    corner_ = half_.x;
+    radius = std::max(0.0f, radius);
+    hole_ = {center, Vector2(radius), radius};
 }
 
 void HoleShade::SetRectangle(const ::Rect& hole) {
-    center_ = hole.Center();
-    half_ = glm::max(Vector2(hole.width, hole.height) / 2.0f, Vector2(0));
-    corner_ = std::min({roundness_, half_.x, half_.y});
+    Vector2 half = glm::max(Vector2(hole.width, hole.height) / 2.0f, Vector2(0));
+    hole_ = {hole.Center(), half, std::min({roundness_, half.x, half.y})};
 }
 
-void HoleShade::Close() { half_ = {0, 0}; }
+void HoleShade::Close() { hole_.half = {0, 0}; }
+
+HoleShade::Hole HoleShade::Hole::Towards(const Hole& other, float way) const {
+    return {glm::mix(middle, other.middle, way), glm::mix(half, other.half, way), glm::mix(corner, other.corner, way)};
+}
 
 bool HoleShade::IsSolidAt(Vector2 world) const {
     if (!letsThrough_ || !HasHole()) return true;
-    Vector2 from = glm::abs(Vector2(Object()->ToLocal({world, Object()->Position().z})) - center_);
-    return glm::length(glm::max(from - half_ + corner_, Vector2(0))) > corner_ || from.x > half_.x || from.y > half_.y;
+    Vector2 from = glm::abs(Vector2(Object()->ToLocal({world, Object()->Position().z})) - hole_.middle);
+    return glm::length(glm::max(from - hole_.half + hole_.corner, Vector2(0))) > hole_.corner || from.x > hole_.half.x || from.y > hole_.half.y;
 }
 
 // ---------------------------------------------------------------- texts

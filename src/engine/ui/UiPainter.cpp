@@ -251,21 +251,23 @@ struct UiPainter::Impl {
         Rect rect = shade.Object()->Rect()->Local();
         if (!shade.HasHole()) return Quad(nullptr, QuadLook::Sprite, base, rect, {}, PackColor(color));
         constexpr int Turns = 12, Rings = 5, Corners = 4;  // pieces of a corner
+        const HoleShade::Hole& hole = shade.hole_;
+        const float softness = std::min({shade.softness_, hole.half.x, hole.half.y});  // a hole that closes ends as a point
         float out[Rings + 1];
         uint32_t ink[Rings + 1];
         for (int i = 0; i < Rings; ++i) {
             float t = float(i) / (Rings - 1);
-            out[i] = t * shade.softness_;
+            out[i] = t * softness;
             ink[i] = PackColor({color.r, color.g, color.b, color.a * t * t * (3 - 2 * t)});
         }
-        out[Rings] = shade.softness_ + glm::length(Vector2(rect.width, rect.height)) + glm::distance(shade.center_, rect.Center());
+        out[Rings] = softness + glm::length(Vector2(rect.width, rect.height)) + glm::distance(hole.middle, rect.Center());
         ink[Rings] = ink[Rings - 1];
-        Vector2 arc = shade.half_ - shade.corner_;
+        Vector2 arc = hole.half - hole.corner;
         auto vertex = [&](int step, int ring) {
             int corner = step / (Turns + 1) % Corners;
             float angle = (float(corner) + float(step % (Turns + 1)) / Turns) * Math::Pi / 2;
             Vector2 side(corner == 0 || corner == 3 ? 1 : -1, corner < 2 ? 1 : -1);
-            Vector2 p = shade.center_ + side * arc + Vector2(std::cos(angle), std::sin(angle)) * (shade.corner_ + out[ring]);
+            Vector2 p = hole.middle + side * arc + Vector2(std::cos(angle), std::sin(angle)) * (hole.corner + out[ring]);
             Vector2 at = base.At(p.x, p.y);
             return QuadVertex{at.x, at.y, 0, 0, 0, ink[ring]};
         };

@@ -177,15 +177,21 @@ public:
     void SetRound(Vector2 center, float radius);
     void SetRectangle(const ::Rect& hole);
     void Close();  // no hole
+    struct Hole {
+        Vector2 middle{0, 0}, half{0, 0};
+        float corner = 0;  // how far its corners are round; of a round hole, its radius
+        Hole Towards(const Hole& other, float way) const;
+    };
+    const Hole& GetHole() const { return hole_; }
+    void SetHole(const Hole& hole) { hole_ = hole; }
     void SetSoftness(float width) { softness_ = width; }  // of the edge, outside the hole
     void SetLetsThrough(bool on) { letsThrough_ = on; }    // fingers reach what shows in the hole
     bool IsSolidAt(Vector2 world) const override;
 
 private:
     friend class UiPainter;
-    bool HasHole() const { return half_.x > 0 && half_.y > 0; }
-    Vector2 center_{0, 0}, half_{0, 0};
-    float corner_ = 0;  // how far its corners are round; of a round hole, its radius
+    bool HasHole() const { return hole_.half.x > 0 && hole_.half.y > 0; }
+    Hole hole_;
     float softness_ = 24, roundness_ = 24;
     bool letsThrough_ = false;
 };

@@ -78,7 +78,7 @@ static const Lesson shop{{
         Rest(0.1f),
         Tap("FreeChest").Closing(&StopHeldButtons),
         Do(0.1f, &OpenChestAnyway).Enough(),
-        Tap("Chest", &LiftLid),
+        Tap("Chest", &LiftLid).FromAbove(),
         Do(0.1f, &CloseShop),
         Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),
         Rest(0.2f),

@@ -63,6 +63,7 @@ void MarketCashPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, &OnClickCloseBtn});
     m_panel->ClaimBtn->OnClick().Add({this, &MarketCashPanel::Claim});
     m_panel->ConfirmBtn->OnClickCB = {this, &MarketCashPanel::ClaimByVideo};
+    if (!Ask<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
     ShowNextLevel();
 }
 

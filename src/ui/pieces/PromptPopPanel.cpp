@@ -34,7 +34,21 @@ static float TimeToRead(const std::string& text) {
     return float(std::max(int(letters) - Glance, 0)) * 0.05f;
 }
 
+// A sheet on the lower edge has buttons where messages usually stand, and somebody may be pressing them on and on: then they rise at
+// the upper edge, below the purses.
+std::optional<float> PromptPopPanel::AboveSheet() const {
+    constexpr float Usual = 330, Upper = 330;
+    const float screen = Canvas::ScreenUnits().y;
+    for (Image* sheet : Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<Image>()) {
+        if (sheet->SpriteName() != "ui/sheet") continue;
+        float top = m_go()->ToLocal(sheet->Object()->Rect()->WorldCorners()[1]).y + screen / 2;
+        if (top > Usual && top < screen - Upper) return screen - Upper;
+    }
+    return {};
+}
+
 void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
+    if (!height) height = AboveSheet();
     for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
         if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, 0.15f);
     GameObject* message = m_panel->Tip->Clone(m_go());

@@ -109,7 +109,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         } else if (step.isFree) {
             PlayFreely(robot);
             continue;
-        } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().Hole().HasArrived()) {
+        } else if (step.kind != Kind::Tap || !lesson->Screen().IsPointing() || !lesson->Screen().HasArrived()) {
             if (robot.isHasty && lesson->Screen().IsPointing()) robot.TapAt(lesson->Screen().PointedPixels());
             else robot.Run(0.05);
             continue;
@@ -128,7 +128,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         }
         Fumble(robot);
         if (TutorialPanel::Current() != lesson || lesson->Index() != before) continue;
-        if (lesson->Screen().CoversTarget()) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
+        if (lesson->Screen().CoversTarget(Targets::Find(step.target))) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
         ++taps;
         robot.TapAt(lesson->Screen().PointedPixels());
     }
