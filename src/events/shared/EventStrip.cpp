@@ -78,6 +78,7 @@ void EventStrip::RefreshBattlePassRed() {
 void EventStrip::RefreshTipHand() {
     bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
     Need<GameObject>(Object(), "Hand")->SetActive(isNew && pass_->CanClickClaim());
+    RefreshTime();
 }
 
 // ---------------------------------------------------------------- stars
@@ -125,7 +126,7 @@ void EventStrip::RefreshTime() {
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
-    capsule->SetActive(seconds > 0);
+    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());  // which stands there
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(PassingOffers::TimeLeft(seconds));
 }

@@ -44,7 +44,7 @@ static const Lesson order{{
         Do(0.1f, &WakeOrders),
         Tap("Orders"),
         Rest(0.2f),
-        Say("TutorialOrder3"),
+        Say("TutorialOrder3").Alone(),  // she would stand before it
         Tap("AcceptOrder").Enough(),
         Do(0.2f, &CloseDesk),
         Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),

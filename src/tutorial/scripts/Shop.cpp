@@ -82,9 +82,9 @@ static const Lesson shop{{
         Do(0.1f, &CloseShop),
         Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),
         Rest(0.2f),
-        Say("TutorialShop3").Lingers(0.2f),
         Tap("Managers"),
-        Rest(0.1f),
+        Rest(0.3f),
+        Say("TutorialShop3").Lingers(0.2f),  // her card is there
         Tap("FirstManager"),
         Say("TutorialShop4").Lingers(0.2f),
         Tap("RaiseManager", &CloseShortage),

@@ -128,7 +128,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         }
         Fumble(robot);
         if (TutorialPanel::Current() != lesson || lesson->Index() != before) continue;
-        if (lesson->Screen().CoversTarget(Targets::Find(step.target))) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
+        if (lesson->Screen().CoversTarget(*step.target ? Targets::Find(step.target) : nullptr)) throw RobotError(fmt::format("step {}: {} is covered\n{}", now, step.target, steps));
         ++taps;
         robot.TapAt(lesson->Screen().PointedPixels());
     }
