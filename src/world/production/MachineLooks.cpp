@@ -1,7 +1,9 @@
 #include "world/production/MachineLooks.h"
 
 namespace {
-constexpr Vector3 Board{0, 1.1f, -1}, Pot{0, 2.4f, 0}, Grill{0, 2.6f, -0.6f};
+constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0};
+// Where it burns: on the food, on a grill's coals, on a fish's back or over its two chimneys, over an octopus's hat.
+constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
 
@@ -9,9 +11,9 @@ constexpr WorkStep Does(const char* clip, const char* tool = "", float at = 0) {
 constexpr WorkStep Runs(const char* clip, float at = 0) { return {WorkStep::Machine, clip, at}; }
 constexpr WorkStep Lies(const char* food, float at = 0) { return {WorkStep::Food, food, at}; }
 constexpr WorkStep Chips(float at = 0) { return {WorkStep::Effect, "Salmon3Effect", at, "", Board}; }
-constexpr WorkStep Steam(float at = 0) { return {WorkStep::Effect, "SmokeEffect", at, "", Pot}; }
+constexpr WorkStep Steam(float at = 0, Vector3 place = Pot) { return {WorkStep::Effect, "SmokeEffect", at, "", place}; }
 constexpr WorkStep Water(float at = 0) { return {WorkStep::Effect, "WaterEffect", at, "", Pot}; }
-constexpr WorkStep Fire(float at = 0) { return {WorkStep::Effect, "FireEffect", at, "", Grill}; }
+constexpr WorkStep Fire(Vector3 place, float at = 0) { return {WorkStep::Effect, "FireEffect", at, "", place}; }
 constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
 constexpr WorkStep Takes(const char* tool, float at) { return {WorkStep::RightHand, tool, at}; }
 constexpr WorkStep PutsAway(float at) { return Takes("", at); }
@@ -29,14 +31,14 @@ const std::vector<WorkStep> looks[][3] = {
         {Steam(), Does("read", List), Lies("cut", 0.6f)},
     },
     {   // sea bass: grilled by itself; with a torch; by itself
-        {Fire(), Does("think"), Lies("cut", 0.6f)},
+        {Fire(Back), Does("think"), Lies("cut", 0.6f)},
         {Does("torch", Torch), Runs("flare", 0.3f), Runs("work", 0.5f), Lies("cut", 0.6f)},
-        {Fire(), Does("read", List), Lies("cut", 0.5f)},
+        {Fire(Chimneys), Does("read", List), Lies("cut", 0.5f)},
     },
     {   // tuna: minced; pressed by the machine; smoked
         {Does("hammer", Mallet), Lies("cut", 0.5f)},
-        {Does("think"), Steam(0.2f), Lies("cut", 0.5f)},
-        {Does("cut", Knife), Steam(), Lies("half", 0.2f), Lies("cut", 0.4f), Does("press", "", 0.7f)},
+        {Does("think"), Steam(0.2f, Chimneys), Lies("cut", 0.5f)},
+        {Does("cut", Knife), Steam(0, Chimneys), Lies("half", 0.2f), Lies("cut", 0.4f), Does("press", "", 0.7f)},
     },
     {   // shrimp: shaken out of their shells; boiled; thrown into the pan
         {Does("shake"), Water(), Lies("cut", 0.6f)},
@@ -45,7 +47,7 @@ const std::vector<WorkStep> looks[][3] = {
     },
     {   // lobster: boiled; baked; by itself, and the window glows
         {Does("stir", Tongs), Steam(), Lies("cut", 0.7f)},
-        {Does("torch", Torch), Fire(), Lies("cut", 0.6f)},
+        {Does("torch", Torch), Fire(Board), Lies("cut", 0.6f)},
         {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},
     },
     {   // king crab: cracked; pressed; cracked and steamed
@@ -55,13 +57,13 @@ const std::vector<WorkStep> looks[][3] = {
     },
     {   // octopus: stirred, and taken out with tongs; grilled; thrown about
         {Does("stir", Ladle), Water(), PutsAway(0.5f), Takes(Tongs, 0.57f), Lies("cut", 0.57f)},
-        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
-        {Does("juggle", Tongs), Steam(), Lies("cut", 0.5f)},
+        {Does("fan", Fan), Fire(Hat), Lies("cut", 0.6f)},
+        {Does("juggle", Tongs), Steam(0, Hat), Lies("cut", 0.5f)},
     },
     {   // eel: grilled; cut, then grilled; finished with the torch
-        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
-        {Does("cut", Knife), Chips(), Lies("cut", 0.4f), Fire(0.5f), Does("fan", Fan, 0.5f)},
-        {Does("torch", Torch), Fire(), Lies("cut", 0.5f), Does("show", "", 0.8f)},
+        {Does("fan", Fan), Fire(Coals), Lies("cut", 0.6f)},
+        {Does("cut", Knife), Chips(), Lies("cut", 0.4f), Fire(Coals, 0.5f), Does("fan", Fan, 0.5f)},
+        {Does("torch", Torch), Fire(Coals), Lies("cut", 0.5f), Does("show", "", 0.8f)},
     },
     // The village's: mussels, squid, cod
     {
@@ -76,8 +78,8 @@ const std::vector<WorkStep> looks[][3] = {
     },
     {
         {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f)},
-        {Does("fan", Fan), Fire(), Lies("cut", 0.6f)},
-        {Does("torch", Torch), Fire(), Lies("cut", 0.5f)},
+        {Does("fan", Fan), Fire(Board), Lies("cut", 0.6f)},
+        {Does("torch", Torch), Fire(Board), Lies("cut", 0.5f)},
     },
 };
 
@@ -87,7 +89,7 @@ const std::vector<WorkStep> masterCut = {
 };
 }  // namespace
 
-Vector3 OverTheGrill() { return Grill; }
+Vector3 OverTheGrill() { return Chimneys; }
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager) {
     if (isManager && seafood == SeafoodType::Salmon && appearanceLevel <= 2) return masterCut;
     return looks[size_t(seafood)][size_t(std::clamp((appearanceLevel - 1) / 2, 0, 2))];
