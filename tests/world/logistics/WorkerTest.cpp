@@ -83,6 +83,25 @@ TEST_F(WorkerTest, WhoIsStuckHasArrived) {
     EXPECT_TRUE(arrived);
 }
 
+// Two meet in a lane that is too narrow for both.
+TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
+    Start();
+    Templates::Parse("<NavFloor size='20 0.9'/>", "Floor.xml")->Build();
+    WorkerBaseCom *one = Hire({-3, 0, 0}), *other = Hire({3, 0, 0});
+    for (WorkerBaseCom* worker : {one, other}) worker->GetAgent()->SetAvoidance(NavAgent::Avoidance::Medium);
+    one->WalkTo({6, 0, 0});
+    other->WalkTo({-6, 0, 0});
+    Engine::Run(0.5);
+    EXPECT_TRUE(one->GetAnim()->IsPlaying("Walk"));
+    Engine::Run(1.3);
+    EXPECT_FALSE(one->IsStopped());
+    EXPECT_TRUE(one->GetAnim()->IsPlaying("Idle"));
+    other->Object()->SetActive(false);
+    Engine::Run(0.5);
+    EXPECT_TRUE(one->GetAnim()->IsPlaying("Walk"));
+    EXPECT_GT(one->Object()->Position().x, 0.3f);
+}
+
 TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
     Start();
     WorkerBaseCom* worker = Hire();
