@@ -2,6 +2,8 @@
 
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
+#include "engine/ui/Fingers.h"
+#include "engine/ui/Widget.h"
 
 FIELDS_OF(Collider, Component)
 FIELDS_OF(BoxCollider, Collider, trigger_, center_, size_)
@@ -178,6 +180,7 @@ bool Physics::Tap(Vector2 pixels) {
     if (!hit) return false;
     auto takers = hit.collider->Object()->GetAll<IOnClick>();
     auto exactOnes = hit.collider->Object()->GetAll<IOnClickPoint>();
+    Pointers::Telling tap(Canvas::PixelsToWorld(pixels));
     Tell(takers);
     Tell(exactOnes, hit.point);
     return !takers.empty() || !exactOnes.empty();

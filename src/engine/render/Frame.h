@@ -17,6 +17,7 @@ struct CameraView {
     Quaternion turn{1, 0, 0, 0};
     float height = 10;  // metres from the lower to the upper edge of the picture
     float nearPlane = -100, farPlane = 100;
+    float before = 0;  // how much of what was seen before the last cut still shines through
 
     // World to clip space for a picture of this shape (width / height).
     Matrix4 Matrix(float aspect) const;

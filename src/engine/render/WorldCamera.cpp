@@ -6,7 +6,7 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
 
-FIELDS_OF(WorldCamera, Component, size_, near_, far_, priority_, blend_)
+FIELDS_OF(WorldCamera, Component, size_, near_, far_, priority_, blend_, dissolves_)
 
 namespace {
 struct Cameras {
@@ -62,6 +62,9 @@ bool WorldCamera::Seen(CameraView& view) {
     float t = active->blend_ > 0 ? float(Clock::RealNow() - c.blendStart) / active->blend_ : 1;
     if (t < 1) {
         t = t * t * (3 - 2 * t);
+        view.before = active->dissolves_ ? 1 - t : 0;
+    }
+    if (t < 1 && !active->dissolves_) {
         view.position = glm::mix(c.from.position, view.position, t);
         view.turn = glm::slerp(c.from.turn, view.turn, t);
         view.height = Math::Lerp(c.from.height, view.height, t);

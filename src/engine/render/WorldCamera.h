@@ -43,4 +43,5 @@ private:
     CameraView Own() const;  // as if it had always been the one that sees
     float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // seconds to blend from the camera before
     int priority_ = 0;
+    bool dissolves_ = false;  // what it shows lies too far off to glide there: one picture fades into the other
 };

@@ -1,5 +1,22 @@
 #pragma once
-// How many fingers touch the screen now. Whoever drags with one can let go when a second comes.
+// What fingers do now, for those few who aren't told by their own widget.
+#include <optional>
+
+#include "engine/Math.h"
+
 namespace Pointers {
-int Count();
-}
+int Count();  // that touch the screen: whoever drags with one can let go when a second comes
+
+// Where the tap fell whose news is told now, as a place of the interface; none outside of one. What it brings comes from there.
+std::optional<Vector2> TapPlace();
+class Telling {
+public:
+    explicit Telling(Vector2 place);
+    ~Telling();
+    Telling(const Telling&) = delete;
+    Telling& operator=(const Telling&) = delete;
+
+private:
+    std::optional<Vector2> outer_;
+};
+}  // namespace Pointers

@@ -37,6 +37,7 @@ struct PointerState {
     std::vector<std::shared_ptr<Series>> series;
     double cameBack = -Pause;
     bool tapsOn = false;
+    std::optional<Vector2> tapPlace;
 };
 PointerState& ThePointers() { return Context::Of<PointerState>(); }
 
@@ -165,7 +166,10 @@ void Up(Finger& f) {
     ThePointers().tapsOn = f.tapsOn;
     bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (pressed) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
-    if (click && pressed) Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
+    if (click && pressed) {
+        Pointers::Telling tap(f.event.position);
+        Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
+    }
     if (f.dragging && f.dragged) {
         f.event.used = false;
         std::vector<GameObject*> told;  // once each, however many of their parts lie there
@@ -241,6 +245,10 @@ bool Pointers::IsRefused(int finger) {
 }
 
 bool Pointers::IsTappingOn() { return ThePointers().tapsOn; }
+
+std::optional<Vector2> Pointers::TapPlace() { return ThePointers().tapPlace; }
+Pointers::Telling::Telling(Vector2 place) : outer_(std::exchange(ThePointers().tapPlace, place)) {}
+Pointers::Telling::~Telling() { ThePointers().tapPlace = outer_; }
 
 int Pointers::Count() {
     const auto& fingers = ThePointers().fingers;

@@ -54,15 +54,15 @@ void AquariumMainPanel::Init() {
 }
 
 bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
-void AquariumMainPanel::OnCovered() { ChangeWithBoard(); }
-void AquariumMainPanel::OnReturn(bool) {
-    ChangeWithBoard();
-    tours_->Go();
-}
+void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }
 
-// The board's menu and this one take turns, each with its world behind it.
-void AquariumMainPanel::ChangeWithBoard() {
-    if (AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly) Tweens::CompleteAll(m_go());
+// The board's menu lights up over this one, and takes its place: the sea never shows between them.
+void AquariumMainPanel::OnCovered() {
+    if (AquariumSystem::Inst().AquariumGameState() != AquariumSystem::AquariumState::Monopoly) return;
+    auto* menu = m_go()->Get<CanvasGroup>();
+    Tweens::KillAll(m_go());
+    menu->SetAlpha(1);
+    Tweens::Fade(menu, 0, 0.15f).SetDelay(0.15f).SetEase(Ease::Linear);
 }
 
 // While he has dice the button hops.

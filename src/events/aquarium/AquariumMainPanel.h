@@ -19,7 +19,6 @@ protected:
     void OnReturn(bool isForced) override;
 
 private:
-    void ChangeWithBoard();
     void UpdateAdventureState();
     void OnClickAdventure();
     Ref<AquariumMainPanelCom> m_panel;

@@ -51,7 +51,7 @@ void MonopolyPanel::Close() {
     UIObject::Close();
 }
 
-void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(fmt::format("×{}", diceTimes)); }
+void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(BoardThrow::Left(diceTimes)); }
 
 // While a throw runs, nobody leaves, buys or throws again.
 void MonopolyPanel::OnDiceStateChanged() {

@@ -104,7 +104,7 @@ void LegoLandMainPanel::OnStart() {
 }
 
 void LegoLandMainPanel::OnDiceThrowTimesChanged(int value) {
-    m_panel->StartBtnText->SetText(fmt::format("×{}", value));
+    m_panel->StartBtnText->SetText(BoardThrow::Left(value));
     m_panel->StartBtn->SetInteractable(value > 0);
 }
 

@@ -4,9 +4,9 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/numbers/Random.h"
-#include "engine/render/Model.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
 #include "events/park/LegoMachineBaseCom.h"
 #include "events/shared/VisitorCom.h"
 #include "framework/Mgr.h"
@@ -45,19 +45,16 @@ void LegoRainbowLineCom::RemoveAllPlayingVisitor() {
 }
 
 // ---------------------------------------------------------------- a raft
+static constexpr float Grows = 0.25f;  // and shrinks
+
 void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
-    constexpr float Speed = 40;
     _visitorCom = &visitor;
-    Need<Model>(Object())->SetVisible(true);
-    visitor.TriggerAnimation("Customer_Sit_Animation");
     _casesSplineCtrl = Object()->GetOrAdd<Follower>();
     _casesSplineCtrl->SetLoops(false);
+    _casesSplineCtrl->SetSpeed(0);
     _casesSplineCtrl->SetWay(&_lineCom->spline());
-    _casesSplineCtrl->SetSpeed(Speed);
-    Vector3 top = _lineCom->spline().PointAt(0);
-    Object()->SetPosition(top);
+    Object()->SetPosition(_lineCom->spline().PointAt(0));
     Object()->LookAt(_lineCom->spline().PointAt(1));
-    visitor.Hop(*Object(), {0, -0.4f, 0});
     Ride();
 }
 
@@ -66,7 +63,18 @@ void LegoRainbowLineItemCom::RemoveVisitor() {
     if (Ref<VisitorCom> rider = std::exchange(_visitorCom, {})) _lineCom->Slide().LetOff(*rider);
 }
 
+// The raft comes to the top, and waits until he sits on it.
 Routine LegoRainbowLineItemCom::Ride() {
+    constexpr float Speed = 40;
+    Tweens::KillAll(Object());
+    Object()->SetLocalScale(Vector3(0));
+    Tweens::Scale(Object(), 1, Grows).SetEase(Ease::OutBack);
+    co_await Seconds(Grows);
+    if (!_visitorCom) co_return;
+    _visitorCom->TriggerAnimation("Customer_Sit_Animation");
+    _visitorCom->Hop(*Object(), {0, -0.4f, 0});
+    co_await Seconds(VisitorCom::HopTime);
+    _casesSplineCtrl->SetSpeed(Speed);
     auto isAt = [this](float distance) { return _casesSplineCtrl->Position() >= distance; };
     co_await Until([isAt, this] { return isAt(_lineCom->visitorFallPos()); });
     if (GameObject* splash = Mgr::effectMgr()->CreateEffect("RainbowWaterSplash", Object()->Position(), true, 3)) {
@@ -88,7 +96,7 @@ Routine LegoRainbowLineItemCom::Swim() {
     who->SetAngles({20, 90, 0});
     who->SetPosition({from.x, minHeight, from.z});
     _visitorCom->TriggerAnimation("Swim");
-    Need<Model>(Object())->SetVisible(false);
+    Tweens::Scale(Object(), 0, Grows);  // an empty raft goes back to the top
     Random& chance = Random::Shared();
     float seconds = chance.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
     co_await Seconds(chance.Range(0.2f, 0.8f));

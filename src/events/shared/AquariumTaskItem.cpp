@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/EventTask.h"
+#include "framework/ui/StillPicture.h"
 #include "models/Texts.h"
 #include "ui/pieces/WorldGoods.h"
 
@@ -28,12 +29,10 @@ void AquariumTaskItemCom::RefreshTxt(const EventTask& task) {
     ClaimTxt->SetText(Localized("Common_ClaimRewards"));
 }
 
-void AquariumTaskItemCom::SetWidth(float width) { Object()->Rect()->SetWidth(width); }
-
 void AquariumTaskItemCom::ShowComplete() {
     Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(1));
-    GetRoot->SetActive(true);
+    CFramework::SwitchSoftly(*GetRoot, true);
 }
 
 // ---------------------------------------------------------------- in the strip

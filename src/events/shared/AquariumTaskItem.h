@@ -20,7 +20,6 @@ public:
     Part<GameObject> GetRoot{this, "Get"};
     void Show(const EventTask& task, float progress);
     void RefreshTxt(const EventTask& task);  // in the player's language
-    void SetWidth(float width);
     void ShowComplete();
 };
 

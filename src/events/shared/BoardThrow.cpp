@@ -1,12 +1,19 @@
 #include "events/shared/BoardThrow.h"
 
 #include "core/ExpansionMethod.h"
+#include "core/StringUtils.h"
 #include "events/shared/DiceCom.h"
 
 void BoardThrow::SetDice(DiceCom* dice, DiceCom* dice4) { dice_ = dice, dice4_ = dice4; }
 
 void BoardThrow::SetPlaying(bool isPlaying) {
     if (std::exchange(isPlaying_, isPlaying) != isPlaying) onPlayingStateChanged(isPlaying);
+}
+
+// One by one, as long as the badge has room.
+std::string BoardThrow::Left(int dice) {
+    constexpr int Counted = 10000;
+    return "×" + (dice < Counted ? std::to_string(dice) : StringUtils::GetNumStr(BigInteger(dice - dice % 1000)));
 }
 
 bool BoardThrow::ValuedDicePlay() {

@@ -4,6 +4,7 @@
 // derives from it and says where that stands:
 //
 //     if (!board.ValuedDicePlay()) OpenShop("LegoDice1", "LegoLandMainPanel");
+#include <string>
 #include <vector>
 
 #include "engine/scene/Ref.h"
@@ -23,6 +24,7 @@ public:
     void SetPlaying(bool isPlaying);
     bool ValuedDicePlay();             // what the dice button does; false: refused
     bool DicePlay(int diceTarget);     // with this total
+    static std::string Left(int dice);                    // how many he has, on a badge
     static std::vector<int> Faces(int total, int pairs);  // two for each pair of dice
 
 protected:

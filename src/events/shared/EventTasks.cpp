@@ -28,15 +28,10 @@ void EventTasks::Follow(std::vector<EventTask*> (*top)()) {
     Refresh();
 }
 
-// Fewer tasks are wider.
 void EventTasks::Refresh() {
     if (!top_) return;
-    std::vector<EventTask*> tasks = top_();
-    list_->SetData(tasks);
-    constexpr float Room = 652, Gap = 12;
-    for (size_t i = 0; i < tasks.size(); ++i)
-        list_->GetItem(int(i))->gameObject()->Get<AquariumTaskItemCom>()->SetWidth((Room + Gap) / float(tasks.size()) - Gap);
-    Resize(0);
+    list_->Rearrange(top_());
+    Resize(0.3f);
     ForgetNews();
 }
 

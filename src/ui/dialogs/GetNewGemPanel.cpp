@@ -6,6 +6,7 @@
 #include "data/tables/Const.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
+#include "engine/ui/Fingers.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
@@ -149,6 +150,7 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
 }
 
 void GetNewGemPanel::Close() {
+    Pointers::Telling shown(m_panel->GemImg->Object()->Position());  // what it brings comes from there
     for (const auto& action : std::exchange(OnPanelClose, {})) action();
     UIObject::Close();
 }

@@ -6,6 +6,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Fingers.h"
 #include "models/neighbours/IRewardedVideos.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, bumps_)
@@ -40,6 +41,7 @@ void FlightTarget::OnDisable() {
 void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
     if (Image* own = Object()->Get<Image>(); own && pictures.empty()) pictures.push_back(own->SpriteName());
     if (pictures.empty()) pictures.emplace_back();
+    if (from == Vector3(0)) from = Vector3(Pointers::TapPlace().value_or(Vector2(0)), 0);
     CreateResourceEffect(from, count, std::move(landed), std::move(pictures));
 }
 

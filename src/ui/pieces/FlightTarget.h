@@ -11,8 +11,8 @@ class FlightTarget : public Component {
 public:
     // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
     static FlightTarget* Of(ePropId kind);
-    // Pictures leave one after another from a place of the interface, its middle if none is given. They look like the counter's
-    // own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
+    // Pictures leave one after another from a place of the interface; if none is given, from where the player taps just now, or else
+    // from its middle. They look like the counter's own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {});
     // The other way round: what he pays with flies from its counter into what he gets.
     void Pay(GameObject& goods, int count = 8);

@@ -1,14 +1,20 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 #include "engine/data/Fields.h"
+#include "framework/ui/StillPicture.h"
+#include "framework/ui/UIPanelTweenCtrl.h"
 
 FIELDS_OF(UGUIListAdapter, Component, itemObj, mask_)
+
+static std::string RowName(int index) { return fmt::format("Row{}", index + 1); }
 
 void UGUIListAdapter::Awake() {
     if (std::exchange(_inited, true)) return;
     _isVertical = Object()->Get<Column>() != nullptr;
     if (itemObj) itemObj->SetActive(false);
 }
+
+void UGUIListAdapter::OnEnable() { Arrive(); }
 
 // What a row has begun ends with its object, and nobody calls it any more.
 void UGUIListAdapter::OnGone() {
@@ -25,27 +31,86 @@ void UGUIListAdapter::SetData(Items data) {
     UpdateView();
 }
 
+// Of who has gone, while others take his place.
+static void LeavePicture(const GameObject& row, float seconds) {
+    GameObject* picture = CFramework::StillPicture(row);
+    picture->Add<LayoutElement>()->SetIgnored(true);
+    CFramework::UIPanelTweenCtrl::FadeAway(picture, seconds);
+}
+
 void UGUIListAdapter::Rearrange(Items data) {
     constexpr float Lasts = 0.3f, Far = 300;  // units; who went further would fly across the others
-    std::map<const void*, Vector3> before;
+    struct Seen {
+        Vector3 place;
+        Vector2 size;
+    };
+    std::map<const void*, Seen> before;
+    Arrive();
     for (const auto& [index, item] : itemPool) {
-        if (item->object_->ActiveInHierarchy() && size_t(index) < _data.size()) before[_data[size_t(index)].Thing()] = item->object_->LocalPosition();
-        Tweens::CompleteAll(item->object_.Get());  // the list lays out only what has changed: who is under way would stay there
+        GameObject* row = item->object_.Get();
+        if (!row->ActiveInHierarchy() || size_t(index) >= _data.size()) continue;
+        const void* thing = _data[size_t(index)].Thing();
+        before[thing] = {row->LocalPosition(), row->Rect()->Size()};
+        if (thing && std::ranges::find(data, thing, &ItemValue::Thing) == data.end()) LeavePicture(*row, Lasts);
     }
+    KeepRows(data);
     SetData(std::move(data));
+    OrderRows();
     Layout::Step();  // all of it: what waits for the end of the frame would place them once more
+    bool grows = false;
     for (const auto& [index, item] : itemPool) {
         GameObject* row = item->object_.Get();
         if (before.empty() || !row->ActiveInHierarchy()) continue;
         Vector3 place = row->LocalPosition();
-        if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second, place) < Far) {
-            row->SetLocalPosition(known->second);
-            Tweens::LocalMove(row, place, Lasts).SetUnscaled();
+        Vector2 size = row->Rect()->Size();
+        if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second.place, place) < Far) {
+            if (glm::distance(known->second.size, size) > 1) {
+                grows = true;
+                row->Rect()->SetSize(known->second.size);
+                moves_.push_back(Tweens::Size(row, size, Lasts).SetUnscaled());
+            }
+            row->SetLocalPosition(known->second.place);
+            moves_.push_back(Tweens::LocalMove(row, place, Lasts).SetUnscaled());
         } else {
             auto* group = row->GetOrAdd<CanvasGroup>();
             group->SetAlpha(0);
-            Tweens::Fade(group, 1, Lasts).SetUnscaled();
+            moves_.push_back(Tweens::Fade(group, 1, Lasts).SetUnscaled());
         }
+    }
+    if (!grows) return;
+    Object()->Get<LayoutGroup>()->SetEnabled(false);  // it would place them by their size
+    moves_.back().OnComplete({this, &UGUIListAdapter::Arrive});
+}
+
+// Whoever is under way is there.
+void UGUIListAdapter::Arrive() {
+    for (Tween& move : std::exchange(moves_, {})) move.Complete();
+    if (auto* layout = Object()->Get<LayoutGroup>()) layout->SetEnabled(true);
+}
+
+// Who stays goes on in his own row.
+void UGUIListAdapter::KeepRows(const Items& data) {
+    std::map<int, std::unique_ptr<BaseItemAdapter>> kept;
+    for (auto& [index, item] : itemPool) {
+        const void* thing = size_t(index) < _data.size() ? _data[size_t(index)].Thing() : nullptr;
+        auto now = std::ranges::find(data, thing, &ItemValue::Thing);
+        if (thing && now != data.end()) kept[int(now - data.begin())] = std::move(item);
+    }
+    for (auto& [index, item] : itemPool) {
+        int free = 0;
+        while (kept.contains(free)) ++free;
+        if (item) kept[free] = std::move(item);
+    }
+    itemPool = std::move(kept);
+}
+
+void UGUIListAdapter::OrderRows() {
+    std::vector<int> places;  // among all that lies in the list
+    for (const auto& [index, item] : itemPool) places.push_back(item->object_->SiblingIndex());
+    std::ranges::sort(places);
+    for (auto place = places.begin(); const auto& [index, item] : itemPool) {
+        item->object_->SetName(RowName(index));
+        item->object_->SetSiblingIndex(*place++);
     }
 }
 
@@ -104,6 +169,7 @@ Routine UGUIListAdapter::Fill() {
 void UGUIListAdapter::AddData(const ItemValue& data, int index) {
     BaseItemAdapter& item = ItemAt(index);
     item.object_->SetActive(true);
+    item.index = index;
     item.UpdateView(index, data);
     item.SetSelect(index == _selectIndex);
     item.SetSelect(_selectIndex);
@@ -114,7 +180,7 @@ BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
     std::unique_ptr<BaseItemAdapter> item = make_();
     item->currentSortLayer = CurrentSortLayer;
     GameObject* row = itemObj->Clone(Object());
-    row->SetName(fmt::format("Row{}", index + 1));
+    row->SetName(RowName(index));
     item->object_ = row;
     try {
         row->SetActive(true);
@@ -124,7 +190,7 @@ BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
         throw;
     }
     item->selfBtn_ = row->Get<Button>();
-    if (item->selfBtn_) item->selfBtn_->OnClick().Add({this, [this, index] { Click(index); }});
+    if (item->selfBtn_) item->selfBtn_->OnClick().Add({this, [this, row = item.get()] { Click(row->index); }});
     return *(itemPool[index] = std::move(item));
 }
 

@@ -27,7 +27,7 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
-    // Rows of objects that stood nearby move to their new places, and others fade in.
+    // Rows of objects that stood nearby move and grow to their new places, and others fade in.
     template <class T>
     void Rearrange(const std::vector<T*>& data) {
         Rearrange(Items(data.begin(), data.end()));
@@ -47,10 +47,14 @@ public:
     const std::map<int, std::unique_ptr<BaseItemAdapter>>& GetAllItems() const { return itemPool; }
 
     void Awake() override;
+    void OnEnable() override;
     void OnGone() override;
     void OnDestroy() override;
 
 private:
+    void Arrive();
+    void KeepRows(const Items& data);
+    void OrderRows();
     bool CanFill();
     bool HideIfEmpty();
     void HideFrom(size_t index);
@@ -71,4 +75,5 @@ private:
     bool _isVertical = false, _inited = false;
     Routine filling_;
     Tween _moveTween;
+    std::vector<Tween> moves_;  // of rows that have changed places
 };
