@@ -26,7 +26,6 @@ void PurseCom::Awake() {
 void PurseCom::OnEnable() {
     auto* more = Object()->GetInChildren<Button>(true);
     if (more && kind_ == ePropId::Coupon && Ask<IShop>().HasNoad()) more->Object()->SetActive(false);  // he has no use for them
-    awaited_ = 0;                                                                                      // what was on its way has ended with its bar
     Show();
 }
 
@@ -38,7 +37,7 @@ std::string PurseCom::Written() const {
 
 void PurseCom::Show() {
     BigInteger now = Holds().Amount();
-    if (now == shown_ || (awaited_ > 0 && now > shown_)) return;
+    if (now == shown_) return;
     bool isMore = kind_ == ePropId::Gem && shown_.Sign() >= 0 && now > shown_;
     shown_ = now;
     Tweens::KillAll(number_->Object());
@@ -46,12 +45,6 @@ void PurseCom::Show() {
     if (!isMore) return number_->SetText(Written());
     Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { number_->SetText(Written()); }});
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
-}
-
-void PurseCom::Await() { ++awaited_; }
-void PurseCom::Land() {
-    awaited_ = std::max(awaited_ - 1, 0);
-    Show();
 }
 
 void PurseCom::GetMore() {

@@ -13,8 +13,6 @@ public:
     void Awake() override;
     void OnEnable() override;
     void Show();             // what he owns now; new gems light up green first
-    void Await();            // more of it is on its way, and counts when it has landed
-    void Land();
     const Wallet& Holds() const;
 
 private:
@@ -25,5 +23,4 @@ private:
     Color gain_, ink_;
     Ref<Text> number_;
     BigInteger shown_ = -1;  // nothing yet
-    int awaited_ = 0;        // flights
 };

@@ -47,10 +47,7 @@ void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     FlightTarget* counter = flies ? FlightTarget::Of(args.Get<ePropId>(0)) : nullptr;
     if (flies && !counter) counter = m_go()->GetInChildren<FlightTarget>();
     if (!counter) return EvtDispatcher::Trigger(Events::OnUpdateUI);
-    Ref<PurseCom> purse = counter->Object()->GetInParent<PurseCom>();
-    if (purse) purse->Await();
-    counter->Fly({0, 0, 0}, 15, {this, [this, purse] {
-                                     if (purse) purse->Land();
+    counter->Fly({0, 0, 0}, 15, {this, [this] {
                                      OnLanded();
                                      EvtDispatcher::Trigger(Events::OnUpdateUI);
                                  }});
