@@ -54,11 +54,16 @@ void AquariumMainPanel::Init() {
 }
 
 bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
-void AquariumMainPanel::OnReturn(bool) { tours_->Go(); }
+static bool IsBoardOpen() { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly; }
+
+void AquariumMainPanel::OnReturn(bool) {
+    if (IsBoardOpen()) Tweens::CompleteAll(m_go());  // its menu fades over this one
+    tours_->Go();
+}
 
 // The board's menu lights up over this one, and takes its place: the sea never shows between them.
 void AquariumMainPanel::OnCovered() {
-    if (AquariumSystem::Inst().AquariumGameState() != AquariumSystem::AquariumState::Monopoly) return;
+    if (!IsBoardOpen()) return;
     auto* menu = m_go()->Get<CanvasGroup>();
     Tweens::KillAll(m_go());
     menu->SetAlpha(1);

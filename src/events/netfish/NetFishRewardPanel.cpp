@@ -4,10 +4,12 @@
 #include "engine/platform/Device.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Fingers.h"
 #include "events/netfish/NetFishModel.h"
 #include "events/netfish/NetFishRound.h"
 #include "events/netfish/NetFishTopPanel.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
 #include "models/Texts.h"
@@ -141,6 +143,7 @@ void NetFishGoalsItemCom::Initialize(const NetFishingMissionModel& mission, int 
 }
 
 Routine NetFishRewardPanel::LeftReward() {
+    constexpr float Gap = 14;  // between two lines
     Tweens::Fade(m_panel->GoalsGroup.Get(), 1, 0.2f);
     co_await Seconds(0.2f);
     for (const NetFishRound::Mission& mission : round_->missions) {
@@ -150,6 +153,9 @@ Routine NetFishRewardPanel::LeftReward() {
         auto* goal = row->Get<NetFishGoalsItemCom>();
         goal->Initialize(*mission.model, mission.count);
         goal->OpenIcon();
+        GameObject* list = row->Parent();  // the others make room
+        list->Rect()->SetAnchoredPosition({0, row->Rect()->Size().y + Gap});
+        Tweens::AnchorMove(list, {0, 0}, 0.2f);
         co_await NextFrame();  // by then the list has grown
         bool isLonger = row->Parent()->Rect()->Size().y > m_panel->GoalsGroup->Object()->Rect()->Size().y;
         Need<GameObject>(m_panel->GoalsGroup->Object(), "Fade")->SetActive(isLonger);
@@ -212,8 +218,8 @@ void NetFishRewardPanel::InitRightMenu() {
 
 void NetFishRewardPanel::OnClickSkipBtn() {
     left_.Stop();
-    m_panel->LeftMenu->SetActive(false);
-    m_panel->SkipBtn->Object()->SetActive(false);
+    CFramework::SwitchSoftly(*m_panel->LeftMenu, false);
+    CFramework::SwitchSoftly(*m_panel->SkipBtn->Object(), false);
     m_panel->RightMenu->SetActive(true);
     right_ = RightReward();
 }
@@ -226,10 +232,17 @@ Routine NetFishRewardPanel::RightReward() {
     Tweens::Scale(badge, 1, 0.3f).SetEase(Ease::OutBack).SetDelay(0.2f);
     Tweens::AnchorMove(m_panel->RightRewardTrans.Get(), Aside, 0.3f).SetRelative().SetDelay(0.5f).SetFrom();
     co_await Seconds(0.9f);
-    while (round_->PayNext()) co_await Seconds(0.5f);
+    while (PayNext()) co_await Seconds(0.5f);
     co_await Seconds(0.5f);
     m_panel->NextBtn->Object()->SetActive(true);
     canBack = true;
+}
+
+// It leaves from where it lies.
+bool NetFishRewardPanel::PayNext() {
+    size_t place = size_t(std::ranges::find(round_->rewards, round_->NextKind(), &PropInfo::PropId) - round_->rewards.begin());
+    Pointers::Telling from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));
+    return round_->PayNext();
 }
 
 void NetFishRewardPanel::Close() {

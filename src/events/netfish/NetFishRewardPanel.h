@@ -22,6 +22,7 @@ private:
     void InitRightMenu();
     Routine LeftReward();
     Routine RightReward();
+    bool PayNext();
     Routine SetMissionProcess(int score);
     Routine AddScore(int points, std::string text);
     void AddTarget(size_t index);  // the score has reached this shell

@@ -51,6 +51,11 @@ std::vector<PropInfo> NetFishRound::GetRewards(const std::vector<NetFishRecordIn
     return props;
 }
 
+int NetFishRound::NextKind() const {
+    const PropInfo* next = payments_.empty() ? nullptr : OwedRewards::Find(payments_.front());
+    return next ? next->PropId : 0;
+}
+
 bool NetFishRound::PayNext() {
     if (payments_.empty()) return false;
     int owed = payments_.front();

@@ -19,6 +19,7 @@ public:
     int score = 0;                  // of all missions, times that
     std::vector<PropInfo> rewards;  // one for each that the score earned, then the pearls of the catch
 
+    int NextKind() const;           // that is paid next, 0: none
     bool PayNext();                 // of equal kinds all at once; chests wait. False when there is nothing more
     void PayRest();                 // the chests, too
 

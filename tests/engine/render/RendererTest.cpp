@@ -471,3 +471,25 @@ TEST_F(RendererTest, WhatStandsStillIsDrawnOnceAndLooksTheSame) {
     }
     EXPECT_LT(triangles[1], triangles[0] * 3 / 4);
 }
+
+TEST_F(RendererTest, ACutDissolves) {
+    const RenderQuality usual = renderer->Quality();
+    for (RenderQuality quality : {RenderQuality{4, false, false}, RenderQuality{1, false, false}, RenderQuality{1, true, true}}) {
+        renderer->SetQuality(quality);
+        WorldFrame world;
+        auto see = [&](Color background, float before) {
+            world.background = background;
+            world.camera.before = before;
+            renderer->Draw(120, 80, {0, 0, 120, 80}, &world, nullptr);
+            return renderer->ReadPixels(120, 80);
+        };
+        const Color red{1, 0, 0, 1}, blue{0, 0, 1, 1};
+        see(red, 0);
+        see(red, 0);
+        world.camera.turn = Math::FromEuler({90, 0, 0});
+        EXPECT_PIXEL(see(blue, 1), 60, 40, Red);
+        EXPECT_PIXEL(see(blue, 0.5f), 60, 40, 0xff800080);
+        EXPECT_PIXEL(see(blue, 0), 60, 40, Blue);
+    }
+    renderer->SetQuality(usual);
+}

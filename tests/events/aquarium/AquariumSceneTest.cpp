@@ -156,13 +156,14 @@ TEST_F(AquariumSceneTest, ATaskSheetStaysAsItWasWhileItCloses) {
     EXPECT_TRUE(aquarium().Info().missions[0].getReward);
 }
 
-// Each menu stands over its own world only, and the strip over no title.
+// The board's menu and that of the halls fade into each other, and the strip stands over no title.
 TEST_F(AquariumSceneTest, WhatLeavesMakesRoomFirst) {
     auto light = [](const char* panel) { return Scenes::Find(panel)->Get<CanvasGroup>()->Alpha(); };
     GameObject* strip = Scenes::Find("AquariumTopPanel")->Find("Top/Currency/BattlePass");
     AquariumSystem::Inst().OpenDiceBoard();
-    EXPECT_EQ(light("AquariumMainPanel"), 0);
+    EXPECT_EQ(light("AquariumMainPanel"), 1) << "the sea never shows between them";
     Engine::Run(1);
+    EXPECT_EQ(light("AquariumMainPanel"), 0);
     EXPECT_TRUE(strip->ActiveSelf()) << "the board has no title";
     Input::PushKey(Key::Back);
     RunUntil([] { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Aquarium; }, 0.1);

@@ -2,6 +2,7 @@
 
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
+#include "framework/ui/StillPicture.h"
 
 FIELDS_OF(UIToggleCom, Component, button, bgImg, btn, enable, disable, enableVec, disableVec, isEnable)
 FIELDS_OF(ConfigPanelToggle, UIToggleCom)
@@ -94,6 +95,6 @@ void TabColorAreaCom::Refresh(float seconds) {
             Tweens::KillAll(title->Object());
             Tweens::ColorTo(title, text, 0.75f * seconds).SetEase(Ease::OutQuart);
         }
-        tabs[size_t(i)]->SetActive(isOn);
+        CFramework::SwitchSoftly(*tabs[size_t(i)], isOn);
     }
 }
