@@ -53,6 +53,7 @@ void MarketLineCom::ShowStaff() {
     ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketSelling, index_);
     if (!manager || !manager->IsUnlocked()) return;
     clerk_->ChangeCurrentCharacter(manager->GetModelName());
+    clerk_->GetAnim()->ShowOwnTool(false);  // there is no room for it behind the counter
     clerk_->ShowManagerEffect();
 }
 

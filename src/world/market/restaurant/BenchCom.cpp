@@ -13,6 +13,7 @@
 #include "models/Sounds.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketRoomBuildPanel.h"
+#include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/RestaurantCookState.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
@@ -67,6 +68,7 @@ void BenchCom::UpdateView() {
     ManagerModel* chef = model_->GetManager();
     if (!chef || !chef->IsUnlocked()) return;
     cook_->ChangeCurrentCharacter(chef->GetModelName());
+    cook_->GetAnim()->ShowOwnTool(false);  // there is no room for it behind the bench
     cook_->ShowManagerEffect();
 }
 
