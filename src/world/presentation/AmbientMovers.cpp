@@ -19,6 +19,7 @@
 FIELDS_OF(Rotate, Component, speed_)
 FIELDS_OF(RandomAngle, Component)
 FIELDS_OF(WheelsCom, Component)
+FIELDS_OF(HauledRopeCom, Component, oneHand_)
 FIELDS_OF(LookatFrontCom, Component)
 FIELDS_OF(FaceToForwardCom, LookatFrontCom)
 FIELDS_OF(ShowWorkerCom, Component, clip_)
@@ -61,6 +62,22 @@ void WheelsCom::LateUpdate() {
     way_ += glm::dot(way, Object()->Forward()) / Object()->WorldScale().y;
     for (const Wheel& wheel : wheels_)
         if (wheel.part) wheel.part->SetLocalAngles({Math::Degrees(std::fmod(way_ / wheel.radius, 2 * Math::Pi)), 0, 0});
+}
+
+void HauledRopeCom::Start() {
+    end_ = Object()->ToWorld({0, 0, 1});
+    for (const char* arm : {"ArmR", "ArmL"}) {
+        if (oneHand_ && !arms_.empty()) break;
+        arms_.emplace_back(GameObject::Create(arm, Object()->Parent()))->Add<MovingPart>();
+    }
+}
+void HauledRopeCom::LateUpdate() {
+    constexpr Vector3 Grip{0, -0.86f, 0.05f};  // from the shoulder
+    Vector3 hands(0);
+    for (const auto& arm : arms_) hands += arm->ToWorld(Grip) / float(arms_.size());
+    Object()->SetPosition(hands);
+    Object()->SetRotation(Math::LookRotation(end_ - hands));
+    Object()->SetLocalScale({1, 1, glm::distance(end_, hands)});
 }
 
 void LookatFrontCom::Start() { last_ = Object()->Position(); }

@@ -38,6 +38,18 @@ private:
     float way_ = 0;  // metres, backwards ones taken off
 };
 
+class HauledRopeCom : public Component {  // from the hands of the figure that it hangs on to where it ended at first
+    LISTED
+public:
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    bool oneHand_ = false;  // over the shoulder
+    std::vector<Ref<GameObject>> arms_;
+    Vector3 end_{0, 0, 0};
+};
+
 class LookatFrontCom : public Component {  // looks where it is going
     LISTED
 public:
