@@ -40,7 +40,9 @@ bool CrateStackCom::Add(SeafoodType type, std::optional<Spot> from) {
     if (IsFull()) return false;
     GameObject* crate = Put(type);
     Refresh();
+    GameObject* look = crate ? crate->Child(0) : nullptr;
     if (crate && from) Tweens::Hop(crate, *from, High, Time);
+    else if (look && look->ActiveSelf()) Tweens::Scale(look, Vector3(0.3f), Time).SetFrom().SetEase(Ease::OutBack);
     changed_();
     return true;
 }

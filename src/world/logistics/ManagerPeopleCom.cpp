@@ -11,6 +11,8 @@
 #include "models/neighbours/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "ui/dialogs/DetailsPanel.h"
+#include "world/logistics/ManagersCtrlCom.h"
+#include "world/logistics/StandApart.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/EmojiCom.h"
 
@@ -82,7 +84,8 @@ Routine ManagerPeopleCom::Live() {
         co_await Seconds(Random::Shared().Range(5.0f, 10.0f));
         if (moving_ || DataStatic::isSceneChange()) continue;
         if (isStroller_) {
-            co_await worker_->Walk(RandomAreaPoint());
+            const auto* all = Object()->GetInParent<ManagersCtrlCom>();
+            co_await worker_->Walk(StandApart(all ? *all->Object() : *Object(), *worker_->GetAgent(), [this] { return RandomAreaPoint(); }));
             ShowMood();
             continue;
         }

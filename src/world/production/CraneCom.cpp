@@ -86,7 +86,7 @@ void CraneCom::Drop() {
     GameObject* net = net_.Get();
     net->SetParent(crane_.Get());
     Tweens::Move(net, net->Position() - Vector3(0, Depth, 0), Fall).SetEase(Ease::InQuad);
-    Tweens::Scale(net, 0, Fall).SetEase(Ease::InExpo).OnComplete({net, [net] { net->Destroy(); }});
+    Tweens::Scale(net, 0, Fall).SetEase(Ease::InCubic).OnComplete({net, [net] { net->Destroy(); }});
 }
 
 void CraneCom::Swing(float angle, float seconds) { Tweens::LocalRotate(rotor_.Get(), {0, angle, 0}, seconds).SetEase(Ease::InOutSine); }

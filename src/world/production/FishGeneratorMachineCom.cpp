@@ -6,6 +6,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/WharfModel.h"
@@ -97,6 +98,8 @@ void FishGeneratorMachineCom::GenerateFish() {
     canGenerate_ = false;
     cases->Object()->SetPosition(Need<GameObject>(Object(), "GeneratePos")->Position());
     cases->Object()->SetLocalAngles({0, Random::Shared().Range(60.0f, 120.0f), 0});
+    // It slides out of the hopper.
+    if (GameObject* look = cases->Object()->Child(0)) Tweens::Scale(look, Vector3(0.1f), 0.2f).SetFrom().SetEase(Ease::OutQuad);
     cases->WaitEnterBelt(belt_.Get(), 0, false, 0.5f, true, {this, [this] { canGenerate_ = true; }});
     MakeSpecial(*cases);
     if (Ask<ITutorials>().HasFinishNewerTutorial() || tutorialFish_) return;

@@ -2,6 +2,7 @@
 
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
+#include "world/logistics/StandApart.h"
 
 FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
 
@@ -20,7 +21,7 @@ Vector3 VipRoom::GetRandomPos() const {
 Routine VipRoom::Stroll() {
     constexpr float WaitTime = 10;
     for (;;) {
-        co_await Walk(GetRandomPos());
+        co_await Walk(StandApart(*Object()->Parent(), *GetAgent(), [this] { return GetRandomPos(); }));
         co_await Seconds(WaitTime);
     }
 }

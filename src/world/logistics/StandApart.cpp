@@ -1,0 +1,22 @@
+#include "world/logistics/StandApart.h"
+
+#include "engine/nav/NavAgent.h"
+
+Vector3 StandApart(const GameObject& crowd, const NavAgent& who, const std::function<Vector3()>& any) {
+    constexpr int Tries = 10;
+    constexpr float Room = 1.6f;
+    std::vector<NavAgent*> others = crowd.GetAllInChildren<NavAgent>();
+    std::erase(others, &who);
+    Vector3 best(0);
+    float most = -1;
+    for (int i = 0; i < Tries && most < Room; ++i) {
+        Vector3 place = any();
+        float room = Room;
+        for (const NavAgent* other : others) {
+            Vector3 away = other->Destination() - place;
+            room = std::min(room, glm::length(Vector2(away.x, away.z)));
+        }
+        if (room > most) most = room, best = place;
+    }
+    return best;
+}
