@@ -19,6 +19,7 @@ public:
     const ModelFile* File() const;
     const ModelFile* FarFile() const;  // the plain look for small pictures, usually NAME_far; the model itself when there is none
     const ModelFile* CrowdFile() const;  // and for very small ones, NAME_crowd; the plain look when there is none
+    const ModelFile* ShadeFile() const;  // what throws its shadow in small pictures, NAME_shade without a number at its end; the look of crowds when there is none
 
     bool IsVisible() const { return visible_; }
     void SetVisible(bool on) { visible_ = on; }
@@ -57,7 +58,7 @@ private:
     Vector2 textureOffset_{0, 0};
     std::vector<MovingPart*> moving_;
     int place_ = -1;
-    mutable std::shared_ptr<const ModelFile> file_, farFile_, crowdFile_;
+    mutable std::shared_ptr<const ModelFile> file_, farFile_, crowdFile_, shadeFile_;
     mutable bool searched_ = false;
     std::unique_ptr<FlatShadow> shadow_;
 };

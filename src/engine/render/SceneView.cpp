@@ -60,7 +60,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         const ModelFile* caster = nullptr;
         if (LooksPlain(*file, viewHeight)) {
             file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
-            caster = model->CrowdFile();
+            caster = model->ShadeFile();
         }
         bool hasAllParts = file->parts.size() == model->File()->parts.size();  // a plain look may have fewer; then none of them moves
         if (hasAllParts) ClipPlayer::PoseModel(*model);

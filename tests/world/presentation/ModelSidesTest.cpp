@@ -79,6 +79,7 @@ TEST(ModelSidesTest, NoModelLacksASide) {
     std::vector<std::string> names = Assets::Names("Model");
     EXPECT_GT(names.size(), 1000u);
     for (const std::string& name : names) {
+        if (name.ends_with("_shade")) continue;  // only the sun looks at these
         auto file = ModelStore::Find(name);
         ASSERT_TRUE(file) << name;
         ModelFile model = WithBacks(*file);
