@@ -141,6 +141,16 @@ TEST_F(PiecesTest, MessagesLeaveWhenTheLastHasRisen) {
     EXPECT_TRUE(IsOpen("WaitingPanel"));
 }
 
+// A finger may be buying there.
+TEST_F(PiecesTest, MessagesLeaveTheButtonsOfASheetFree) {
+    game->OpenPanel("MachinePanel");
+    Engine::Run(1);
+    PromptPopPanel::ShowStr("Saved");
+    const GameObject& message = *Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->Object()->Parent();
+    const float sheet = Scenes::Find("MachinePanel")->Find("Root")->Rect()->WorldCorners()[1].y;
+    EXPECT_GT(message.Rect()->WorldCorners()[0].y, sheet);
+}
+
 // ---------------------------------------------------------------- money
 TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
     const char* number = "TopPanel/Top/Currency/Money/MoneyNum";
