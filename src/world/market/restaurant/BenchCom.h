@@ -28,6 +28,8 @@ public:
     bool IsDishWaiting() const { return serving_.IsRunning(); }  // for its plate
     void CheckFish();       // shows what lies here
     void BringFish(float seconds);  // to the board, as he turns there
+    void TakeKnife(bool on);        // off the table into his hand, or back
+    void SliceFish();
     void ShowSmoke(bool on);
     GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last one
     Vector3 GetFoodSendPos() const;                            // where porters bring fish
@@ -53,5 +55,6 @@ private:
     Ref<Particles> smoke_;
     Routine serving_;
     float place_ = 0;        // on the belt
-    int inTub_ = -1, onBoard_ = -1;  // the seafood that is shown there
+    int inTub_ = -1;         // the seafood that is shown there
+    bool isSliced_ = false;  // what lies on the board
 };

@@ -50,8 +50,9 @@ Routine ChairCom::Serve() {
     co_await guest_->Walk(Behind());
     if (guest_) co_await SitDown();
     for (; guest_ && dishes > 0; --dishes) {
-        while (!IsDishThere()) co_await Seconds(0.1f);
-        co_await Eat();
+        EmptyCasesCom* plate = nullptr;
+        while (!(plate = NextDish())) co_await NextFrame();
+        co_await Eat(plate);
     }
     if (guest_) co_await Leave();
 }
@@ -72,26 +73,39 @@ Routine ChairCom::SitDown() {
     if (tips_ && Ask<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
 }
 
-bool ChairCom::IsDishThere() const {
-    const EmptyCasesCom* plate = belt_->GetEmptyByPos(place_);
-    return plate && plate->HaveCase();
+// The pose "Eat" by its seconds: his hand is at the belt, and the dish before him; then it goes to his mouth, again and again.
+static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 1, NextBite = 0.8f;
+static constexpr int Bites = 3;
+
+// He reaches for it as it comes, so that his hand is there when it passes.
+EmptyCasesCom* ChairCom::NextDish() const {
+    const float ahead = belt_->casesSpeed() * Reach;
+    EmptyCasesCom* plate = belt_->GetEmptyByPos(place_ - ahead);
+    const bool comes = plate && plate->HaveCase() && plate->Position() >= place_ - ahead && plate->Position() <= place_;
+    return comes ? plate : nullptr;
 }
 
-Routine ChairCom::Eat() {
-    Ref<SushiCom> dish = static_cast<SushiCom*>(belt_->GetEmptyByPos(place_)->RemoveCase());
+Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
+    Routine pose = guest_->TriggerAnim("Eat", 1, false);
+    co_await Until([this, plate] { return !plate || !plate->HaveCase() || plate->Position() >= place_; });
+    Ref<SushiCom> dish = plate ? static_cast<SushiCom*>(plate->RemoveCase()) : nullptr;
     if (!dish) co_return;
     best_ = std::max(best_, dish->GetSeafoodType());
     Tweens::CompleteAll(dish->Object());  // it may still be on its way onto the plate
     dish->Object()->SetParent(Object());
-    Tweens::Move(dish->Object(), Before(*Object()), 0.2f);
+    Tweens::Move(dish->Object(), Before(*Object()), Pull).SetEase(Ease::InOutSine);
+    co_await Seconds(FirstBite - Reach);
     ShowCrumbs(true);
-    Routine pose = guest_->TriggerAnim("Eat", 1, false);
-    co_await pose;
+    for (int left = Bites; dish && left-- > 0;) {
+        dish->ShowEaten(float(left) / Bites);
+        co_await Seconds(NextBite);
+    }
     ShowCrumbs(false);
+    co_await pose;
     if (!dish || !guest_) co_return;
     Pay(*dish);
     EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
-    RestaurantManagerCom::ReleaseSushi(dish.Get());
+    belt_->TakeBack(*dish, place_);
 }
 
 void ChairCom::ShowCrumbs(bool on) {

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 
+class EmptyCasesCom;
 class Particles;
 class ResidentCom;
 class SushiBeltCom;
@@ -26,9 +27,9 @@ private:
     Vector3 Behind() const { return Object()->Position() - Object()->Forward(); }
     void Hop(Vector3 place);
     Routine SitDown();
-    Routine Eat();
+    Routine Eat(Ref<EmptyCasesCom> plate);
     Routine Leave();
-    bool IsDishThere() const;
+    EmptyCasesCom* NextDish() const;
     void ShowCrumbs(bool on);
     void Pay(const SushiCom& dish);
     void LeaveTip();

@@ -74,10 +74,13 @@ Routine RestaurantCookState::CutDish() {
     time_.Scale = 0.5f;
     time_.time = std::max(time - RingEnds, LeastRing);
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
+    bench_.TakeKnife(true);
     cook_.ShowWork("cut", "prop_knife", time * KnifePart);
     bench_.ShowSmoke(true);
     co_await Seconds(time * KnifePart);
     cook_.StopWork();
+    bench_.TakeKnife(false);
+    bench_.SliceFish();
     co_await Seconds(time * (1 - KnifePart));
     bench_.ShowSmoke(false);
     co_await Until([this] { return !bench_.IsDishWaiting(); });  // the last one, on a full belt

@@ -4,7 +4,7 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
@@ -65,7 +65,7 @@ bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
     auto* target = dynamic_cast<BenchCom*>(bench.GetCameraTargetFinder());
     if (free == inside_.end() || !target || !model_->GetRandomSeafood(fish)) return false;
     model_->RemoveSeafood(fish);
-    (*free)->ChangeState(std::make_shared<RestaurantPorterState>(**free, fish, *target));
+    (*free)->ChangeState(std::make_shared<RestaurantPorterState>(**free, fish, *target, *this));
     if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantPorterStart);
     return true;
 }
@@ -73,27 +73,60 @@ bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
 // ---------------------------------------------------------------- from outside
 // He takes all boxes at once. What is in them counts when he is back.
 Routine RestaurantLoungeCom::FetchBoxes() {
-    constexpr Vector3 Up{0, 0.9f, 0};
+    constexpr float TurnTime = 0.2f, ToHeap = 90;
     bool isFirst = !Ask<ITutorials>().HasFinishResantTutorial();
     float facing = outside_->Object()->LocalAngles().y;
     for (;;) {
         co_await Until([this] { return !boxHeap_->IsEmpty(); });
         co_await outside_->Walk(Need<GameObject>(Object(), "BoxPoint")->Position());
-        ChildList boxes = boxHeap_->Object()->Children();
-        std::vector<RestaurantCasesInfo> load;
-        for (size_t i = boxes.size(); i-- > 0;) {
-            const auto* content = Need<RestaurantPreBoxCom>(boxes[i]);
-            load.push_back({content->type(), content->count()});
-            Vector3 from = boxes[i]->Position();
-            outside_->AddGoToHand(boxes[i], {0, 0, 0}, Up);
-            Vector3 place = boxes[i]->LocalPosition();
-            boxes[i]->SetPosition(from);
-            Tweens::LocalMove(boxes[i], place, 2 * WorkerBaseCom::GrabTime);
-        }
+        co_await outside_->Turn(ToHeap, TurnTime);
+        co_await LoadHands();
         co_await outside_->Walk(outside_->defaultPos());
-        outside_->RemoveGoByHand();
+        co_await outside_->Turn(facing, TurnTime);
+        co_await EmptyHands();
         if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // the tutorial's own fish
-        model_->AddToWarehouse(load);
-        co_await outside_->Turn(facing, 0.3f);
+        std::vector<RestaurantCasesInfo> brought;
+        for (const auto& box : std::exchange(load_, {}))
+            if (const auto* content = box ? box->Get<RestaurantPreBoxCom>() : nullptr) brought.push_back({content->type(), content->count()});
+        model_->AddToWarehouse(brought);
+        outside_->RemoveGoByHand();
     }
 }
+
+static constexpr float HopTime = 0.35f, HopGap = 0.1f;
+
+Routine RestaurantLoungeCom::LoadHands() {
+    constexpr Vector3 Up{0, 0.9f, 0};
+    ChildList boxes = boxHeap_->Object()->Children();
+    for (size_t i = boxes.size(); i-- > 0;) load_.push_back(boxes[i]);
+    for (const auto& box : load_) {
+        if (!box) continue;
+        Spot lay = Spot::Of(*box);
+        outside_->AddGoToHand(box.Get(), {0, 0, 0}, Up);
+        Tweens::Hop(box.Get(), lay, 0.6f, HopTime);
+        co_await Seconds(HopGap);
+    }
+    co_await Seconds(HopTime);
+}
+
+// The uppermost first: each sinks into the ice.
+Routine RestaurantLoungeCom::EmptyHands() {
+    for (size_t i = load_.size(); i-- > 0;) {
+        if (!load_[i]) continue;
+        GameObject* box = load_[i].Get();
+        Spot hand = Spot::Of(*box);
+        box->SetParent(Object());
+        box->SetPosition(StorePlace());
+        Tweens::Hop(box, hand, 0.2f, HopTime);
+        co_await Seconds(HopGap);
+    }
+    co_await Seconds(HopTime);
+}
+
+// ---------------------------------------------------------------- their ways
+Vector3 RestaurantLoungeCom::StorePlace() const {
+    constexpr float Below = 0.3f;
+    return Need<GameObject>(Object(), "Store")->Position() - Vector3(0, Below, 0);
+}
+Vector3 RestaurantLoungeCom::LaneOut() const { return Need<GameObject>(Object(), "LaneOut")->Position(); }
+Vector3 RestaurantLoungeCom::LaneHome() const { return Need<GameObject>(Object(), "LaneHome")->Position(); }

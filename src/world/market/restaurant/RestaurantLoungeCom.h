@@ -15,15 +15,21 @@ public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);
     WorkerBaseCom* GetTransWorker(int benchId) const;  // who is on his way there; none when nobody is
     void OnEnable() override;
+    Vector3 StorePlace() const;  // hidden by its ice
+    Vector3 LaneOut() const;     // between tubs and wall, for who carries
+    Vector3 LaneHome() const;    // and for who doesn't
 
 private:
     Routine ServeBenches();
     Routine FetchBoxes();
+    Routine LoadHands();
+    Routine EmptyHands();
     void OnBenchNeedFish(const EventArgs& args);
     bool TrySend(CookingBenchModel& bench);
     Ref<RestaurantModel> model_;
     Ref<GridLayoutGroup3DCom> boxHeap_;
     Ref<WorkerBaseCom> outside_;
     std::vector<Ref<WorkerBaseCom>> inside_;
+    std::vector<Ref<GameObject>> load_;  // what he brings from outside
     std::vector<Ref<CookingBenchModel>> hungry_;  // benches without fish, in the order in which they asked
 };

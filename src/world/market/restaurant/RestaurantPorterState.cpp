@@ -1,22 +1,43 @@
 #include "world/market/restaurant/RestaurantPorterState.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/tween/Hop.h"
+#include "framework/Mgr.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
-#include "world/market/restaurant/RestaurantPreBoxCom.h"
+#include "world/market/restaurant/RestaurantLoungeCom.h"
+#include "world/production/ResourcesManager.h"
 
 int RestaurantPorterState::BenchId() const { return bench_.Id(); }
 
+static constexpr float Lift = 0.3f;
+
+// There they go along the tubs and home along the wall: with a crate nobody gets past another one.
 Routine RestaurantPorterState::Work() {
+    constexpr float TurnTime = 0.2f, ToTub = 180;
     float facing = porter_.Object()->LocalAngles().y;
-    if (GameObject* box = RestaurantPreBoxCom::Make(fish_, 1)) porter_.AddGoToHand(box, {0, 0, 0}, {0, 0, 0});
-    co_await porter_.Walk(bench_.GetFoodSendPos());
-    porter_.RemoveGoByHand();
+    const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
+    TakeCrate();
+    co_await Seconds(Lift);
+    for (Vector3 place : {out, Vector3(out.x, out.y, tub.z), tub}) co_await porter_.Walk(place);
+    co_await porter_.Turn(ToTub, TurnTime);
+    porter_.SetGoDown();
     isBringing_ = false;
     EvtDispatcher::Trigger(Events::OnBenchFishArrive, {bench_.Id(), fish_});
-    co_await porter_.Walk(porter_.defaultPos());
+    co_await Seconds(Lift);
+    for (Vector3 place : {Vector3(home.x, home.y, tub.z), home, porter_.defaultPos()}) co_await porter_.Walk(place);
     co_await porter_.Turn(facing, 0.3f);
     porter_.ChangeIdleState();  // this state ends here
+}
+
+// Out of the ice before him.
+void RestaurantPorterState::TakeCrate() {
+    GameObject* crate = Mgr::resourcesMgr()->GetPrefabTrans(fish_, ProcessType::Raw, false);
+    if (!crate) return;
+    porter_.AddGoToHand(crate, {0, 0, 0}, {0, 0, 0});
+    Vector3 place = crate->Position();
+    place.y = lounge_.StorePlace().y;
+    Tweens::Hop(crate, {place, crate->Rotation()}, 0.2f, Lift);
 }
 
 void RestaurantPorterState::Exit() { porter_.RemoveGoByHand(); }

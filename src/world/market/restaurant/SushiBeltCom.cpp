@@ -6,8 +6,10 @@
 #include "engine/render/Model.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Hop.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/production/ArtNames.h"
+#include "world/production/EmptyCasesCom.h"
 
 FIELDS_OF(SushiBeltCom, SlotBelt, speedFactor_)
 FIELDS_OF(SushiCom, CasesCom)
@@ -19,6 +21,34 @@ void SushiBeltCom::Init() {
 }
 std::vector<EmptyCaseInfo> SushiBeltCom::SavedCases() { return {}; }
 float SushiBeltCom::PlaceOf(const GameObject& thing) const { return Way()->NearestTo(thing.Position()); }
+
+// ---------------------------------------------------------------- empty plates
+void SushiBeltCom::TakeBack(SushiCom& plate, float place) { Carry(&plate, place); }
+
+// Halfway between two dishes, where no other plate lies.
+bool SushiBeltCom::IsGap(float place) const {
+    constexpr float Room = 0.15f, Size = 0.9f;
+    float pitch = Way()->Length() / float(Slots().size());
+    bool isBetween = std::ranges::all_of(Slots(), [&](const auto& slot) { return std::abs(slot->Position() - place) > pitch / 2 - Room; });
+    return isBetween && std::ranges::none_of(returning_, [&](const auto& plate) { return plate && std::abs(PlaceOf(*plate) - place) < Size; });
+}
+
+Routine SushiBeltCom::Carry(Ref<SushiCom> plate, float place) {
+    constexpr float Push = 0.25f;
+    while (!IsGap(place)) co_await NextFrame();
+    if (!plate) co_return;
+    GameObject* object = plate->Object();
+    Vector3 aside = object->Position() - Way()->PointAt(place);
+    object->SetParent(Object());
+    returning_.push_back(object);
+    for (float time = 0; plate && place < Way()->Length(); co_await NextFrame()) {
+        place += speed_ * Clock::Delta();
+        time += Clock::Delta();
+        object->SetPosition(Way()->PointAt(place) + aside * std::max(1 - time / Push, 0.0f));
+    }
+    std::erase_if(returning_, [object](const auto& other) { return !other || other.Get() == object; });
+    if (plate) RestaurantManagerCom::ReleaseSushi(plate.Get());
+}
 
 void SushiBeltCom::Update() {
     SlotBelt::Update();
@@ -32,9 +62,32 @@ void SushiCom::Set(SeafoodType type, int level) {
     level_ = level;
     Need<Model>(Object(), "Dish")->SetModel("dish_" + ArtName(type));
     Need<GameObject>(Object(), "Flag")->SetActive(level > 0);
+    Need<GameObject>(Object(), "Bite")->SetActive(false);
 }
 
-void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) { WaitEnterBelt(&belt, place, false, 0.4f, false); }
+void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
+    constexpr float Takes = 0.4f;
+    WaitEnterBelt(&belt, place, false, Takes, false, {this, [this] {
+        Spot was = Spot::Of(*Object());
+        Object()->SetLocalPosition({0, 0, 0});
+        Object()->SetLocalAngles({0, 90, 0});
+        Tweens::Hop(Object(), was, 0.2f, Takes);
+    }});
+}
+
+void SushiCom::ShowEaten(float left) {
+    constexpr float Takes = 0.15f;
+    std::string kind = ArtName(seafoodType_);
+    auto* bite = Need<Model>(Object(), "Bite");
+    if (!bite->Object()->ActiveSelf()) {
+        Need<Model>(Object(), "Dish")->SetModel("plate_" + kind);
+        bite->SetModel("bite_" + kind);
+        bite->Object()->SetLocalScale(Vector3(1));
+        bite->Object()->SetActive(true);
+    }
+    Tweens::Scale(bite->Object(), left, Takes);
+    if (left == 0) Need<GameObject>(Object(), "Flag")->SetActive(false);
+}
 
 void SushiCom::OnReachEnd() {
     LeaveSlot();

@@ -1,13 +1,16 @@
 #pragma once
-// The belt that carries dishes from the cooks past the guests' seats. What nobody took is washed away at its end.
+// The belt that carries dishes from the cooks past the guests' seats, and empty plates between them. At its end all are washed.
 #include "world/production/CasesCom.h"
 #include "world/production/SlotBelt.h"
+
+class SushiCom;
 
 class SushiBeltCom : public SlotBelt {
     LISTED
 public:
     void Init() override;
     float PlaceOf(const GameObject& thing) const;  // where the belt comes closest to it, in metres
+    void TakeBack(SushiCom& plate, float place);  // as soon as there is room between two dishes
     void Update() override;
 
 protected:
@@ -16,6 +19,9 @@ protected:
     void StoreCases(std::vector<EmptyCaseInfo>) override {}  // dishes don't keep
 
 private:
+    Routine Carry(Ref<SushiCom> plate, float place);
+    bool IsGap(float place) const;
+    std::vector<Ref<GameObject>> returning_;  // empty plates on their way
     float speedFactor_ = 1;
 };
 
@@ -27,7 +33,8 @@ public:
     int Level() const { return level_; }
     const BigInteger& reward() const { return reward_; }
     void SetReward(BigInteger reward) { reward_ = std::move(reward); }
-    void WaitToSushiBelt(SushiBeltCom& belt, float place);  // unseen until a free plate passes
+    void WaitToSushiBelt(SushiBeltCom& belt, float place);  // it stays where it is until there is room
+    void ShowEaten(float left);  // this part of it is still there; with 0 it is an empty plate
     void OnReachEnd() override;
 
 private:
