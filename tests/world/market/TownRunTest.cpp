@@ -59,12 +59,14 @@ protected:
     static PlayerModel& player() { return *DataStatic::player(); }
     static RestaurantModel& model() { return *player().GetRestaurantModel(); }
     static MarketModel& market() { return *player().GetMarketModel(); }
-    // Raw crates in boxes, wherever they are, and in the store.
+    // Raw crates in boxes, wherever they are, in the store, and on their way from there to a cook.
     static int Crates() {
         int all = 0;
         for (auto* box : Scenes::FindAll<RestaurantPreInBoxCom>()) all += box->count();
         for (auto* box : Scenes::FindAll<RestaurantPreBoxCom>()) all += box->count();
         for (int kind = 0; kind < SeafoodCount; ++kind) all += model().GetStock(SeafoodType(kind));
+        for (auto* worker : Scenes::FindAll<WorkerBaseCom>())
+            if (auto* trip = dynamic_cast<RestaurantPorterState*>(worker->GetCurrentState())) all += trip->IsBringing();
         return all;
     }
     // All but what is in hands, on hooks and racks.

@@ -24,6 +24,8 @@ void RestaurantLoungeCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& 
     for (GameObject* porter : Need<GameObject>(Object(), "RestaurantInnerWorker")->Children()) {
         inside_.push_back(Need<WorkerBaseCom>(porter));
         inside_.back()->Init(0);
+        line_.push_back(inside_.back().Get());
+        places_.push_back(porter->Position());
     }
     EvtDispatcher::AddListener(Events::OnBenchNeedFish, {this, &RestaurantLoungeCom::OnBenchNeedFish}, false);
     OnEnable();
@@ -60,14 +62,56 @@ void RestaurantLoungeCom::OnBenchNeedFish(const EventArgs& args) {
 
 bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
     if (GetTransWorker(bench.Id())) return true;
-    auto free = std::find_if(inside_.begin(), inside_.end(), [](const auto& porter) { return !TripOf(*porter); });
+    auto free = std::find_if(line_.begin(), line_.end(), [](const WorkerBaseCom* porter) { return !TripOf(*porter); });
     SeafoodType fish;
     auto* target = dynamic_cast<BenchCom*>(bench.GetCameraTargetFinder());
-    if (free == inside_.end() || !target || !model_->GetRandomSeafood(fish)) return false;
+    if (free == line_.end() || !target || !IsStoreFree(**free) || !model_->GetRandomSeafood(fish)) return false;
     model_->RemoveSeafood(fish);
     (*free)->ChangeState(std::make_shared<RestaurantPorterState>(**free, fish, *target, *this));
     if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantPorterStart);
     return true;
+}
+
+// Who goes is the first one, and who comes back the last: so nobody stands in another one's way.
+void RestaurantLoungeCom::LineUp(WorkerBaseCom& porter) {
+    line_.push_back(&porter);
+    StepUp();
+}
+void RestaurantLoungeCom::StepOut(WorkerBaseCom& porter) {
+    std::erase(line_, &porter);
+    StepUp();
+}
+void RestaurantLoungeCom::StepUp() {
+    for (size_t i = 0; i < line_.size(); ++i) {
+        if (line_[i]->defaultPos() == places_[i]) continue;
+        line_[i]->SetDefaultPos(places_[i]);
+        if (!TripOf(*line_[i])) StepTo(line_[i]);
+    }
+}
+Routine RestaurantLoungeCom::StepTo(Ref<WorkerBaseCom> porter) {
+    constexpr float ToStore = 0, TurnTime = 0.2f;
+    co_await porter->Walk(porter->defaultPos());
+    if (porter && !TripOf(*porter)) co_await porter->Turn(ToStore, TurnTime);
+}
+
+// Nobody turns there with his crate.
+bool RestaurantLoungeCom::IsStoreFree(const WorkerBaseCom& porter) const {
+    constexpr float Room = 2.6f;
+    return std::ranges::none_of(inside_, [&porter](const auto& other) {
+        const RestaurantPorterState* trip = TripOf(*other);
+        return other.Get() != &porter && trip && trip->IsBringing() && glm::distance(other->Object()->Position(), porter.Object()->Position()) < Room;
+    });
+}
+
+// With a crate they go towards -z, and home towards +z.
+bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
+    constexpr float Coming = 3.2f, Gone = 1;
+    return std::ranges::none_of(inside_, [&porter](const auto& other) {
+        const RestaurantPorterState* trip = TripOf(*other);
+        if (other.Get() == &porter || !trip || other->IsStopped()) return false;
+        float before = (other->Object()->Position().z - porter.Object()->Position().z) * (trip->IsBringing() ? 1.0f : -1.0f);
+        return before > -Gone && before < Coming;
+    });
 }
 
 // ---------------------------------------------------------------- from outside

@@ -15,9 +15,12 @@ public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);
     WorkerBaseCom* GetTransWorker(int benchId) const;  // who is on his way there; none when nobody is
     void OnEnable() override;
-    Vector3 StorePlace() const;  // hidden by its ice
-    Vector3 LaneOut() const;     // between tubs and wall, for who carries
-    Vector3 LaneHome() const;    // and for who doesn't
+    Vector3 StorePlace() const;                          // hidden by its ice
+    Vector3 LaneOut() const;                             // between tubs and wall, for who carries
+    Vector3 LaneHome() const;                            // and for who doesn't
+    bool IsLaneFree(const WorkerBaseCom& porter) const;  // nobody is about to pass him
+    void LineUp(WorkerBaseCom& porter);                  // behind those who wait for their turn
+    void StepOut(WorkerBaseCom& porter);                 // on his way: the others step up
 
 private:
     Routine ServeBenches();
@@ -26,10 +29,15 @@ private:
     Routine EmptyHands();
     void OnBenchNeedFish(const EventArgs& args);
     bool TrySend(CookingBenchModel& bench);
+    bool IsStoreFree(const WorkerBaseCom& porter) const;
+    void StepUp();
+    Routine StepTo(Ref<WorkerBaseCom> porter);
     Ref<RestaurantModel> model_;
     Ref<GridLayoutGroup3DCom> boxHeap_;
     Ref<WorkerBaseCom> outside_;
     std::vector<Ref<WorkerBaseCom>> inside_;
-    std::vector<Ref<GameObject>> load_;  // what he brings from outside
+    std::vector<WorkerBaseCom*> line_;            // of them, who waits at the store
+    std::vector<Vector3> places_;                 // there, the first one's first
+    std::vector<Ref<GameObject>> load_;           // what he brings from outside
     std::vector<Ref<CookingBenchModel>> hungry_;  // benches without fish, in the order in which they asked
 };

@@ -14,19 +14,26 @@ static constexpr float Lift = 0.3f;
 
 // There they go along the tubs and home along the wall: with a crate nobody gets past another one.
 Routine RestaurantPorterState::Work() {
-    constexpr float TurnTime = 0.2f, ToTub = 180;
-    float facing = porter_.Object()->LocalAngles().y;
+    constexpr float TurnTime = 0.2f, ToTub = 180, ToStore = 0, ToLane = 170;  // away from who stands beside him
     const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
     TakeCrate();
     co_await Seconds(Lift);
-    for (Vector3 place : {out, Vector3(out.x, out.y, tub.z), tub}) co_await porter_.Walk(place);
+    co_await porter_.Turn(ToLane, TurnTime);
+    co_await porter_.Walk(out);
+    lounge_.StepOut(porter_);
+    for (Vector3 place : {Vector3(out.x, out.y, tub.z), tub}) co_await porter_.Walk(place);
     co_await porter_.Turn(ToTub, TurnTime);
     porter_.SetGoDown();
     isBringing_ = false;
     EvtDispatcher::Trigger(Events::OnBenchFishArrive, {bench_.Id(), fish_});
     co_await Seconds(Lift);
-    for (Vector3 place : {Vector3(home.x, home.y, tub.z), home, porter_.defaultPos()}) co_await porter_.Walk(place);
-    co_await porter_.Turn(facing, 0.3f);
+    while (!lounge_.IsLaneFree(porter_)) co_await Seconds(0.1f);
+    for (Vector3 place : {Vector3(home.x, home.y, tub.z), home}) co_await porter_.Walk(place);
+    lounge_.LineUp(porter_);
+    for (Vector3 place(0); place != porter_.defaultPos();) {  // the line may move on
+        co_await porter_.Walk(place = porter_.defaultPos());
+        co_await porter_.Turn(ToStore, TurnTime);
+    }
     porter_.ChangeIdleState();  // this state ends here
 }
 

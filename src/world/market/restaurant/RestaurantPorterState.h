@@ -10,7 +10,7 @@ class WorkerBaseCom;
 
 class RestaurantPorterState : public BaseState {
 public:
-    RestaurantPorterState(WorkerBaseCom& porter, SeafoodType fish, BenchCom& bench, const RestaurantLoungeCom& lounge)
+    RestaurantPorterState(WorkerBaseCom& porter, SeafoodType fish, BenchCom& bench, RestaurantLoungeCom& lounge)
         : porter_(porter), bench_(bench), lounge_(lounge), fish_(fish) {}
     int BenchId() const;
     bool IsBringing() const { return isBringing_; }  // not on his way back yet
@@ -23,7 +23,7 @@ private:
     void TakeCrate();
     WorkerBaseCom& porter_;
     BenchCom& bench_;
-    const RestaurantLoungeCom& lounge_;
+    RestaurantLoungeCom& lounge_;
     SeafoodType fish_;
     bool isBringing_ = true;
 };

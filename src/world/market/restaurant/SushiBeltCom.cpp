@@ -68,11 +68,11 @@ void SushiCom::Set(SeafoodType type, int level) {
 void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
     constexpr float Takes = 0.4f;
     WaitEnterBelt(&belt, place, false, Takes, false, {this, [this] {
-        Spot was = Spot::Of(*Object());
-        Object()->SetLocalPosition({0, 0, 0});
-        Object()->SetLocalAngles({0, 90, 0});
-        Tweens::Hop(Object(), was, 0.2f, Takes);
-    }});
+                                                          Spot was = Spot::Of(*Object());
+                                                          Object()->SetLocalPosition({0, 0, 0});
+                                                          Object()->SetLocalAngles({0, 90, 0});
+                                                          Tweens::Hop(Object(), was, 0.2f, Takes);
+                                                      }});
 }
 
 void SushiCom::ShowEaten(float left) {

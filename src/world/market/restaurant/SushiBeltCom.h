@@ -10,7 +10,7 @@ class SushiBeltCom : public SlotBelt {
 public:
     void Init() override;
     float PlaceOf(const GameObject& thing) const;  // where the belt comes closest to it, in metres
-    void TakeBack(SushiCom& plate, float place);  // as soon as there is room between two dishes
+    void TakeBack(SushiCom& plate, float place);   // as soon as there is room between two dishes
     void Update() override;
 
 protected:
@@ -34,7 +34,7 @@ public:
     const BigInteger& reward() const { return reward_; }
     void SetReward(BigInteger reward) { reward_ = std::move(reward); }
     void WaitToSushiBelt(SushiBeltCom& belt, float place);  // it stays where it is until there is room
-    void ShowEaten(float left);  // this part of it is still there; with 0 it is an empty plate
+    void ShowEaten(float left);                             // this part of it is still there; with 0 it is an empty plate
     void OnReachEnd() override;
 
 private:
