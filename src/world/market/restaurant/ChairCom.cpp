@@ -74,7 +74,7 @@ Routine ChairCom::SitDown() {
 }
 
 // The pose "Eat" by its seconds: his hand is at the belt, and the dish before him; then it goes to his mouth, again and again.
-static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 1, NextBite = 0.8f;
+static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 0.9f, NextBite = 0.7f;
 static constexpr int Bites = 3;
 
 // He reaches for it as it comes, so that his hand is there when it passes.

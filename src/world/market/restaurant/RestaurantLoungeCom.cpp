@@ -105,10 +105,10 @@ bool RestaurantLoungeCom::IsStoreFree(const WorkerBaseCom& porter) const {
 
 // With a crate they go towards -z, and home towards +z.
 bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
-    constexpr float Coming = 3.2f, Gone = 1;
+    constexpr float Coming = 3.2f, Gone = 1.3f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {
         const RestaurantPorterState* trip = TripOf(*other);
-        if (other.Get() == &porter || !trip || other->IsStopped()) return false;
+        if (other.Get() == &porter || !trip || (other->IsStopped() && !trip->IsBringing())) return false;
         float before = (other->Object()->Position().z - porter.Object()->Position().z) * (trip->IsBringing() ? 1.0f : -1.0f);
         return before > -Gone && before < Coming;
     });

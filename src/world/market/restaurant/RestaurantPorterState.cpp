@@ -10,11 +10,11 @@
 
 int RestaurantPorterState::BenchId() const { return bench_.Id(); }
 
-static constexpr float Lift = 0.3f;
+static constexpr float Lift = 0.25f;
 
 // There they go along the tubs and home along the wall: with a crate nobody gets past another one.
 Routine RestaurantPorterState::Work() {
-    constexpr float TurnTime = 0.2f, ToTub = 180, ToStore = 0, ToLane = 170;  // away from who stands beside him
+    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;  // away from who stands beside him
     const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
     TakeCrate();
     co_await Seconds(Lift);
