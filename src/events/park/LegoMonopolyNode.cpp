@@ -36,7 +36,10 @@ GameObject* LegoMonopolyPartCom::GetTittleTransform() const { return Need<GameOb
 GameObject* LegoMonopolyPartCom::GetArtilleryBulletPosition() const { return Need<GameObject>(Object(), "Look/Barrel/Mouth"); }
 
 void LegoMonopolyPartCom::SetTittle(const std::string& content) { Need<WorldText>(GetTittleTransform())->SetText(content); }
-void LegoMonopolyPartCom::ShowTittle(bool isShown) { GetTittleTransform()->SetActive(isShown); }
+void LegoMonopolyPartCom::ShowTittle(bool isShown, float seconds) {
+    GameObject* title = GetTittleTransform();
+    if (title->ActiveSelf() != isShown || Tweens::IsTweening(title)) ShrinkOrGrow(*title, isShown, seconds);
+}
 void LegoMonopolyPartCom::SetItemState(bool value, float seconds) {
     if (GameObject* item = GetItemTransform()) ShrinkOrGrow(*item, value, seconds);
 }
@@ -57,7 +60,7 @@ LegoMonopolyNode::LegoMonopolyNode(const LegoMonopolyPartModel<T>& partModel, Ga
     partCom = Templates::Build(fmt::format("LegoLand/{}", EnumName(MonopolyTypes())), &partParentTransform)->Add<LegoMonopolyPartCom>();
     partCom->SetMonopolyTypes(MonopolyTypes());
     OnChangeLanguage();
-    ShowTittle(false);
+    partCom->ShowTittle(false, 0);
     EvtDispatcher::AddListener(Events::ChangeLanguage, {this, &LegoMonopolyNode::OnChangeLanguage}, false);
 }
 

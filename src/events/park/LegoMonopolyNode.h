@@ -14,7 +14,7 @@ class LegoMonopolyPartCom : public Component, public IOnClick {
 public:
     void SetMonopolyTypes(LegoMonopolyTypes types);
     void SetTittle(const std::string& content);
-    void ShowTittle(bool isShown);
+    void ShowTittle(bool isShown, float seconds = 0.25f);
     void SetItemState(bool value, float seconds);
     float PlayArtilleryAnimation();
     float PlayArtilleryAnimationShoot();

@@ -31,7 +31,7 @@ void UGUIListAdapter::SetData(Items data) {
     UpdateView();
 }
 
-// Of who has gone, while others take his place.
+// Of who has gone, or stands far off now, while others take his place.
 static void LeavePicture(const GameObject& row, float seconds) {
     GameObject* picture = CFramework::StillPicture(row);
     picture->Add<LayoutElement>()->SetIgnored(true);
@@ -40,6 +40,7 @@ static void LeavePicture(const GameObject& row, float seconds) {
 
 void UGUIListAdapter::Rearrange(Items data) {
     constexpr float Lasts = 0.3f, Far = 300;  // units; who went further would fly across the others
+    constexpr int Near = 2;                   // places
     struct Seen {
         Vector3 place;
         Vector2 size;
@@ -51,7 +52,8 @@ void UGUIListAdapter::Rearrange(Items data) {
         if (!row->ActiveInHierarchy() || size_t(index) >= _data.size()) continue;
         const void* thing = _data[size_t(index)].Thing();
         before[thing] = {row->LocalPosition(), row->Rect()->Size()};
-        if (thing && std::ranges::find(data, thing, &ItemValue::Thing) == data.end()) LeavePicture(*row, Lasts);
+        auto now = std::ranges::find(data, thing, &ItemValue::Thing);
+        if (thing && (now == data.end() || std::abs(int(now - data.begin()) - index) > Near)) LeavePicture(*row, Lasts);
     }
     KeepRows(data);
     SetData(std::move(data));
