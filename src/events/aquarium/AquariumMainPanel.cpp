@@ -63,8 +63,8 @@ void AquariumMainPanel::OnReturn(bool) {
 
 // The board's menu lights up over this one, and takes its place: the sea never shows between them.
 void AquariumMainPanel::OnCovered() {
-    if (!IsBoardOpen()) return;
     auto* menu = m_go()->Get<CanvasGroup>();
+    if (!IsBoardOpen() || menu->Alpha() == 0) return;  // something else may open over the board
     Tweens::KillAll(m_go());
     menu->SetAlpha(1);
     Tweens::Fade(menu, 0, 0.15f).SetDelay(0.15f).SetEase(Ease::Linear);

@@ -15,9 +15,12 @@
 #include "events/aquarium/AquariumManager.h"
 #include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/VisitorCom.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAquarium.h"
+#include "ui/dialogs/GetNewGemPanel.h"
 #include "world/presentation/CameraMovementController.h"
 
 struct AquariumSceneTest : HarbourTest {
@@ -164,6 +167,10 @@ TEST_F(AquariumSceneTest, WhatLeavesMakesRoomFirst) {
     EXPECT_EQ(light("AquariumMainPanel"), 1) << "the sea never shows between them";
     Engine::Run(1);
     EXPECT_EQ(light("AquariumMainPanel"), 0);
+    GetNewGemPanel::ShowSample();
+    EXPECT_EQ(light("AquariumMainPanel"), 0) << "what opens over the board doesn't wake it";
+    Mgr::uiMgr()->Close<GetNewGemPanel>();
+    Engine::Run(1);
     EXPECT_TRUE(strip->ActiveSelf()) << "the board has no title";
     Input::PushKey(Key::Back);
     RunUntil([] { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Aquarium; }, 0.1);
