@@ -100,6 +100,7 @@ Routine ShipCom::StartMove() {
     SetOff();
     if (!isLed) {
         glide_ = {};
+        SetPace();
         ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
         co_await NextFrame();
     }
@@ -149,9 +150,9 @@ void ShipCom::SetOff() {
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());
-    glide_ = {};
-    SetMoveSpeed(wharf_->GetCurrentShipSpeed());
+    moveSpeed_ = wharf_->GetCurrentShipSpeed();
     glide_ = {GathersWay / SeaPace(), 0.2f, 1};
+    SetPace();
     fishingPlace_ = isBig ? Random::Shared().Range(32.0f, 63.0f) : Random::Shared().Range(15.0f, 40.0f);
     shown_ = 0;
     OpenDeck(false);

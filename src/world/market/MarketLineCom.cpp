@@ -90,11 +90,11 @@ void MarketLineCom::OnTurn() {
     Serve();
 }
 
-void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood) {
+void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood, const Spot& from) {
     auto* guest = static_cast<ResidentCom*>(queue_->Dismiss(isServed));
     if (!guest) return;
     if (!isServed && !IsTillFull()) Say(*guest, seafood, true);
-    OnDone({guest, isServed, seafood});
+    OnDone({guest, isServed, seafood, from});
 }
 
 // ---------------------------------------------------------------- a sale
@@ -136,10 +136,11 @@ Routine MarketLineCom::Serve() {
     porter_->Turn(0, TurnTime);
     co_await Seconds(TurnTime);
     porter_->CarryOff();
+    Spot held = Spot::Of(load ? *load->Object() : porter);
     if (load) Mgr::resourcesMgr()->ReleasePrefab(load.Get());
     isServing_ = false;
     if (isServed) EarnFor(count);
-    Dismiss(isServed, seafood);
+    Dismiss(isServed, seafood, held);
 }
 
 // Nobody is served while there is no room for his money: the goods stay on their shelves.

@@ -22,6 +22,7 @@ public:
         ResidentCom* guest;
         bool isServed;
         SeafoodType seafood;  // what he has got, or would have liked
+        Spot from;            // there it was held
     };
     Callback<void(const Sale&)> OnDone;  // he has left the line
     void Init(MarketModel& model, int index);
@@ -39,7 +40,7 @@ public:
 private:
     void OnTurn();
     Routine Serve();
-    void Dismiss(bool isServed, SeafoodType seafood);
+    void Dismiss(bool isServed, SeafoodType seafood, const Spot& from = {});
     void Say(ResidentCom& guest, SeafoodType seafood, bool isMissing);
     void EarnFor(int crates);
     int Capacity() const;

@@ -222,7 +222,7 @@ void MarketMainCom::OnResidentArriveMarket(const EventArgs& args) {
 
 void MarketMainCom::OnSale(const MarketLineCom::Sale& sale) {
     if (!sale.isServed) return sale.guest->GoHome(true);
-    sale.guest->Take(sale.seafood);
+    sale.guest->Take(sale.seafood, sale.from);
     EmojiCom::Show(*sale.guest->Object(), EmojiCom::Glad);
     CashUp(sale.guest);
     TrySendPorter();

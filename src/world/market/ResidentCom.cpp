@@ -7,6 +7,7 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Hop.h"
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -109,9 +110,12 @@ int ResidentCom::GetBuyNum() const {
     return most > 1 ? Random::Shared().Range(1, most) : 1;
 }
 
-void ResidentCom::Take(SeafoodType seafood) {
+void ResidentCom::Take(SeafoodType seafood, const Spot& from) {
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
-    if (GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false)) AddGoToHand(look, {0, 0, 0}, {0, 0, 0});
+    GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
+    if (!look) return;
+    AddGoToHand(look, {0, 0, 0}, {0, 0, 0});
+    Tweens::Hop(look, from, 0.4f, 0.35f);
 }
 
 // ---------------------------------------------------------------- home

@@ -5,6 +5,7 @@
 #include "world/logistics/WorkerBaseCom.h"
 
 class MarketRoomModel;
+struct Spot;
 
 class ResidentCom : public WorkerBaseCom {
     LISTED
@@ -19,7 +20,7 @@ public:
     HouseType Goal() const { return goal_; }
     bool CanInside() const { return canInside_; }  // false: he only looks at what isn't open yet
     int GetBuyNum() const;                         // crates to buy, or dishes to eat: drawn anew each time
-    void Take(SeafoodType seafood);                // carries it home
+    void Take(SeafoodType seafood, const Spot& from);  // carries it home
     bool isOnTutorial = false;                     // the one whom a new player is shown
 
 private:

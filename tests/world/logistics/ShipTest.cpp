@@ -74,6 +74,7 @@ TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
     Engine::Step(Frame);
     EXPECT_EQ(ride->Speed(), before);
     EvtDispatcher::Trigger(Events::OnShipMove, {0});
+    Engine::Run(1.4f);  // it gathers way
     EXPECT_NEAR(ride->Speed(), -wharf->GetCurrentShipSpeed(), 1e-3);
     EXPECT_LT(ride->Speed(), before);
     auto stops = Hear(Events::OnShipStop);
