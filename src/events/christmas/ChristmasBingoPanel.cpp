@@ -9,6 +9,7 @@
 #include "events/christmas/ChristmasTopPanel.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
@@ -92,8 +93,8 @@ void ChristmasBingoPanel::Init() {
     m_panel->TicketBorderBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickTicket});
     m_panel->PlayButtonBtn->OnClick().Add({this, &ChristmasBingoPanel::OnClickPlay});
     m_panel->PlayButtonBtn->onClickDisModel().Add({this, &ChristmasBingoPanel::OnClickTicket});
-    m_panel->BingoButtonImg->OnClick().Add({this, [this] { ChooseTab(false); }});
-    m_panel->MissionButtonImg->OnClick().Add({this, [this] { ChooseTab(true); }});
+    m_panel->BingoButtonImg->OnClick().Add({this, [this] { TurnTo(false); }});
+    m_panel->MissionButtonImg->OnClick().Add({this, [this] { TurnTo(true); }});
     m_panel->SkipToggleImg->SetEnable(ChristmasEvent().SkipAnimation(), true);
     m_panel->SkipToggleImg->toggleCallback = {this, &ChristmasBingoPanel::OnSkipAnimationStateChanged};
     ChristmasEvent().bingoPanelInitialized = true;
@@ -209,6 +210,13 @@ void ChristmasBingoPanel::ButtonCanvasGroupStateCheck() {
 void ChristmasBingoPanel::ChooseTab(bool isMission) {
     OnBingoStateChanged(!isMission);
     OnMissionStateChanged(isMission);
+}
+
+// One page fades into the other.
+void ChristmasBingoPanel::TurnTo(bool isMission) {
+    CFramework::SwitchSoftly(*m_panel->BingoTransform, !isMission);
+    CFramework::SwitchSoftly(*m_panel->MissionTransform, isMission);
+    ChooseTab(isMission);
 }
 
 static void ShowTab(Button& tab, Text& title, GameObject& page, bool isOn) {

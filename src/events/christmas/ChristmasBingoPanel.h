@@ -30,6 +30,7 @@ private:
     void ShowVouchers();
     static void SetCounters(bool isShown);
     void ButtonCanvasGroupStateCheck();
+    void TurnTo(bool isMission);
     void ChooseTab(bool isMission);
     void OnBingoStateChanged(bool isOn);
     void OnMissionStateChanged(bool isOn);
