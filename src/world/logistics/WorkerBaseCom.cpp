@@ -70,15 +70,17 @@ Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
 
 // Nobody steps on the spot: who is held up by others slows down, and stands until they let him through.
 void WorkerBaseCom::Update() {
-    constexpr float Stands = 0.15f, GoesOn = 0.3f;
+    constexpr float Stands = 0.15f, GoesOn = 0.3f, Seen = 0.03f;
     BaseFSMCom::Update();
     if (haste_ <= 0 || !legs_ || !legs_->IsWalking() || !leg_.IsRunning()) return;
     const float progress = legs_->Progress();
     if ((progress < (isHeldUp_ ? GoesOn : Stands)) != isHeldUp_) {
         isHeldUp_ = !isHeldUp_;
         anim_->SetBool("Walk", !isHeldUp_);
+        StepAtPace();
+    } else if (std::abs(progress - stepped_) > Seen) {
+        StepAtPace();
     }
-    StepAtPace();
 }
 
 void WorkerBaseCom::Rest() {
@@ -163,8 +165,8 @@ void WorkerBaseCom::KeepPace() {
 // The feet keep up with the ground, also where a world is built larger.
 void WorkerBaseCom::StepAtPace() {
     constexpr float PaceOfClip = 1.9f;
-    float progress = !legs_->IsWalking() || isHeldUp_ ? 1 : legs_->Progress();
-    anim_->SetSpeed(legs_->Speed() * progress / PaceOfClip / Object()->WorldScale().y);
+    stepped_ = legs_->IsWalking() ? legs_->Progress() : 1;
+    anim_->SetSpeed(legs_->Speed() * (isHeldUp_ ? 1 : stepped_) / PaceOfClip / Object()->WorldScale().y);
 }
 
 // ---------------------------------------------------------------- hands

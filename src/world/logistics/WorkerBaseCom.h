@@ -101,6 +101,7 @@ private:
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
     float walkSpeed_ = 1, posePace_ = 0, pace_ = 0, haste_ = 1;
+    float stepped_ = 1;  // the progress for which his steps were last timed
     bool isAtWork_ = false, isHeldUp_ = false;
     int index_ = 0;
 };
