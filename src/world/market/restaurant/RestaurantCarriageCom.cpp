@@ -27,22 +27,26 @@ void RestaurantCarriageCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- its rounds
+static constexpr float BoxHop = 0.35f, BoxGap = 0.08f;  // of a box, and between two
+
 Routine RestaurantCarriageCom::Work() {
-    constexpr float LookEvery = 2, Loading = 0.45f;
+    constexpr float LookEvery = 2;
     constexpr Vector3 Beside{-3.5f, 0, 0};
     for (float wait = LookEvery;;) {
         co_await Seconds(std::exchange(wait, LookEvery));
         if (belt_->IsOutsideHeapEmpty()) continue;
         co_await Drive(belt_->Heap().Object()->Position() + Beside);
         Load();
-        co_await Seconds(Loading);
+        const float loading = BoxHop + BoxGap * float(load_.size());
+        co_await Seconds(loading);
         ChildList road = road_->Children();
         for (size_t i = 0; i < road.size(); ++i) co_await Drive(road[i]->Position());
         co_await Drive(restaurant_->OutsideBoxPosition());
         PutBox();
+        co_await Seconds(loading);
         for (size_t i = road.size(); i-- > 0;) co_await Drive(road[i]->Position());
         co_await Drive(home_);
-        wait -= Loading;
+        wait = std::max(wait - loading, 0.0f);
     }
 }
 
@@ -67,8 +71,8 @@ void RestaurantCarriageCom::LateUpdate() {
 // ---------------------------------------------------------------- boxes
 // Onto the cart and off it, one after the other.
 static void Hop(GameObject* box, const Spot& from, int turn) {
-    constexpr float Time = 0.35f, Gap = 0.08f, High = 0.8f;
-    Tweens::Hop(box, from, High, Time).SetDelay(Gap * float(turn));
+    constexpr float High = 0.8f;
+    Tweens::Hop(box, from, High, BoxHop).SetDelay(BoxGap * float(turn));
 }
 
 // They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
