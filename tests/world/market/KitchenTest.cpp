@@ -53,11 +53,11 @@ protected:
         model().SetBuildProgress(BuildProgress::Unlock);
     }
     RestaurantModel& model() { return *player().GetRestaurantModel(); }
-    // The house with one porter for its benches, as it stands after an entry into the scene.
-    void Open() {
+    // The house with so many porters for its benches, as it stands after an entry into the scene.
+    void Open(int porterCount = 1) {
         house = Need<RestaurantManagerCom>(Templates::Build("TownRestaurant"));
         GameObject* porters = Need<GameObject>(house->Object(), "Restaurant_3/RestaurantLounge/RestaurantInnerWorker");
-        for (int i = porters->ChildCount(); --i > 0;) porters->Child(i)->Destroy();
+        for (int i = porters->ChildCount(); --i >= porterCount;) porters->Child(i)->Destroy();
         house->Initial();
         inside = house->GetRestaurantMainCom();
     }
@@ -231,6 +231,29 @@ TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     EXPECT_LT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 0.5f);
 }
 
+// All benches call for fish at once, again and again.
+TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
+    Start();
+    for (int bench : {2, 3, 4}) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
+    Open(3);
+    model().AddToWarehouse({SeafoodType::Tuna, 50});
+    std::vector<WorkerBaseCom*> porters = Need<GameObject>(inside->GetRestaurantLounge().Object(), "RestaurantInnerWorker")->GetAllInChildren<WorkerBaseCom>(false);
+    ASSERT_EQ(porters.size(), 3u);
+    int brought = 0;
+    EvtDispatcher::AddListener(Events::OnBenchFishArrive, {house, [&](const EventArgs&) { ++brought; }}, false);
+    for (int step = 0; step < 1200; ++step) {
+        Engine::Run(0.1);
+        if (step % 100 == 0)
+            for (const auto& bench : model().GetAllBenchModel()) {
+                bench->Clear();
+                EvtDispatcher::Trigger(Events::OnBenchNeedFish, {bench.get()});
+            }
+        for (size_t a = 0; a < porters.size(); ++a)
+            for (size_t b = 0; b < a; ++b) ASSERT_GT(glm::distance(porters[a]->Object()->Position(), porters[b]->Object()->Position()), 0.6f) << "after " << step / 10 << " s";
+    }
+    EXPECT_GT(brought, 8);
+}
+
 TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     Start();
     Open();
@@ -368,6 +391,29 @@ TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
         EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(tip));
         Engine::Run(0.1);
     }
+}
+
+// They lie between the dishes, so that cooks have as much room as before.
+TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
+    Start();
+    Open();
+    ChairCom& chair = *inside->Chairs()[4];
+    Seat(chair);
+    RunUntil([&] { return inside->Customer() == 1; }, 5);
+    Serve(chair, SeafoodType::Tuna, 12);
+    auto plate = [&]() -> GameObject* {
+        for (SushiCom* dish : Scenes::FindAll<SushiCom>())
+            if (dish->Object()->Parent() == inside->Belt().Object()) return dish->Object();
+        return nullptr;
+    };
+    RunUntil([&] { return plate() != nullptr; }, 20);
+    Engine::Run(1);
+    ASSERT_TRUE(plate());
+    for (const auto& slot : inside->Belt().Slots()) {
+        EXPECT_FALSE(slot->HaveCase());
+        EXPECT_GT(std::abs(slot->Position() - inside->Belt().PlaceOf(*plate())), 0.6f);
+    }
+    RunUntil([&] { return !plate(); }, 60);
 }
 
 TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {

@@ -170,6 +170,11 @@ void TipsCom::Collect() {
     Remove();
 }
 
+Vector3 TipsCom::Beside() const {
+    const GameObject* seat = Object()->Parent();
+    return seat ? seat->ToWorld({0.62f, 0, 0.4f}) : Object()->Position();
+}
+
 void TipsCom::Remove() {
     EvtDispatcher::Trigger(Events::OnClickTips, {Object()->InstanceId()});
     Object()->Destroy();

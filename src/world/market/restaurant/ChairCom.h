@@ -51,6 +51,7 @@ public:
     void OnClick() override;
     void Collect();  // without a sound
     void Remove();  // unpaid
+    Vector3 Beside() const;  // where somebody stands who takes them: not on the seat
     static bool IsInView(Vector3 place);
 
 private:

@@ -2,6 +2,7 @@
 
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/ChairCom.h"
@@ -30,9 +31,12 @@ Routine RestaurantWaiterState::Work() {
         himself->SetMovingState(false);  // he strolls about
         co_await Until([this] { return FindNext(); });
         himself->SetMovingState(true);
-        waiter_.WalkTo(next_->Object()->Position());
+        waiter_.WalkTo(next_->Beside());
         co_await Until([this] { return !next_ || waiter_.IsStopped(); });
         if (next_) {
+            Vector3 tips = next_->Object()->Position();
+            tips.y = waiter_.Object()->Position().y;
+            Tweens::LookAt(waiter_.Object(), tips, 0.2f);
             Routine pose = waiter_.TriggerAnim("Worker_Tips_Animation", 1, true);
             co_await Until([this, &pose] { return !next_ || !pose.IsRunning(); });
         }
