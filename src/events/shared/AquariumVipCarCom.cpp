@@ -40,6 +40,7 @@ void AquariumVipCarCom::Enter() {
     type_ = GetVipType();
     state_ = CarState::Moving;
     isTaken_ = false;
+    if (GameObject* seat = Object()->Find("Seat")) vipMan->Ride(*seat);
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {type_});
     way_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
 }

@@ -7,6 +7,11 @@ FIELDS_OF(AquariumVipMan, VipGuestCom, movePathRoot, coinParticle, diceParticle)
 
 static constexpr float MoveTime = 6;
 
+void AquariumVipMan::Awake() {
+    worldScale_ = Object()->WorldScale().y;
+    room_ = Object()->Parent();
+}
+
 std::vector<Vector3> AquariumVipMan::PointsOf(const GameObject& root) {
     std::vector<Vector3> points;
     for (const GameObject* point : root.Children()) points.push_back(point->Position());
@@ -27,6 +32,19 @@ void AquariumVipMan::Stroll(std::vector<Vector3> way, Callback<void()> there) {
     Walk(std::move(way), MoveTime).SetEase(Ease::InOutSine).OnComplete(std::move(there));
 }
 
+void AquariumVipMan::Ride(GameObject& seat) {
+    seat_ = &seat;
+    isBack_ = true;
+    Object()->SetActive(true);
+    diceParticle->SetActive(false);
+    coinParticle->SetActive(false);
+    Object()->SetParent(&seat, false);
+    Object()->SetLocalPosition({0, 0, 0});
+    Object()->SetLocalAngles({0, 0, 0});
+    Object()->SetLocalScale(Vector3(1));
+    Pose("sit", 1);
+}
+
 void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     bool isDice = gift == EVipType::AquariumDice || gift == EVipType::LegoLandDice;
@@ -34,12 +52,18 @@ void AquariumVipMan::Play(EVipType gift, IOnClick& car) {
     isBack_ = false;
     diceParticle->SetActive(isDice);
     coinParticle->SetActive(!isDice);
+    auto stroll = [this, way] { Stroll(way, {this, [this] { Pose("idle", 1); }}); };
+    if (seat_) {
+        Object()->SetParent(room_.Get());
+        Pose("idle", 1);
+        return Hop(way.at(0), {this, stroll});
+    }
     Object()->SetActive(true);
     Object()->SetPosition(way.at(0));
     Object()->LookAt(way.at(1));
     Object()->SetLocalScale(Vector3(0));
     Grow(1, 0);
-    Stroll(std::move(way), {this, [this] { Pose("idle", 1); }});
+    stroll();
 }
 
 float AquariumVipMan::Back() {
@@ -47,6 +71,12 @@ float AquariumVipMan::Back() {
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     std::reverse(way.begin(), way.end());
     way.front() = Object()->Position();  // perhaps he wasn't there yet
+    if (seat_) {
+        constexpr float SitsDown = 0.6f;
+        auto sit = [this] { Ride(*seat_); };
+        Stroll(std::move(way), {this, [this, sit] { Hop(seat_->Position(), {this, sit}); }});
+        return MoveTime + SitsDown;
+    }
     Grow(0, MoveTime - Grows);
     Stroll(std::move(way), {this, [this] { Object()->SetActive(false); }});
     return MoveTime;

@@ -15,6 +15,7 @@
 #include "world/logistics/IdleState.h"
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/PutItemState.h"
+#include "world/presentation/DoorwayCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
@@ -105,14 +106,11 @@ void WorkerBaseCom::Hurry(float haste) {
     if (isWalking) StepAtPace();
 }
 
-static constexpr float Stooping = 0.7f;
-
 Routine WorkerBaseCom::ComeOut(Vector3 inside) {
     Vector3 outside = Object()->Position();
     Object()->SetPosition(inside);
     Object()->SetRotation(Math::LookRotation(outside - inside));
-    Object()->SetLocalScale(Vector3(Stooping));
-    return PassDoor(outside, 1);
+    return PassDoor(outside);
 }
 
 // A throng may end his way before he is there.
@@ -123,18 +121,18 @@ Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
         Routine way = Walk(door);
         co_await way;
     }
-    Routine step = PassDoor(inside, Stooping);
+    Routine step = PassDoor(inside);
     co_await step;
 }
 
-Routine WorkerBaseCom::PassDoor(Vector3 place, float size) {
+Routine WorkerBaseCom::PassDoor(Vector3 place) {
     constexpr float TurnTime = 0.15f;
     float seconds = glm::distance(place, Object()->Position()) / legs_->Speed();
+    DoorwayCom::OpenAt((Object()->Position() + place) / 2.0f, seconds);
     anim_->SetBool("Walk", true);
     StepAtPace();
     Tweens::LookAt(Object(), place, TurnTime);
     Tweens::Move(Object(), place, seconds).SetEase(Ease::Linear);
-    Tweens::Scale(Object(), size, seconds).SetEase(Ease::Linear);
     co_await Seconds(seconds);
     Rest();
 }

@@ -29,7 +29,7 @@ public:
     Routine Turn(float angle, float seconds);   // within what it stands in
     void Stop();                                // where it is; nobody is told
     void Hurry(float haste);                    // on its way: 1 as usual, 0 stands still until then
-    // Through a door that is painted on its wall, straight and stooping.
+    // Straight through a door; one that is painted on its wall opens if a DoorwayCom stands there.
     Routine ComeOut(Vector3 inside);  // to where it stands
     Routine GoIn(Vector3 door, Vector3 inside);  // from wherever it is
     Signal<>& OnMoveCompelete() { return arrived_; }
@@ -84,7 +84,7 @@ protected:
 private:
     void OnSceneChange();
     Routine Go(Vector3 destination, AfterCb after);
-    Routine PassDoor(Vector3 place, float size);
+    Routine PassDoor(Vector3 place);
     void Rest();
     void KeepPace();
     void StepAtPace();

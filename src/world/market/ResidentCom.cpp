@@ -41,8 +41,13 @@ private:
         who_.SetOff();
         Routine door = who_.ComeOut(who_.inside_);
         co_await door;
-        co_await who_.Walk(square_);
+        co_await who_.Walk(who_.isOnTutorial ? square_ : AnywhereOn(square_));
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
+    }
+    static Vector3 AnywhereOn(Vector3 square) {  // there are always others
+        constexpr float Round = 1.5f;
+        Random& chance = Random::Shared();
+        return square + Vector3(chance.Range(-Round, Round), 0, chance.Range(-Round, Round));
     }
     ResidentCom& who_;
     Vector3 square_;

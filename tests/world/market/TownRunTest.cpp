@@ -8,6 +8,7 @@
 #include "core/StringUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "data/records/TutorialInfo.h"
+#include "engine/render/Model.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -36,6 +37,7 @@
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/ClickObjCom.h"
+#include "world/presentation/DoorwayCom.h"
 #include "world/visitors/DolphinCom.h"
 #include "world/visitors/VipManCom.h"
 
@@ -251,6 +253,36 @@ TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
         before = std::move(now);
     }
     EXPECT_GT(trips, 50);
+}
+
+TEST_F(TownRunTest, ADoorIsOpenOnlyWhileSomebodyGoesThrough) {
+    Grow(3, 1);
+    auto doors = Scenes::FindAll<DoorwayCom>();
+    int passed = 0, shut = 0;
+    std::map<DoorwayCom*, double> used;
+    for (double end = Clock::Now() + 60; Clock::Now() < end; Engine::Step(1.0 / 30)) {
+        auto people = Scenes::FindAll<ResidentCom>();
+        for (DoorwayCom* door : doors) {
+            GameObject& look = *door->Object();
+            auto isAt = [&look](const ResidentCom* who, float near) {
+                Vector3 way = who->Object()->Position() - look.Position();
+                return std::abs(way.z) < near && std::abs(way.x) < near + 1;
+            };
+            bool isOpen = look.LocalScale().x > 0.9f && look.Get<Model>()->IsVisible();
+            if (std::ranges::any_of(people, [&](ResidentCom* who) { return isAt(who, 0.1f); })) {
+                ++passed;
+                EXPECT_TRUE(isOpen);
+            } else if (std::ranges::any_of(people, [&](ResidentCom* who) { return isAt(who, 3); })) {
+                used[door] = Clock::Now();
+            } else if (Clock::Now() > used[door] + 1) {
+                ++shut;
+                EXPECT_FALSE(isOpen);
+            }
+        }
+        if (HasFailure()) return;
+    }
+    EXPECT_GT(passed, 20);
+    EXPECT_GT(shut, 20);
 }
 
 TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
