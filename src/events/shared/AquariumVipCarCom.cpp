@@ -7,6 +7,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/time/Clock.h"
 #include "events/shared/AquariumVipMan.h"
+#include "world/logistics/RightOfWayCom.h"
 
 FIELDS_OF(AquariumVipCarCom, VipVisitorCom, enterPathRoot, exitPathRoot, vipMan, particleRoot)
 
@@ -76,10 +77,15 @@ float AquariumVipCarCom::OnLeave() {
 
 void AquariumVipCarCom::Exit() {
     state_ = CarState::Moving;
-    float pause = OnLeave();
+    DriveOff(OnLeave());
+}
+
+// Once he sits and nobody crosses its way.
+Routine AquariumVipCarCom::DriveOff(float pause) {
+    co_await Seconds(pause);
+    co_await Until([right = Object()->Get<RightOfWayCom>()] { return !right || right->IsFree(); });
     way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false})
-               .SetEase(Ease::InOutSine)
-               .SetDelay(pause)
+               .SetEase(Ease::InCubic)
                .OnStep({this, &AquariumVipCarCom::Steer})
                .OnComplete({this, [this] {
                                 CdTimer.Reset();

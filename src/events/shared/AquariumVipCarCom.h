@@ -2,6 +2,7 @@
 // An important guest of an event world comes by car: it drives up, he gets out with his gift and waits, a tap on either opens his offer, and when
 // that was taken or has run out he walks back and leaves. Aquarium and theme park have the same.
 #include "core/TimeCounter.h"
+#include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "world/visitors/VipVisitorCom.h"
 
@@ -32,6 +33,7 @@ protected:
 private:
     void Stand();
     void Steer();
+    Routine DriveOff(float pause);
     Ref<GameObject> enterPathRoot, exitPathRoot, particleRoot;
     Ref<AquariumVipMan> vipMan;
     TimeCounter WaitTimer, CdTimer;

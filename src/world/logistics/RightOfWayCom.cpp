@@ -31,7 +31,8 @@ std::vector<Vector3> RightOfWayCom::WayAhead(Vector3 velocity) const {
 
 // Who is about to step onto that way stands still, who is there runs.
 float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const {
-    constexpr float Kerb = 2, Runs = 2;
+    constexpr float Runs = 2;
+    const float Kerb = 2 * Object()->WorldScale().x;  // some worlds count several units to a metre
     Vector3 at = legs.Object()->Position(), nearest(1e9f);
     for (size_t i = 1; i < way.size() && soon > 0; ++i) {
         Vector3 leg = way[i] - way[i - 1];
@@ -46,8 +47,14 @@ float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& w
     return legs.Speed() <= 0 || glm::dot(legs.Velocity(), nearest - at) > 0 ? 0 : 1;
 }
 
+bool RightOfWayCom::IsFree() const {
+    float soon = size_.y * 3;
+    std::vector<Vector3> way = WayAhead(Object()->Forward() * soon / SecondsAhead);
+    return std::ranges::none_of(Nav::Agents(), [&](const NavAgent* legs) { return legs->IsWalking() && HasteOf(*legs, way, soon) > 1; });
+}
+
 void RightOfWayCom::LateUpdate() {
-    constexpr float Slowest = 0.2f, Fastest = 40;  // beyond that it was put somewhere
+    const float Slowest = 0.2f * Object()->WorldScale().x, Fastest = 200 * Slowest;  // beyond that it was put somewhere
     if (Clock::Delta() <= 0) return;
     Vector3 velocity = (Object()->Position() - std::exchange(before_, Object()->Position())) / Clock::Delta();
     float speed = glm::length(velocity);

@@ -11,6 +11,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void LateUpdate() override;
+    bool IsFree() const;  // nobody walks on its way: it may set out
 
 private:
     std::vector<Vector3> WayAhead(Vector3 velocity) const;

@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "world/logistics/CrateStackCom.h"
+#include "world/logistics/RightOfWayCom.h"
 #include "world/presentation/ClickObjCom.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
@@ -101,7 +102,8 @@ void TruckCom::OnTruckAddCase(const EventArgs& args) {
 void TruckCom::DriveIn() {
     drive_.Complete();
     GoHome();
-    drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &TruckCom::Arrive});
+    drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .faces = true}).SetEase(Ease::OutSine).OnComplete({this, &TruckCom::Arrive});
+    WaitForPeople(drive_);
 }
 
 void TruckCom::Arrive() {
@@ -116,7 +118,16 @@ void TruckCom::TruckReset() {
     Open(0, 0.4f);
     std::vector<Vector3> way{Place(waitPos_)};
     for (Vector3 point : way_) way.push_back(Place(point));
-    drive_ = Tweens::Path(Object(), std::move(way), 6, {.faces = true}).SetEase(Ease::Linear).SetDelay(0.5f).OnComplete({this, &TruckCom::GoHome});
+    drive_ = Tweens::Path(Object(), std::move(way), 6, {.faces = true}).SetEase(Ease::InQuad).SetDelay(0.5f).OnComplete({this, &TruckCom::GoHome});
+    WaitForPeople(drive_);
+}
+
+Routine TruckCom::WaitForPeople(Tween drive) {
+    auto* right = Object()->Get<RightOfWayCom>();
+    if (!right || right->IsFree()) co_return;
+    drive.Pause();
+    co_await Until([right] { return right->IsFree(); });
+    drive.Resume();
 }
 
 void TruckCom::GoHome() {

@@ -39,6 +39,7 @@ private:
     void TruckReset();  // away, and unseen back to where it starts
     void GoHome();
     void Arrive();
+    Routine WaitForPeople(Tween drive);
     void Open(float angle, float seconds);
     void Load(SeafoodType seafood, int count, std::optional<Spot> from = {});
     void Ship(SeafoodType seafood, int count, const Spot& from);
