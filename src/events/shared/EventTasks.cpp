@@ -67,8 +67,8 @@ void EventTasks::Resize(float seconds) {
     drop_->SetActive(onFold_ && !list_->Data().empty());
     Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
     Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
-    Tweens::KillAll(Object());
-    if (seconds > 0) Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);
+    folding_.Kill();  // alone: the strip may be lighting up
+    if (seconds > 0) folding_ = Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);
     else Object()->Rect()->SetSize(size);
 }
 

@@ -6,6 +6,7 @@
 //     Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow([] { return ReefModel::Inst().TopTasks(); });
 #include <vector>
 
+#include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 
 class EventArgs;
@@ -32,5 +33,6 @@ private:
     Ref<GameObject> drop_;    // the handle
     Callback<void(bool)> onFold_;
     bool isFolded_ = false;
+    Tween folding_;
     int flying_ = 0;
 };
