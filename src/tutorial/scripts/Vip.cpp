@@ -100,7 +100,7 @@ static const Lesson vip{{
         Rest(0.5f),
         Say("TutorialVipAd4"),
         Tap("GemBoard"),
-        Rest(1.5f),
+        Rest(1.7f),  // until the boxes lie still
         Tap("FirstGem"),
         Rest(0.1f),
         Tap("SecondGem"),
