@@ -37,7 +37,7 @@ static float TimeToRead(const std::string& text) {
 // A sheet on the lower edge has buttons where messages usually stand, and somebody may be pressing them on and on: then they rise at
 // the upper edge, below the purses.
 std::optional<float> PromptPopPanel::AboveSheet() const {
-    constexpr float Usual = 330, Upper = 330;
+    constexpr float Usual = 330, Upper = 280;
     const float screen = Canvas::ScreenUnits().y;
     for (Image* sheet : Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<Image>()) {
         if (sheet->SpriteName() != "ui/sheet") continue;
