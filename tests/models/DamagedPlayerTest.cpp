@@ -12,24 +12,23 @@ class Damage {
 public:
     explicit Damage(uint64_t seed) : random_(seed) {}
     // Changes one value somewhere below.
-    Json Make(const Json& value) {
-        bool isList = value.Type() == Json::Kind::List, isObject = value.Type() == Json::Kind::Object;
+    Json Make(Json value) {
         if (value.Size() == 0 || random_.Range(0, 12) == 0) return Senseless(value);
         int hit = random_.Range(0, int(value.Size()));
-        Json changed = isList ? Json::List() : Json::Object();
+        if (value.Type() == Json::Kind::Object) {
+            const std::string key = value.Members()[size_t(hit)].Key;
+            if (random_.Range(0, 8)) value.Set(key, Make(value[key]));
+            else value.Remove(key);
+            return value;
+        }
+        Json changed = Json::List();
         int i = 0;
-        if (isList)
-            for (const Json& item : value.Items()) {
-                if (i++ != hit) changed.Add(item);
-                else if (int what = random_.Range(0, 8); what == 0) continue;  // one is missing
-                else if (what == 1) changed.Add(item), changed.Add(item);
-                else changed.Add(Make(item));
-            }
-        if (isObject)
-            for (const Json::Member& member : value.Members()) {
-                if (i++ != hit) changed.Set(member.Key, member.Value);
-                else if (random_.Range(0, 8)) changed.Set(member.Key, Make(member.Value));
-            }
+        for (const Json& item : value.Items()) {
+            if (i++ != hit) changed.Add(item);
+            else if (int what = random_.Range(0, 8); what == 0) continue;  // one is missing
+            else if (what == 1) changed.Add(item), changed.Add(item);
+            else changed.Add(Make(item));
+        }
         return changed;
     }
 
@@ -58,7 +57,7 @@ TEST_F(PlayerTest, SenselessRecordsAreHarmless) {
     for (int round = 0; round < 1000; ++round) {
         Json text = good;
         Damage damage(uint64_t(round + 1));
-        for (int i = 0; i <= round % 4; ++i) text = damage.Make(text);
+        for (int i = 0; i <= round % 4; ++i) text = damage.Make(std::move(text));
         SCOPED_TRACE(fmt::format("round {}", round));
         Storage::Player().Set("PlayerInfo", text.ToText());
         ASSERT_NO_THROW({
