@@ -105,7 +105,8 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
     if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
     bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
-    if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, row);
+    bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));  // the game's first one stands there
+    if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, isScreen);
     return kept.Get();
 }
 

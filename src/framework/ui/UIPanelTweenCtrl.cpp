@@ -1,6 +1,7 @@
 #include "framework/ui/UIPanelTweenCtrl.h"
 
 #include "core/EvtDispatcher.h"
+#include "engine/Context.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelRules.h"
@@ -10,14 +11,14 @@ namespace CFramework {
 using enum eUIEffect;
 
 namespace {
-void FadeTo(GameObject* obj, float to, float sec) {
+Tween FadeTo(GameObject* obj, float to, float sec) {
     auto* group = obj->GetOrAdd<CanvasGroup>();
     for (IFadesWithPanel* figure : obj->GetAllInChildren<IFadesWithPanel>()) figure->AnimAlpha(group->Alpha(), to, sec);
-    Tweens::Fade(group, to, sec).SetUnscaled();
+    return Tweens::Fade(group, to, sec).SetUnscaled();
 }
-void FadeFrom(GameObject* obj, float from, float to, float sec) {
+Tween FadeFrom(GameObject* obj, float from, float to, float sec) {
     obj->GetOrAdd<CanvasGroup>()->SetAlpha(from);
-    FadeTo(obj, to, sec);
+    return FadeTo(obj, to, sec);
 }
 
 void MoveTo(GameObject* obj, Vector2 to, float sec) { Tweens::LocalMove(obj, {to, 0}, sec).SetUnscaled(); }
@@ -95,6 +96,56 @@ bool UIPanelTweenCtrl::PopTweenOutHandler(GameObject* go, const std::vector<eUIE
     return animated;
 }
 
+bool UIPanelTweenCtrl::IsScreen(const GameObject& go) {
+    const Vector2 corner = Canvas::ScreenUnits() * 0.499f * Canvas::WorldPerUnit();
+    auto isLit = [&](const GameObject* part) {
+        for (; part != &go; part = part->Parent())
+            if (const auto* group = part->Get<CanvasGroup>(); group && group->Alpha() < 1) return false;
+        return true;
+    };
+    return std::ranges::any_of(go.GetAllInChildren<Image>(), [&](const Image* image) {
+        const UiRect* rect = image->Object()->Rect();
+        return image->Alpha() == 1 && rect->ContainsWorld(corner) && rect->ContainsWorld(-corner) && isLit(image->Object());
+    });
+}
+
+// Where one screen takes another's place, the new one stands there at once and the old one fades above it. If both faded, what lies
+// below them would shine through.
+static void PutAbove(GameObject& leaving, const GameObject& screen) {
+    auto* canvas = leaving.Get<Canvas>();
+    canvas->SetSortOrder(std::max(canvas->SortOrder(), screen.Get<Canvas>()->SortOrder() + 1));
+}
+
+namespace {
+struct NewestScreen {
+    Ref<GameObject> screen;
+    Tween lighting;
+};
+}  // namespace
+
+static void LightUp(GameObject* go, float sec) {
+    float hidden = 0;
+    if (UIPanelTweenCtrl::IsScreen(*go)) {
+        for (GameObject* picture : go->Parent()->Children()) {
+            if (picture->Name() != UIPanelTweenCtrl::Leaving || !UIPanelTweenCtrl::IsScreen(*picture)) continue;
+            hidden = std::max(hidden, picture->Get<CanvasGroup>()->Alpha());
+            PutAbove(*picture, *go);
+        }
+    }
+    Context::Of<NewestScreen>() = {go, FadeFrom(go, hidden, 1, sec)};
+}
+
+// To the screen that is still on its way in.
+static void GiveWay(GameObject& picture) {
+    auto& [screen, lighting] = Context::Of<NewestScreen>();
+    if (!lighting.IsActive() || !UIPanelTweenCtrl::IsScreen(*screen) || !UIPanelTweenCtrl::IsScreen(picture)) return;
+    auto *light = screen->Get<CanvasGroup>(), *seen = picture.Get<CanvasGroup>();
+    seen->SetAlpha(seen->Alpha() * (1 - light->Alpha()));
+    lighting.Kill();
+    light->SetAlpha(1);
+    PutAbove(picture, *screen);
+}
+
 static bool StandsBelow(const UiRect& rect) { return rect.AnchorMin().y == 0 && rect.AnchorMax().y == 0 && rect.Pivot().y == 0; }
 static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }  // with the ribbon on its edge
 
@@ -111,7 +162,7 @@ void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
     constexpr float Overshoot = 1.03f;  // 4 % too far, and back
     Panel* panel = go->GetInChildren<Panel>();
     if (!panel) {
-        if (isScreen) FadeFrom(go, 0, 1, sec / 2);
+        if (isScreen) LightUp(go, sec / 2);
         return;
     }
     GameObject* root = panel->Object();
@@ -127,9 +178,9 @@ void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
         GameObject* grows = Fills(*go, *root) ? root : go;  // with all that lies on it
         grows->SetLocalScale(Vector3(0.85f));
         Tweens::Scale(grows, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
-        FadeFrom(go, 0, 1, sec / 2);
+        LightUp(go, sec / 2);
     } else if (isScreen) {
-        FadeFrom(go, 0, 1, sec / 2);
+        LightUp(go, sec / 2);
     }
 }
 
@@ -146,7 +197,10 @@ void UIPanelTweenCtrl::MoveOut(const GameObject& go, float sec) {
     }
     Panel* panel = picture->GetInChildren<Panel>();
     GameObject* sheet = panel && panel->Object()->Parent() == picture && StandsBelow(*panel->Object()->Rect()) ? panel->Object() : nullptr;
-    if (!sheet) return FadeAway(picture, sec * 2 / 3);
+    if (!sheet) {
+        GiveWay(*picture);
+        return FadeAway(picture, sec * 2 / 3);
+    }
     for (GameObject* beside : picture->Children())
         if (beside != sheet) FadeAway(beside, sec);
     Tweens::AnchorMove(sheet, Below(*sheet->Rect()), sec).SetEase(Ease::InQuad).SetUnscaled().OnComplete({picture, ends});

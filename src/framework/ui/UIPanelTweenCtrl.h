@@ -17,6 +17,7 @@ public:
     static void MoveIn(GameObject* go, float sec, bool isScreen);
     // What has closed is still seen for a moment: a picture of it sinks or fades, and fingers pass it.
     static void MoveOut(const GameObject& go, float sec);
+    static bool IsScreen(const GameObject& go);  // hides all that lies below, as soon as it has lit up
     static void FadeAway(GameObject* picture, float sec);
     static constexpr const char* Leaving = "Leaving";  // what is called so is only seen
     static void Restore(GameObject* go);  // as if no effect had run

@@ -41,6 +41,10 @@ struct ManagerPanel : UIObject {  // its row has the empty effect
     void Show() override { ++shown; }
     void Hide() override { ++hidden; }
 };
+struct ShopPanel : UIObject {};      // as that one
+struct TaskRewardPanel : UIObject {  // has no row, and a place above the others
+    int GetCurrentSortLayer() override { return 9730; }
+};
 
 int MaskLayer(UIManager& ui) {
     GameObject* mask = ui.GetUIRoot()->Find("Mask");
@@ -129,6 +133,33 @@ TEST_F(UIManagerTest, AScreenLightsUpAndTakesTapsAtOnce) {
     EXPECT_EQ(screen->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(screen->m_go()->Get<CanvasGroup>()->Alpha(), 1);
+}
+
+// Whichever of them goes first, and wherever the new one lies.
+TEST_F(UIManagerTest, NothingShinesThroughWhereOneScreenTakesAnothersPlace) {
+    for (const char* name : {"ManagerPanel", "TaskRewardPanel", "ShopPanel"}) assets.texts[name] = "<Object stretch='0 0 0 0'><Image name='Btn' stretch='0 0 0 0' has='Button'/></Object>";
+    auto shinesThrough = [&] {
+        float light = 1;
+        for (GameObject* screen : ui.GetUIRoot()->Children())
+            if (const auto* group = screen->Get<CanvasGroup>()) light *= 1 - group->Alpha();
+        return light;
+    };
+    ui.Add<MainPanel>();
+    std::function<void()> const steps[] = {
+        [&] { ui.Add<ShopPanel>(), ui.Close<ManagerPanel>(); },
+        [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
+        [&] { ui.Add<TaskRewardPanel>(), Engine::Step(1.0 / 60), Engine::Step(1.0 / 60), ui.Close<ManagerPanel>(true, true); },
+        [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below it
+    };
+    ui.Add<ManagerPanel>();
+    Engine::Run(1);
+    for (const auto& step : steps) {
+        step();
+        for (int frame = 0; frame < 30; ++frame) {
+            EXPECT_LT(shinesThrough(), 0.01f) << "step " << &step - steps << ", frame " << frame;
+            Engine::Step(1.0 / 60);
+        }
+    }
 }
 
 TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
