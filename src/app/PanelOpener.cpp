@@ -3,6 +3,7 @@
 #include "engine/data/EnumNames.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "missions/CloudPanel.h"
 #include "missions/TaskRewardPanel.h"
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
@@ -30,6 +31,7 @@ void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::TopLayerIsMainPanel() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
 bool PanelOpener::IsPrizeOpen() { return Mgr::uiMgr()->Get<ChestOpenPanel>() || Mgr::uiMgr()->Get<GetPropsPanel>(); }
+bool PanelOpener::IsCurtainDown() { return Mgr::uiMgr()->Get<CloudPanel>() || Mgr::uiMgr()->Get<SceneQuickChangePanel>(); }
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

@@ -13,6 +13,7 @@ public:
     void OfferCoins() override;
     bool TopLayerIsMainPanel() override;
     bool IsPrizeOpen() override;
+    bool IsCurtainDown() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -10,6 +10,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
@@ -209,6 +210,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
     Mgr::uiMgr()->Close<CloudPanel>(true, true);
+    Step([] { OwedRewards::Pay(); });  // now that he has seen where he is
     EvtDispatcher::Trigger(Events::InspectGuide);
 }
 

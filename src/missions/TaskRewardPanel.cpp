@@ -8,6 +8,7 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
+#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskRewardPanelCom : public PanelView {
@@ -60,6 +61,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Row1, *m_panel->RewardItem, {props.begin(), rest}, cells_);
     TaskRewardItemCom::Fill(*m_panel->Row2, *m_panel->RewardItem, {rest, props.end()}, moreCells_);
     m_panel->Row2->SetActive(rest != props.end());
+    for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
 // Another game is recommended once the player is at home in his second harbour.
@@ -77,6 +79,9 @@ void TaskRewardPanel::OnClickClaim() {
 }
 
 void TaskRewardPanel::Close() {
+    cells_.insert(cells_.end(), moreCells_.begin(), moreCells_.end());
+    for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
+        if (cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
     Ask<IBadges>().InspectManager();
     UIObject::Close();
 }

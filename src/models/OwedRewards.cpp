@@ -59,6 +59,14 @@ static void PayNow(std::vector<OwedReward> rewards) {
 
 void OwedRewards::Pay() { PayNow(std::exchange(record.Live().rewards, {})); }
 
+void OwedRewards::PayUnseen() {
+    std::vector<OwedReward>& rewards = record.Live().rewards;
+    auto seen = std::ranges::stable_partition(rewards, std::not_fn(&OwedReward::needShow));
+    std::vector<OwedReward> unseen(rewards.begin(), seen.begin());
+    rewards.erase(rewards.begin(), seen.begin());
+    PayNow(std::move(unseen));
+}
+
 void OwedRewards::Pay(int number) {
     std::vector<OwedReward>& rewards = record.Live().rewards;
     auto owed = std::ranges::find(rewards, number, &OwedReward::number);

@@ -92,7 +92,7 @@ void PlayerModel::Tell(const Currency& currency, const BigInteger& before, bool 
     if (currency.stored) currency.stored(currency.prop, before);
     if (currency.saves) Save();
     if (currency.plain && !needAnim) EvtDispatcher::Trigger(*currency.plain);
-    else EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim});
+    else EvtDispatcher::Trigger(Events::OnCurrencyChange, {currency.prop, needAnim, before});
     if (currency.tips) InspectCanUnlockTip();
 }
 

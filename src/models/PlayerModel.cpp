@@ -16,6 +16,7 @@
 #include "models/BuildOrder.h"
 #include "models/DataStatic.h"
 #include "models/DeviceDate.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IAquarium.h"
@@ -203,7 +204,8 @@ void PlayerModel::ChangeWorld(GameType type, int id, int chapter) {
 void PlayerModel::WorldIsReady() {
     DataStatic::isSceneChange() = false;
     chapterLeft_.reset();
-    PayOwed();
+    if (Ask<IPanels>().IsCurtainDown()) OwedRewards::PayUnseen();
+    else OwedRewards::Pay();
 }
 
 // ---------------------------------------------------------------- bubbles over what can be unlocked next

@@ -284,7 +284,6 @@ private:
     ManagerModel* GetTownManager(int building);
     std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
     float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
-    void PayOwed();
     void PayChristmasCard(const PropInfo& prop, bool needShow);
     void AddCards(ManagerModel& manager, int count);
     int AchievementValue(AchievementType type, int extraId);

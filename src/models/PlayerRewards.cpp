@@ -42,8 +42,6 @@ bool PlayerModel::IsChestReward(int id) {
 }
 
 // ---------------------------------------------------------------- paying
-void PlayerModel::PayOwed() { OwedRewards::Pay(); }
-
 void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, bool isIap) {
     for (const PropInfo& prop : props) AddProp(prop, needShow, isIap);
 }

@@ -8,6 +8,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "missions/CloudPanel.h"
 #include "models/DataStatic.h"
+#include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
@@ -185,6 +186,22 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
     EXPECT_TRUE(InHarbour());
     EXPECT_GE(Log::Find("no camera").size(), 1u);
     EXPECT_GE(Log::Find("nobody counts").size(), 1u);
+}
+
+// What lies ready there is his at once; what he is shown waits until he has seen where he is.
+TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
+    PlayerModel& player = *DataStatic::player();
+    int gems = player.GetGem();
+    OwedRewards::Add(PropInfo::GetNew("7_1"), true, 0);
+    OwedRewards::Add(PropInfo::GetNew("3_5"), false, 0);
+    Mgr::uiMgr()->Add<CloudPanel>()->PlaySceneChangeAnim("Salty Bay", "", "×150%");
+    Engine::Run(14);
+    EXPECT_TRUE(InHarbour());
+    EXPECT_EQ(player.GetGem(), gems + 5);
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+    Pointers::Click(*Scenes::Find("CloudPanel")->Find("Root/Chapter/ClaimBtn"));
+    Engine::Run(4);
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
 TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {

@@ -23,6 +23,7 @@ struct IPanels : Tracked {
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
     virtual bool TopLayerIsMainPanel() { return true; }
     virtual bool IsPrizeOpen() { return false; }  // a chest, or what was won
+    virtual bool IsCurtainDown() { return false; }  // between two worlds; when it is up, it pays what waits for the player's eyes
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
     virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}

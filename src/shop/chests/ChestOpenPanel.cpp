@@ -13,6 +13,7 @@
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
+#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/WorldGoods.h"
 
 class ChestOpenPanelCom : public PanelView {
@@ -69,6 +70,7 @@ void ChestOpenPanel::Init() {
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
         ChestRewardPanel::OpenChestReward(_allReward, Below());
+        winnings_.clear();  // they fly from there
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
 }
@@ -76,6 +78,9 @@ void ChestOpenPanel::Init() {
 void ChestOpenPanel::Queue(const ChestReward& chest) {
     _rewardList.push_back(chest);
     _allReward.push_back(chest);
+    if (chest.Money > 0) winnings_.emplace_back(ePropId::Money, chest.Money);
+    if (chest.Star > 0) winnings_.emplace_back(ePropId::Star, chest.Star);
+    for (const PropInfo& prop : chest.extra) winnings_.emplace_back(ePropId(prop.PropId), prop.GetBigPropNum());
     ShowClosed();
 }
 
@@ -209,6 +214,7 @@ Callback<void()> ChestOpenPanel::Below() {
 }
 
 void ChestOpenPanel::Close() {
+    for (Winnings& what : std::exchange(winnings_, {})) FlightTarget::Bring(std::move(what), m_panel->Chest->Position(), 10);
     Below()();
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
     Ask<IBadges>().InspectManager();

@@ -3,6 +3,7 @@
 // the panel, nothing is lost or paid twice.
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
+#include "ui/pieces/Winnings.h"
 
 class ChestOpenPanelCom;
 class ManagerModel;
@@ -33,5 +34,6 @@ private:
     Callback<void()> Below();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
+    std::vector<Winnings> winnings_;                   // that fly to their counters when it closes
     bool isPlayOpen = false, canPlay = true;
 };

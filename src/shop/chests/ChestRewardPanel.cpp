@@ -72,7 +72,7 @@ void ChestRewardPanel::LetScroll() { m_panel->RewardSRct->SetEnabled(true); }
 
 void ChestRewardPanel::Close() {
     Callback<void()> act = std::exchange(_callBack, {});
-    bool hasPieces = std::ranges::count(kinds_, ePropId::TownBuildingDebris) > 0;
+    bool hasPieces = std::ranges::count(winnings_, ePropId::TownBuildingDebris, &Winnings::Kind) > 0;
     FlyAway();
     UIObject::Close();
     if (hasPieces) EvtDispatcher::Trigger(Events::OnGetTownBuildCards);
@@ -81,10 +81,9 @@ void ChestRewardPanel::Close() {
 
 // Coins, gems and stars go to their counters from where they lay; pieces of houses have a flight of their own.
 void ChestRewardPanel::FlyAway() {
-    for (size_t i = 0; i < std::min(cells_.size(), kinds_.size()); ++i) {
-        FlightTarget* purse = kinds_[i] == ePropId::TownBuildingDebris ? nullptr : FlightTarget::Of(kinds_[i]);
-        if (purse && cells_[i]) purse->Fly(cells_[i]->Position(), 10);
-    }
+    for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
+        if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
+    winnings_.clear();
 }
 
 // Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.
@@ -119,8 +118,8 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
 void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
     TellOfEachCell();
-    kinds_.clear();
-    for (const PropInfo& prop : rows) kinds_.push_back(ePropId(prop.PropId));
+    winnings_.clear();
+    for (const PropInfo& prop : rows) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
     Grid* grid = Need<Grid>(m_panel->content.Get());
     float height = float((int(rows.size()) + grid->Columns() - 1) / grid->Columns()) * (grid->Cell().y + grid->Gaps().y);
     float room = m_panel->content->Parent()->MakeRect()->Size().y - height;

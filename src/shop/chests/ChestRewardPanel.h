@@ -3,6 +3,7 @@
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
+#include "ui/pieces/Winnings.h"
 
 class ChestRewardPanelCom;
 
@@ -24,7 +25,7 @@ private:
     void FlyAway();
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
-    std::vector<ePropId> kinds_;  // what lies in them
-    int _addRewardIndex = 0;      // cells that have come in
+    std::vector<Winnings> winnings_;  // what lies in them
+    int _addRewardIndex = 0;          // cells that have come in
     Callback<void()> _callBack;
 };

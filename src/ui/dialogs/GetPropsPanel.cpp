@@ -34,7 +34,11 @@ void GetPropsPanel::OpenUI(const std::vector<PropInfo>& infos, bool isShow, cons
     auto* panel = infos.empty() ? nullptr : Mgr::uiMgr()->Add<GetPropsPanel>();
     if (!panel) return cb();
     panel->_propInfos.clear();
-    for (const PropInfo& info : infos) panel->_propInfos.push_back(PropInfo::GetNew(info.PropId, info.RealNum(), info.GetExtNum()));
+    panel->winnings_.clear();
+    for (const PropInfo& info : infos) {
+        panel->_propInfos.push_back(PropInfo::GetNew(info.PropId, info.RealNum(), info.GetExtNum()));
+        panel->winnings_.push_back(Winnings::TakenOver(ePropId(info.PropId), info.GetBigPropNum()));
+    }
     panel->m_panel->TitleTxt->SetText(showTitle);
     panel->over = std::move(cb);
     panel->_index = 0;
@@ -82,11 +86,13 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     Tweens::Scale(node, 1, 0.4f).SetEase(Ease::OutBack).SetUnscaled().OnComplete({this, [this] { _canClick = true; }});
 }
 
+// It is his already; now he sees where it goes.
+void GetPropsPanel::Take() { FlightTarget::Bring(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
+
 void GetPropsPanel::NextProp() {
     if (!_canClick) return;
-    // It is his already; now he sees where it goes.
-    if (FlightTarget* purse = FlightTarget::Of(ePropId(_propInfos[_index].PropId))) purse->Fly(m_panel->PropIconImg->Object()->Position());
-    if (++_index < _propInfos.size()) return ShowProp(_propInfos[_index]);
+    Take();
+    if (_index < _propInfos.size()) return ShowProp(_propInfos[_index]);
     _canClick = false;
     std::exchange(over, {})();
     Mgr::uiMgr()->Close<GetPropsPanel>();
@@ -94,6 +100,7 @@ void GetPropsPanel::NextProp() {
 
 // Also who left it before the last one.
 void GetPropsPanel::Close() {
+    while (_index < winnings_.size()) Take();
     UIObject::Close();
     std::exchange(over, {})();
 }

@@ -2,6 +2,7 @@
 // Shows rewards one after another: a tap leads to the next one. Who opens it has usually paid them already.
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
+#include "ui/pieces/Winnings.h"
 
 class GetPropsPanelCom;
 class ManagerNode;
@@ -19,10 +20,12 @@ public:
 
 private:
     void NextProp();
+    void Take();
     void ShowProp(const PropInfo& prop);
     Ref<GetPropsPanelCom> m_panel;
     std::unique_ptr<ManagerNode> manager_;
     std::vector<PropInfo> _propInfos;
+    std::vector<Winnings> winnings_;
     size_t _index = 0;
     bool _canClick = false;  // from the moment the first one stands
     Callback<void()> over;

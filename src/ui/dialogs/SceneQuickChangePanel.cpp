@@ -1,10 +1,12 @@
 #include "ui/dialogs/SceneQuickChangePanel.h"
 
 #include "core/SupportBehavior.h"
+#include "core/Try.h"
 #include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/Panel.h"
+#include "models/OwedRewards.h"
 #include "models/Texts.h"
 #include "ui/pieces/LoopBackgroundControlCom.h"
 
@@ -75,6 +77,7 @@ void SceneQuickChangePanel::Open() {
 }
 
 void SceneQuickChangePanel::Close() {
+    Try("paying what the old world owed", [] { OwedRewards::Pay(); });
     EvtDispatcher::Trigger(Events::InspectGuide);
     UIObject::Close();
 }

@@ -21,6 +21,7 @@ void PurseCom::Awake() {
     ink_ = number_->Color();
     if (auto* landing = Object()->GetInChildren<FlightTarget>(true)) landing->SetKind(kind_);
     if (auto* more = Object()->GetInChildren<Button>(true)) more->OnClick().Add({this, &PurseCom::GetMore});
+    Winnings::Changed().Add({this, &PurseCom::Show});
 }
 
 void PurseCom::OnEnable() {
@@ -30,13 +31,10 @@ void PurseCom::OnEnable() {
 }
 
 // Gems are counted one by one, however many.
-std::string PurseCom::Written() const {
-    BigInteger amount = Holds().Amount();
-    return kind_ == ePropId::Gem ? amount.ToString() : StringUtils::GetNumStr(amount);
-}
+std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
 
 void PurseCom::Show() {
-    BigInteger now = Holds().Amount();
+    BigInteger now = std::max(Holds().Amount() - Winnings::OnTheirWay(kind_), BigInteger());
     if (now == shown_) return;
     bool isMore = kind_ == ePropId::Gem && shown_.Sign() >= 0 && now > shown_;
     shown_ = now;

@@ -45,6 +45,7 @@ void TopPanel::Init() {
     OnStarChange();
     UpdateView();
     for (Events news : {Events::OnMachineUpgrade, Events::OnMachineUnlock}) Listen(news, {this, &TopPanel::UpdateMoney});
+    Winnings::Changed().Add({this, &TopPanel::OnWinnings});
     Listen(Events::OnStarExAdd, {this, &TopPanel::OnStarChange});
     Listen(Events::OnStarAdd, {this, &TopPanel::OnStarAdd});
     Listen(Events::OnMissionShowChange, {this, &TopPanel::OnMissionShowChange});
@@ -83,8 +84,11 @@ void TopPanel::UpdateView() {
     UpdateMoney();
 }
 
+static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings::OnTheirWay(ePropId::Money), BigInteger()); }
+
 void TopPanel::UpdateMoney() {
-    if (BigInteger money = Player().GetMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Show(money);
+    if (DataStatic::isSceneChange()) return;  // whoever leaves for the next harbour has its coins already
+    if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
     m_panel->IncomeNum->SetText(PerSecond(Player().GetAllMachineIncomePerMin()));
     FitMoney();
     WorldTopBar::UpdateMoney();
@@ -114,7 +118,10 @@ Routine TopPanel::WatchBelts() {
     }
 }
 
-void TopPanel::OnLanded() { m_panel->MoneyNum->RollTo(Player().GetMoney()); }
+void TopPanel::OnWinnings(bool haveLanded) {
+    if (haveLanded) m_panel->MoneyNum->RollTo(LandedMoney());
+    else m_panel->MoneyNum->Show(LandedMoney());
+}
 
 // ---------------------------------------------------------------- the chapter's stars
 void TopPanel::OnStarChange() {

@@ -13,9 +13,9 @@ public:
 private:
     void UpdateView() override;
     void UpdateMoney() override;
+    void OnWinnings(bool haveLanded);
     void FitMoney();
     Routine WatchBelts();
-    void OnLanded() override;
     void OnStarChange();
     void OnStarAdd();
     void OnMissionShowChange(const EventArgs& args);

@@ -40,17 +40,16 @@ void WorldTopBar::UpdateMoney() {
         if (purse->Holds().isEarned) purse->Show();
 }
 
-// [kind, whether it flies]; what has no counter here lands on the first one.
+// [kind, whether it flies, how much there was]; what has no counter here lands on the first one.
 void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     if (!m_go()->ActiveInHierarchy()) return;
     bool flies = args.GetOr(1, false);
-    FlightTarget* counter = flies ? FlightTarget::Of(args.Get<ePropId>(0)) : nullptr;
+    ePropId kind = args.Get<ePropId>(0);
+    FlightTarget* counter = flies ? FlightTarget::Of(kind) : nullptr;
     if (flies && !counter) counter = m_go()->GetInChildren<FlightTarget>();
     if (!counter) return EvtDispatcher::Trigger(Events::OnUpdateUI);
-    counter->Fly({0, 0, 0}, 15, {this, [this] {
-                                     OnLanded();
-                                     EvtDispatcher::Trigger(Events::OnUpdateUI);
-                                 }});
+    Winnings gain = args.Has(2) ? Winnings(kind, Wallet::Of(kind).Amount() - args.Get<BigInteger>(2)) : Winnings();
+    counter->Fly({0, 0, 0}, 15, {this, [] { EvtDispatcher::Trigger(Events::OnUpdateUI); }}, {}, gain);
 }
 
 void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {
@@ -91,15 +90,8 @@ Routine WorldTopBar::Uncover() {
 
 // It lies over the second row of counters, which is seen in its place while there is something to pay.
 void WorldTopBar::ShowStrip(bool isShown) {
-    constexpr float Lasts = 0.2f;
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;
-    auto* group = strip->GetOrAdd<CanvasGroup>();
-    if (isShown && !strip->ActiveSelf()) group->SetAlpha(0);
-    if (isShown) strip->SetActive(true);
-    group->SetBlocksTouches(isShown);
-    lighting_.Kill();
-    lighting_ = Tweens::Fade(group, isShown ? 1 : 0, Lasts);
-    if (!isShown) lighting_.OnComplete({this, [strip] { strip->SetActive(false); }});
-    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) row->SetActive(!isShown);
+    CFramework::SwitchSoftly(*strip, isShown);
+    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) CFramework::SwitchSoftly(*row, !isShown);
 }

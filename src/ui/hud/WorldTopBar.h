@@ -3,7 +3,6 @@
 // moments in which nothing may be touched. A bar is a template with <SmallPurse kind="Coupon"/> and the like below "Top/Currency",
 // and "Top/Mask" over it all.
 #include "engine/time/Routine.h"
-#include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
 enum class ePropId : int;
@@ -21,7 +20,6 @@ public:
 protected:
     virtual void UpdateView();            // all counters
     virtual void UpdateMoney();           // those that rise all the time
-    virtual void OnLanded() {}            // what flew to its counter is there
     virtual void OnCover(bool isCovered);  // a panel needs the room, or has given it back
     virtual void CreateListManagerEffect();                             // his new cards
     void FlyThings(ePropId target, std::vector<std::string> pictures);  // cards and pieces to the menu below, while that is there
@@ -33,6 +31,5 @@ private:
     Routine Uncover();
     void ShowStrip(bool isShown);
     Routine uncovering_;
-    Tween lighting_;                       // of the strip
     std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room
 };

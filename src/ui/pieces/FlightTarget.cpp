@@ -7,6 +7,9 @@
 #include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Fingers.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "framework/ui/UIPanelTweenCtrl.h"
 #include "models/neighbours/IRewardedVideos.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, bumps_)
@@ -38,21 +41,38 @@ void FlightTarget::OnDisable() {
     std::erase_if(Shown(), [this](const Ref<FlightTarget>& target) { return !target || target == this; });
 }
 
-void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
+void FlightTarget::Bring(Winnings what, Vector3 from, int count) {
+    if (FlightTarget* counter = Of(what.Kind())) counter->Fly(from, count, {}, {}, std::move(what));
+    else what.Land();
+}
+
+void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
     if (Image* own = Object()->Get<Image>(); own && pictures.empty()) pictures.push_back(own->SpriteName());
     if (pictures.empty()) pictures.emplace_back();
     if (from == Vector3(0)) from = Vector3(Pointers::TapPlace().value_or(Vector2(0)), 0);
-    CreateResourceEffect(from, count, std::move(landed), std::move(pictures));
+    CreateResourceEffect(from, count, std::move(landed), std::move(pictures), std::move(what));
 }
 
-Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures) {
-    while (Ask<IRewardedVideos>().IsOnScreen()) co_await NextFrame();  // what it pays is seen afterwards
+// By a video, or by a screen that opened with the winnings: they are seen afterwards.
+bool FlightTarget::IsHidden() const {
+    const Canvas* bar = Object()->GetInParent<Canvas>();
+    return Ask<IRewardedVideos>().IsOnScreen() || std::ranges::any_of(Mgr::uiMgr()->GetUIRoot()->Children(), [bar](const GameObject* panel) {
+               const Canvas* canvas = panel->Get<Canvas>();
+               return canvas && canvas->SortOrder() > bar->SortOrder() && panel->Name() != CFramework::UIPanelTweenCtrl::Leaving && CFramework::UIPanelTweenCtrl::IsScreen(*panel);
+           });
+}
+
+Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
+    do co_await NextFrame();
+    while (IsHidden());
+    if (what.AreShownElsewhere()) count = 0;  // they come from there
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);
         CreateCoinAnim(from, pictures[size_t(i) * pictures.size() / size_t(count)], *Object(), bumps_ ? *bumps_ : *Object());
     }
     co_await beat.After(float(count) * 0.05f + 0.3f);
+    what.Land();
     landed();
 }
 

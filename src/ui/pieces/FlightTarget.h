@@ -3,8 +3,8 @@
 // lands. Where the money is booked doesn't matter; what shall count up then goes into landed.
 //
 //     if (FlightTarget* coins = FlightTarget::Of(ePropId::Money)) coins->Fly(button->Object()->Position(), 15, {this, &X::Refresh});
-#include "core/Kinds.h"
 #include "engine/ui/Widget.h"
+#include "ui/pieces/Winnings.h"
 
 class FlightTarget : public Component {
     LISTED
@@ -12,8 +12,10 @@ public:
     // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
     static FlightTarget* Of(ePropId kind);
     // Pictures leave one after another from a place of the interface; if none is given, from where the player taps just now, or else
-    // from its middle. They look like the counter's own, or take turns through the given ones. landed runs once, when the last has arrived; never when the bar goes before.
-    void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {});
+    // from its middle. They look like the counter's own, or take turns through the given ones. landed runs once, when the last has
+    // arrived; never when the bar goes before.
+    void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {}, Winnings what = {});
+    static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);  // to their own counter, if one is there
     // The other way round: what he pays with flies from its counter into what he gets.
     void Pay(GameObject& goods, int count = 8);
     void SetKind(ePropId kind) { kind_ = kind; }
@@ -21,7 +23,8 @@ public:
     void OnDisable() override;
 
 private:
-    Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures);
+    Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what);
+    bool IsHidden() const;
     void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);
     ePropId kind_ = ePropId::Money;
     Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none

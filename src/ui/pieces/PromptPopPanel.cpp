@@ -48,14 +48,18 @@ std::optional<float> PromptPopPanel::AboveSheet() const {
 }
 
 void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
+    constexpr float Moment = 0.15f;  // to come, or to make room
     if (!height) height = AboveSheet();
     for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
-        if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, 0.15f);
+        if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, Moment).SetUnscaled();
     GameObject* message = m_panel->Tip->Clone(m_go());
     if (height) message->Rect()->SetAnchoredPosition({0, *height});
     float longer = TimeToRead(text);
     message->Get<Rises>()->Linger(longer);
-    Tweens::Fade(message->Get<CanvasGroup>(), 0, 1).SetDelay(0.6f + longer).SetEase(Ease::OutQuad);
+    auto* light = message->Get<CanvasGroup>();
+    light->SetAlpha(0);
+    Tweens::Fade(light, 1, Moment).SetUnscaled();
+    Tweens::Fade(light, 0, 0.9f).SetDelay(0.7f + longer).SetEase(Ease::InOutSine).SetUnscaled();
     message->GetInChildren<Text>(true)->SetText(text);
     auto* way = message->Get<Rises>();
     way->OnArrived().Add({this, &PromptPopPanel::OnPopFinish});

@@ -279,6 +279,30 @@ TEST_F(HudTest, RewardsAreShownOneAfterAnother) {
     EXPECT_FALSE(IsOpen("GetPropsPanel"));
 }
 
+// The purse tells of it when it has landed there, and nothing flies behind a screen, or twice.
+TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
+    auto gems = [] { return Shown("TopPanel/Top/Currency/Other/GemRoot/GemNum"); };
+    auto isFlying = [] { return Scenes::Find("TopPanel")->FindDeep("Flying") != nullptr; };
+    int before = Player().GetGem();
+    for (bool isAnnounced : {false, true}) {  // the bar would have brought it by itself
+        PropInfo gift = PropInfo::GetNew(int(ePropId::Gem), 5);
+        Player().AddProp(gift, isAnnounced);
+        GetPropsPanel::OpenUI({gift}, true, "Gift", {});
+        Engine::Run(3);
+        EXPECT_EQ(Player().GetGem(), before + 5);
+        EXPECT_EQ(gems(), std::to_string(before));
+        EXPECT_FALSE(isFlying());
+        Click("GetPropsPanel/Center/Btn");
+        Engine::Run(0.5);
+        EXPECT_EQ(gems(), std::to_string(before));
+        int pieces = 0;
+        for (const Image* image : Scenes::Find("TopPanel")->GetAllInChildren<Image>()) pieces += image->Object()->Name() == "Flying";
+        EXPECT_EQ(pieces, 15);
+        Engine::Run(2);
+        EXPECT_EQ(gems(), std::to_string(before += 5));
+    }
+}
+
 // ---------------------------------------------------------------- managers
 TEST_F(HudTest, GemsBuyWhatAManagerLacks) {
     const auto& managers = Player().GetManagersByType(eManagerType::Machiem);

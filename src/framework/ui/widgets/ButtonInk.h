@@ -8,7 +8,8 @@ class ButtonInk : public Component {
 public:
     // The dark colour that suits a button, a ribbon or another frame, by its picture's name.
     static bool Of(std::string_view sprite, Color& ink);
-    void Start() override { LateUpdate(); }
+    void Awake() override;
+    void Start() override;
     void LateUpdate() override;
 
 private:

@@ -18,6 +18,11 @@ void RollingNumber::RollTo(const BigInteger& amount) {
     passed_ = 0;
 }
 
+void RollingNumber::Follow(const BigInteger& amount) {
+    if (shown_ == to_) Show(amount);
+    else to_ = amount;
+}
+
 void RollingNumber::Update() {
     if (shown_ == to_) return;
     passed_ += Clock::RealDelta();

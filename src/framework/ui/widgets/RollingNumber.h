@@ -9,6 +9,7 @@ public:
     using Writer = std::string (*)(const BigInteger&);
     void Show(const BigInteger& amount);    // at once
     void RollTo(const BigInteger& amount);  // from what it shows now
+    void Follow(const BigInteger& amount);  // at once, or as the end of the way that it is on
     const BigInteger& Amount() const { return to_; }
     void SetWriter(Writer write) { write_ = write; }  // "1.2K" unless it is told otherwise
     void Update() override;

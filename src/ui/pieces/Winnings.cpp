@@ -1,0 +1,35 @@
+#include "ui/pieces/Winnings.h"
+
+#include "engine/Context.h"
+
+struct Winnings::Sky {
+    std::vector<std::weak_ptr<Booked>> flying;
+    Signal<bool> changed;
+};
+
+Signal<bool>& Winnings::Changed() { return Context::Of<Sky>().changed; }
+
+Winnings::Winnings(ePropId kind, const BigInteger& amount) : booked_(new Booked{kind, amount}) {
+    auto& flying = Context::Of<Sky>().flying;
+    std::erase_if(flying, [](const auto& one) { return one.expired(); });
+    flying.push_back(booked_);
+    Changed()(false);
+}
+
+Winnings Winnings::TakenOver(ePropId kind, const BigInteger& amount) {
+    Winnings known;
+    for (const auto& one : Context::Of<Sky>().flying)
+        if (auto booked = one.lock(); booked && booked->kind == kind && booked->amount == amount) known.booked_ = booked;
+    return known.booked_ ? known : Winnings(kind, amount);
+}
+
+void Winnings::Land() {
+    if (std::exchange(booked_, {}).use_count() == 1) Changed()(true);
+}
+
+BigInteger Winnings::OnTheirWay(ePropId kind) {
+    BigInteger all;
+    for (const auto& one : Context::Of<Sky>().flying)
+        if (auto booked = one.lock(); booked && booked->kind == kind) all = all + booked->amount;
+    return all;
+}
