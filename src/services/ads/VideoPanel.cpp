@@ -1,6 +1,7 @@
 #include "services/ads/VideoPanel.h"
 
 #include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 
@@ -21,6 +22,7 @@ PANEL_SAMPLE(VideoPanel)
 VideoPanel* VideoPanel::Open(bool isForReward, int seconds) {
     auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<VideoPanel>(false) : nullptr;
     if (!panel) return nullptr;
+    Tweens::CompleteAll(panel->m_go());  // it is there at once: the buttons that wait for the next one turn grey below it
     panel->isForReward_ = isForReward;
     panel->m_panel->DescTxt->SetText(Localized(isForReward ? "VideoPanel_Reward" : "VideoPanel_Break"));
     panel->Play(seconds);
