@@ -138,7 +138,7 @@ static void LightUp(GameObject* go, float sec) {
 // To the screen that is still on its way in.
 static void GiveWay(GameObject& picture) {
     auto& [screen, lighting] = Context::Of<NewestScreen>();
-    if (!lighting.IsActive() || !UIPanelTweenCtrl::IsScreen(*screen) || !UIPanelTweenCtrl::IsScreen(picture)) return;
+    if (!screen || !lighting.IsActive() || !UIPanelTweenCtrl::IsScreen(*screen) || !UIPanelTweenCtrl::IsScreen(picture)) return;
     auto *light = screen->Get<CanvasGroup>(), *seen = picture.Get<CanvasGroup>();
     seen->SetAlpha(seen->Alpha() * (1 - light->Alpha()));
     lighting.Kill();

@@ -65,7 +65,7 @@ bool FlightTarget::IsHidden() const {
 Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
     do co_await NextFrame();
     while (IsHidden());
-    if (what.AreShownElsewhere()) count = 0;  // they come from there
+    if (what.AreShownElsewhere()) what = {}, count = 0;  // they come from there
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);
