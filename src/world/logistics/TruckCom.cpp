@@ -78,8 +78,16 @@ void TruckCom::OnOrderStateChange(EOrderState state) {
 void TruckCom::ShowState(EOrderState state) {
     text_->Object()->SetActive(state == Delivery);
     bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;  // the village's keeps its sign until it is home
-    if (!isSeenOff) completer_->SetActive(state == Complete);
+    if (!isSeenOff) ShowComplete(state == Complete);
     text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
+}
+
+void TruckCom::ShowComplete(bool on) {
+    if (completer_->ActiveSelf() == on) return;
+    GameObject* sign = completer_.Get();
+    Tweens::CompleteAll(sign);
+    sign->SetActive(on);
+    if (on) Tweens::Scale(sign, Vector3(0.1f), 0.3f).SetFrom().SetEase(Ease::OutBack);
 }
 
 void TruckCom::CheckFull() {

@@ -35,6 +35,7 @@ private:
     void OnOrderStateChange(EOrderState state);
     void OnTruckAddCase(const EventArgs& args);
     void ShowState(EOrderState state);
+    void ShowComplete(bool on);
     void DriveIn();
     void TruckReset();  // away, and unseen back to where it starts
     void GoHome();
