@@ -96,16 +96,17 @@ Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     Tweens::Move(dish->Object(), Before(*Object()), Pull).SetEase(Ease::InOutSine);
     co_await Seconds(FirstBite - Reach);
     ShowCrumbs(true);
+    const BigInteger price = dish ? dish->reward() : 0;
     for (int left = Bites; dish && left-- > 0;) {
         dish->ShowEaten(float(left) / Bites);
+        if (left == 0) belt_->TakeBack(*dish, place_);
         co_await Seconds(NextBite);
     }
     ShowCrumbs(false);
     co_await pose;
-    if (!dish || !guest_) co_return;
-    Pay(*dish);
+    if (!guest_) co_return;
+    Pay(price);
     EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
-    belt_->TakeBack(*dish, place_);
 }
 
 void ChairCom::ShowCrumbs(bool on) {
@@ -118,12 +119,12 @@ void ChairCom::ShowCrumbs(bool on) {
     if (crumbs_) on ? crumbs_->Play() : crumbs_->Stop();
 }
 
-void ChairCom::Pay(const SushiCom& dish) {
-    meal_ += dish.reward();
+void ChairCom::Pay(const BigInteger& price) {
+    meal_ += price;
     auto& tutorials = Ask<ITutorials>();
     if (!tutorials.HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddTips);
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {guest_->Object()->Position() + Vector3(0, 1, 0), StringUtils::GetNumStr(dish.reward()), false, "_purple"});
-    Player().SetConstructionPoints(Player().GetConstructionPoints() + dish.reward(), false);
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {guest_->Object()->Position() + Vector3(0, 1, 0), StringUtils::GetNumStr(price), false, "_purple"});
+    Player().SetConstructionPoints(Player().GetConstructionPoints() + price, false);
 }
 
 Routine ChairCom::Leave() {
@@ -146,6 +147,8 @@ void ChairCom::LeaveTip() {
     if (tips_ || !row || Random::Shared().Range(0.0f, 1.0f) >= Player().GetCurrentRestaurantTips()) return;
     GameObject* object = Templates::Build("Tips", Object());
     object->SetPosition(Before(*Object()));
+    object->SetLocalScale(Vector3(0.1f));
+    Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);
     tips_ = Need<TipsCom>(object);
     constexpr float Least = 0.5f;  // of what his meal cost: dishes rise in price, and the waiter's bonus has to be worth his cards
     BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Least));
@@ -177,5 +180,9 @@ Vector3 TipsCom::Beside() const {
 
 void TipsCom::Remove() {
     EvtDispatcher::Trigger(Events::OnClickTips, {Object()->InstanceId()});
+    GameObject* look = Need<GameObject>(Object(), "Look");  // it shrinks after the tip itself is gone
+    look->SetParent(Object()->Parent());
+    Tweens::KillAll(look);
+    Tweens::Scale(look, 0, 0.15f).OnComplete({look, [look] { look->Destroy(); }});
     Object()->Destroy();
 }

@@ -31,7 +31,7 @@ private:
     Routine Leave();
     EmptyCasesCom* NextDish() const;
     void ShowCrumbs(bool on);
-    void Pay(const SushiCom& dish);
+    void Pay(const BigInteger& price);
     void LeaveTip();
     Ref<SushiBeltCom> belt_;
     Ref<ResidentCom> guest_;
