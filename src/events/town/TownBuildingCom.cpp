@@ -67,6 +67,10 @@ void TownBuildingCom::UpdateAppearance() {
         light->Play();
     }
     for (int i = 0; i < looks_->ChildCount(); ++i) looks_->Child(i)->SetActive(i == model_->GetAppearanceLv());
+    if (before == 0 && lv_ > 0 && !DataStatic::isSceneChange()) {  // it has just been built
+        Main()->SetLocalScale({1, 0, 1});
+        Tweens::Scale(Main(), {1, 1, 1}, 0.5f).SetEase(Ease::OutBack);
+    }
     if (model_->IsUnlock() && !std::exchange(isOpen_, true)) Open();
     UpdateUnlockSign();
 }
