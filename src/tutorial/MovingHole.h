@@ -7,7 +7,7 @@ class MovingHole {
 public:
     enum class Shape { Circle, Rectangle };
     void Open(Vector2 middle, Shape shape, Vector2 size = {0, 0});
-    void Arrive();  // at once
+    void Arrive();                // at once
     void MoveTo(Vector2 middle);  // with what it shows, on its way and afterwards
     void Pass(float seconds);     // as many steps as are due
     void Step();                  // a 60th of a second

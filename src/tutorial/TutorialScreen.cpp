@@ -129,9 +129,9 @@ void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
     way_ = 0;
     passing_.Kill();
     passing_ = Tweens::Number(0, 1, seconds, {this, [this](float way) {
-                                  way_ = way;
-                                  if (!isPointing_) Shade->SetHole(from_.Towards({from_.middle}, way));
-                              }});
+                                                  way_ = way;
+                                                  if (!isPointing_) Shade->SetHole(from_.Towards({from_.middle}, way));
+                                              }});
     passing_.SetEase(Ease::InOutSine).SetUnscaled();
 }
 
