@@ -40,7 +40,7 @@ public:
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
     Vector2 PlaceOf(GameObject& object) const;
-    void Shot(const std::string& file);
+    void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // what draws into it
     std::function<void(Robot&)> onFrame;  // called after each frame that is played

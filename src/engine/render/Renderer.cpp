@@ -699,7 +699,7 @@ bool Renderer::DrawAgain(int width, int height, const Rect& viewport, const UiFr
     return true;
 }
 
-Picture Renderer::Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui) {
+Picture Renderer::Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine) {
     width = std::max(1, width);
     height = std::max(1, height);
     impl_->photograph.Fit(width, height, 0, true, false);
@@ -709,9 +709,9 @@ Picture Renderer::Photograph(int width, int height, const WorldFrame* world, con
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    // There is time for the best. Pictures of very large screens show their edges less, and would take too much memory.
-    int detail = int64_t(width) * height <= 2'000'000 ? 2 : 1;
-    impl_->DrawInto(impl_->photograph.frame, 0, 0, width, height, world, ui, {4, false}, detail);
+    // There is time for the best, unless many are taken. Pictures of very large screens show their edges less, and would take too much memory.
+    int detail = isFine && int64_t(width) * height <= 2'000'000 ? 2 : 1;
+    impl_->DrawInto(impl_->photograph.frame, 0, 0, width, height, world, ui, {isFine ? 4 : 1, false}, detail);
     impl_->layers.clear();  // they aren't the window's
     glBindFramebuffer(GL_FRAMEBUFFER, impl_->photograph.frame);
     Picture picture = impl_->Read(width, height);

@@ -33,7 +33,7 @@ public:
     // New canvases over the world as it was drawn last. False, and nothing is drawn, when there is no such picture.
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
     // A frame into a picture of any size, always with the smoothest edges.
-    Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui);
+    Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);  // or quickly done
     // What Draw left in the window, before it is shown.
     Picture ReadPixels(int width, int height);
 

@@ -38,8 +38,8 @@ void Screen::Draw(int width, int height, const Rect& viewport) {
     renderer_->Draw(width, height, viewport, world, &ui_);
 }
 
-Picture Screen::Photograph() {
+Picture Screen::Photograph(bool isFine) {
     const WorldFrame* world = Collect(PaintCanvases());
     Vector2 size = Device::ScreenSize();
-    return renderer_->Photograph(int(size.x), int(size.y), world, &ui_);
+    return renderer_->Photograph(int(size.x), int(size.y), world, &ui_, isFine);
 }

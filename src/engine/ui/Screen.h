@@ -13,7 +13,7 @@ public:
     explicit Screen(std::unique_ptr<Renderer> renderer) : renderer_(std::move(renderer)) {}
     // Into the window; the picture fills this part of it.
     void Draw(int width, int height, const Rect& viewport);
-    Picture Photograph();
+    Picture Photograph(bool isFine = true);
     Renderer& GetRenderer() { return *renderer_; }
     UiPainter& Painter() { return painter_; }
 

@@ -80,7 +80,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         }
         Ref<GameObject> screen = open->m_go(), close;
         robot.Run(0.6);
-        if (!folder.empty()) robot.Shot(fmt::format("{}/{}-{}.png", folder, robot.Settings().language, name));
+        if (!folder.empty()) robot.Shot(fmt::format("{}/{}-{}.png", folder, robot.Settings().language, name), false);
         if (screen) complaints += LongWords(*screen);
         if (screen)
             for (Image* image : screen->GetAllInChildren<Image>())
