@@ -33,7 +33,7 @@ static const Lesson openMap{{
         Tap("Map"),
         Rest(0.1f),
         Rest(0.4f),
-        Say("TutorialOpenMap2"),
+        Say("TutorialOpenMap2").High(),  // she speaks of the button below
     },
 }};
 
