@@ -30,7 +30,7 @@ bool SushiBeltCom::IsGap(float place) const {
     constexpr float Room = 0.15f, Size = 0.9f;
     float pitch = Way()->Length() / float(Slots().size());
     bool isBetween = std::ranges::all_of(Slots(), [&](const auto& slot) { return std::abs(slot->Position() - place) > pitch / 2 - Room; });
-    return isBetween && std::ranges::none_of(returning_, [&](const auto& plate) { return plate && std::abs(PlaceOf(*plate) - place) < Size; });
+    return isBetween && std::ranges::none_of(returning_, [&](float other) { return std::abs(other - place) < Size; });
 }
 
 Routine SushiBeltCom::Carry(Ref<SushiCom> plate, float place) {
@@ -40,13 +40,13 @@ Routine SushiBeltCom::Carry(Ref<SushiCom> plate, float place) {
     GameObject* object = plate->Object();
     Vector3 aside = object->Position() - Way()->PointAt(place);
     object->SetParent(Object());
-    returning_.push_back(object);
+    auto now = returning_.insert(returning_.end(), place);
     for (float time = 0; plate && place < Way()->Length(); co_await NextFrame()) {
-        place += speed_ * Clock::Delta();
+        *now = place += speed_ * Clock::Delta();
         time += Clock::Delta();
         object->SetPosition(Way()->PointAt(place) + aside * std::max(1 - time / Push, 0.0f));
     }
-    std::erase_if(returning_, [object](const auto& other) { return !other || other.Get() == object; });
+    returning_.erase(now);
     if (plate) RestaurantManagerCom::ReleaseSushi(plate.Get());
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 // The belt that carries dishes from the cooks past the guests' seats, and empty plates between them. At its end all are washed.
+#include <list>
+
 #include "world/production/CasesCom.h"
 #include "world/production/SlotBelt.h"
 
@@ -21,7 +23,7 @@ protected:
 private:
     Routine Carry(Ref<SushiCom> plate, float place);
     bool IsGap(float place) const;
-    std::vector<Ref<GameObject>> returning_;  // empty plates on their way
+    std::list<float> returning_;  // where empty plates are on the way
     float speedFactor_ = 1;
 };
 
