@@ -135,7 +135,7 @@ def give(root, tool, hand='R'):
 
 
 def manager(name, far=0):
-    look, tool, hand = MANAGERS[name.removesuffix('_far').removesuffix('_crowd')]
+    look, tool, hand = MANAGERS[name.removesuffix('_far').removesuffix('_crowd').removesuffix('_shade')]
     root = figure(name, far=far, **look)
     if far < 2:
         (plain(give, .3) if far else give)(root, tool, hand)

@@ -7,6 +7,7 @@ import math
 import bpy
 
 import boats
+import people
 import town
 import townhouses
 from kit import Shape, blob, family, group, lathe, loft, part, tube
@@ -91,4 +92,8 @@ def models():
     table['order_ship_shade'], table['boxfish_bus_shade'] = plain(lambda n: boats.order_ship(n)), plain(lambda n: townhouses.boxfish_bus(n))
     for kind in town.GUESTS:
         table['guest_%s_shade' % kind] = bare(lambda n, k=kind: town.person(n, far=2, **town.GUESTS[k]))
+    for name, look in people.PEOPLE.items():
+        table[name + '_shade'] = bare(lambda n, v=look: people.figure(n, far=2, **v))
+    for name in people.MANAGERS:
+        table[name + '_shade'] = bare(lambda n: people.manager(n, far=2))
     return table
