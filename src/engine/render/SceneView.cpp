@@ -57,7 +57,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         constexpr float ForCrowds = 2 * 38;
         float size = std::max({0.01f, glm::length(Vector3(place[0])), glm::length(Vector3(place[1])), glm::length(Vector3(place[2]))});
         float viewHeight = frame.camera.height / size;
-        const ModelFile* caster = nullptr;
+        const ModelFile* caster = model->FarFile();  // the outline is the same
         if (LooksPlain(*file, viewHeight)) {
             file = viewHeight < ForCrowds ? model->FarFile() : model->CrowdFile();
             caster = model->ShadeFile();
@@ -74,7 +74,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         if (!model->texture_.empty()) out.texture = UiPictures::Get().Repeating(model->texture_);
         out.gray = model->grey_;
         out.shadow = shadow;
-        out.caster = caster && caster->parts.size() == file->parts.size() ? caster : file;
+        out.caster = caster->parts.size() == file->parts.size() ? caster : file;
     }
     for (const GroundShade* shade : GroundShade::Shown()) {
         Vector3 at = shade->Object()->Position();
