@@ -32,8 +32,8 @@ public:
     void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
     // New canvases over the world as it was drawn last. False, and nothing is drawn, when there is no such picture.
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
-    // A frame into a picture of any size, always with the smoothest edges.
-    Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);  // or quickly done
+    // A frame into a picture of any size: with the smoothest edges, or quickly done.
+    Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);
     // What Draw left in the window, before it is shown.
     Picture ReadPixels(int width, int height);
 

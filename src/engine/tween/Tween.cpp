@@ -9,34 +9,8 @@
 
 namespace {
 enum class Kind : uint8_t {
-    Move,
-    LocalMove,
-    AnchorMove,
-    Size,
-    Scale,
-    Turn,
-    LocalTurn,
-    Angles,
-    LocalAngles,
-    Color,
-    GraphicAlpha,
-    GroupAlpha,
-    SpriteColor,
-    SpriteAlpha,
-    Fill,
-    Bar,
-    Slider,
-    Scroll,
-    Letters,
-    Number,
-    Jump,
-    PunchPosition,
-    PunchAngles,
-    PunchScale,
-    Path,
-    Sequence,
-    WorldTextAlpha,
-    Hop,
+    Move, LocalMove, AnchorMove, Size, Scale, Turn, LocalTurn, Angles, LocalAngles, Color, GraphicAlpha, GroupAlpha, SpriteColor, SpriteAlpha, Fill, Bar, Slider, Scroll, Letters,
+    Number, Jump, PunchPosition, PunchAngles, PunchScale, Path, Sequence, WorldTextAlpha, Hop,
 };
 
 struct Item;

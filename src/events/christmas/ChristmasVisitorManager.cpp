@@ -8,6 +8,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/shared/VisitorCom.h"
 #include "models/DataStatic.h"
+#include "world/logistics/StandApart.h"
 
 FIELDS_OF(ChristmasVisitorManager, Component)
 
@@ -32,7 +33,7 @@ private:
             if (sight == seen) continue;
             seen = sight;
             worker_.PlayRandomEmoji();
-            co_await worker_.Walk(ChristmasVisitorManager::PlaceAt(sight));
+            co_await worker_.Walk(StandAround(sight));
             co_await Seconds(Looks);
         }
         Routine in = worker_.GoIn(door_, inside_);
@@ -60,13 +61,6 @@ void ChristmasVisitorManager::Unregister(VisitorCom& visitor) {
 }
 
 Vector3 ChristmasVisitorManager::GetVisitorData() const { return ExpansionMethod::GetRandomElement(Need<GameObject>(Object(), "Idle")->Children())->Position(); }
-
-// Who looks at the same sight stands beside the others.
-Vector3 ChristmasVisitorManager::PlaceAt(Vector3 sight) {
-    constexpr float Round = 1.3f;
-    Random& chance = Random::Shared();
-    return sight + Vector3(chance.Range(-Round, Round), 0, chance.Range(-Round, Round));
-}
 
 // ---------------------------------------------------------------- waves
 float ChristmasVisitorManager::TimerReduce() { return 3.5f * float(ChristmasModel::Inst().GetBingoMapFinish()); }

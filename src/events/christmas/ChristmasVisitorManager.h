@@ -8,7 +8,6 @@ class ChristmasVisitorManager : public Component, public IVisitorRegister {
 public:
     VisitorCom* GetFreeWorker();     // anybody who is at home, or a new guest
     Vector3 GetVisitorData() const;  // any of the sights
-    static Vector3 PlaceAt(Vector3 sight);
     void Register(VisitorCom& visitor, int index) override;  // he is out
     void Unregister(VisitorCom& visitor) override;           // he is at home again
     void Update() override;

@@ -1,6 +1,7 @@
 #include "world/logistics/StandApart.h"
 
 #include "engine/nav/NavAgent.h"
+#include "engine/numbers/Random.h"
 
 Vector3 StandApart(const GameObject& crowd, const NavAgent& who, const std::function<Vector3()>& any) {
     constexpr int Tries = 10;
@@ -19,4 +20,10 @@ Vector3 StandApart(const GameObject& crowd, const NavAgent& who, const std::func
         if (room > most) most = room, best = place;
     }
     return best;
+}
+
+Vector3 StandAround(Vector3 place) {
+    constexpr float Farthest = 1.7f;
+    Vector2 aside = Random::Shared().InsideUnitCircle() * Farthest;
+    return place + Vector3(aside.x, 0, aside.y);
 }

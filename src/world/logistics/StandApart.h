@@ -1,5 +1,5 @@
 #pragma once
-// Who strolls about stops where nobody else stands or goes.
+// Where people stop who stroll about: not where others stand.
 #include <functional>
 
 #include "engine/Math.h"
@@ -9,3 +9,5 @@ class NavAgent;
 
 // One of the places that `any` names, with room round it if there is such a one; the others are those who walk below `crowd`.
 Vector3 StandApart(const GameObject& crowd, const NavAgent& who, const std::function<Vector3()>& any);
+// Somewhere round a place to which many go.
+Vector3 StandAround(Vector3 place);

@@ -12,6 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "world/logistics/StandApart.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/ResourcesManager.h"
@@ -41,13 +42,8 @@ private:
         who_.SetOff();
         Routine door = who_.ComeOut(who_.inside_);
         co_await door;
-        co_await who_.Walk(who_.isOnTutorial ? square_ : AnywhereOn(square_));
+        co_await who_.Walk(who_.isOnTutorial ? square_ : StandAround(square_));
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
-    }
-    static Vector3 AnywhereOn(Vector3 square) {  // there are always others
-        constexpr float Round = 1.5f;
-        Random& chance = Random::Shared();
-        return square + Vector3(chance.Range(-Round, Round), 0, chance.Range(-Round, Round));
     }
     ResidentCom& who_;
     Vector3 square_;

@@ -1,10 +1,9 @@
 #include "framework/ui/widgets/ButtonInk.h"
 
-#include "core/SupportBehavior.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 
-FIELDS_OF(ButtonInk, Component, button_)
+FIELDS_OF(ButtonInk, FromFirstSight, button_)
 
 bool ButtonInk::Of(std::string_view sprite, Color& ink) {
     if (sprite.find("btn_") != sprite.npos && sprite.find("dis") != sprite.npos) return Style::FindColor("greyInk", ink);
@@ -13,10 +12,6 @@ bool ButtonInk::Of(std::string_view sprite, Color& ink) {
         if (sprite.find(kind) != sprite.npos) return Style::FindColor(std::string(kind) + "Ink", ink);
     return false;
 }
-
-// In the frame that opens a panel its own steps haven't begun, and a button may turn grey after it has woken.
-void ButtonInk::Awake() { SupportBehavior::AddLateUpdateAction({this, &ButtonInk::LateUpdate}); }
-void ButtonInk::Start() { SupportBehavior::RemoveLateUpdateAction({this, &ButtonInk::LateUpdate}); }
 
 void ButtonInk::LateUpdate() {
     Text* text = Object()->Get<Text>();

@@ -2,14 +2,13 @@
 // On a text that stands on a button: its outline takes the button's colour, whatever the button pays with at the moment, and is
 // grey while the button can't be used.
 #include "engine/ui/Widget.h"
+#include "framework/ui/widgets/FromFirstSight.h"
 
-class ButtonInk : public Component {
+class ButtonInk : public FromFirstSight {
     LISTED
 public:
     // The dark colour that suits a button, a ribbon or another frame, by its picture's name.
     static bool Of(std::string_view sprite, Color& ink);
-    void Awake() override;
-    void Start() override;
     void LateUpdate() override;
 
 private:

@@ -1,14 +1,9 @@
 #include "framework/ui/widgets/WidensRibbon.h"
 
-#include "core/SupportBehavior.h"
 #include "engine/data/Fields.h"
 #include "framework/ui/widgets/ButtonInk.h"
 
-FIELDS_OF(WidensRibbon, Component, ribbon_, narrowest_, widest_)
-
-// In the frame that opens the panel its own steps haven't begun, and its title may be written after it has woken.
-void WidensRibbon::Awake() { SupportBehavior::AddLateUpdateAction({this, &WidensRibbon::LateUpdate}); }
-void WidensRibbon::Start() { SupportBehavior::RemoveLateUpdateAction({this, &WidensRibbon::LateUpdate}); }
+FIELDS_OF(WidensRibbon, FromFirstSight, ribbon_, narrowest_, widest_)
 
 void WidensRibbon::LateUpdate() {
     constexpr float Ends = 186;  // its tails and some air

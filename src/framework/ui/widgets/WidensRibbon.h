@@ -1,12 +1,11 @@
 #pragma once
 // On a panel's title: the ribbon behind it is as wide as the text needs, and the text's outline suits the ribbon's colour.
 #include "engine/ui/Widget.h"
+#include "framework/ui/widgets/FromFirstSight.h"
 
-class WidensRibbon : public Component {
+class WidensRibbon : public FromFirstSight {
     LISTED
 public:
-    void Awake() override;
-    void Start() override;
     void LateUpdate() override;
 
 private:
