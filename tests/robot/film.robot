@@ -15,3 +15,18 @@ run 0.2
 cut
 expect flashes: 1
 large 10 14 2
+# A watch goes on when the film beside it is cut; the second film took each frame once; a slow machine's frames stay long.
+watch
+film
+film
+run 0.1
+cut
+expect film: 6 frames
+frames 100
+run 0.4
+film
+seen
+expect watch: 10 frames
+run 0.2
+cut
+expect film: 2 frames

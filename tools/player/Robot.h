@@ -2,6 +2,7 @@
 // Plays the real game by a script, without a window and as fast as the machine can. It reads what a player reads and
 // presses what a finger can reach; docs/testing.md lists the commands, which stand in commands/ and use what is open here.
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <random>
@@ -43,7 +44,9 @@ public:
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // what draws into it
-    std::function<void(Robot&)> onFrame;  // called after each frame that is played
+    // Whoever looks at each frame that is played, by his name: 60 of them a second, unless `frames` has said how long one takes.
+    void LookAtFrames(const std::string& who, std::function<void()> look);
+    void LookAway(const std::string& who);
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // that was printed
 
@@ -59,12 +62,14 @@ public:
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
     double frame = 1.0 / 30;             // seconds: the same game as at 60 a second, for less work; slow machines take longer
+    bool isFrameTold = false;            // by the script: then it stays so
     bool isHasty = false;                // he taps on and on instead of reading
     double away = 0;                     // seconds for which he leaves each hand alone
 
 private:
     void LookAt(const std::string& path);
     std::string folder_, last_;
+    std::map<std::string, std::function<void()>> looks_;
     Vector2 tapped_{0, 0};  // the last place
     double tappedAt_ = -1;
     std::string meant_;  // what he tapped last by its name
