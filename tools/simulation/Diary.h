@@ -15,6 +15,8 @@ struct Entry {
     double idle = 0;               // of a purchase's wait, until anything worth buying could be paid
     double paysBack = 0;           // minutes until a new machine has earned its price and first levels
     double share = 0;              // of the purse, that the third purchase takes which waits at a visit
+    double setback = 0;            // the share of the income that the worst next level would cost, beside its price
+    std::string worstLevel;        // and which one that is
     int count = 0;                 // a machine's line, a card's rarity, a star's number, gems, purchases that wait at a visit
     std::string what;
 

@@ -29,6 +29,7 @@ public:
         Chapters();
         Visits();
         Shape();
+        Upgrades();
         TopBar();
         Market();
         Rewards();
@@ -41,6 +42,7 @@ private:
     void Chapters();
     void Visits();
     void Shape();
+    void Upgrades();
     void TopBar();
     void Market();
     void Rewards();
@@ -133,6 +135,13 @@ void PaceReader::Shape() {
     Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
+}
+
+// A product of more stages, another crate a cycle or a ship that lands more at once may cost a little; nobody pays for losing much.
+void PaceReader::Upgrades() {
+    auto worst = std::ranges::max_element(diary_, {}, &Entry::setback);
+    Add("upgrades", worst->setback <= .1, fmt::format("the worst next level, {} in harbour {}, costs {} % of the income", worst->worstLevel, worst->chapter + 1, Shown(100 * worst->setback, 1)),
+        "10 % at most");
 }
 
 // Offline pay, offers and chests count in minutes of what the top bar shows. Orders come on top of it.

@@ -50,6 +50,9 @@ Entry& PatientPlayer::Note(Kind kind, std::string what) {
     entry.shown = workshop_->Shown();
     entry.trade = trade_->Income();
     entry.what = std::move(what);
+    auto [setback, level] = workshop_->WorstLevel();
+    entry.setback = setback;
+    entry.worstLevel = std::move(level);
     return entry;
 }
 

@@ -208,6 +208,8 @@ void Workshop::ToMarket(SeafoodType kind, double crates) {
 }
 
 // ---------------------------------------------------------------- what can be bought
+static std::string NameOf(const MachineModel& machine) { return fmt::format("{} {}", machine.GetAssetName(true), machine.GetPosIdNum()); }
+
 double Workshop::BuildPrice(Place& place) {
     WharfModel* wharf = lines_[place.line].wharf;
     return place.machine->GetUnlockCost().ToDouble() + (wharf->IsUnlock() ? 0 : wharf->GetUnlockCost().ToDouble());
@@ -223,6 +225,7 @@ bool Workshop::MayBuild(WharfModel& wharf) {
 void Workshop::Look(Line& line) {
     line.isKnown = true;
     line.offers.clear();
+    line.leastGain = 0;
     line.record.ShipSpeedLv = std::max(line.wharf->GetCurrentShipLv(), 1);
     line.record.ShipAmountLv = std::max(line.wharf->GetCurrentShipAmountLv(), 1);
     for (size_t i : line.places) {
@@ -254,8 +257,9 @@ void Workshop::LookAt(Place& place) {
         return;
     }
     if (!machine.IsIncomeLvMax() && MayReach(place, level + 1)) {
-        double step = machine.GetCurrentIncomeLvUpCost().ToDouble();
-        offer(Kind::Level, step, step, Try(place, level + 1, speed));
+        double step = machine.GetCurrentIncomeLvUpCost().ToDouble(), gain = Try(place, level + 1, speed);
+        offer(Kind::Level, step, step, gain);
+        if (gain < line.leastGain) line.leastGain = gain, line.worstLevel = fmt::format("{} level {}", NameOf(machine), level + 1);
         int jump = machine.GetNextIncomeJumpLv();
         if (jump > level + 1 && MayReach(place, jump)) offer(Kind::Level, step, LevelPrice(place, level, jump), Try(place, jump, speed));
     }
@@ -263,7 +267,9 @@ void Workshop::LookAt(Place& place) {
         int gems = 0, jump = machine.GetNextSpeedJumpLv();
         double step = SpeedPrice(place, speed, speed + 1, gems);
         Kind kind = gems ? Kind::Evolution : Kind::Speed;
-        offer(kind, step, step, Try(place, level, speed + 1), gems);
+        double gain = Try(place, level, speed + 1);
+        offer(kind, step, step, gain, gems);
+        if (gain < line.leastGain) line.leastGain = gain, line.worstLevel = fmt::format("{} speed {}", NameOf(machine), speed + 1);
         gems = 0;
         double price = SpeedPrice(place, speed, jump, gems);
         if (gems && jump > speed + 1) offer(kind, step, price, Try(place, level, jump), gems);
@@ -281,7 +287,10 @@ void Workshop::LookAtShip(Line& line) {
             if (more == 1) step = price;
             ++level;
             if (more != 1 && more != 3 && more != 6) continue;
-            if (double gain = Earn(line) - line.earned; gain > 0) line.offers.push_back({kind, size_t(&line - lines_.data()), step, price, gain, 0});
+            double gain = Earn(line) - line.earned;
+            if (gain > 0) line.offers.push_back({kind, size_t(&line - lines_.data()), step, price, gain, 0});
+            if (more == 1 && gain < line.leastGain)
+                line.leastGain = gain, line.worstLevel = fmt::format("ship {} {} {}", line.wharf->GetWharfId(), kind == Kind::Ship ? "load" : "speed", level);
         }
         level = now;
     };
@@ -302,6 +311,14 @@ const std::vector<Offer>& Workshop::Offers() {
         }
     }
     return offers_;
+}
+
+Workshop::Setback Workshop::WorstLevel() {
+    Offers();
+    double income = 0;
+    for (const Line& line : lines_) income += line.earned;
+    auto worst = std::ranges::min_element(lines_, {}, &Line::leastGain);
+    return worst->leastGain < 0 ? Setback{-worst->leastGain / income, worst->worstLevel} : Setback();
 }
 
 void Workshop::Forget() {
@@ -390,7 +407,7 @@ void Workshop::Buy(const Offer& offer, Entry& entry) {
     Place& place = places_[offer.place];
     Line& line = lines_[place.line];
     MachineModel& machine = *place.machine;
-    std::string name = fmt::format("{} {}", machine.GetAssetName(true), machine.GetPosIdNum());
+    std::string name = NameOf(machine);
     line.isKnown = false;
     switch (offer.kind) {
         case Kind::Machine:

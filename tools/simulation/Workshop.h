@@ -30,6 +30,12 @@ public:
     // A crate kind's output a minute, for the orders.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
+    // The next level of a machine or ship that would lower the income most, and by which share. None as long as all of them help.
+    struct Setback {
+        double share = 0;
+        std::string level;
+    };
+    Setback WorstLevel();
     // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
@@ -69,6 +75,8 @@ private:
         double Spare() const { return std::max(finished - taken, 0.0); }
         double left = 0;                         // a minute, raw ones that ride to the belt's end
         std::vector<Offer> offers;
+        double leastGain = 0;  // of all next levels
+        std::string worstLevel;
     };
     double Coins(Place& place);
     std::vector<double> Cycles(const Line& line, double* left = nullptr);  // left: raw crates that none of them takes
