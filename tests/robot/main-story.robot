@@ -1,5 +1,5 @@
 # From chapter to chapter: the last star's tasks are claimed, its chest opens, the map leads on, and the first task of the next harbour
-# leads to a machine.
+# leads to a machine, or to a ship.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 repeat 6
@@ -55,7 +55,7 @@ run 1
 text TaskPanel/Root/Content/Upper/Rank/Txt
 expect 0
 tap TaskPanel/Root/ScrollView/Content/Row1/Layout/Btn
-until MachinePanel/Root/CloseBtn 2
+until Root/CloseBtn 2
 key back
 run 1
 end
