@@ -107,7 +107,7 @@ TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
 
 TEST_F(LegoLandRulesTest, ARideEarnsMoreByLeaps) {
     auto& wheel = ride(1);
-    for (auto [lv, income] : {std::pair(24, 12), {25, 19}, {49, 51}, {50, 70}}) {
+    for (auto [lv, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
         wheel.SetMachineLevel(lv);
         EXPECT_EQ(wheel.GetCurrentIncome(), income) << lv;
         EXPECT_EQ(wheel.CurrentAppearanceLevel(), lv < 50 ? 1 : 2);

@@ -1,11 +1,12 @@
-// A building of an event world, with the numbers of the first hall: what a visit brings, what a level costs, how far the next leap is.
+// A building of an event world: what a visit brings, what a level costs, how far the next leap is.
 #include "../../models/TestPlayer.h"
 #include "data/tables/DicStatic.h"
 #include "events/shared/EventBuildingModel.h"
 
 namespace {
 struct Hall : EventBuildingModel {
-    explicit Hall(const GalleryData& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
+    template <class Row>
+    explicit Hall(const Row& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
     std::string GetTittle() override { return ""; }
     std::string GetMachineIcon() override { return ""; }
     bool GetExtraBoolInfo() override { return true; }
@@ -24,7 +25,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     Hall hall(DicStatic::Rows<GalleryData>().at(0));
     EXPECT_EQ(hall.GetCurrentIncome(), 0);
     EXPECT_EQ(hall.GetNextIncome(), 0) << "it is closed";
-    for (auto [level, income] : {std::pair(24, 25), {25, 39}, {49, 102}, {50, 142}}) {
+    for (auto [level, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
         hall.SetLv(level);
         EXPECT_EQ(hall.GetCurrentIncome(), income) << "at level " << level;
     }
@@ -41,6 +42,23 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     }
     hall.SetLv(201);
     EXPECT_EQ(hall.Lv(), 160) << "there is no such level";
+}
+
+// Whoever pays for a level of a hall or a ride gets more from the next guest on, from the first one to the last.
+TEST_F(EventBuildingTest, EachLevelBringsMore) {
+    Start(ShippedTables());
+    auto check = [](const auto& rows) {
+        EXPECT_EQ(rows.size(), 8u);
+        for (const auto& row : rows) {
+            Hall building(row);
+            for (int level = 1; level < row.MaxLv; ++level) {
+                building.SetLv(level);
+                EXPECT_GT(building.GetNextIncome(), building.GetCurrentIncome()) << row.Name << " at level " << level;
+            }
+        }
+    };
+    check(DicStatic::Rows<GalleryData>());
+    check(DicStatic::m_legoMachineDatas());
 }
 
 TEST_F(EventBuildingTest, OpeningCostsItsPriceOnce) {
