@@ -57,8 +57,9 @@ void MarketRoomItem::ShowChange(bool isMax) {
     for (GameObject* part : {v.NextLvTxt->Object(), v.NextImg->Object()}) part->SetActive(false);
     v.Next->SetActive(isMax);
     now.Object()->SetActive(!isMax);
-    (isMax ? *v.NextTxt : now).SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() : house.GetCurrentRefreshTime()));
-    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum()) : TimeUtils::InUnits(fmt::format("{}", house.GetNextRefreshTime()), TimeUtils::Unit::Second));
+    // Who shops buys at least one crate, and fewer than the house's number.
+    (isMax ? *v.NextTxt : now).SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() - 1 : house.GetCurrentRefreshTime()));
+    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum() - 1) : TimeUtils::InUnits(fmt::format("{}", house.GetNextRefreshTime()), TimeUtils::Unit::Second));
 }
 
 void MarketRoomItem::OnClickLvUpBtn() {

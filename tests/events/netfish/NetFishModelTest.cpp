@@ -78,6 +78,16 @@ TEST_F(NetFishModelTest, UpgradesCountFromTheirFirstLevelToTheirLast) {
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"NetFishing_Upgrade_1 level_10", "NetFishing_Upgrade_1 level_60"}));
 }
 
+// There were more levels once.
+TEST_F(NetFishModelTest, WhoHasAFasterNetThanIsSoldKeepsIt) {
+    NetFishingIncreaseSaveModel& net = *model().GetIncreaseSaveModels()[2];
+    net.SetLv(net.GetMaxLv());
+    float most = net.GetValue();
+    net.SetLv(40);
+    EXPECT_GT(net.GetValue(), most);
+    EXPECT_EQ(net.GetNextValue(), net.GetValue());
+}
+
 TEST_F(NetFishModelTest, NetsBringAFewPearlsWithoutThePlayer) {
     EXPECT_EQ(model().PearlsOf(120), 6);
     EXPECT_EQ(model().PearlsOf(2), 1);
