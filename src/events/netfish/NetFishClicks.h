@@ -10,7 +10,7 @@ public:
     void OnClick() override;
 
 private:
-    Ref<GameObject> TargetEffectGo;  // seen while it has some
+    Ref<GameObject> TargetEffectGo;  // the pearl, seen while it has some
     bool _canClick = false;
     float sinceLook_ = 0;
 };

@@ -48,7 +48,7 @@ constexpr Visitor Known[] = {
     {EVipType::ChristmasVip, ePropId::ChristmasMoney, "vip_sleigh", "VipPanel_ChristmasDes"},
     {EVipType::LegoLandCoin, ePropId::LegoLandMoney, "theme_park/guest", "VipPanel_LegoLandDes"},
     {EVipType::LegoLandDice, ePropId::LegoLandDice, "theme_park/guest", "VipPanel_LegoLandDes"},
-    {EVipType::NetFishPearl, ePropId::NetFishPearl, "net_fishing", "VipPanel_NetFishPearlDes"},
+    {EVipType::NetFishPearl, ePropId::NetFishPearl, "NetFish/guest", "VipPanel_NetFishPearlDes"},
 };
 const Visitor* Find(EVipType type) {
     auto found = std::find_if(std::begin(Known), std::end(Known), [type](const Visitor& v) { return v.type == type; });

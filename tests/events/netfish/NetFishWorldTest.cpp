@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
+#include "events/netfish/NetFishClicks.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishGenerate.h"
 #include "events/netfish/NetFishMainPanel.h"
@@ -200,6 +201,19 @@ TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
 }
 
 // The crab sells upgrades during a round, too.
+TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
+    auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
+    auto isThere = [oyster] { return Need<GameObject>(oyster->Object(), "Look/Pearl")->ActiveSelf(); };
+    EXPECT_TRUE(isThere());
+    int pearls = player().GetNetFishPearl();
+    for (int i = 0; i < 2; ++i) oyster->OnClick();
+    EXPECT_EQ(player().GetNetFishPearl(), pearls + 10);
+    EXPECT_FALSE(isThere());
+    Clock::PushCalendar(86400);
+    Engine::Run(1.1);
+    EXPECT_TRUE(isThere());
+}
+
 TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);
