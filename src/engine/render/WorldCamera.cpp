@@ -44,8 +44,9 @@ CameraView WorldCamera::Own() const {
     view.position = Object()->Position();
     view.turn = Object()->Rotation();
     view.height = size_ * 2;
-    view.nearPlane = near_;
-    view.farPlane = far_;
+    // It looks down on the ground: the taller the picture, the farther from each other lie its lower and its upper edge.
+    view.nearPlane = near_ - size_;
+    view.farPlane = far_ + size_;
     return view;
 }
 

@@ -110,6 +110,23 @@ TEST_F(CameraTest, PansWithinItsBounds) {
     ExpectNear(eye->Position(), before + Vector3(100 * unit * std::sqrt(0.5f), 0, 0), 0.1f);
 }
 
+// The longest phones, and folded ones: the ground goes on up to the picture's edges.
+TEST_F(CameraTest, SeesTheGroundInTheWholePicture) {
+    for (Vector2 screen : {Vector2(720, 1280), Vector2(1080, 2520), Vector2(904, 2316)}) {
+        Device::SetScreenSize(screen);
+        Begin();
+        camera->Zoom().SetSize(50);
+        CameraView view;
+        WorldCamera::Seen(view);
+        for (float height : {0.0f, screen.y}) {
+            float depth = eye->Get<WorldCamera>()->Depth(eye->Get<WorldCamera>()->ScreenToRay({0, height}).OnLevel(0));
+            EXPECT_GT(depth, view.nearPlane) << screen.y;
+            EXPECT_LT(depth, view.farPlane) << screen.y;
+        }
+        eye->Destroy();
+    }
+}
+
 // Where the place bends round water, the view goes along its shores; the more it shows, the farther inland.
 TEST_F(CameraTest, KeepsOutOfABay) {
     Begin("-100 -100 100 100' bay='0 0");
