@@ -88,13 +88,16 @@ Routine LegoRainbowLineItemCom::Ride() {
 
 // Along the pool, a little apart from the others.
 Routine LegoRainbowLineItemCom::Swim() {
-    constexpr float minHeight = 4.4f, maxHeight = 6.2f, heightChangeTime = 0.5f;
+    constexpr float minHeight = 4.4f, maxHeight = 6.2f, heightChangeTime = 0.5f, Sinks = 0.2f;
     if (!_visitorCom) co_return;
     GameObject* who = _visitorCom->Object();
     Vector3 from = who->Position();
+    Quaternion turn = who->Rotation();
     who->SetParent(_lineCom->Slide().Object()->Parent(), false);
-    who->SetAngles({20, 90, 0});
-    who->SetPosition({from.x, minHeight, from.z});
+    who->SetPosition(from);
+    who->SetRotation(turn);
+    Tweens::Move(who, {from.x, minHeight, from.z}, Sinks);
+    Tweens::Rotate(who, {20, 90, 0}, Sinks);
     _visitorCom->TriggerAnimation("Swim");
     Tweens::Scale(Object(), 0, Grows);  // an empty raft goes back to the top
     Random& chance = Random::Shared();
