@@ -22,19 +22,20 @@ FIELDS_OF(LegoSpaceShipMachineCom, LegoMachineBaseCom)
 EventBuildingModel* LegoMachineBaseCom::GetData() { return machineModel_.Get(); }
 int LegoMachineBaseCom::CurrentAppearance() const { return machineModel_->CurrentAppearanceLevel(); }
 BigInteger LegoMachineBaseCom::VisitWorth() { return machineModel_->GetCurrentIncome(); }
-Vector3 LegoMachineBaseCom::GetEnterPoint() { return BesideGate("Enter", "Exit", came_); }
-Vector3 LegoMachineBaseCom::GetExitPoint() { return BesideGate("Exit", "Enter", left_); }
+Vector3 LegoMachineBaseCom::GetEnterPoint() { return Need<GameObject>(Object(), "Enter")->Position(); }
+Vector3 LegoMachineBaseCom::GetExitPoint() { return Need<GameObject>(Object(), "Exit")->Position(); }
 Vector3 LegoMachineBaseCom::GetEndPoint() { return Need<GameObject>(Object(), "End")->Position(); }
 GameObject* LegoMachineBaseCom::GetManager() const { return Need<GameObject>(Object(), "Manager"); }
 GameObject* LegoMachineBaseCom::Look(int level) const { return level > 0 ? Need<GameObject>(Object(), "Looks")->Child(level - 1) : nullptr; }
 
 // Along its fence, away from those who go the other way.
-Vector3 LegoMachineBaseCom::BesideGate(const char* gate, const char* other, int& next) const {
+static Vector3 BesideGate(Vector3 gate, Vector3 other, int guest) {
     constexpr int Places = 4;
     constexpr float Apart = 3.4f;
-    Vector3 place = Need<GameObject>(Object(), gate)->Position();
-    return place + glm::normalize(place - Need<GameObject>(Object(), other)->Position()) * (Apart * float(next++ % Places));
+    return gate + glm::normalize(gate - other) * (Apart * float(guest % Places));
 }
+Vector3 LegoMachineBaseCom::NextEnterPoint() { return BesideGate(GetEnterPoint(), GetExitPoint(), came_++); }
+Vector3 LegoMachineBaseCom::NextExitPoint() { return BesideGate(GetExitPoint(), GetEnterPoint(), left_++); }
 
 void LegoMachineBaseCom::Initialize(LegoLandMachineModel& machineModel) {
     machineModel_ = &machineModel;
@@ -148,11 +149,11 @@ Routine LegoMachineBaseCom::ReleaseVisitor() {
 void LegoMachineBaseCom::LetOff(VisitorCom& visitor) {
     Need<GameObject>(visitor.Object(), "Body")->SetActive(true);
     visitor.TriggerAnimation("Leave");
-    visitor.Hop(*home_, home_->ToLocal(GetExitPoint()), {&visitor, [&visitor] {
-                                                             visitor.SetPause(false);
-                                                             visitor.SetWalkingState(false);
-                                                             visitor.Warp(visitor.Object()->Position());
-                                                         }});
+    visitor.Hop(*home_, home_->ToLocal(NextExitPoint()), {&visitor, [&visitor] {
+                                                              visitor.SetPause(false);
+                                                              visitor.SetWalkingState(false);
+                                                              visitor.Warp(visitor.Object()->Position());
+                                                          }});
 }
 
 void LegoMachineBaseCom::OnClick() {

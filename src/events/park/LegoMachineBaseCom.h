@@ -23,8 +23,10 @@ public:
     VisitorData* GetVisitorData() override { return DirectionData.get(); }  // all share it
     void RecycleVisitorData(VisitorData&) override {}
     BigInteger VisitWorth() override;
-    Vector3 GetEnterPoint() override;  // each guest gets a place of his own beside the gate
+    Vector3 GetEnterPoint() override;
     Vector3 GetExitPoint() override;
+    Vector3 NextEnterPoint() override;
+    Vector3 NextExitPoint() override;
     Vector3 GetEndPoint() override;
 
     GameObject* GetCurrentTarget() override { return Object(); }
@@ -46,7 +48,6 @@ private:
     Routine AnimationPlaySimulate();  // ride after ride, as long as guests wait
     Routine PlayMachineAnimation();
     Routine ReleaseVisitor();
-    Vector3 BesideGate(const char* gate, const char* other, int& next) const;
     Ref<LegoLandMachineModel> machineModel_;
     std::unique_ptr<VisitorData> DirectionData;
     Ref<GameObject> home_;  // of its guests

@@ -23,14 +23,14 @@ void VisitorState::GoToNextPoint() {
     walking_ = false;
     switch (step_) {
         case None: break;
-        case OutsideToInside: return WalkTo(data_->EnterPosition(), ToVisiting);
+        case OutsideToInside: return WalkTo(data_->NextEnterPosition(), ToVisiting);
         case ToVisiting:
             data_->OnEnterBuilding(worker_);  // a ride may hold him from now on
             worker_.ShowPayment(data_->Price());
             return WalkTo(data_->TargetPosition, Visiting);
         case Visiting: worker_.Turn(data_->Facing, TurnTime); break;
         case InsiderToOutside: {
-            Vector3 exit = wasHeld_ ? worker_.Object()->Position() : data_->ExitPosition();
+            Vector3 exit = wasHeld_ ? worker_.Object()->Position() : data_->NextExitPosition();
             GiveBack();
             worker_.RandomSpeed();
             worker_.PlayRandomEmoji();

@@ -14,6 +14,9 @@ struct ITownPointProvider {
     virtual Vector3 GetEnterPoint() = 0;
     virtual Vector3 GetExitPoint() = 0;
     virtual Vector3 GetEndPoint() = 0;  // where guests go afterwards, unless they came from somewhere
+    // Where the next guest comes in, and goes out: where many do, each gets another place beside the gate.
+    virtual Vector3 NextEnterPoint() { return GetEnterPoint(); }
+    virtual Vector3 NextExitPoint() { return GetExitPoint(); }
     virtual BigInteger VisitWorth() { return 0; }  // that a guest pays at its door
 
 protected:
@@ -27,8 +30,8 @@ public:
     const Vector3 TargetPosition;
     const float Facing;  // the way he looks there, in degrees
     Vector3 EndPosition;
-    Vector3 EnterPosition() const { return building_.GetEnterPoint(); }
-    Vector3 ExitPosition() const { return building_.GetExitPoint(); }
+    Vector3 NextEnterPosition() const { return building_.NextEnterPoint(); }
+    Vector3 NextExitPosition() const { return building_.NextExitPoint(); }
     BigInteger Price() const { return building_.VisitWorth(); }
     Signal<VisitorCom&> OnEnterBuilding;  // at the door: now he pays
 

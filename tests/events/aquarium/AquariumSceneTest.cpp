@@ -71,7 +71,7 @@ TEST_F(AquariumSceneTest, TheBowlTakesWhoFindsNoPlace) {
     for (int i = 0; i < 8; ++i) taken.push_back(hall.GetVisitorData());
     VisitorData* ninth = hall.GetVisitorData();
     ASSERT_TRUE(ninth);
-    EXPECT_EQ(ninth->EnterPosition(), bowl.GetEnterPoint());
+    EXPECT_EQ(ninth->NextEnterPosition(), bowl.GetEnterPoint());
     BigInteger before = money();
     ninth->OnEnterBuilding(*Scenes::FindFirst<VisitorCom>(true));
     EXPECT_EQ(money() - before, aquarium().AverageIncome());
