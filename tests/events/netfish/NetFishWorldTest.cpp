@@ -200,7 +200,6 @@ TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
     EXPECT_FALSE(isHinted());
 }
 
-// The crab sells upgrades during a round, too.
 TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
     auto isThere = [oyster] { return Need<GameObject>(oyster->Object(), "Look/Pearl")->ActiveSelf(); };
@@ -214,6 +213,7 @@ TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
     EXPECT_TRUE(isThere());
 }
 
+// The crab sells upgrades during a round, too.
 TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);
