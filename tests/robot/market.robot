@@ -32,6 +32,8 @@ run 2
 look -60 -38 30
 tap @Town/Village/Village1/House1
 until MarketRoomPanel 2
+text MarketRoomPanel/MainBg/Bottom/Content/MarketRoomItem/Layout/Center/Add
+expect 1–3
 key back
 run 2
 look -60 -52 30
