@@ -1,7 +1,7 @@
 #include "world/production/MachineLooks.h"
 
 namespace {
-constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0};
+constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0}, BehindTheLobster{0, 2.2f, 1.1f};
 // Where it burns: on the food, on a grill's coals, on a fish's back or over its two chimneys, over an octopus's hat.
 constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
@@ -46,9 +46,9 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("juggle"), Lies("cut", 0.3f), Steam(0.3f), Does("stir", Ladle, 0.6f)},
     },
     {   // lobster: boiled; baked; by itself, and the window glows
-        {Does("stir", Tongs), Steam(), Lies("cut", 0.7f)},
+        {Does("stir", Tongs), Steam(0, BehindTheLobster), Lies("cut", 0.7f)},
         {Does("torch", Torch), Fire(Board), Lies("cut", 0.6f)},
-        {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},
+        {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f, BehindTheLobster), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},
     },
     {   // king crab: cracked; pressed; cracked and steamed
         {Does("hammer", Mallet), Lies("cut", 0.5f)},
