@@ -19,8 +19,11 @@ static std::string Picture(const MissionModel& mission) {
             MachineModel* machine = DataStatic::player()->GetMachineById(mission.ExtParam());
             return machine ? machine->GetMachineIcon() : "Mission/mission_1";
         }
-        case C::Wharf: return "Mission/mission_4";
-        case C::Order: return "truck";
+        case C::Wharf: {
+            WharfModel* wharf = DataStatic::player()->GetWharfById(mission.ExtParam());
+            return wharf ? wharf->GetShipPicture() : "Mission/mission_4";
+        }
+        case C::Order: return "Main/ic_order";
         case C::Prop: return "Mission/mission_5";
         case C::Map: return "Mission/mission_7";
         case C::GemCombine:

@@ -89,6 +89,7 @@ bool WharfModel::EnoughCost(const BigInteger& cost) { return DataStatic::player(
 std::string WharfModel::GetSubTittle() { return Localized(fmt::format("WharfPanel_Build_{}", EnumName(GetGenerateSeafoodType()))); }
 std::string WharfModel::GetTittle() { return FillText(Localized("Common_AssemblyLine"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string WharfModel::GetIconSprite() { return fmt::format("SeafoodIcon/seafood_0{}", data->Type); }
+std::string WharfModel::GetShipPicture() const { return fmt::format("WharfAtlas/boat_{}_{}", EnumName(GetGenerateSeafoodType()), GetCurrentShipAppearanceLv() + 1); }
 std::string WharfModel::GetGenerateTimes() { return NumberUtils::ToInvariantString(GetCurrentShipSpeed(), "F1"); }
 std::string WharfModel::GetAmountItemDesc() {
     if (info.ShipAmountLv >= Const::SHIP_MAX_AMOUNT_LEVEL) return Localized("ShipDetailPanel_AmountMax");

@@ -68,6 +68,7 @@ public:
     std::string GetDesc() override { return std::to_string(GetFishAmount()); }
     std::string GetGenerateTimes() override;
     std::string GetIconSprite() override;
+    virtual std::string GetShipPicture() const;  // as it looks now
     std::string GetMoneySprite() override { return ""; }
     bool EnoughCost(const BigInteger& cost) override;
     std::string GetAmountItemDesc() override;

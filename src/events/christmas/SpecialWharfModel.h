@@ -16,6 +16,7 @@ public:
 
     std::string GetTittle() override;
     std::string GetIconSprite() override;
+    std::string GetShipPicture() const override;
     std::string GetMoneySprite() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     std::string GetAmountItemDesc() override;
     int GetCurrentShipAppearanceJumpLv() override { return 0; }

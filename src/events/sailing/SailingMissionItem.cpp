@@ -37,7 +37,7 @@ static const char* TaskPictureOf(SailingMissionModel::MissionTargetType target) 
         case T::UnlockHawaii: return "map";
         case T::GetMoney: return "coins_3";
         case T::ConsumeDiamond: return "gem";
-        case T::CompleteOrder: return "truck";
+        case T::CompleteOrder: return "Main/ic_order";
         case T::GetConstructionPoints: return "coin_village";
         default: return "worker";
     }

@@ -40,7 +40,7 @@ struct Visitor {
 };
 constexpr Visitor Known[] = {
     {EVipType::VipShip, ePropId::Money, "vip_boat", "VipPanel_VipShipDes"},
-    {EVipType::Chest, ePropId::Money, "chest_royal", "VipPanel_VipShipDes"},
+    {EVipType::Chest, ePropId::Money, "treasure_crate", "VipPanel_VipShipDes"},
     {EVipType::Helicopter, ePropId::Money, "helicopter", "VipPanel_HelicopterDes"},
     {EVipType::TownPuffer, ePropId::ConstructionPoints, "TownAtlas/puffer", "VipPanel_PufferDes"},
     {EVipType::AquariumCoin, ePropId::AquariumMoney, "vip_fish", "VipPanel_AquariumDes"},

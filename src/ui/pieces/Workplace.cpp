@@ -14,16 +14,15 @@ static Workplace OfLine(ManagerModel& manager) {
         return {machine->GetTitleName(), fmt::format("MachineAtlas/pic_{}_Lv{}_tra", EnumName(machine->GetSeaFoodType()), machine->GetCurrentAppearanceLv())};
     WharfModel* wharf = player.GetWharfByManager(&manager);
     if (!wharf) return {};
-    return {FillText(Localized("Common_Boat"), Localized(std::string(EnumName(wharf->GetGenerateSeafoodType())))),
-            fmt::format("WharfAtlas/boat_{}_{}", wharf->GetNeedRoomId(), wharf->GetCurrentShipAppearanceLv() + 1)};
+    return {FillText(Localized("Common_Boat"), Localized(std::string(EnumName(wharf->GetGenerateSeafoodType())))), wharf->GetShipPicture()};
 }
 
-// The same in the Christmas village; its ships always look alike.
+// The same in the Christmas village.
 static Workplace OfVillage(ManagerModel& manager) {
     PlayerModel& player = *DataStatic::player();
     if (MachineModel* machine = player.GetChristmasMachineByManager(&manager)) return {machine->GetTitleName(), machine->GetMachineIcon()};
     WharfModel* wharf = player.GetChristmasWharfByManager(&manager);
-    return wharf ? Workplace{wharf->GetTittle(), fmt::format("ChristmasWharfAtlas/boat_{}_2", wharf->GetWharfId())} : Workplace{};
+    return wharf ? Workplace{wharf->GetTittle(), wharf->GetShipPicture()} : Workplace{};
 }
 
 static Workplace OfDesk(ManagerModel& manager, eManagerType post) {

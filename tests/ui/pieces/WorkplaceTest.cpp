@@ -1,0 +1,24 @@
+#include "ui/pieces/Workplace.h"
+
+#include <set>
+
+#include "../../models/TestPlayer.h"
+#include "engine/assets/Assets.h"
+
+struct WorkplaceTest : PlayerTest {};
+
+// A picture without a file leaves a hole in the manager's panel, and two ships of one picture can't be told apart.
+TEST_F(WorkplaceTest, EveryPostHasAPictureInEveryHarbourAndEveryShipItsOwn) {
+    Start(ShippedTables());
+    for (int harbour = 0; harbour < 7; ++harbour, player().ChangeChapter()) {
+        std::set<std::string> ships;
+        int captains = 0;
+        for (ManagerModel* manager : player().GetAllManager()) {
+            std::string picture = Workplace::Of(*manager).picture;
+            EXPECT_TRUE(picture.empty() || Assets::Exists("Texture", picture)) << picture << ", harbour " << harbour;
+            if (manager->Type() == eManagerType::Ship && !picture.empty()) ships.insert(picture), ++captains;
+        }
+        EXPECT_EQ(int(ships.size()), captains) << "harbour " << harbour;
+        EXPECT_GT(captains, 0);
+    }
+}
