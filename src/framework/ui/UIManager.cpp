@@ -319,8 +319,10 @@ GameObject* UIManager::CreateMask(int layer) {
     return mask.Get();
 }
 
-// The dark that it takes over from goes as this one comes, and what lies behind both never gets lighter.
+// The dark that it takes over from goes as this one comes, and what lies behind both never gets lighter. One that lay above goes as
+// quickly as the dialog on it.
 void UIManager::ShowMask() {
+    const bool isUncovering = leavingMask && leavingMask->Get<Canvas>()->SortOrder() > mask->Get<Canvas>()->SortOrder();
     float before = leavingMask ? DarkOf(*leavingMask).Alpha() : 0;
     if (leavingMask) Tweens::KillAll(DarkOf(*leavingMask).Object());
     auto step = [this, before] {
@@ -328,9 +330,11 @@ void UIManager::ShowMask() {
         float here = DarkOf(*mask).Alpha(), both = before + (MaskAlpha - before) * here / MaskAlpha;
         DarkOf(*leavingMask).SetAlpha(1 - (1 - both) / (1 - here));
     };
-    Tweens::Fade(&DarkOf(*mask), MaskAlpha, MaskFade).SetUnscaled().OnStep({this, step}).OnComplete({this, [this] {
-                                                                                                         if (leavingMask) leavingMask->Destroy();
-                                                                                                     }});
+    Tween coming = Tweens::Fade(&DarkOf(*mask), MaskAlpha, isUncovering ? ANIM_SEC * 2 / 3 : MaskFade);
+    if (isUncovering) coming.SetEase(Ease::OutCubic);
+    coming.SetUnscaled().OnStep({this, step}).OnComplete({this, [this] {
+                                                              if (leavingMask) leavingMask->Destroy();
+                                                          }});
 }
 
 // From now on it is only seen, and fingers pass it. One that is still on its way out goes on in it.

@@ -213,6 +213,8 @@ TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
     ui.Add<Third>();
     eachFrame(1, stays);
     ui.Close<Third>();
+    eachFrame(0.25f, stays);
+    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the dialog below is bright as soon as the other has gone";
     eachFrame(1, stays);
     ui.Close<First>();
     ui.Close<Second>();
