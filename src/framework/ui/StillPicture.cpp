@@ -24,6 +24,9 @@ static GameObject* Copy(const GameObject& from, GameObject* parent) {
         for (const ComponentType* type = &part->Type(); type; type = type->base)
             for (const Field& field : type->fields->fields) field.type->copy(field.In(twin), field.In(part));
         twin->OnFieldsSet();
+        // What changes without being a setting.
+        if (const auto* text = dynamic_cast<const Text*>(part)) static_cast<Text*>(twin)->SetVisibleLetters(text->VisibleLetters());
+        if (const auto* shade = dynamic_cast<const HoleShade*>(part)) static_cast<HoleShade*>(twin)->SetHole(shade->GetHole());
     }
     for (const GameObject* child : from.Children())
         if (child->ActiveSelf() && child->Rect()) Copy(*child, to);

@@ -191,6 +191,20 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 1);
 }
 
+// Also what no template says: the hole in a lesson's dark, and how much of a text was written.
+TEST_F(UIManagerTest, WhatHasClosedLooksAsItDid) {
+    assets.texts["MainPanel"] = "<Object stretch='0 0 0 0'><Object stretch='0 0 0 0' has='HoleShade'/><Text text='Hello'/></Object>";
+    GameObject* lesson = ui.Add<MainPanel>()->m_go();
+    lesson->GetInChildren<HoleShade>()->SetRound({50, 60}, 70);
+    lesson->GetInChildren<Text>()->SetVisibleLetters(2);
+    Engine::Run(1);
+    ui.Close<MainPanel>();
+    GameObject* picture = ui.GetUIRoot()->Find("Leaving");
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->GetInChildren<HoleShade>()->GetHole().middle, Vector2(50, 60));
+    EXPECT_EQ(picture->GetInChildren<Text>()->VisibleLetters(), 2);
+}
+
 TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
     auto light = [&] {
         float light = 1;
