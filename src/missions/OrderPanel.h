@@ -23,6 +23,7 @@ public:
 private:
     void Initialize(OrderManagerBase& orderManager);
     void OnOrderStateChange(EOrderState state);
+    void ShowState(EOrderState state);
     void ShowTitle(EOrderState state);
     void Fit();
     // ---- customers

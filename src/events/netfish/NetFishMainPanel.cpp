@@ -8,6 +8,7 @@
 #include "events/netfish/NetFishRewardPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -134,7 +135,7 @@ void NetFishMainPanel::RefreshNextFreeTime() {
     }
     bool isAnyFree = WorldOffers::NetFishFreeTicketCount() > 0;
     m_panel->NextRewardBtnGo->SetActive(isAnyFree);
-    m_panel->FreeTimeGo->SetActive(!isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
+    CFramework::SwitchSoftly(*m_panel->FreeTimeGo, !isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
     DateTime now = TimeUtils::GetDateTime();
     m_panel->FreeTimeText->SetText(TimeUtils::GetTimeStrExact(now.Date().AddDays(1).SecondsSince(now)));
 }
@@ -165,8 +166,8 @@ void NetFishMainPanel::OnClickStartBtn() {
 }
 
 void NetFishMainPanel::ShowRound(bool isPlaying) {
-    for (GameObject* menu : {m_panel->LeftMenuGo.Get(), m_panel->RightMenuRect.Get(), m_panel->BottomButtonGo.Get()}) menu->SetActive(!isPlaying);
-    m_panel->GameButtonGo->SetActive(isPlaying);
+    for (GameObject* menu : {m_panel->LeftMenuGo.Get(), m_panel->RightMenuRect.Get(), m_panel->BottomButtonGo.Get()}) CFramework::SwitchSoftly(*menu, !isPlaying);
+    CFramework::SwitchSoftly(*m_panel->GameButtonGo, isPlaying);
     RefreshNextFreeTime();
 }
 

@@ -7,6 +7,7 @@
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "shop/ShopPanel.h"
@@ -70,7 +71,7 @@ void NetFishTopPanel::OnCover(bool isCovered) {
 void NetFishTopPanel::OnNetFishClickPlay() {
     float rush = 0;
     ChangeTopPanelMask(true);
-    m_panel->RightMenuGo->SetActive(true);
+    CFramework::SwitchSoftly(*m_panel->RightMenuGo, true);
     ShowTime(int(NetFishing().GetGameTime(rush)));
 }
 
@@ -171,7 +172,8 @@ Routine NetFishTopPanel::LateFinish() {
     m_panel->GameCloseBtn->SetInteractable(false);
     co_await Seconds(1);
     m_panel->GameCloseBtn->SetInteractable(true);
-    m_panel->RightMenuGo->SetActive(false);
+    CFramework::SwitchSoftly(*m_panel->RightMenuGo, false);
+    CFramework::FadeOver(*m_panel->LeftMenuGo);
     for (GameObject* counter : m_panel->LeftMenuGo->Children()) {
         Need<Text>(counter, "Content/Txt")->SetText("0");
         Need<Text>(counter, "Content/MoveTxt")->SetText("");

@@ -8,6 +8,7 @@
 #include "events/sailing/SailingOptionModel.h"
 #include "events/sailing/SailingRewards.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/ManagerModel.h"
@@ -180,6 +181,8 @@ void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdve
 void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
     if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
+        bool isDrawn = eventModel->SavedReward().has_value();  // a prize takes the place of all choices, or leaves it to them
+        if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::FadeOver(*m_panel->Root);
         std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
         if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");
         m_panel->DailogContentTxt->SetText(text);

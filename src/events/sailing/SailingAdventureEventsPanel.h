@@ -19,5 +19,5 @@ private:
     void CloseBtnCb();
     Ref<SailingAdventureEventsPanelCom> m_panel;
     Ref<SailingEventModel> eventModel;
-    bool isOnClose = false;
+    bool isOnClose = false, showsPrize_ = false;
 };

@@ -39,21 +39,34 @@ GameObject* StillPicture(const GameObject& of) {
     return picture;
 }
 
+static constexpr float Lasts = 0.2f;  // the eye can follow
+
+static Tween LeavePicture(const GameObject& of, int siblingIndex) {
+    GameObject* picture = StillPicture(of);
+    picture->SetSiblingIndex(siblingIndex);
+    return Tweens::Fade(picture->Get<CanvasGroup>(), 0, Lasts).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
+}
+
+static void LightUp(GameObject& object) {
+    auto* group = object.GetOrAdd<CanvasGroup>();
+    group->SetAlpha(0);
+    Tweens::Fade(group, 1, Lasts).SetUnscaled();
+}
+
+// The picture goes late: what lies behind both doesn't shine through.
+void FadeOver(GameObject& object) {
+    if (!object.ActiveInHierarchy()) return;
+    LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::InQuad);
+    LightUp(object);
+}
+
 void SwitchSoftly(GameObject& object, bool isShown) {
-    constexpr float Seconds = 0.2f;
     if (object.ActiveSelf() == isShown) return;
     if (isShown) {
         object.SetActive(true);
-        auto* group = object.GetOrAdd<CanvasGroup>();
-        group->SetAlpha(0);
-        Tweens::Fade(group, 1, Seconds).SetUnscaled();
-        return;
+        return LightUp(object);
     }
-    if (object.ActiveInHierarchy()) {
-        GameObject* picture = StillPicture(object);
-        picture->SetSiblingIndex(object.SiblingIndex());
-        Tweens::Fade(picture->Get<CanvasGroup>(), 0, Seconds).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
-    }
+    if (object.ActiveInHierarchy()) LeavePicture(object, object.SiblingIndex());
     object.SetActive(false);
 }
 

@@ -10,4 +10,7 @@ GameObject* StillPicture(const GameObject& of);
 // Switches the object at once, and lets the eye follow: it lights up, or leaves a picture that fades.
 void SwitchSoftly(GameObject& object, bool isShown);
 
+// For what changes as a whole: what it shows now fades above what it shows next.
+void FadeOver(GameObject& object);
+
 }  // namespace CFramework

@@ -7,7 +7,7 @@
 FIELDS_OF(UIToggleCom, Component, button, bgImg, btn, enable, disable, enableVec, disableVec, isEnable)
 FIELDS_OF(ConfigPanelToggle, UIToggleCom)
 FIELDS_OF(SwitchButtonCom, Component, turnOnGo, turnOffGo, turnOnColor, turnOffColor, turnOn_)
-FIELDS_OF(TabColorAreaCom, Component, selectColor, unSelectColor, selectText_, unSelectText_, buttons, tabs, currentIndex)
+FIELDS_OF(TabColorAreaCom, Component, selectColor, unSelectColor, selectText_, unSelectText_, buttons, tabs, sheet_, currentIndex)
 
 // ---------------------------------------------------------------- switches
 void UIToggleCom::Start() { btn->OnClick().Add({this, &UIToggleCom::Toggle}); }
@@ -76,7 +76,9 @@ void TabColorAreaCom::Select(int index) {
 void TabColorAreaCom::OnClick(int index) {
     constexpr float Opens = 0.4f;
     Log::Info("index::{}", index);
-    if (std::exchange(currentIndex, index) != index) Refresh(Opens);
+    if (std::exchange(currentIndex, index) == index) return;
+    if (sheet_) CFramework::FadeOver(*sheet_);
+    Refresh(Opens);
 }
 
 // The chosen tab's ground opens from its middle, and the words change their colour a little faster.
@@ -95,6 +97,7 @@ void TabColorAreaCom::Refresh(float seconds) {
             Tweens::KillAll(title->Object());
             Tweens::ColorTo(title, text, 0.75f * seconds).SetEase(Ease::OutQuart);
         }
-        CFramework::SwitchSoftly(*tabs[size_t(i)], isOn);
+        if (sheet_) tabs[size_t(i)]->SetActive(isOn);
+        else CFramework::SwitchSoftly(*tabs[size_t(i)], isOn);
     }
 }

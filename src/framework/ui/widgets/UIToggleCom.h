@@ -75,5 +75,6 @@ private:
     Color selectText_{0, 0, 0, 0}, unSelectText_{0, 0, 0, 0};  // of what stands on them, unless they are clear
     std::vector<Ref<Button>> buttons;
     std::vector<Ref<GameObject>> tabs;
+    Ref<GameObject> sheet_;  // that changes as a whole with them, since each needs another height
     int currentIndex = 0;
 };
