@@ -12,7 +12,7 @@
 #include "framework/ui/UIPanelTweenCtrl.h"
 #include "models/neighbours/IRewardedVideos.h"
 
-FIELDS_OF(FlightTarget, Component, kind_, bumps_)
+FIELDS_OF(FlightTarget, Component, kind_, flies_, bumps_)
 
 namespace {
 struct Targets {
@@ -46,9 +46,13 @@ void FlightTarget::Bring(Winnings what, Vector3 from, int count) {
     else what.Land();
 }
 
+std::string FlightTarget::Picture() const {
+    const Image* own = Object()->Get<Image>();
+    return flies_.empty() && own ? own->SpriteName() : flies_;
+}
+
 void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
-    if (Image* own = Object()->Get<Image>(); own && pictures.empty()) pictures.push_back(own->SpriteName());
-    if (pictures.empty()) pictures.emplace_back();
+    if (pictures.empty()) pictures.push_back(Picture());
     if (from == Vector3(0)) from = Vector3(Pointers::TapPlace().value_or(Vector2(0)), 0);
     CreateResourceEffect(from, count, std::move(landed), std::move(pictures), std::move(what));
 }
@@ -77,8 +81,7 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
 }
 
 void FlightTarget::Pay(GameObject& goods, int count) {
-    const Image* own = Object()->Get<Image>();
-    for (int i = 0; i < count; ++i) CreateCoinAnim(Object()->Position(), own ? own->SpriteName() : "", goods, goods, 0.04f * float(i));
+    for (int i = 0; i < count; ++i) CreateCoinAnim(Object()->Position(), Picture(), goods, goods, 0.04f * float(i));
 }
 
 void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay) {

@@ -12,7 +12,7 @@ public:
     // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
     static FlightTarget* Of(ePropId kind);
     // Pictures leave one after another from a place of the interface; if none is given, from where the player taps just now, or else
-    // from its middle. They look like the counter's own, or take turns through the given ones. landed runs once, when the last has
+    // from its middle. They take turns through the given ones, or look like the counter's own. landed runs once, when the last has
     // arrived; never when the bar goes before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {}, Winnings what = {});
     static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);  // to their own counter, if one is there
@@ -25,7 +25,9 @@ public:
 private:
     Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what);
     bool IsHidden() const;
+    std::string Picture() const;
     void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);
     ePropId kind_ = ePropId::Money;
+    std::string flies_;      // the picture of what comes here, where a button's own shows something else
     Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none
 };
