@@ -56,7 +56,7 @@ void LocalConsentService::AskPlayer(FormAnswer about, Callback<void(const FormAn
                        .confirm = Localized("Consent_Yes"),
                        .cancel = Localized("Consent_No"),
                        .answer = {Process, keep},
-                       .layer = int(CFramework::eUILayer::LoadingPanel) + 1,
+                       .layer = int(CFramework::eUILayer::LoadingPanel) + 2,  // with its dark between them
                        .mustBeAnswered = true});
 }
 
