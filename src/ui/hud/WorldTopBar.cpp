@@ -49,7 +49,7 @@ void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     if (flies && !counter) counter = m_go()->GetInChildren<FlightTarget>();
     if (!counter) return EvtDispatcher::Trigger(Events::OnUpdateUI);
     Winnings gain = args.Has(2) ? Winnings(kind, Wallet::Of(kind).Amount() - args.Get<BigInteger>(2)) : Winnings();
-    counter->Fly({0, 0, 0}, 15, {this, [] { EvtDispatcher::Trigger(Events::OnUpdateUI); }}, {}, gain);
+    counter->Fly({0, 0, 0}, 15, {this, [] { EvtDispatcher::Trigger(Events::OnUpdateUI); }}, {}, std::move(gain));
 }
 
 void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {

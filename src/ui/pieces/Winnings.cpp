@@ -20,7 +20,8 @@ Winnings Winnings::TakenOver(ePropId kind, const BigInteger& amount) {
     Winnings known;
     for (const auto& one : Context::Of<Sky>().flying)
         if (auto booked = one.lock(); booked && booked->kind == kind && booked->amount == amount) known.booked_ = booked;
-    return known.booked_ ? known : Winnings(kind, amount);
+    if (!known.booked_) known = Winnings(kind, amount);
+    return known;
 }
 
 void Winnings::Land() {

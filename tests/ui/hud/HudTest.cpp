@@ -38,10 +38,12 @@
 #include "ui/hud/Visitors.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/PassingOffers.h"
+#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
+#include "ui/pieces/Wallet.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
@@ -301,6 +303,17 @@ TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
         Engine::Run(2);
         EXPECT_EQ(gems(), std::to_string(before += 5));
     }
+    // The same by hand.
+    Wallet::Gems().Add(7, false);
+    Winnings won(ePropId::Gem, 7);
+    Engine::Run(1);
+    EXPECT_EQ(gems(), std::to_string(before));
+    FlightTarget::Bring(std::move(won), {1, 1, 0});
+    Engine::Run(0.5);
+    EXPECT_TRUE(isFlying());
+    EXPECT_EQ(gems(), std::to_string(before));
+    Engine::Run(2);
+    EXPECT_EQ(gems(), std::to_string(before + 7));
 }
 
 // ---------------------------------------------------------------- managers

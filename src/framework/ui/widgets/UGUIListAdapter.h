@@ -27,7 +27,8 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
-    // Rows of objects that stood nearby move and grow to their new places, and others fade in.
+    // Rows of objects that stood nearby move and grow to their new places, and others fade in. Only what is Tracked
+    // is known again.
     template <class T>
     void Rearrange(const std::vector<T*>& data) {
         Rearrange(Items(data.begin(), data.end()));
