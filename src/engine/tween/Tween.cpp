@@ -705,6 +705,10 @@ Tween Tweens::Size(GameObject* o, Vector2 to, float s) {
     return Make(Kind::Size, o, {to, 0, 0}, s);
 }
 Tween Tweens::Scale(GameObject* o, Vector3 to, float s) { return Make(Kind::Scale, o, {to, 0}, s); }
+Tween Tweens::ShrinkAway(GameObject* o, float s) {
+    KillAll(o);
+    return Scale(o, 0, s).OnComplete({o, [o] { o->Destroy(); }});
+}
 
 static Tween TurnTween(GameObject* o, Vector3 degrees, float s, Tweens::Turn turn, bool local) {
     if (turn == Tweens::Turn::Shortest) {

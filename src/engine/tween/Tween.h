@@ -87,6 +87,8 @@ Tween AnchorMove(GameObject* object, Vector2 to, float seconds, Axis axes = All)
 Tween Size(GameObject* object, Vector2 to, float seconds);
 Tween Scale(GameObject* object, Vector3 to, float seconds);
 inline Tween Scale(GameObject* object, float to, float seconds) { return Scale(object, Vector3(to), seconds); }
+// Shrinks it to nothing in place of whatever else moved it, then destroys it, unless OnComplete says what becomes of it.
+Tween ShrinkAway(GameObject* object, float seconds);
 Tween Rotate(GameObject* object, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween LocalRotate(GameObject* object, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween LookAt(GameObject* object, Vector3 point, float seconds);

@@ -120,8 +120,7 @@ void FixedSceneBoxCom::OnClick() {
     PutOnBoard(_extraBoxId);
     if (isDrift) EvtDispatcher::Trigger(Events::OnClickGemBox);
     else Chapter().ReduceFixedBoxNum();  // one of the day's three
-    Tweens::KillAll(Object());
-    Tweens::Scale(Object(), 0, 0.5f).OnComplete({this, [this] { Object()->Destroy(); }});
+    Tweens::ShrinkAway(Object(), 0.5f);
 }
 
 // ---------------------------------------------------------------- a box that drifts past

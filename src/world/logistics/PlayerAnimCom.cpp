@@ -71,8 +71,7 @@ void PlayerAnimCom::Hide(const char* part, const std::string& model) {
     GameObject* item = holder ? holder->Find(model) : nullptr;
     if (!item) return;
     item->SetName({});  // the next one of its kind is another
-    Tweens::KillAll(item);
-    Tweens::Scale(item, 0, ToHand).OnComplete({item, [item, holder] { (holder->ChildCount() > 1 ? item : holder)->Destroy(); }});
+    Tweens::ShrinkAway(item, ToHand).OnComplete({item, [item, holder] { (holder->ChildCount() > 1 ? item : holder)->Destroy(); }});
 }
 
 void PlayerAnimCom::ShowSpecialItem(Hand hand, const std::string& model) {

@@ -261,8 +261,7 @@ void MarketMainCom::ShowCash(int bundles, const Spot* from) {
     for (int i = int(heap.size()), turn = 0; --i >= bundles; ++turn) {
         GameObject* taken = heap[size_t(i)];
         taken->SetParent(cash_->Object()->Parent());
-        Tweens::KillAll(taken);
-        Tweens::Scale(taken, 0, Goes).SetEase(Ease::InBack).SetDelay(Gap * float(turn)).OnComplete({taken, [taken] { taken->Destroy(); }});
+        Tweens::ShrinkAway(taken, Goes).SetEase(Ease::InBack).SetDelay(Gap * float(turn));
     }
     while (GetCurrentMoney() < bundles) {
         GameObject* bundle = Templates::Build("MoneyBundle");

@@ -85,8 +85,8 @@ void CraneCom::Drop() {
     constexpr float Depth = 2.6f, Fall = 0.35f;
     GameObject* net = net_.Get();
     net->SetParent(crane_.Get());
+    Tweens::ShrinkAway(net, Fall).SetEase(Ease::InCubic);
     Tweens::Move(net, net->Position() - Vector3(0, Depth, 0), Fall).SetEase(Ease::InQuad);
-    Tweens::Scale(net, 0, Fall).SetEase(Ease::InCubic).OnComplete({net, [net] { net->Destroy(); }});
 }
 
 void CraneCom::Swing(float angle, float seconds) { Tweens::LocalRotate(rotor_.Get(), {0, angle, 0}, seconds).SetEase(Ease::InOutSine); }

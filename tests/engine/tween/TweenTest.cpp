@@ -214,6 +214,18 @@ TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
+TEST_F(TweenTest, WhatShrinksAwayStaysWhereItIsAndIsGone) {
+    Tweens::LocalMove(object, {10, 0, 0}, 1).OnComplete(Mark('m'));
+    Ref<GameObject> thing = object;
+    Tweens::ShrinkAway(object, 1).SetEase(Ease::Linear).SetDelay(0.5f);
+    Run(10);
+    EXPECT_EQ(X(), 0);
+    EXPECT_NEAR(object->LocalScale().x, 0.5f, 1e-3);
+    Run(6);
+    EXPECT_FALSE(thing);
+    EXPECT_EQ(log, "");
+}
+
 // Onto a cart that drives off meanwhile.
 TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
     GameObject *cart = GameObject::Create("cart"), *hand = GameObject::Create("hand");

@@ -182,7 +182,6 @@ void TipsCom::Remove() {
     EvtDispatcher::Trigger(Events::OnClickTips, {Object()->InstanceId()});
     GameObject* look = Need<GameObject>(Object(), "Look");  // it shrinks after the tip itself is gone
     look->SetParent(Object()->Parent());
-    Tweens::KillAll(look);
-    Tweens::Scale(look, 0, 0.15f).OnComplete({look, [look] { look->Destroy(); }});
+    Tweens::ShrinkAway(look, 0.15f);
     Object()->Destroy();
 }
