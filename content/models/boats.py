@@ -78,7 +78,7 @@ def ship(level, name='ship'):
         s += lathe([(.27, 0), (.26, .45), (.25, .62), (.24, .8), (.15, .8), (.14, .7), (0, .7)],
                    [dark, 'white', dark, 'navy', 'navy', 'navy'], 9).move(.45, -2.75, 3.3)
         if level == 2:                              # a second, higher bridge and a rack with nets
-            s += box(1.2, .9, .5, 'white', .1).move(-.15, -2.2, 3.3) + box(1.35, 1.05, .14, 'sun', .05).move(-.15, -2.2, 3.78)
+            s += box(1.19, .9, .5, 'white', .1).move(-.15, -2.2, 3.3) + box(1.35, 1.05, .14, 'sun', .05).move(-.15, -2.2, 3.78)
     else:                                           # big ship: a raised bridge deck that the crew stands on
         s += box(2.5, 3.0, 1.33, 'white', .12).move(0, -2.1, 1.27) + box(2.56, 3.06, .14, 'sun', .05).move(0, -2.1, 2.44)
         for side in (-1, 1):

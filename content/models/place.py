@@ -126,7 +126,7 @@ def hall_floor(kind, name):
     rows = [[(x, y, z) for x, y in offset(frame, e)]
             for e, z in ((.34, FLOOR - .06), (.34, FLOOR + .05), (.30, FLOOR + .08), (.03, FLOOR + .08), (0, FLOOR + .05), (0, FLOOR - .01))]
     part('Kerb', loft(rows, ['wood', 'wood', 'wood_light', 'wood_light', 'wood']), root)
-    part('Emblem', emblem(kind, 1.75).turn(z=135).move(3.7, -17 if kind == 'salmon' else 5, FLOOR + .012), root)
+    part('Emblem', emblem(kind, 1.75).turn(z=135).move(3.7, -17 if kind == 'salmon' else 5, FLOOR + .005), root)
     return root
 
 

@@ -410,7 +410,7 @@ def house(name='house', w=5.0, d=3.2, h=2.4):
 def warehouse(name='warehouse'):
     """12 long and 3.2 deep, three gates with awnings along its front at +y."""
     root, w, d, h = group(name), 12.0, 3.2, 2.7
-    s = box(w, d, h, 'wall', .08) + box(w + .12, d + .12, .34, 'quay', .06) + roof(w, d, 1.35, .3).move(z=h)
+    s = box(w, d, h, 'wall', .08) + box(w + .10, d + .10, .34, 'quay', .06) + roof(w, d, 1.35, .3).move(z=h)
     for x in (-3.9, 0, 3.9):
         s += box(2.3, .12, 1.95, 'white', .05).move(x, d / 2, .0)
         for k in range(5):
@@ -550,7 +550,7 @@ def treasure_chest(name='treasure_chest'):
     s = box(.96, .72, .30, 'wood', .05) + lathe([(.16, 0), (.12, .05), (0, .05)], 'sun', 8).turn(x=-90).move(0, .36, .24)
     for x in (-.34, .34):
         s += box(.10, .76, .32, 'sun', .02).move(x)
-    s += box(.84, .60, .04, 'sun_dark', .01).move(z=.28)
+    s += box(.84, .60, .04, 'sun_dark', .01).move(z=.275)
     for x, y in ((-.2, .05), (.1, -.1), (.25, .12), (-.05, .16), (-.28, -.14)):
         s += lathe([(.10, 0), (.10, .05), (0, .06)], 'sun', 7).turn(x=12).move(x, y, .31)
     part('Box', s, root)
