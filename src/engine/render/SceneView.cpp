@@ -7,6 +7,7 @@
 #include "engine/render/ModelFile.h"
 #include "engine/render/SceneLight.h"
 #include "engine/render/WorldCamera.h"
+#include "engine/render/WorldMesh.h"
 #include "engine/render/WorldPictureList.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/text/GlyphAtlas.h"
@@ -41,7 +42,7 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
     frame.Clear();
     frame.shown = shown;
     if (!WorldCamera::Seen(frame.camera)) return false;
-    frame.time = float(std::fmod(Clock::Now(), 3600));
+    frame.time = float(std::fmod(Clock::Now(), WorldMesh::SwellSeconds));
     frame.light = SceneLight::Now();
     Vector2 screen = Device::ScreenSize();
     for (Model* model : Model::Shown()) {

@@ -33,6 +33,8 @@ struct BeltList {
 
 class WorldMesh {
 public:
+    static constexpr float SwellSeconds = 20 * Math::Pi;  // after so long the water lies as it did
+
     // `skipTiny` leaves out what no pixel's middle hits: right unless a pixel has several samples.
     // `still` marks models by their place in the frame. Then their opaque paint and all others can be had one after the other.
     enum class Pick { All, StillPaint, Others };

@@ -120,3 +120,20 @@ TEST_F(WorldMeshTest, HiddenPartsAndOtherMaterialsGoTheirOwnWay) {
     ASSERT_EQ(mesh.blend.vertices.size(), 4u);
     EXPECT_EQ(mesh.blend.vertices[0].color >> 24, 128u);
 }
+
+// The water's clock begins anew now and then, and nobody may see it.
+TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
+    ModelFile model;
+    model.parts.push_back({"Sea"});
+    ::AddPlate(model, 0, {4, 4}, {0, 0, 65535, 65535}, ModelMaterial::Water);
+    Add(model);
+    auto after = [this](float seconds) {
+        frame.time = seconds;
+        Build();
+        return mesh.water.vertices;
+    };
+    auto begun = after(0), later = after(WorldMesh::SwellSeconds / 4), ended = after(WorldMesh::SwellSeconds);
+    ASSERT_EQ(begun.size(), 4u);
+    EXPECT_GT(std::abs(later[0].x - begun[0].x), 0.5f);
+    for (size_t i = 0; i < begun.size(); ++i) EXPECT_LT(std::abs(ended[i].x - begun[i].x) + std::abs(ended[i].y - begun[i].y), 0.01f);
+}
