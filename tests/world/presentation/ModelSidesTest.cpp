@@ -1,6 +1,8 @@
 // The game draws no face from behind, so whoever looks at a model that lacks a side sees through it.
 #include "engine/Context.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
+#include "engine/assets/Template.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
 #include "engine/render/WorldMesh.h"
@@ -8,6 +10,7 @@
 namespace {
 constexpr int Side = 64;         // pixels of a model's picture
 constexpr int Allowed = 16;      // where a fin ends or a collar stands off, nobody misses anything
+constexpr int Opened = 30;       // more than at rest, seen twice as near: flat eyes and spots turn away, too
 constexpr float Close = 0.005f;  // metres: two faces of one sheet
 
 // What is nearest in each pixel.
@@ -69,13 +72,75 @@ std::vector<Vector2> Views(const std::string& name) {
     if (name == "board_garden") return {{48, 15}};
     return {{35, 225}, {35, 105}, {35, 345}};
 }
-}  // namespace
 
-TEST(ModelSidesTest, NoModelLacksASide) {
+struct ModelSidesTest : testing::Test {
     Context context;
-    Assets::SetFolders("build/content", "");
     WorldMesh mesh;
     Seen front, back;
+    ModelSidesTest() { Assets::SetFolders("build/content", ""); }
+
+    // How many pixels show a face from behind. The model comes with its backs; no pose: as at rest.
+    int Holes(const ModelFile& model, Vector2 view, const Matrix4* pose = nullptr, float nearer = 1) {
+        WorldFrame frame;
+        frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours as they are
+        frame.models.emplace_back().model = &model;
+        frame.models.back().pose = pose;
+        float size = glm::length(model.max - model.min);
+        frame.camera.position = (model.min + model.max) * 0.5f;
+        frame.camera.height = size / nearer;
+        frame.camera.farPlane = size;
+        frame.camera.nearPlane = -size;
+        frame.camera.turn = Math::FromEuler({view.x, view.y, 0});
+        front.Clear(), back.Clear();
+        mesh.Begin(frame, frame.camera, Side, Side, true);
+        while (mesh.Next()) front.Add(mesh.solid), back.Add(mesh.water);
+        int holes = 0;
+        for (size_t i = 0; i < front.depth.size(); ++i) holes += back.depth[i] < front.depth[i] - Close / size && !LooksLike(back.color[i], front.color[i]);
+        return holes;
+    }
+
+    // Each of its looks at four moments of these clips.
+    template <class Check>
+    void Watch(const std::string& name, const std::vector<std::string>& clips, Check&& check) {
+        GameObject* object = Templates::Parse("<Model model='" + name + "' has='ClipPlayer'/>", "Test.xml")->Build();
+        auto* model = object->Get<Model>();
+        auto* player = object->Get<ClipPlayer>();
+        std::vector<ModelFile> looks;
+        for (const ModelFile* look : {model->File(), model->FarFile(), model->CrowdFile()})
+            if (std::ranges::find(looks, look->id, &ModelFile::id) == looks.end()) looks.push_back(WithBacks(*look));
+        for (const std::string& clip : clips)
+            for (float time : {0.0f, 0.25f, 0.5f, 0.75f}) {
+                ASSERT_TRUE(player->Play(clip)) << name;
+                player->SetNormalizedTime(time);
+                ClipPlayer::PoseModel(*model);
+                for (const ModelFile& look : looks) {
+                    SCOPED_TRACE(fmt::format("look {} of {}, {} of {}", &look - looks.data(), name, time, clip));
+                    for (Vector2 view : Views(name)) check(look, view, model->pose.data());
+                }
+            }
+        object->Destroy();
+    }
+    static std::vector<std::string> ClipsOf(const std::string& name) {
+        auto file = ClipFile::Load(name);
+        std::vector<std::string> clips;
+        for (const ClipFile::Clip& clip : file->clips) clips.push_back(clip.name);
+        for (const std::string& other : file->uses) std::ranges::copy(ClipsOf(other), std::back_inserter(clips));
+        return clips;
+    }
+    // Those who have clips; their other looks borrow the pose.
+    static std::vector<std::string> Movers(bool people) {
+        std::vector<std::string> names = Assets::Names("Anim");
+        std::erase_if(names, [&](const std::string& name) {
+            bool isLook = name.ends_with("_far") || name.ends_with("_crowd") || name.ends_with("_shade");
+            return isLook || !ModelStore::Find(name) || people != (ClipFile::Load(name)->uses == std::vector<std::string>{"worker"});
+        });
+        EXPECT_GT(names.size(), 40u);
+        return names;
+    }
+};
+}  // namespace
+
+TEST_F(ModelSidesTest, NoModelLacksASide) {
     std::vector<std::string> names = Assets::Names("Model");
     EXPECT_GT(names.size(), 1000u);
     for (const std::string& name : names) {
@@ -83,21 +148,26 @@ TEST(ModelSidesTest, NoModelLacksASide) {
         auto file = ModelStore::Find(name);
         ASSERT_TRUE(file) << name;
         ModelFile model = WithBacks(*file);
-        WorldFrame frame;
-        frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours as they are
-        frame.models.emplace_back().model = &model;
-        float size = glm::length(file->max - file->min);
-        frame.camera.position = (file->min + file->max) * 0.5f;
-        frame.camera.height = frame.camera.farPlane = size;
-        frame.camera.nearPlane = -size;
-        for (Vector2 view : Views(name)) {
-            frame.camera.turn = Math::FromEuler({view.x, view.y, 0});
-            front.Clear(), back.Clear();
-            mesh.Begin(frame, frame.camera, Side, Side, true);
-            while (mesh.Next()) front.Add(mesh.solid), back.Add(mesh.water);
-            int holes = 0;
-            for (size_t i = 0; i < front.depth.size(); ++i) holes += back.depth[i] < front.depth[i] - Close / size && !LooksLike(back.color[i], front.color[i]);
-            EXPECT_LE(holes, Allowed) << name << " is open to heading " << view.y;
-        }
+        for (Vector2 view : Views(name)) EXPECT_LE(Holes(model, view), Allowed) << name << " is open to heading " << view.y;
     }
+}
+
+TEST_F(ModelSidesTest, NobodySeesThroughWhoSits) {
+    for (const std::string& name : Movers(true)) {
+        bool eats = name.starts_with("guest_");
+        if (!eats && name.find("vip") == std::string::npos) continue;  // workers stand
+        Watch(name, eats ? std::vector<std::string>{"sit_down", "sit", "eat", "leave"} : std::vector<std::string>{"sit"},
+              [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen along " << view.y; });
+    }
+}
+
+TEST_F(ModelSidesTest, NoneOpensWhileItMoves) {
+    std::map<std::pair<uint64_t, float>, int> atRest;
+    auto check = [&](const ModelFile& look, Vector2 view, const Matrix4* pose) {
+        auto [rest, isNew] = atRest.try_emplace({look.id, view.y});
+        if (isNew) rest->second = Holes(look, view, nullptr, 2);
+        EXPECT_LE(Holes(look, view, pose, 2), rest->second + Opened) << "seen along " << view.y;
+    };
+    for (const std::string& name : Movers(false)) Watch(name, ClipsOf(name), check);
+    for (const std::string& name : Movers(true)) Watch(name, {"walk"}, check);
 }
