@@ -6,7 +6,7 @@
 
 namespace {
 constexpr float Apart = 0.001f;   // metres: two faces that lie farther from each other don't flicker
-constexpr float Allowed = 0.01f;  // square metres: what is smaller isn't noticed
+constexpr float Unnoticed = 0.01f;  // square metres
 constexpr float Alike = 30;       // nor are two colours that differ by so little, of 765
 const Vector3 Sideways = glm::normalize(Vector3(0, std::sin(Math::Radians(35)), std::cos(Math::Radians(35))));  // to the camera, for a heading of 0
 
@@ -41,7 +41,7 @@ std::vector<Face> FacesOf(const ModelFile& model) {
             const auto& [a, b, c] = face.corners;
             Vector3 across = glm::cross(b - a, c - a);
             float area = glm::length(across) / 2;
-            if (area < Allowed / 100) continue;
+            if (area < Unnoticed / 100) continue;
             face.normal = across / (2 * area);
             if (face.normal.y < -0.8f) continue;  // nobody looks up from below
             face.low = glm::min(glm::min(a, b), c), face.high = glm::max(glm::max(a, b), c);
@@ -120,10 +120,10 @@ TEST(ModelFacesTest, NoTwoLieInOnePlace) {
                 if (b.low.y > a.high.y + Apart || a.low.y > b.high.y + Apart || b.low.z > a.high.z + Apart || a.low.z > b.high.z + Apart) continue;
                 if (glm::dot(a.normal, b.normal) < 0.999f || LookAlike(a, b)) continue;
                 auto [size, middle] = Shared(a, b);
-                if (size < Allowed / 100 || !IsSeen(faces, a, middle)) continue;
+                if (size < Unnoticed / 100 || !IsSeen(faces, a, middle)) continue;
                 if (flickers == 0) where = middle;
                 flickers += size;
             }
-        EXPECT_LE(flickers, Allowed) << name << " flickers at " << where.x << " " << where.y << " " << where.z;
+        EXPECT_LE(flickers, Unnoticed) << name << " flickers at " << where.x << " " << where.y << " " << where.z;
     }
 }
