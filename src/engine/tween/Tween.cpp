@@ -327,9 +327,9 @@ struct TweenSystem {
         const More& m = *i.more;
         Vector3 here = PathPoint(m, t);
         if (m.way.faces) {
-            constexpr float Least = 0.01f;  // nearer to its end, places are too coarse to tell the way
+            const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // nearer to its end, places are too coarse to tell the way
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
-            if (glm::length(ahead) > Least) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
+            if (glm::length(ahead) > least) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
         }
         m.way.local ? o->SetLocalPosition(here) : o->SetPosition(here);
     }

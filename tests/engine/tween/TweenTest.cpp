@@ -74,15 +74,20 @@ TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
     EXPECT_NEAR(X(), 3, 1e-3);
 }
 
-// Also when the way names the place where it begins.
+// Also when the way names the place where it begins, and when it is a single step.
 TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
-    Tweens::Path(object, {{0, 0, 0}, {10, 0, 0}, {10, 0, 10}}, 2, {.faces = true}).SetEase(Ease::Linear);
-    Run(1);
-    for (int frame = 0; frame < 5; ++frame) {
-        float before = X();
+    for (float length : {10.0f, 0.4f}) {
+        object->SetPosition({0, 0, 0});
+        object->SetAngles({0, 0, 0});
+        Tweens::Path(object, {{0, 0, 0}, {length, 0, 0}, {length, 0, length}}, 2, {.faces = true}).SetEase(Ease::Linear);
         Run(1);
-        EXPECT_GT(X(), before);
-        EXPECT_GT(object->Forward().x, 0.7f);
+        for (int frame = 0; frame < 5; ++frame) {
+            float before = X();
+            Run(1);
+            EXPECT_GT(X(), before);
+            EXPECT_GT(object->Forward().x, 0.7f);
+        }
+        Tweens::KillAll(object);
     }
 }
 
