@@ -7,12 +7,12 @@
 #include "events/town/TownResident.h"
 #include "models/DataStatic.h"
 
-FIELDS_OF(TownTransportCom, Component, enterPoint, exitPoint, endPoint, movePathRoot, resident)
+FIELDS_OF(TownTransportCom, Component, enterPoint, endPoint, movePathRoot, resident)
 FIELDS_OF(TownBusCom, TownTransportCom)
-FIELDS_OF(TownShipCom, TownTransportCom, startPoint)
+FIELDS_OF(TownShipCom, TownTransportCom)
 
 void TownTransportCom::Awake() {
-    enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
+    enter_ = enterPoint->Position(), end_ = endPoint->Position();
     for (GameObject* point : movePathRoot->Children()) way_.push_back(point->Position());
     Object()->SetPosition(way_.at(0));
 }
@@ -64,7 +64,7 @@ Routine TownTransportCom::VisitorOut() {
     std::vector<Ref<TownResident>> group = rounds_.Next();
     for (size_t i = group.size(); i-- > 0;) {
         if (!group[i] || group[i]->IsVisiting()) continue;
-        group[i]->Warp(Landing());
+        group[i]->Warp(enter_);
         group[i]->ChangeVisitorState(*this);
         co_await Seconds(Gap);
     }
@@ -73,12 +73,11 @@ Routine TownTransportCom::VisitorOut() {
 // A step before the place where he gets off; nobody sees more of it.
 Vector3 TownTransportCom::Inside() const {
     constexpr float Way = 2;
-    Vector3 landing = Landing(), in = Object()->Position() - landing;
-    return landing + glm::normalize(Vector3(in.x, 0, in.z)) * Way;
+    Vector3 in = Object()->Position() - enter_;
+    return enter_ + glm::normalize(Vector3(in.x, 0, in.z)) * Way;
 }
 
 void TownBusCom::DriveAway() { DriveTo({0, 0, -100}, Tweens::Z); }
 
 bool TownShipCom::IsOpen() const { return TownModel::Current().Lv() > 1; }
-Vector3 TownShipCom::Landing() const { return startPoint->Position(); }
 void TownShipCom::DriveAway() { DriveTo({-200, 0, 0}, Tweens::X); }

@@ -2,14 +2,14 @@
 // Brings people into the town: the bus from the start, the ship once the service centre has grown. Each trip brings one of each house's
 // people.
 #include "core/TimeCounter.h"
+#include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/TravelGroups.h"
-#include "events/shared/Visits.h"
 
 class TownResident;
 
-class TownTransportCom : public Component, public ITownPointProvider {
+class TownTransportCom : public Component {
     LISTED
 public:
     void Awake() override;
@@ -17,14 +17,11 @@ public:
     TownResident* GetResident() const;                  // one more
     void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // he comes along with that trip
     void Unregister(TownResident& worker) { rounds_.Leave(worker); }
-    Vector3 GetEnterPoint() override { return enter_; }
-    Vector3 GetExitPoint() override { return exit_; }
-    Vector3 GetEndPoint() override { return end_; }
+    Vector3 GetEndPoint() const { return end_; }  // where they go afterwards
     Vector3 Inside() const;  // where who gets off comes from
 
 protected:
     virtual bool IsOpen() const { return true; }
-    virtual Vector3 Landing() const { return enter_; }  // where people get off
     virtual void DriveAway() {}
     void DriveTo(Vector3 place, Tweens::Axis axis);             // after a while
     void SetTimes(float period, float first) { timer_ = TimeCounter(period, period - first); }
@@ -35,8 +32,8 @@ private:
     void Foam(bool isOn);  // behind what swims
     void GenerateResident();
     Routine VisitorOut();
-    Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
-    Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
+    Ref<GameObject> enterPoint, endPoint, movePathRoot, resident;
+    Vector3 enter_{0, 0, 0}, end_{0, 0, 0};
     std::vector<Vector3> way_;
     TravelGroups<TownResident> rounds_;  // who comes with which trip
     TimeCounter timer_;
@@ -59,7 +56,5 @@ public:
 
 private:
     bool IsOpen() const override;
-    Vector3 Landing() const override;
     void DriveAway() override;
-    Ref<GameObject> startPoint;
 };
