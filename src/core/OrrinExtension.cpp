@@ -1,5 +1,7 @@
 #include "core/OrrinExtension.h"
 
+#include "engine/time/Clock.h"
+
 void OrrinExtension::IterateGameObject(ObjectArg go, const std::function<void(GameObject*)>& handle) {
     std::deque<GameObject*> waiting = {go};
     while (!waiting.empty()) {
@@ -28,6 +30,11 @@ void OrrinExtension::TurnTowards(ObjectArg trans, Vector3 direction, float degre
     Quaternion now = trans->Rotation(), wanted = Math::LookRotation(direction);
     float apart = Math::Degrees(2 * std::acos(std::min(1.0f, std::abs(glm::dot(now, wanted)))));
     trans->SetRotation(apart > degrees ? glm::slerp(now, wanted, degrees / apart) : wanted);
+}
+
+void OrrinExtension::TurnAhead(ObjectArg trans, Vector3& last, float degreesPerSecond) {
+    Vector3 here = trans->Position(), step = here - std::exchange(last, here);
+    TurnTowards(trans, {step.x, 0, step.z}, degreesPerSecond * Clock::Delta());
 }
 
 bool OrrinExtension::IsPointOnEdge(Vector2 p, Vector2 a, Vector2 b, float epsilon) {

@@ -49,8 +49,7 @@ void AquariumVipCarCom::Enter() {
 // Round the corners of its way, too.
 void AquariumVipCarCom::Steer() {
     constexpr float DegreesPerSecond = 240;
-    Vector3 here = Object()->Position();
-    OrrinExtension::TurnTowards(Object(), here - std::exchange(last_, here), DegreesPerSecond * Clock::Delta());
+    OrrinExtension::TurnAhead(Object(), last_, DegreesPerSecond);
 }
 
 void AquariumVipCarCom::Stand() {

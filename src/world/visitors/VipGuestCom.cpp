@@ -2,7 +2,6 @@
 
 #include "core/OrrinExtension.h"
 #include "engine/data/Fields.h"
-#include "engine/time/Clock.h"
 
 FIELDS_OF(VipGuestCom, Component)
 
@@ -21,6 +20,5 @@ Tween& VipGuestCom::Walk(std::vector<Vector3> way, float seconds) {
 
 void VipGuestCom::TurnAhead() {
     constexpr float DegreesPerSecond = 420;
-    Vector3 step = Object()->Position() - std::exchange(last_, Object()->Position());
-    OrrinExtension::TurnTowards(Object(), {step.x, 0, step.z}, DegreesPerSecond * Clock::Delta());
+    OrrinExtension::TurnAhead(Object(), last_, DegreesPerSecond);
 }
