@@ -228,9 +228,11 @@ void MarketMainCom::OnSale(const MarketLineCom::Sale& sale) {
     TrySendPorter();
 }
 
+// Who pays at the same time stands beside the others.
 Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
-    Vector3 desk = cashierPoint_->Position();
-    co_await guest->Walk(desk);
+    auto places = cashierPoint_->Children();
+    Vector3 place = places[payer_++ % places.size()]->Position();
+    co_await guest->Walk(place);
     EmojiCom::Show(*cashier_->Object(), EmojiCom::Glad);
     cashier_->TriggerAnim("Cashier", 1, true);
     co_await Seconds(cashier_->GetAnim()->GetRealClipLength("Cashier"));

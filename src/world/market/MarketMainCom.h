@@ -63,4 +63,5 @@ private:
     ResidentBubbleInfo full_;
     DialogBubbleInfo lacksRoom_;
     int next_ = 0;  // the line for the next guest
+    size_t payer_ = 0;  // the place before the till for the next one
 };

@@ -230,6 +230,26 @@ TEST_F(MarketTest, ASaleTakesItsTime) {
     RunUntil([&] { return !home->empty(); }, 60);
 }
 
+TEST_F(MarketTest, WhoPaysAtTheSameTimeStandsBesideTheOthers) {
+    Start(BuildProgress::Unlock, 3);
+    market().GetInsideCasesHeap().assign(SeafoodCount, 3);
+    BuildAnew();
+    for (int i = 0; i < 9; ++i) Guest(1);
+    const Vector3 till = hall().Object()->Find("Cashier/Point")->Position();
+    int together = 0;
+    for (int frame = 0; frame < 100 * 10; ++frame) {
+        Engine::Step(0.1);
+        std::vector<Vector3> payers;
+        for (auto* guest : Scenes::FindAll<ResidentCom>())
+            if (guest->IsStopped() && glm::distance(guest->Object()->Position(), till) < 1.5f) payers.push_back(guest->Object()->Position());
+        for (size_t i = 1; i < payers.size(); ++i) {
+            ++together;
+            EXPECT_GT(glm::distance(payers[i - 1], payers[i]), 1);
+        }
+    }
+    EXPECT_GT(together, 0);
+}
+
 // Who finds nothing goes home, and so does who finds the line too long.
 TEST_F(MarketTest, NobodyWaitsForNothing) {
     Start();
