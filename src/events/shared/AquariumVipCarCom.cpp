@@ -82,7 +82,10 @@ void AquariumVipCarCom::Exit() {
 // Once he sits and nobody crosses its way.
 Routine AquariumVipCarCom::DriveOff(float pause) {
     co_await Seconds(pause);
-    co_await Until([right = Object()->Get<RightOfWayCom>()] { return !right || right->IsFree(); });
+    if (auto* right = Object()->Get<RightOfWayCom>()) {
+        Routine way = right->WaitForPeople();
+        co_await way;
+    }
     way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false})
                .SetEase(Ease::InCubic)
                .OnStep({this, &AquariumVipCarCom::Steer})

@@ -53,6 +53,13 @@ bool RightOfWayCom::IsFree() const {
     return std::ranges::none_of(Nav::Agents(), [&](const NavAgent* legs) { return legs->IsWalking() && HasteOf(*legs, way, soon) > 1; });
 }
 
+// Somebody or other may be there all day: it sets out in the end, and then he runs.
+Routine RightOfWayCom::WaitForPeople() {
+    constexpr float Longest = 4;
+    const double end = Clock::Now() + Longest;
+    co_await Until([this, end] { return Clock::Now() >= end || IsFree(); });
+}
+
 void RightOfWayCom::LateUpdate() {
     const float Slowest = 0.2f * Object()->WorldScale().x, Fastest = 200 * Slowest;  // beyond that it was put somewhere
     if (Clock::Delta() <= 0) return;

@@ -132,9 +132,10 @@ void TruckCom::TruckReset() {
 
 Routine TruckCom::WaitForPeople(Tween drive) {
     auto* right = Object()->Get<RightOfWayCom>();
-    if (!right || right->IsFree()) co_return;
+    if (!right) co_return;
     drive.Pause();
-    co_await Until([right] { return right->IsFree(); });
+    Routine way = right->WaitForPeople();
+    co_await way;
     drive.Resume();
 }
 
