@@ -2,52 +2,55 @@
 
 #include "core/OrrinExtension.h"
 #include "engine/data/Fields.h"
-#include "engine/nav/Spline.h"
-#include "engine/physics/Collider.h"
 #include "engine/time/Clock.h"
 
 FIELDS_OF(BaseCarCom, BaseFSMCom)
 
 // ---------------------------------------------------------------- ways
+static float Length(const BaseCarCom::Way& way) {
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+    return length;
+}
+
+static Vector3 After(const BaseCarCom::Way& way, float metres) {
+    for (size_t i = 1; i < way.size(); ++i) {
+        float leg = glm::distance(way[i - 1], way[i]);
+        if (metres < leg) return glm::mix(way[i - 1], way[i], metres / leg);
+        metres -= leg;
+    }
+    return way.back();
+}
+
 void BaseCarCom::Stop() {
     leg_.Stop();
     drive_.Kill();
-    if (Follower* rider = OnWay()) rider->SetWay(nullptr);
 }
 
-Routine BaseCarCom::DriveTo(Vector3 place) {
+Routine BaseCarCom::Drive(std::vector<Way> ways) {
     Stop();
-    return leg_ = Straight(place);
+    return leg_ = Go(std::move(ways));
 }
 
-Routine BaseCarCom::DriveAlong(Spline* way) {
-    Stop();
-    return leg_ = Along(way);
-}
-
-Routine BaseCarCom::Straight(Vector3 place) {
-    constexpr float LongestTurn = 0.75f;
-    Vector3 from = Object()->Position(), way(place.x - from.x, 0, place.z - from.z);
-    float seconds = glm::length(way) / GetNormalSpeed();
-    if (seconds <= 0) co_return;
-    Tweens::Rotate(Object(), {0, Math::Degrees(std::atan2(way.x, way.z)), 0}, std::min(seconds, LongestTurn));
-    drive_ = Tweens::Move(Object(), from + way, seconds).SetEase(Ease::Linear);
+// Who carries something looks out all the time, and so goes first.
+Routine BaseCarCom::Go(std::vector<Way> ways) {
+    constexpr float Patience = 10, Gap = 0.25f;
+    Vector3 here = Object()->Position();
+    for (Way& way : ways) {
+        way.insert(way.begin(), here);
+        for (Vector3& corner : way) corner.y = here.y;
+    }
+    way_ = ways[0];
+    for (double since = Clock::Now(); Clock::Now() - since < Patience;) {
+        auto free = std::ranges::find_if(ways, [this](const Way& way) { return !IsBlocked(way); });
+        if (free != ways.end()) {
+            way_ = *free;
+            break;
+        }
+        co_await Seconds(IsLoaded() ? 0 : Gap);
+    }
+    drive_ = Tweens::Path(Object(), way_, Length(way_) / GetNormalSpeed(), {.curved = false}).SetEase(Ease::Linear);
     co_await Until([this] { return !drive_.IsActive(); });
-}
-
-Routine BaseCarCom::Along(Ref<Spline> way) {
-    if (!way) co_return;
-    Vector3 begin = way->PointAt(0);
-    co_await Straight(begin);
-    if (!way) co_return;
-    auto* rider = Object()->GetOrAdd<Follower>();
-    rider->SetLoops(false);
-    rider->SetFaces(false);  // it steers itself
-    rider->SetWay(way.Get());
-    rider->SetSpeed(GetNormalSpeed());
-    rider->SetPaused(false);
-    co_await Until([this] { return !OnWay() || OnWay()->Part() >= 1; });
-    rider->SetWay(nullptr);
 }
 
 Routine BaseCarCom::TurnTo(float angle, float seconds) {
@@ -55,50 +58,29 @@ Routine BaseCarCom::TurnTo(float angle, float seconds) {
     co_await Seconds(seconds);
 }
 
-// ---------------------------------------------------------------- others
-Follower* BaseCarCom::OnWay() const {
-    auto* rider = Object()->Get<Follower>();
-    return rider && rider->Way() ? rider : nullptr;
+// Ways have corners. A car takes its time to turn.
+void BaseCarCom::Update() {
+    constexpr float DegreesAMetre = 60;
+    BaseFSMCom::Update();
+    Vector3 moved = Object()->Position() - std::exchange(before_, Object()->Position());
+    if (drive_.IsActive()) OrrinExtension::TurnTowards(Object(), moved, DegreesAMetre * glm::length(moved));
 }
 
-// Two that stand face to face would wait for each other: then the older one goes.
-bool BaseCarCom::IsBlocked() const {
-    constexpr float Ahead = 2.6f, Near = 1.5f;
-    for (BoxCollider* box : Physics::OverlapSphere(Object()->Position() + Object()->Forward() * Ahead, Near)) {
-        auto* other = box->Object()->GetInParent<BaseCarCom>();
-        if (other && other != this && !(other->IsHeldBack() && InstanceId() < other->InstanceId())) return true;
+// ---------------------------------------------------------------- others
+float BaseCarCom::Left() const { return drive_.IsActive() ? drive_.Duration() - drive_.Elapsed() : 0; }
+Vector3 BaseCarCom::PlaceIn(float seconds) const {
+    return drive_.IsActive() ? After(way_, Length(way_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
+}
+
+// Who stands too near already may only drive away.
+bool BaseCarCom::IsBlocked(const Way& way) const {
+    constexpr float Room = 2.7f, Step = 0.1f;
+    const float speed = GetNormalSpeed(), time = Length(way) / speed;
+    for (const BaseCarCom* other : Object()->Parent()->GetAllInChildren<BaseCarCom>()) {
+        if (other == this) continue;
+        const float least = std::min(Room, glm::distance(way[0], other->PlaceIn(0)) - 0.01f);
+        for (float t = 0; t < std::max(time, other->Left()) + Step; t += Step)
+            if (glm::distance(After(way, speed * t), other->PlaceIn(t)) < least) return true;
     }
     return false;
-}
-
-void BaseCarCom::Hold(bool on) {
-    on ? drive_.Pause() : drive_.Resume();
-    if (Follower* rider = OnWay()) rider->SetPaused(on);
-}
-
-// Ways have corners, and begin at one. A car takes its time to turn.
-void BaseCarCom::Steer() {
-    constexpr float DegreesAMetre = 60;
-    Follower* rider = OnWay();
-    if (rider && !rider->IsPaused()) OrrinExtension::TurnTowards(Object(), rider->Way()->DirectionAt(rider->Position()), DegreesAMetre * rider->Speed() * Clock::Delta());
-}
-
-void BaseCarCom::Update() {
-    constexpr float Patience = 5, Gap = 0.25f;
-    BaseFSMCom::Update();
-    Steer();
-    if (!drive_.IsActive() && !OnWay()) {
-        heldFor_ = 0;
-        return;
-    }
-    if (heldFor_ > 0) heldFor_ += Clock::Delta();
-    if ((free_ -= Clock::Delta()) > 0) return;
-    free_ = Gap;
-    if (heldFor_ < Patience && IsBlocked()) {
-        if (heldFor_ == 0) Hold(true), heldFor_ = Clock::Delta();
-    } else if (heldFor_ > 0) {
-        free_ = heldFor_ < Patience ? Gap : 2;  // time enough to get past
-        heldFor_ = 0;
-        Hold(false);
-    }
 }

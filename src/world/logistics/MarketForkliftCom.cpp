@@ -8,26 +8,25 @@
 #include "models/PlayerModel.h"
 #include "world/production/CasesCom.h"
 
-FIELDS_OF(MarketForkliftCom, BaseCarCom, in_, out_, forks_)
+FIELDS_OF(MarketForkliftCom, BaseCarCom, lanes_, yard_, forks_)
 
-// Out of the yard, and back to where it waits. It may be sent again from there on.
+// Back to where it waits, unless it is sent again.
 struct MarketForkliftCom::GoHome : BaseState {
-    GoHome(MarketForkliftCom& forklift, bool isInYard) : forklift_(forklift), isInYard_(isInYard) {}
+    explicit GoHome(MarketForkliftCom& forklift) : forklift_(forklift) {}
     void Enter() override { Run(); }
     void Execute() override {}
     void Exit() override {}
 
 private:
     Routine Run() {
-        if (isInYard_) co_await forklift_.DriveAlong(forklift_.out_.Get());
+        co_await NextFrame();  // what it brought lies in the yard now
         forklift_.BecomeFree();
-        co_await Seconds(0.2f);  // ends here when it was sent
+        co_await NextFrame();  // ends here when it was sent
         co_await forklift_.DriveTo(forklift_.home_);
         co_await forklift_.TurnTo(forklift_.facing_, 0.5f);
         forklift_.BecomeFree();
     }
     MarketForkliftCom& forklift_;
-    bool isInYard_;
 };
 
 void MarketForkliftCom::Start() {
@@ -47,7 +46,14 @@ void MarketForkliftCom::Send(std::shared_ptr<CarryTrip> trip, Vector3 goods) {
 }
 
 // ---------------------------------------------------------------- a trip
-// Empty it goes straight to the goods, and loaded by its way into the yard, where it sets them down.
+// Straight there, or by a lane at the side, round who is in its way.
+Routine MarketForkliftCom::DriveTo(Vector3 place) {
+    Vector3 here = Object()->Position();
+    std::vector<Way> ways{{place}};
+    for (const Spline* lane : lanes_->GetAllInChildren<Spline>()) ways.push_back({lane->PointAt(lane->NearestTo(here)), lane->PointAt(lane->NearestTo(place)), place});
+    return Drive(std::move(ways));
+}
+
 Routine MarketForkliftCom::GoTo(Vector3 place) {
     constexpr float TurnTime = 0.5f;
     if (!isLoaded_) {
@@ -56,7 +62,7 @@ Routine MarketForkliftCom::GoTo(Vector3 place) {
         co_await TurnTo(Math::Degrees(std::atan2(way.x, way.z)), TurnTime);
         co_return;
     }
-    co_await DriveAlong(in_.Get());
+    co_await DriveTo(yard_->Position());
     co_await Object()->Get<ClipPlayer>()->PlayToEnd("forklift_give", Player().GetAnimSpeed());
 }
 
@@ -76,10 +82,9 @@ Routine MarketForkliftCom::Grab(CasesCom* load) {
 }
 
 void MarketForkliftCom::EndTrip() {
-    bool isInYard = isLoaded_;
     trip_.Clear();
     isLoaded_ = false;
-    ChangeState(std::make_shared<GoHome>(*this, isInYard));
+    ChangeState(std::make_shared<GoHome>(*this));
 }
 
 void MarketForkliftCom::BecomeFree() {

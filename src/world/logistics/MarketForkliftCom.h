@@ -1,6 +1,6 @@
 #pragma once
-// Brings crates from the warehouse to the market's yard: it lifts them from their heap, drives in by its own way, sets them down and leaves by
-// another. It is free again as soon as it has left the yard.
+// Brings crates from the warehouse to the market's yard: it lifts them from their heap, drives to its place there and sets them down. Then it is
+// free again.
 #include "world/logistics/BaseCarCom.h"
 #include "world/logistics/CarryTrip.h"
 
@@ -9,6 +9,7 @@ class MarketForkliftCom : public BaseCarCom, public ICarrier {
 public:
     Signal<>& OnFree() { return free_; }
     float GetNormalSpeed() const override;
+    bool IsLoaded() const override { return isLoaded_; }
     int CatachCases() const;                         // crates a trip
     CarryTrip* Trip() const { return trip_.Get(); }  // until they are set down
     bool IsOnWork() const { return isOnWork_; }
@@ -23,8 +24,8 @@ public:
 private:
     struct GoHome;
     void BecomeFree();
-    Ref<Spline> in_, out_;
-    Ref<GameObject> forks_;
+    Routine DriveTo(Vector3 place);
+    Ref<GameObject> lanes_, yard_, forks_;
     Ref<CarryTrip> trip_;
     Signal<> free_;
     Vector3 home_{0, 0, 0}, goods_{0, 0, 0};

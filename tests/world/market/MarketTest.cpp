@@ -209,6 +209,38 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
+// Half an hour with enough to do for both, and now and then a pause. Where their middles come closer than 2.4 m, one drives into the other.
+TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
+    for (int chapters : {1, 2}) {
+        Start(BuildProgress::Unlock, chapters);
+        const int lines = player().GetCurrentChapterUseIndex();
+        SCOPED_TRACE(lines);
+        Engine::Step(0.1);
+        auto forklifts = south->GetAllInChildren<MarketForkliftCom>();
+        ASSERT_EQ(forklifts.size(), 2u);
+        float nearest = 100, longest = 0;
+        int brought = 0;
+        std::map<MarketForkliftCom*, std::pair<Vector3, float>> stood;
+        for (int frame = 0; frame < 30 * 1800; ++frame) {
+            Engine::Step(1.0 / 30);
+            nearest = std::min(nearest, glm::distance(forklifts[0]->Object()->Position(), forklifts[1]->Object()->Position()));
+            for (MarketForkliftCom* forklift : forklifts) {
+                auto& [place, seconds] = stood[forklift];
+                bool hasMoved = std::exchange(place, forklift->Object()->Position()) != place;
+                seconds = hasMoved || !forklift->IsOnWork() ? 0 : seconds + 1.0f / 30;
+                longest = std::max(longest, seconds);
+            }
+            if (frame % 300 != 0 || frame / 3000 % 3 == 2) continue;
+            for (int kind = 0; kind < 3 * lines; ++kind) EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType(kind), BigInteger(1), 60});
+            brought += yard().Count();
+            for (CrateClaim all = yard().RemoveCase(60, CrateStackCom::Load::AnyKind); all.Count() > 0;) resources.ReleasePrefab(all.Take());
+        }
+        EXPECT_GT(nearest, 2.4f);
+        EXPECT_LT(longest, 10);
+        EXPECT_GT(brought, 1000);
+    }
+}
+
 // ---------------------------------------------------------------- sales
 TEST_F(MarketTest, ASaleTakesItsTime) {
     Start();
