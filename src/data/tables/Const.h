@@ -99,7 +99,6 @@ inline constexpr std::array NETFISHRARE_Probability{80, 20};
 
 // ---- places in the factory's scenes, by the chapter's use index
 inline constexpr Vector3 CASES_SIZE{1, 1, 1};
-inline constexpr std::array ENDPOINT{-21.09f, -1.28f, -1.5f, -1.5f, -1.5f, -1.5f, -1.5f};  // x at the main belt's end
 struct PathEnd {
     Vector3 first, last;
 };

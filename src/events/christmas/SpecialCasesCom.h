@@ -11,7 +11,7 @@ public:
 protected:
     void Init() override { UpdateTap(); }
     bool IsStored() const override { return true; }
-    float StoreX() const override { return -1.6f; }
+    bool RideIn(AfterCB after) override;
     void OnStored() override {}
     float BoxHeight(int box) const override { return 0.465f * float(box); }
     void OnMachineSpeedEvol(const EventArgs&) override {}

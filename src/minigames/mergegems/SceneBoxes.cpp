@@ -128,6 +128,7 @@ void DriftBoxCom::Awake() {
     m_GapTimer = TimeCounter(Random::Shared().Range(0.0f, 30.0f), 0);
     Play();
     Stop();
+    Float();
     if (Ask<ITutorials>().HasFinishVipAdTutorial()) return;
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &DriftBoxCom::OnTutorialFinish}, false);
     Object()->SetActive(false);
@@ -147,13 +148,17 @@ static float Somewhere(const std::vector<Vector2>& ranges) {
     return ranges.empty() ? 0 : Within(ranges[size_t(Random::Shared().Range(0, int(ranges.size())))]);
 }
 
-void DriftBoxCom::Show(bool isShown) {
-    for (GameObject* part : Object()->Children()) part->SetActive(isShown);
+void DriftBoxCom::Float() {
+    constexpr float Time = 1, Deep = 2.4f;
+    under_ = std::clamp(under_ + (m_moveState ? -1 : 1) * Clock::Delta() / Time, 0.0f, 1.0f);
+    for (GameObject* part : Object()->Children()) {
+        part->SetActive(under_ < 1);
+        part->SetLocalPosition({0, -Deep * glm::smoothstep(0.0f, 1.0f, under_), 0});
+    }
 }
 
 void DriftBoxCom::Play() {
     IsStop = false;
-    Show(true);
     float x = Somewhere(m_dimension_x), y = Somewhere(m_dimension_y), z = Somewhere(m_dimension_z);
     m_startPos = {x, y, z};
     Object()->SetPosition(m_startPos);
@@ -161,14 +166,13 @@ void DriftBoxCom::Play() {
     m_GapTimer.SetMaxTime(Random::Shared().Range(0.0f, 30.0f));
 }
 
-void DriftBoxCom::Stop() {
-    m_moveState = false;
-    Show(false);
-}
+void DriftBoxCom::Stop() { m_moveState = false; }
 
 void DriftBoxCom::Update() {
     if (IsStop) return;
+    Float();
     if (!m_moveState) {
+        if (under_ < 1) return;
         m_GapTimer.Step(Clock::Delta());
         if (!m_GapTimer.IsFinish()) return;
         m_GapTimer.Reset();

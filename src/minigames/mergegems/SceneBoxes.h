@@ -39,7 +39,7 @@ private:
     int _extraBoxId = 0;  // its festive look
 };
 
-// Wanders along a new way each time, and waits in between.
+// Wanders along a new way each time. It comes up out of the sea, goes down there at the end, and waits in between.
 class DriftBoxCom : public Component, public IOnClick {
     LISTED
 public:
@@ -50,14 +50,14 @@ public:
 private:
     Vector3 MoveDirection() const;
     void Play();
-    void Show(bool isShown);  // between two ways it isn't there
     void Stop();
+    void Float();
     void UpdateRandomDirection();
     void OnTutorialFinish();
     std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                             // where a way may begin
     std::vector<Vector2> m_RandomDimension_x, m_RandomDimension_y, m_RandomDimension_z;           // how its direction varies
     Vector3 m_moveDirection{1, 1, 1}, m_startPos{0, 0, 0}, m_randomDirection{0, 0, 0};
-    float m_moveSpeed = 1, m_maxDistance = 10;
+    float m_moveSpeed = 1, m_maxDistance = 10, under_ = 1;  // 0: it floats, 1: the sea is over it
     TimeCounter m_GapTimer, m_randomDirctionUpdate{10, 10};
     bool m_moveState = false, IsStop = true;
 };

@@ -33,6 +33,7 @@ void CrateStackCom::Fill(SeafoodType type, int count) {
     for (; count > 0 && !IsFull(); --count) Put(type);
     if (count > 0) onTheWay_[type] = std::min(count, MaxCount());
     Refresh();
+    HideInner();
 }
 
 bool CrateStackCom::Add(SeafoodType type, std::optional<Spot> from) {
@@ -41,8 +42,11 @@ bool CrateStackCom::Add(SeafoodType type, std::optional<Spot> from) {
     GameObject* crate = Put(type);
     Refresh();
     GameObject* look = crate ? crate->Child(0) : nullptr;
-    if (crate && from) Tweens::Hop(crate, *from, High, Time);
-    else if (look && look->ActiveSelf()) Tweens::Scale(look, Vector3(0.3f), Time).SetFrom().SetEase(Ease::OutBack);
+    if (look) {
+        Tween coming = from ? Tweens::Hop(crate, *from, High, Time) : Tweens::Scale(look, Vector3(0.3f), Time).SetFrom().SetEase(Ease::OutBack);
+        coming.OnComplete({this, &CrateStackCom::HideInner});
+    }
+    HideInner();
     changed_();
     return true;
 }
@@ -76,6 +80,7 @@ void CrateStackCom::Remove(const Crates& crates) {
     for (const auto& crate : crates)
         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
     Refresh();
+    HideInner();
     changed_();
 }
 
@@ -89,12 +94,9 @@ void CrateStackCom::Arrive(SeafoodType type, int count) {
 }
 
 // ---------------------------------------------------------------- its look
-void CrateStackCom::Refresh() {
-    Grid().Refresh();
-    HideInner();
-}
+void CrateStackCom::Refresh() { Grid().Refresh(); }
 
-// What lies behind others, seen from where the camera always looks, needn't be drawn.
+// What lies behind others, seen from where the camera always looks, needn't be drawn as soon as the crate above it has landed.
 void CrateStackCom::HideInner() {
     glm::ivec3 size = Grid().Size();
     int layer = Grid().SingleLayerCount(), count = Count();
@@ -102,6 +104,9 @@ void CrateStackCom::HideInner() {
     for (int i = 0; i < count; ++i) {
         bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
         bool isInner = !isAtFront && i + layer < count;  // the layer above reaches over it, so its own is whole
-        if (GameObject* look = Object()->Child(i)->Child(0)) look->SetActive(!isInner);
+        GameObject* look = Object()->Child(i)->Child(0);
+        if (!look || look->ActiveSelf() != isInner) continue;
+        GameObject* above = isInner ? Object()->Child(i + layer) : nullptr;
+        if (!above || !(Tweens::IsTweening(above) || Tweens::IsTweening(above->Child(0)))) look->SetActive(!isInner);
     }
 }

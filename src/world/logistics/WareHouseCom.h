@@ -53,7 +53,8 @@ private:
     void OnWareHouseCaseAdd(const EventArgs& args);
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
-    bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count);  // false: there was no room for any
+    // They hop there from this pile, if there is one, and it keeps the others. False: there was no room for any.
+    bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
     int OnTheWay() const;  // boxes that porters bring to the truck now

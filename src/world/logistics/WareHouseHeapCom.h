@@ -8,7 +8,7 @@ class WareHouseHeapCom : public CrateStackCom {
     LISTED
 public:
     void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
-    void AddCases() { Add(type_); }  // one more, if there is room
+    void AddCases(std::optional<Spot> from = {}) { Add(type_, from); }  // one more, if there is room
     void InfoComUpdate();            // the sign shows while a machine makes this seafood
 
 protected:

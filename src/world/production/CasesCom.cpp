@@ -195,14 +195,20 @@ void CasesCom::OnReachEnd() {
 }
 
 bool CasesCom::IsStored() const { return int(processType_) == Player().GetMachineMaxClickLevel(seafoodType_); }
-float CasesCom::StoreX() const { return Const::ENDPOINT[size_t(Player().GetCurrentChapterUseIndex())]; }
+bool CasesCom::RideIn(AfterCB after) {
+    if (Player().GetCurrentChapterUseIndex() == 0) return false;
+    GoOverEnd(false, std::move(after));
+    return true;
+}
 void CasesCom::ToWarehouse() {
-    Tweens::Move(Object(), {StoreX(), 0, 0}, 0.5f, Tweens::X).OnComplete({this, [this] {
-        if (DataStatic::isSceneChange()) return;
-        EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_});
-        OnStored();
-        Mgr::resourcesMgr()->ReleasePrefab(this);
-    }});
+    if (!RideIn({this, [this] { Store(false); }})) Store(true);
+}
+void CasesCom::Store(bool isSeen) {
+    if (DataStatic::isSceneChange()) return;
+    EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_, isSeen ? this : nullptr});
+    OnStored();
+    if (isSeen && caseCount_ > 0) Tweens::ShrinkAway(Object(), 0.2f);  // there was no room for these
+    else Mgr::resourcesMgr()->ReleasePrefab(this);
 }
 // The lesson of orders waits for a number of them.
 void CasesCom::OnStored() {
@@ -239,9 +245,8 @@ void CasesCom::FallOff() {
     Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
         if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
-        SeafoodType fallen = seafoodType_;
-        Mgr::resourcesMgr()->ReleasePrefab(this);
-        EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fallen});
+        Tweens::ShrinkAway(Object(), 0.2f);
+        EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {seafoodType_});
     }});
 }
 

@@ -83,8 +83,8 @@ protected:
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual void OnOpened();
     virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
-    virtual float StoreX() const;   // where it slides to
-    virtual void OnStored();        // it has arrived there
+    virtual bool RideIn(AfterCB after);  // to the warehouse, out of sight; false: its heaps lie in the open, right here
+    virtual void OnStored();             // it has arrived there
     void LeaveSlot();  // and whatever carries it
     virtual void UpdateTap();
     void GoOverEnd(bool isShortBelt, AfterCB after);  // to where sold crates leave; the starter harbour's second belt ends earlier
@@ -97,6 +97,7 @@ private:
     static constexpr int MostBoxes = 8;  // shown
     Routine LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB);
     void ToWarehouse();
+    void Store(bool isSeen);
     void Sell();
     void FallOff();
     void Earn(const BigInteger& amount, Vector3 place);

@@ -66,6 +66,22 @@ TEST_F(WarehouseTest, WhatAFullHeapRefusesIsSold) {
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "400");
 }
 
+// What lies inside a heap isn't drawn. Until the crate above it has landed, it can be seen.
+TEST_F(WarehouseTest, ACrateIsThereUntilAnotherLiesOnIt) {
+    Start();
+    Store(15);
+    Engine::Run(1);
+    for (int place : {0, 1}) {
+        SCOPED_TRACE(place ? "it hops there" : "it grows there");
+        GameObject* look = heap().Object()->Child(place)->Child(0);
+        heap().AddCases(place ? std::optional(Spot{{0, 5, 0}}) : std::nullopt);
+        Engine::Run(0.1);
+        EXPECT_TRUE(look->ActiveSelf());
+        Engine::Run(0.3);
+        EXPECT_FALSE(look->ActiveSelf());
+    }
+}
+
 TEST_F(WarehouseTest, PortersLoadAnOrder) {
     Start();
     Store(4);

@@ -92,19 +92,18 @@ Routine WharfHandleMachineCom::SendOff(Ref<RestaurantPreInBoxCom> box) {
     Tweens::LocalMove(box->Object(), Exit, Tape);
     co_await Seconds(Tape);
     Tweens::LocalMove(Need<GameObject>(machine_.Get(), "Tape"), {Taping.x, TapeRest, 0}, Move);
-    PutOnRack(type_, box->count(), *box->Object());
-    box->Object()->Destroy();
+    PutOnRack(*box);
 }
 
 // A third box has no place there, and is lost.
-void WharfHandleMachineCom::PutOnRack(SeafoodType type, int count, GameObject& from) {
+void WharfHandleMachineCom::PutOnRack(RestaurantPreInBoxCom& full) {
     auto* rack = Need<GridLayoutGroup3DCom>(Object(), "Rack");
-    if (rack->IsFull()) return;
-    GameObject* box = RestaurantPreBoxCom::Make(type, count);
-    if (!box) return;
+    GameObject* box = rack->IsFull() ? nullptr : RestaurantPreBoxCom::Make(type_, full.count());
+    if (!box) return void(Tweens::ShrinkAway(full.Object(), 0.3f));
     rack->AddChild(box);
     rack_.push_back(box);
-    Tweens::Hop(box, {from.Position(), box->Rotation()}, 0.3f, 0.3f);
+    Tweens::Hop(box, {full.Object()->Position(), box->Rotation()}, 0.3f, 0.3f);
+    full.Object()->Destroy();
 }
 
 Vector3 WharfHandleMachineCom::RackPlace() const {

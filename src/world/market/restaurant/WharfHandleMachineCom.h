@@ -29,7 +29,7 @@ private:
     RestaurantPreInBoxCom* NewBox(Vector3 place, float tilt);
     Routine AddFullBox();
     Routine SendOff(Ref<RestaurantPreInBoxCom> box);
-    void PutOnRack(SeafoodType type, int count, GameObject& from);
+    void PutOnRack(RestaurantPreInBoxCom& full);
     Ref<WharfModel> wharf_;
     Ref<GameObject> machine_, hole_;
     Ref<RestaurantPreInBoxCom> next_, current_;
