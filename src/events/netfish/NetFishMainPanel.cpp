@@ -159,6 +159,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
+    ShowRound(true);  // while the menu fades, it says what he had
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
     NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);
