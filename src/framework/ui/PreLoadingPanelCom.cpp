@@ -6,7 +6,7 @@
 
 FIELDS_OF(PreLoadingPanelCom, Component)
 
-void PreLoadingPanelCom::Start() {
+void PreLoadingPanelCom::Awake() {
     background_ = Object()->Find("BG");
     Fit();
     Device::OnScreenChanged().Add({this, &PreLoadingPanelCom::Fit});

@@ -5,7 +5,7 @@
 class PreLoadingPanelCom : public Component {
     LISTED
 public:
-    void Start() override;
+    void Awake() override;
 
 private:
     void Fit();
