@@ -43,6 +43,7 @@ public:
     std::string IconStr(OperationType type) override;
     std::string InfoDesStr(OperationType type) override;
     std::string ButtonInfoStr(OperationType type) override;
+    std::string NextLevelDesc(OperationType type) override;
     bool OpenNextShowIcon(OperationType) override { return true; }
     bool IsIncomeLvMax() override { return info.lv >= IncomeMaxLv(); }
     bool IsSpeedLvMax() override { return info.speedLv >= SpeedMaxLv(); }
@@ -76,6 +77,8 @@ public:
     bool OnClickBuyMoney() override { return false; }
 
     // ---- record and row
+    const MachineInfo& Record() const { return info; }
+    virtual std::unique_ptr<MachineModel> With(MachineInfo& record) const { return std::make_unique<MachineModel>(record); }  // to try its levels out
     int GetMachineId() const { return data->Id; }
     virtual SeafoodType GetSeaFoodType() const { return SeafoodType(data->Type - 1); }
     eMachineType GetMachineType() const { return info.machineType; }

@@ -35,6 +35,7 @@ struct UpgradeItemHandler {
     virtual std::string InfoTitleStr(OperationType type);  // all rows are named alike
     virtual std::string InfoDesStr(OperationType type) = 0;
     virtual std::string ButtonInfoStr(OperationType type) = 0;
+    virtual std::string NextLevelDesc(OperationType) { return ""; }  // what the next level changes, with its sign; empty where nothing is said
     virtual bool OpenNextShowIcon(OperationType type) = 0;
     virtual bool IsIncomeLvMax() = 0;
     virtual bool IsSpeedLvMax() = 0;

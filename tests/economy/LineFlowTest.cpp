@@ -1,4 +1,4 @@
-// The economy tool reckons what the factory earns; here it really runs, and must earn the same.
+// The economy tool reckons what the factory earns, and players read it beside their coins; here it really runs, and must earn the same.
 #include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/Workshop.h"
 #include "../app/GameTest.h"
@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/presentation/BubbleRequests.h"
+#include "world/production/FactoryIncome.h"
 
 namespace {
 struct Levels {
@@ -15,7 +16,8 @@ struct Levels {
     int chapter;      // use index
     int lines;        // that are open, with all their machines
     int income, speed, load, pace;
-    bool isAutomatic; // their belts
+    bool isAutomatic;      // their belts
+    bool isShort = false;  // of fish: who gets the next one is a matter of moments
 };
 const Levels Cases[] = {
     {"a new player's", 0, 1, 1, 1, 1, 1, false},
@@ -26,6 +28,7 @@ const Levels Cases[] = {
     {"the Sunny Islands'", 3, 3, 120, 12, 12, 6, true},
     {"Big River's", 5, 3, 150, 15, 15, 8, true},
     {"the Great Harbour's", 6, 3, 180, 20, 16, 9, true},
+    {"Old Town's, whose ships are small", 1, 1, 25, 9, 1, 1, false, true},
 };
 }  // namespace
 
@@ -57,15 +60,19 @@ protected:
                 if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
                 machine->OnClickBuild();
                 machine->SetIncomeLv(levels.income);
-                machine->SetSpeedLv(levels.speed);
+                machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));  // the poorer ones want two crates a cycle
             }
         }
     }
-    static void Play(double minutes) {
+    // Returns what the bar above said on the way, in the middle.
+    static double Play(double minutes) {
+        double shown = 0;
         for (int second = 0; second < minutes * 60; ++second) {
             Engine::Run(1);
             KeepBeltsRunning();
+            shown += FactoryIncome::Inst().PerMinute().ToDouble();
         }
+        return shown / (minutes * 60);
     }
 };
 
@@ -79,13 +86,31 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     Tracked ear;
     EvtDispatcher::AddListener(Events::OnMachineShowTime, {&ear, [&](const EventArgs& args) { ++cycles[args.Get<TimeCounterBubbleInfo*>(0)->Id]; }}, false);
     BigInteger before = player().GetMoney();
-    Play(Minutes);
+    double shown = Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble();
     Workshop workshop;
     workshop.Work(Begin * 60);  // the warehouse fills up, and sells what finds no room
     double reckoned = workshop.Work(Minutes * 60);
+    EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": what the player reads";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
+}
+
+// Old Town's three machines and its smallest ship: whoever pays for another crate a cycle on a poorer one takes fish from the best.
+struct NextLevelTest : LineFlowTest {};
+TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
+    Arrive(1);
+    Build({"", 1, 1, 25, 9, 1, 1, false});
+    auto shown = [] { return FactoryIncome::Inst().PerMinute().ToDouble(); };
+    double most = shown();
+    auto machines = player().GetMachinesByType(eMachineType::Salmon);
+    for (MachineModel* machine : {machines.at(0), machines.at(1)}) {
+        double before = shown(), told = FactoryIncome::Inst().NextLevelBrings(*machine, OperationType::Speed).ToDouble();
+        machine->SetSpeedLv(machine->GetSpeedLv() + 1);
+        EXPECT_NEAR(shown() - before, told, 0.05 * most) << machine->GetId();
+    }
+    EXPECT_LT(shown(), 0.9 * most);
+    EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
 }
 INSTANTIATE_TEST_SUITE_P(All, LineFlowTest, testing::ValuesIn(Cases), [](const auto& info) { return fmt::format("Case{}", info.index); });

@@ -9,7 +9,7 @@ struct Entry {
     double played = 0, clock = 0;  // seconds since the first start: spent in the game, and by the clock
     int chapter = 0;               // counted from 0
     double income = 0;             // coins a minute
-    double shown = 0;              // the same as the game tells it
+    double shown = 0;              // the same if no machine ever stood still: rewards count by it
     double trade = 0;              // coins a minute that the market brings besides
     double waited = 0;             // seconds: of play since the purchase before, away before a visit, for a post's first card
     double idle = 0;               // of a purchase's wait, until anything worth buying could be paid

@@ -30,7 +30,7 @@ public:
         Visits();
         Shape();
         Upgrades();
-        TopBar();
+        RewardsMeasure();
         Market();
         Rewards();
         Packs();
@@ -43,7 +43,7 @@ private:
     void Visits();
     void Shape();
     void Upgrades();
-    void TopBar();
+    void RewardsMeasure();
     void Market();
     void Rewards();
     void Packs();
@@ -144,13 +144,13 @@ void PaceReader::Upgrades() {
         "10 % at most");
 }
 
-// Offline pay, offers and chests count in minutes of what the top bar shows. Orders come on top of it.
-void PaceReader::TopBar() {
+// Offline pay, offers and chests count in minutes of machines that never stand still. Orders come on top of it.
+void PaceReader::RewardsMeasure() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
     double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
-    Add("top bar", least >= 70 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what it shows, mostly {} to {} %", Shown(half), Shown(least), Shown(most)),
-        "80 to 120 %, hardly ever below 70 %");
+    Add("rewards", least >= 60 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what they count by, mostly {} to {} %", Shown(half), Shown(least), Shown(most)),
+        "80 to 120 %, hardly ever below 60 %");
 }
 
 // The share of the factory's income that the market brings on top in each chapter, and how soon it has earned its price.

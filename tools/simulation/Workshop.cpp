@@ -3,17 +3,11 @@
 #include "data/tables/Const.h"
 #include "models/DataStatic.h"
 #include "models/LevelTable.h"
-#include "models/WharfNumbers.h"
-#include "world/logistics/ShipCom.h"
-#include "world/market/restaurant/RestaurantRawBeltCom.h"
-#include "world/market/restaurant/RestaurantRawMachineCom.h"
-#include "world/market/restaurant/WharfHandleMachineCom.h"
-#include "world/production/CasesCom.h"
-#include "world/production/ProcessingMachineCom.h"
+#include "world/production/FactoryIncome.h"
 
 using Kind = Entry::Kind;
 
-static constexpr double Room = 60;  // crates that find room in the warehouse, of each kind
+static constexpr double Room = FactoryIncome::HeapSize;
 
 Workshop::Workshop() : player_(*DataStatic::player()) {
     auto wharfs = player_.GetAllWharfModel();
@@ -44,36 +38,14 @@ Workshop::Workshop() : player_(*DataStatic::player()) {
 // ---------------------------------------------------------------- sums
 double Workshop::Factor() const { return double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator()); }
 
-// A cycle's pay; some managers bring luck now and then.
-double Workshop::Coins(Place& place) {
-    double coins = place.twin->GetCurrentIncome().ToDouble();
-    ManagerModel* manager = place.machine->Manager();
-    if (!manager || !manager->IsUnlocked()) return coins;
-    for (const SkillModel& skill : manager->GetSkills())
-        if (skill.SkillType() == SkillType::Crit) coins *= 1 + ProcessingMachineCom::LuckyCycles * (double(skill.GetParam(skill.Lv())) - 1) / 100;
-    return coins;
-}
+double Workshop::Coins(Place& place) { return place.twin->GetCurrentIncome().ToDouble() * FactoryIncome::MeanLuck(*place.machine); }
 
 // Cycles a minute of those machines of a line that stand, with their twins' levels.
-std::vector<double> Workshop::Cycles(const Line& line, double* left) {
-    WharfModel& ship = *line.twin;
-    int useIndex = player_.GetCurrentChapterUseIndex();
-    LineFlow flow;
-    flow.fish = ship.GetFishAmount();
-    flow.gap = double(ship.GetCurrentFishSpeed(flow.fish));
-    double voyage = LineFlow::Voyage(useIndex, LineOf(ship.GetWharfIndex(), useIndex), double(ship.GetCurrentShipSpeed() * player_.GetAnimSpeed()),
-                                     ship.GetCurrentShipLv() >= ShipCom::FarSpeedLv, flow.fish, ship.GetCurrentShipAppearanceLv() + 1);
-    flow.voyage = std::round(voyage * 4) / 4;
-    flow.slot = LineFlow::Slot(double(player_.GetTransSpeedByManager()), player_.GetSellConveyorIsAuto(ship.GetWharfIndex()));
+std::vector<double> Workshop::Cycles(const Line& line) {
+    LineFlow flow = LineFlow::Of(*line.twin);
     for (size_t i : line.places)
-        if (places_[i].record.isUnlocked) flow.posts.push_back({double(places_[i].twin->GetCurrentSpeed()), places_[i].twin->GetNeedFishCount()});
-    if (flow.posts.empty()) return {};
-    std::vector<double> cycles = flow.CyclesPerMinute(flows_);
-    if (left) {
-        *left = std::min(flow.fish * 60 / flow.voyage, 60 / std::max(flow.gap, flow.slot));
-        for (size_t i = 0; i < cycles.size(); ++i) *left -= cycles[i] * flow.posts[i].crates;
-    }
-    return cycles;
+        if (places_[i].record.isUnlocked) flow.Add(*places_[i].twin);
+    return flow.posts.empty() ? std::vector<double>() : flow.CyclesPerMinute(flows_);
 }
 double Workshop::Earn(const Line& line) {
     double income = 0;
@@ -123,70 +95,34 @@ bool Workshop::MayReach(Place& place, int level) const {
     return true;
 }
 
-// Crates that no machine took are boxed for the restaurant. A trolley for each ship fetches one box a round.
-double Workshop::Boxed() {
-    static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;  // metres of its rail, and seconds at both ends
-    if (player_.GetRestaurantModel()->GetBuildProgress() != BuildProgress::Unlock) return 0;
-    double round = Rounds[std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3) - 1] / RestaurantRawMachineCom::Speed + Hooks, crates = 0;
-    for (const Line& line : lines_) {
-        if (line.left <= 0) continue;
-        int spare = line.wharf->GetCurrentShipAmountLv();
-        for (size_t place : line.places)
-            if (places_[place].machine->IsUnlocked()) spare -= places_[place].machine->GetNeedFishCount();
-        crates += std::min(line.left, (WharfHandleMachineCom::BoxSize(spare) + 1) * 60 / round);
-    }
-    return crates * double(RestaurantRawBeltCom::PayPerCrate) * Shown();
-}
-
 double Workshop::Income() {
     Offers();
     double income = 0;
-    for (const Line& line : lines_) income += line.earned * Factor() + line.sold + (line.pile < Room ? 0 : line.Spare() * line.price);
+    for (const Line& line : lines_) income += line.yield.earned + line.yield.sold + (line.pile < Room ? 0 : line.Spare() * line.yield.price);
+    return income;
+}
+double Workshop::Boxed() {
+    Offers();
+    double income = 0;
+    for (const Line& line : lines_) income += line.yield.boxed;
     return income;
 }
 double Workshop::Shown() { return player_.GetAllMachineIncomePerMin().ToDouble(); }
 double Workshop::CratesPerMinute(SeafoodType kind) {
     Offers();
     for (const Line& line : lines_)
-        if (line.wharf->GetGenerateSeafoodType() == kind) return line.crates;
+        if (line.wharf->GetGenerateSeafoodType() == kind) return line.yield.crates;
     return 0;
 }
 
 // ---------------------------------------------------------------- crates
-// Those of the highest stage go to the warehouse, the others are sold where the belt ends.
-void Workshop::CountCrates(Line& line) {
-    line.crates = line.left = 0;
-    line.made = line.prices = {};
-    SeafoodType kind = line.wharf->GetGenerateSeafoodType();
-    line.highest = size_t(player_.GetMachineMaxClickLevel(kind));
-    line.bonus = double(player_.GetSellPlusByManager(int(kind)));
-    auto cycles = Cycles(line, &line.left);
-    for (size_t place = 0, i = 0; place < line.places.size(); ++place) {
-        MachineModel& machine = *places_[line.places[place]].twin;
-        if (!machine.IsUnlocked()) continue;
-        double crates = cycles[i++] * machine.GetCurrentCaseGenerateTimes();
-        line.crates += crates;
-        line.made[size_t(machine.GetCurrentLv())] += crates;
-    }
-    for (size_t stage = 1; stage <= line.highest; ++stage) line.prices[stage] = player_.GetFishMoney(kind, ProcessType(stage)).ToDouble();
-}
-
-// Other lines' machines raise it, too.
-void Workshop::PriceCrates(Line& line, double least) {
-    constexpr double Overflow = 5;  // times its price, for what finds no room
-    line.sold = 0;
-    for (size_t stage = 1; stage < line.highest; ++stage) line.sold += line.made[stage] * std::max(line.prices[stage], least) * line.bonus;
-    line.finished = line.made[line.highest];
-    line.price = std::max(line.prices[line.highest], least) * line.bonus * Overflow;
-}
-
 double Workshop::Work(double seconds) {
     Offers();
     double coins = Boxed() * seconds / 60 - std::exchange(late_, 0);
     for (Line& line : lines_) {
-        coins += (line.earned * Factor() + line.sold) * seconds / 60;
-        line.pile += line.finished * seconds / 60;
-        coins += std::min(std::max(line.pile - Room, 0.0), line.Spare() * seconds / 60) * line.price;
+        coins += (line.yield.earned + line.yield.sold) * seconds / 60;
+        line.pile += line.yield.stored * seconds / 60;
+        coins += std::min(std::max(line.pile - Room, 0.0), line.Spare() * seconds / 60) * line.yield.price;
         line.pile = std::min(line.pile, Room);
     }
     late_ = std::max(-coins, 0.0);
@@ -236,7 +172,6 @@ void Workshop::Look(Line& line) {
         place.coins = Coins(place);
     }
     line.earned = Earn(line);
-    CountCrates(line);
     for (size_t i : line.places) LookAt(places_[i]);
     if (line.earned > 0) LookAtShip(line);
 }
@@ -301,10 +236,10 @@ void Workshop::LookAtShip(Line& line) {
 const std::vector<Offer>& Workshop::Offers() {
     if (std::exchange(isKnown_, true)) return offers_;
     offers_.clear();
-    double factor = Factor(), least = Shown() * double(CasesCom::LeastPrice);
+    double factor = Factor(), shown = Shown();
     for (Line& line : lines_) {
         if (!line.isKnown) Look(line);
-        PriceCrates(line, least);
+        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // other lines' machines raise what crates are worth
         for (Offer offer : line.offers) {
             offer.gain *= factor;
             offers_.push_back(offer);

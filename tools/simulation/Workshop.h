@@ -1,12 +1,11 @@
 #pragma once
 // The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
 // Each of them has a twin on which levels are tried out, so the sums are the game's own.
-#include <array>
 #include <functional>
 #include <memory>
 
 #include "Diary.h"
-#include "LineFlow.h"
+#include "world/production/FactoryIncome.h"
 #include "models/PlayerModel.h"
 
 // A run of steps toward something that is worth having. Only the first step is bought; then everything is weighed anew.
@@ -25,7 +24,7 @@ public:
     Workshop();  // over the chapter that is played
 
     double Income();  // coins a minute of the whole factory: what machines earn, and crates that are sold
-    double Shown();   // the same as the game tells it
+    double Shown();   // of machines that never stand still: rewards count by it
     double Boxed();   // what raw crates bring on top, which no machine took
     // A crate kind's output a minute, for the orders.
     double CratesPerMinute(SeafoodType kind);
@@ -65,21 +64,16 @@ private:
         std::vector<size_t> places;
         bool isKnown = false;
         double earned = 0;                       // by its machines, a minute
-        std::array<double, 5> made{}, prices{};  // crates of each stage a minute, and what one is worth by the tables
-        size_t highest = 1;                      // stage that it reaches
-        double bonus = 1;                        // its selling manager's
-        double sold = 0;                         // for crates of a lower stage
-        double finished = 0, price = 0, pile = 0;  // crates of the highest: those a minute, what one brings, how many lie there
-        double crates = 0;                       // a minute, of all stages
+        double pile = 0;                         // finished crates that lie in the warehouse
+        FactoryIncome::Yield yield;
         double taken = 0;                        // a minute, to the market
-        double Spare() const { return std::max(finished - taken, 0.0); }
-        double left = 0;                         // a minute, raw ones that ride to the belt's end
+        double Spare() const { return std::max(yield.stored - taken, 0.0); }
         std::vector<Offer> offers;
         double leastGain = 0;  // of all next levels
         std::string worstLevel;
     };
     double Coins(Place& place);
-    std::vector<double> Cycles(const Line& line, double* left = nullptr);  // left: raw crates that none of them takes
+    std::vector<double> Cycles(const Line& line);
     double Earn(const Line& line);
     double Try(Place& place, int level, int speedLevel);
     double LevelPrice(Place& place, int from, int to);
@@ -91,8 +85,6 @@ private:
     void Look(Line& line);
     void LookAt(Place& place);
     void LookAtShip(Line& line);
-    void CountCrates(Line& line);
-    void PriceCrates(Line& line, double least);
     double Factor() const;
     Place* Find(int machineId);
 

@@ -22,6 +22,7 @@ public:
     BigInteger GetCurrentIncome() override;
     BigInteger WithBuffs(const BigInteger& income) const override;
     void SetUnlocked(bool value) override;
+    std::unique_ptr<MachineModel> With(MachineInfo& record) const override { return std::make_unique<SpecialMachineModel>(record, row_); }
 
     std::string ProfitIconImg() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }
     std::string GetCostIcon() override { return Wallet::Of(ePropId::ChristmasMoney).picture; }

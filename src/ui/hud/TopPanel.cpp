@@ -14,6 +14,7 @@
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 #include "world/production/BeltEnergeSystem.h"
+#include "world/production/FactoryIncome.h"
 
 class TopPanelCom : public PanelView {
     LISTED
@@ -89,7 +90,7 @@ static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings
 void TopPanel::UpdateMoney() {
     if (DataStatic::isSceneChange()) return;  // whoever leaves for the next harbour has its coins already
     if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
-    m_panel->IncomeNum->SetText(PerSecond(Player().GetAllMachineIncomePerMin()));
+    m_panel->IncomeNum->SetText(PerSecond(FactoryIncome::Inst().PerMinute()));
     FitMoney();
     WorldTopBar::UpdateMoney();
 }

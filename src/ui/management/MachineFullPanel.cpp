@@ -10,6 +10,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IFactoryIncome.h"
 #include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
 #include "ui/dialogs/MoneyPanel.h"
@@ -164,7 +165,7 @@ Earners Earners::Of(const std::vector<BigInteger>& incomes) {
 
 void MachinePanelMusterItem::MarkEarners(const std::vector<MachineModel*>& machines) {
     std::vector<BigInteger> incomes;
-    for (MachineModel* machine : machines) incomes.push_back(machine->IsUnlocked() ? Player().GetMachineIncomeIncludeManagerByMachineID(machine->GetId()) : BigInteger(-1));
+    for (MachineModel* machine : machines) incomes.push_back(machine->IsUnlocked() ? Ask<IFactoryIncome>().PerMinute(*machine) : BigInteger(-1));
     Earners marked = Earners::Of(incomes);
     for (int i = 0; i < int(machines.size()); ++i)
         static_cast<MachinePanelItem*>(m_panel->ContentLygp->GetItem(i))->ShowEfficiency(i == marked.best, i == marked.worst);

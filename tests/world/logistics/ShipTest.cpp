@@ -34,7 +34,7 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
     struct {
         int level, fish, shown;
         double stop;
-    } cases[] = {{5, 8, 4, 8}, {20, 23, 5, 6}};
+    } cases[] = {{5, 10, 4, 8}, {20, 25, 5, 6}};
     for (auto c : cases) {
         SCOPED_TRACE(c.level);
         Start(ShippedTables());

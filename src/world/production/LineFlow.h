@@ -5,6 +5,9 @@
 #include <map>
 #include <vector>
 
+class MachineModel;
+class WharfModel;
+
 struct LineFlow {
     struct Post {
         double cycle;  // seconds that the machine itself works
@@ -18,16 +21,17 @@ struct LineFlow {
     std::vector<Post> posts;  // in the order in which fish pass them
     auto operator<=>(const LineFlow&) const = default;
 
-    // A line, as it lies in its chapter's scene, with a ship of this speed and look.
-    static double Voyage(int useIndex, int line, double speed, bool isFast, int fish, int look);
-    static double Slot(double transport, bool isAutomatic);
+    static LineFlow Of(WharfModel& ship);  // with this ship and its belt, as they are now, and no machine yet
+    void Add(MachineModel& machine);
 
     // Of each machine. It plays an hour with whole seconds and reads what lies between two of them off the line between; what it
     // has played it knows.
     using Known = std::map<LineFlow, std::vector<double>>;
     std::vector<double> CyclesPerMinute(Known& known) const;
+    double Left(const std::vector<double>& cyclesPerMinute) const;  // raw crates a minute that no machine takes
 
 private:
+    static constexpr double Watched = 3900, Begin = 300;  // seconds: so long it is played, and from then on it counts
     std::vector<double> Play() const;
     std::vector<double> Crates() const;
 };

@@ -1,5 +1,8 @@
-#include "LineFlow.h"
+#include "world/production/LineFlow.h"
 
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/WharfNumbers.h"
 #include "world/logistics/GetItemState.h"
 #include "world/logistics/PutItemState.h"
 #include "world/logistics/ShipCom.h"
@@ -9,14 +12,9 @@
 #include "world/production/FishGeneratorMachineCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 
-using Take = GetItemState;
-using Put = PutItemState;
-
-static constexpr double Watched = 3900, Begin = 300;  // seconds: so long it is played, and from then on it counts
-
 // ---------------------------------------------------------------- as the scenes lay it out, in metres
-static constexpr double Pace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;  // of a machine's worker, and his ways
-static constexpr double Pitch = 1.75;                                        // from one place on the belt to the next
+static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;  // of a machine's worker, and his ways
+
 struct SeaWay {
     double usual, far, parking;  // fast ships go far
 };
@@ -25,19 +23,39 @@ static SeaWay WayOf(int useIndex, int line) {
     return useIndex > 0 ? Pier : line == 0 ? Salmon : Scallop;
 }
 
-double LineFlow::Voyage(int useIndex, int line, double speed, bool isFast, int fish, int look) {
+// From one landing to the next, in quarters of a second: ships that hardly differ share a round.
+static double Voyage(WharfModel& ship) {
     constexpr double Turn = 0.4;
-    SeaWay way = WayOf(useIndex, line);
-    return (isFast ? way.far : way.usual) / speed + ShipCom::FishingTime(fish, look) + Turn + way.parking / (speed * ShipCom::ParkingPace) + ShipCom::BerthTime;
+    constexpr int VillageLook = 2;
+    PlayerModel& player = *DataStatic::player();
+    bool isVillage = ship.GetGameType() == GameType::Christmas;
+    int useIndex = isVillage ? 1 : player.GetCurrentChapterUseIndex();
+    SeaWay way = WayOf(useIndex, LineOf(ship.GetWharfIndex(), useIndex));
+    double speed = double(ship.GetCurrentShipSpeed() * player.GetAnimSpeed());
+    double seconds = (ship.GetCurrentShipLv() >= ShipCom::FarSpeedLv ? way.far : way.usual) / speed + Turn + way.parking / (speed * ShipCom::ParkingPace);
+    seconds += ShipCom::FishingTime(ship.GetFishAmount(), isVillage ? VillageLook : ship.GetCurrentShipAppearanceLv() + 1) + ShipCom::BerthTime;
+    return std::round(seconds * 4) / 4;
 }
 
-// A tap for every five seconds keeps a belt running, and gives it a short rush.
-double LineFlow::Slot(double transport, bool isAutomatic) {
-    constexpr double Rush = BeltEnergeSystem::ShortRush / MainConveyorBeltCom::EnergyOfTap;
-    return Pitch / (SlotBelt::BaseSpeed * transport * (isAutomatic ? 1 : 0.5 * (1 + Rush)));
+// A tap for every five seconds keeps a belt running, and gives it a short rush. The village's run by themselves.
+static double SlotTime(WharfModel& ship) {
+    constexpr double Pitch = 1.75, Rush = BeltEnergeSystem::ShortRush / MainConveyorBeltCom::EnergyOfTap, VillageTransport = 1.2;
+    PlayerModel& player = *DataStatic::player();
+    bool isVillage = ship.GetGameType() == GameType::Christmas;
+    double transport = isVillage ? VillageTransport : double(player.GetTransSpeedByManager());
+    return Pitch / (SlotBelt::BaseSpeed * transport * (isVillage || player.GetSellConveyorIsAuto(ship.GetWharfIndex()) ? 1 : 0.5 * (1 + Rush)));
 }
+
+LineFlow LineFlow::Of(WharfModel& ship) {
+    int fish = ship.GetFishAmount();
+    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish)), .slot = SlotTime(ship), .posts = {}};
+}
+void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetCurrentSpeed()), machine.GetNeedFishCount()}); }
 
 // ---------------------------------------------------------------- the round
+using Take = GetItemState;
+using Put = PutItemState;
+
 // When the places with a crate pass the belt's beginning.
 std::vector<double> LineFlow::Crates() const {
     using Hopper = FishGeneratorMachineCom;
@@ -62,14 +80,21 @@ std::vector<double> LineFlow::Crates() const {
     return places;
 }
 
+// From 0 to 1, evenly spread and without a pattern that fish could follow.
+static double Uneven(int round) {
+    constexpr double GoldenRatio = 0.6180339887;
+    return std::fmod(round * GoldenRatio, 1);
+}
+
 std::vector<double> LineFlow::Play() const {
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
-    constexpr double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / Pace + Take::TurnToMachine + Take::LetGo;
-    constexpr double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / Pace + Put::TurnToBelt + Put::LetGo + ToPost / Pace + Put::TurnToPost;
+    constexpr double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / WorkerPace + Take::TurnToMachine + Take::LetGo;
+    constexpr double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / WorkerPace + Put::TurnToBelt + Put::LetGo + ToPost / WorkerPace + Put::TurnToPost;
+    constexpr double Drift = 1.6;  // seconds at most: who keeps perfect time gets all fish or none, and nobody does
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
         double ready = 0;
-        int got = 0, done = 0;
+        int got = 0, done = 0, rounds = 0;
         for (double crate : passing) {
             // It can be reached while its place is the nearest one.
             if (ready > crate + slot / 2) {
@@ -80,7 +105,7 @@ std::vector<double> LineFlow::Play() const {
             ready = taken + Each;
             if (++got < post.crates) continue;
             got = 0;
-            ready = taken + Bring + post.cycle + Away;
+            ready = taken + Bring + post.cycle + Away + Drift * Uneven(++rounds);
             done += taken >= Begin;
         }
         cycles.push_back(done * 60 / (Watched - Begin));
@@ -101,4 +126,10 @@ std::vector<double> LineFlow::CyclesPerMinute(Known& known) const {
     std::vector<double> cycles;
     for (size_t i = 0; i < posts.size(); ++i) cycles.push_back(std::lerp(fast[i], slow[i], posts[i].cycle - std::floor(posts[i].cycle)));
     return cycles;
+}
+
+double LineFlow::Left(const std::vector<double>& cyclesPerMinute) const {
+    double left = std::min(fish * 60 / voyage, 60 / std::max(gap, slot));
+    for (size_t i = 0; i < posts.size(); ++i) left -= cyclesPerMinute[i] * posts[i].crates;
+    return left;
 }

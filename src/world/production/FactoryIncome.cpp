@@ -1,0 +1,132 @@
+#include "world/production/FactoryIncome.h"
+
+#include <numeric>
+
+#include "engine/Context.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "world/market/restaurant/RestaurantRawBeltCom.h"
+#include "world/market/restaurant/RestaurantRawMachineCom.h"
+#include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/CasesCom.h"
+#include "world/production/ProcessingMachineCom.h"
+
+static const JoinsGame factoryIncome([] { Answer<IFactoryIncome>(&FactoryIncome::Inst()); });
+
+FactoryIncome& FactoryIncome::Inst() { return Context::Of<FactoryIncome>(); }
+
+double FactoryIncome::MeanLuck(MachineModel& machine) {
+    ManagerModel* manager = machine.Manager();
+    double factor = 1;
+    if (manager && manager->IsUnlocked())
+        for (const SkillModel& skill : manager->GetSkills())
+            if (skill.SkillType() == SkillType::Crit) factor *= 1 + ProcessingMachineCom::LuckyCycles * std::max(double(skill.GetParam(skill.Lv())) - 1, 0.0) / 100;
+    return factor;
+}
+
+// ---------------------------------------------------------------- a line
+std::vector<double> FactoryIncome::Cycles(WharfModel& ship, const Line& line, double* left) {
+    LineFlow flow = LineFlow::Of(ship);
+    for (MachineModel* machine : line) flow.Add(*machine);
+    std::vector<double> cycles = flow.CyclesPerMinute(known_);
+    if (left) *left = flow.Left(cycles);
+    return cycles;
+}
+
+std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
+    std::vector<double> incomes = Cycles(ship, line);
+    for (size_t i = 0; i < line.size(); ++i) incomes[i] *= line[i]->WithBuffs(line[i]->GetCurrentIncome()).ToDouble() * MeanLuck(*line[i]);
+    return incomes;
+}
+
+// A trolley for each ship fetches one box a round.
+static double BoxesPerMinute(int useIndex) {
+    static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;  // metres of its rail, and seconds at both ends
+    return 60 / (Rounds[std::clamp(useIndex, 1, 3) - 1] / double(RestaurantRawMachineCom::Speed) + Hooks);
+}
+
+FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
+    constexpr double Overflow = 5;  // times its price, for what finds no room
+    PlayerModel& player = Player();
+    SeafoodType kind = ship.GetGenerateSeafoodType();
+    Line line = player.GetAllUnlockMachine();
+    std::erase_if(line, [&](MachineModel* machine) { return machine->GetSeaFoodType() != kind; });
+    Yield yield;
+    if (line.empty()) return yield;
+    double left = 0, bonus = double(player.GetSellPlusByManager(int(kind)));
+    std::vector<double> cycles = Cycles(ship, line, &left);
+    auto price = [&](int stage) { return std::max(player.GetFishMoney(kind, ProcessType(stage)).ToDouble(), promised * double(CasesCom::LeastPrice)) * bonus; };
+    int highest = player.GetMachineMaxClickLevel(kind), spare = ship.GetCurrentShipAmountLv();
+    for (size_t i = 0; i < line.size(); ++i) {
+        MachineModel& machine = *line[i];
+        double crates = cycles[i] * machine.GetCurrentCaseGenerateTimes();
+        yield.earned += cycles[i] * machine.WithBuffs(machine.GetCurrentIncome()).ToDouble() * MeanLuck(machine);
+        yield.crates += crates;
+        if (machine.GetCurrentLv() == highest) yield.stored += crates;
+        else yield.sold += crates * price(machine.GetCurrentLv());
+        spare -= machine.GetNeedFishCount();
+    }
+    yield.price = price(highest) * Overflow;
+    if (left > 0 && player.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock)
+        yield.boxed = std::min(left, (WharfHandleMachineCom::BoxSize(spare) + 1) * BoxesPerMinute(player.GetCurrentChapterUseIndex())) * promised * double(RestaurantRawBeltCom::PayPerCrate);
+    return yield;
+}
+
+// A heap from which porters take now and then counts as full until a good part of it has gone.
+bool FactoryIncome::IsFull(SeafoodType kind) {
+    constexpr int Emptied = 40;
+    int crates = Player().GetWarehouseModel()->GetWarehouseCount(kind, ProcessType::Raw);
+    if (crates >= HeapSize) full_.insert(kind);
+    if (crates <= Emptied) full_.erase(kind);
+    return full_.contains(kind);
+}
+
+BigInteger FactoryIncome::PerMinute() {
+    double all = 0, promised = Player().GetAllMachineIncomePerMin().ToDouble();
+    for (WharfModel* ship : Player().GetAllWharfModel()) {
+        Yield yield = YieldOf(*ship, promised);
+        all += yield.earned + yield.sold + yield.boxed;
+        if (IsFull(ship->GetGenerateSeafoodType())) all += yield.stored * yield.price;
+    }
+    return BigInteger(all);
+}
+
+// ---------------------------------------------------------------- a machine among those of its line
+namespace {
+struct Company {
+    FactoryIncome::Line line;  // those that stand, and itself
+    size_t place = 0;          // its own
+};
+Company CompanyOf(MachineModel& machine) {
+    Company company;
+    auto join = [&](const auto& machines) {
+        for (MachineModel* other : machines)
+            if (other->GetSeaFoodType() == machine.GetSeaFoodType() && other->IsUnlocked() && other->GetId() != machine.GetId()) company.line.push_back(other);
+    };
+    if (machine.GetGameType() == GameType::Christmas) join(Player().GetAllChristmasMachine());
+    else join(Player().GetCurrentNormalChapter()->GetAllMachine());
+    auto behind = std::ranges::find_if(company.line, [&](MachineModel* other) { return other->GetId() > machine.GetId(); });
+    company.place = size_t(behind - company.line.begin());
+    company.line.insert(behind, &machine);
+    return company;
+}
+}  // namespace
+
+BigInteger FactoryIncome::PerMinute(MachineModel& machine) {
+    Company company = CompanyOf(machine);
+    return BigInteger(Incomes(*machine.Wharf(), company.line)[company.place]);
+}
+
+BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType type) {
+    constexpr double Chance = 0.03;  // of its line's income: by so much others fare better or worse without a reason
+    auto [line, place] = CompanyOf(machine);
+    std::vector<double> now = Incomes(*machine.Wharf(), line);
+    MachineInfo record = machine.Record();
+    ++(type == OperationType::InCome ? record.lv : record.speedLv);
+    auto raised = machine.With(record);
+    line[place] = raised.get();
+    std::vector<double> then = Incomes(*machine.Wharf(), line);
+    double all = std::accumulate(now.begin(), now.end(), 0.0), more = std::accumulate(then.begin(), then.end(), -all), alone = then[place] - now[place];
+    if (std::abs(more - alone) < Chance * all) more = alone;
+    return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));
+}
