@@ -40,6 +40,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     v.ShowPrice(paysGems ? Wallet::Gems().picture : WorldCoins().picture, model.ButtonInfoStr(type));
     v.ShowLevel(level, isMax ? jump - 1 : from, jump, isSame);
     v.ShowMax(isMax);
+    v.ShowChange(isMax ? "" : model.NextLevelDesc(type));
     v.ShowEvolve(isJumpNext);
     v.Next->SetActive(!isMax && model.OpenNextShowIcon(type));
     ShowNext(model, jump);

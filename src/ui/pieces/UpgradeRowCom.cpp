@@ -28,6 +28,12 @@ void UpgradeRowCom::ShowWarning(const std::string& text) {
     DescTxt->Object()->SetActive(text.empty());
 }
 
+void UpgradeRowCom::ShowChange(const std::string& text) {
+    ChangeTxt->SetText(text);
+    ChangeTxt->SetColor((text.starts_with('+') ? GainTxt : WarningTxt)->Color());
+    ChangeTxt->Object()->SetActive(!text.empty());
+}
+
 void UpgradeRowCom::ShowEvolve(bool isNext) {
     BtnTitleTxt->SetText(Localized(isNext ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     Btn->SetNormalPic(isNext ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");

@@ -36,10 +36,12 @@ public:
     Part<Text> AddTxt{this, "Layout/Center/Add"};
     Part<Text> AddNextTxt{this, "Layout/Center/Add/nextUp"};
     Part<Image> ValueImg{this, "Layout/MoneyIcon/Info/Icon"};
+    Part<Text> ChangeTxt{this, "Layout/Center/Change"};
 
     void ShowLevel(int level, int from, int to, bool glides);
     void ShowPrice(const std::string& picture, const std::string& price);  // the picture tells the kind of money
     void ShowWarning(const std::string& text);  // in place of the description; empty for none
+    void ShowChange(const std::string& text);   // what the next level changes, with its sign; empty for none
     void ShowEvolve(bool isNext);               // "Evolve" on orange, or "Upgrade" on green
     void ShowMax(bool isMax);
     void Pulse();                               // the button
