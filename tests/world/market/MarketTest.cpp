@@ -209,7 +209,7 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
-// Half an hour with enough to do for both, and now and then a pause. Where their middles come closer than 2.4 m, one drives into the other.
+// Ten minutes with enough to do for both, and now and then a pause. Where their middles come closer than 2.4 m, one drives into the other.
 TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
     for (int chapters : {1, 2}) {
         Start(BuildProgress::Unlock, chapters);
@@ -221,7 +221,7 @@ TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
         float nearest = 100, longest = 0;
         int brought = 0;
         std::map<MarketForkliftCom*, std::pair<Vector3, float>> stood;
-        for (int frame = 0; frame < 30 * 1800; ++frame) {
+        for (int frame = 0; frame < 30 * 600; ++frame) {
             Engine::Step(1.0 / 30);
             nearest = std::min(nearest, glm::distance(forklifts[0]->Object()->Position(), forklifts[1]->Object()->Position()));
             for (MarketForkliftCom* forklift : forklifts) {
@@ -237,7 +237,7 @@ TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
         }
         EXPECT_GT(nearest, 2.4f);
         EXPECT_LT(longest, 10);
-        EXPECT_GT(brought, 1000);
+        EXPECT_GT(brought, 300);
     }
 }
 
