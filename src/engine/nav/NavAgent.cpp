@@ -15,13 +15,14 @@
 #include "engine/time/Clock.h"
 
 FIELDS_OF(NavFloor, Component, corners_, size_)
-FIELDS_OF(NavBlock, Component, size_, center_)
+FIELDS_OF(NavBlock, Component, size_, center_, lane_)
 FIELDS_OF(NavAgent, Component, speed_, radius_, priority_, faces_, avoidance_)
 
 namespace {
 constexpr float CellSize = 0.15f, CellHeight = 0.1f, AgentRadius = 0.3f, AgentHeight = 1.6f, Climb = 0.4f;
 constexpr int MaxWalkers = 512;
 constexpr float LastMetre = 1, Patience = 2, LookGap = 0.25f;
+constexpr unsigned char Lane = 2;  // a kind of ground, and its flag
 constexpr double NewGroundAfter = 0.5;
 
 template <class T, void (*Free)(T*)>
@@ -35,7 +36,7 @@ using Mesh = Owned<dtNavMesh, dtFreeNavMesh>;
 // What the ground is made of, as it lay at one moment: another thread may work on it.
 struct Land {
     std::vector<Vector3> triangles;               // three corners each
-    std::vector<std::vector<Vector3>> blocks;     // in the order of their places
+    std::vector<std::vector<Vector3>> blocks, lanes;  // in the order of their places
     Vector3 min{1e9f}, max{-1e9f};
     bool operator==(const Land&) const = default;
 
@@ -143,13 +144,14 @@ std::vector<unsigned char> Land::Make() const {
         if (!rcRasterizeTriangle(&context, &triangles[i].x, &triangles[i + 1].x, &triangles[i + 2].x, RC_WALKABLE_AREA, *solid, climb)) return {};
     Owned<rcCompactHeightfield, rcFreeCompactHeightfield> open(rcAllocCompactHeightfield());
     if (!open || !rcBuildCompactHeightfield(&context, height, climb, *solid, *open)) return {};
+    for (const auto& foot : lanes) rcMarkConvexPolyArea(&context, &foot[0].x, 4, foot[0].y - 0.5f, foot[4].y, Lane, *open);
     for (const auto& foot : blocks) rcMarkConvexPolyArea(&context, &foot[0].x, 4, foot[0].y - 0.5f, foot[4].y, RC_NULL_AREA, *open);
     if (!rcErodeWalkableArea(&context, radius, *open) || !rcBuildDistanceField(&context, *open) || !rcBuildRegions(&context, *open, 0, 30, 400)) return {};
     Owned<rcContourSet, rcFreeContourSet> contours(rcAllocContourSet());
     if (!contours || !rcBuildContours(&context, *open, 1.2f, int(12 / CellSize), *contours)) return {};
     Owned<rcPolyMesh, rcFreePolyMesh> flat(rcAllocPolyMesh());
     if (!flat || !rcBuildPolyMesh(&context, *contours, 6, *flat) || flat->npolys == 0) return {};
-    for (int i = 0; i < flat->npolys; ++i) flat->flags[i] = 1;
+    for (int i = 0; i < flat->npolys; ++i) flat->flags[i] = flat->areas[i] == Lane ? Lane : 1;
 
     dtNavMeshCreateParams p{};
     p.verts = flat->verts, p.vertCount = flat->nverts, p.polys = flat->polys, p.polyAreas = flat->areas, p.polyFlags = flat->flags;
@@ -177,6 +179,7 @@ struct NavWorld {
     Mesh mesh;
     Owned<dtCrowd, dtFreeCrowd> crowd;
     dtQueryFilter filter;
+    static constexpr int MakesWay = 1;  // the crowd's filter for those who do
     // The ground that another thread makes while all walk on the old one.
     std::shared_ptr<const Land> nextLand;
     std::future<Mesh> next;
@@ -208,13 +211,13 @@ struct NavWorld {
         floorsChanged = blocksChanged = false;
         auto seen = std::make_shared<Land>();
         for (NavFloor* floor : floors) seen->Add(floor->Corners());
-        for (NavBlock* block : blocks) seen->blocks.push_back(block->Corners());
-        std::ranges::sort(seen->blocks, {}, [](const auto& foot) { return std::tuple(foot[0].x, foot[0].z); });
+        for (NavBlock* block : blocks) (block->IsLane() ? seen->lanes : seen->blocks).push_back(block->Corners());
+        for (auto* feet : {&seen->blocks, &seen->lanes}) std::ranges::sort(*feet, {}, [](const auto& foot) { return std::tuple(foot[0].x, foot[0].z); });
         return seen;
     }
 
     void Take(Mesh made) {
-        for (NavAgent* agent : agents) agent->crowd_ = -1;
+        for (NavAgent* agent : agents) agent->crowd_ = -1, agent->look_ = 0, agent->isLed_ = false;
         crowd.reset();
         mesh = std::move(made);
         if (floors.empty()) return;
@@ -228,6 +231,7 @@ struct NavWorld {
             crowd.reset();
             return;
         }
+        crowd->getEditableFilter(MakesWay)->setExcludeFlags(Lane);
         dtObstacleAvoidanceParams look = *crowd->getObstacleAvoidanceParams(0);
         look.adaptiveDivs = 5, look.adaptiveRings = 2, look.adaptiveDepth = 1;
         crowd->setObstacleAvoidanceParams(int(NavAgent::Avoidance::Low), &look);
@@ -258,35 +262,59 @@ struct NavWorld {
     static dtCrowdAgentParams ParamsOf(const NavAgent& agent) {
         bool avoids = agent.avoidance_ != NavAgent::Avoidance::Off;
         dtCrowdAgentParams p{};
-        p.radius = avoids ? agent.radius_ : 0.01f;  // the crowd pushes apart whoever has a size
+        p.radius = avoids || !agent.isLed_ ? agent.radius_ : 0.01f;  // the crowd pushes apart whoever has a size
         p.height = AgentHeight;
         p.maxSpeed = agent.speed_;
         p.maxAcceleration = std::max(12.0f, agent.speed_ * 6);
-        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 1;
+        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 0;  // who sees nobody isn't pushed
         p.pathOptimizationRange = agent.radius_ * 30;
         p.updateFlags = DT_CROWD_ANTICIPATE_TURNS;
         if (avoids) p.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION;
         p.separationWeight = 0.2f + float(agent.priority_) * 0.012f;
         p.obstacleAvoidanceType = uint8_t(agent.avoidance_);
+        p.queryFilterType = avoids ? MakesWay : 0;
         return p;
     }
 
-    // Only who walks belongs to the crowd, and he begins where his object is.
+    // The crowd leads who walks, from where his object is.
     void Join(NavAgent& agent) {
         Vector3 place = agent.Object()->Position(), ground;
-        if (agent.crowd_ >= 0 && glm::distance(place, PlaceOf(agent)) < 0.01f) return;
+        if (agent.isLed_ && glm::distance(place, PlaceOf(agent)) < 0.01f) return;
         Leave(agent);
         agent.lift_ = Snap(place, ground, 5) && crowd ? place.y - ground.y : 0;
         if (!crowd) return;
+        agent.isLed_ = true;
         dtCrowdAgentParams p = ParamsOf(agent);
         agent.crowd_ = crowd->addAgent(&ground.x, &p);
+        if (agent.crowd_ < 0) {  // who stands leaves his place to him
+            auto other = std::ranges::find_if(agents, [](const NavAgent* a) { return !a->isLed_ && a->crowd_ >= 0; });
+            if (other != agents.end()) Leave(**other), agent.crowd_ = crowd->addAgent(&ground.x, &p);
+        }
         if (agent.crowd_ < 0) {
             Log::Error("more than {} figures walk at once; {} walks straight", MaxWalkers, agent.Object()->Path());
+            agent.isLed_ = false;
             return;
         }
         dtCrowdAgent* a = crowd->getEditableAgent(agent.crowd_);
         std::copy(&agent.velocity_.x, &agent.velocity_.x + 3, a->vel);
         agent.off_ = place - Vector3(a->npos[0], a->npos[1], a->npos[2]);
+    }
+
+    // Others go round who stands, and nobody pushes him. On ships and roofs he is in nobody's way.
+    void Stand(NavAgent& agent, float delta) {
+        if (!agent.walking_ && (agent.look_ -= delta) > 0) return;
+        agent.look_ = LookGap;
+        Vector3 place = agent.Object()->Position();
+        if (agent.crowd_ < 0) {
+            dtCrowdAgentParams p = ParamsOf(agent);
+            agent.crowd_ = crowd->addAgent(&place.x, &p);
+            if (agent.crowd_ < 0) return;
+            auto& state = crowd->getEditableAgent(agent.crowd_)->state;
+            if (std::exchange(state, DT_CROWDAGENT_STATE_INVALID) == DT_CROWDAGENT_STATE_INVALID) return Leave(agent);
+        }
+        dtCrowdAgent* a = crowd->getEditableAgent(agent.crowd_);
+        std::copy(&place.x, &place.x + 3, a->npos);
+        std::copy(&agent.velocity_.x, &agent.velocity_.x + 3, a->vel);
     }
 
     Vector3 PlaceOf(const NavAgent& agent) const {
@@ -297,6 +325,7 @@ struct NavWorld {
     void Leave(NavAgent& agent) {
         if (crowd && agent.crowd_ >= 0) crowd->removeAgent(agent.crowd_);
         agent.crowd_ = -1;
+        agent.isLed_ = false;
     }
 
     bool Aim(NavAgent& agent) {
@@ -307,7 +336,7 @@ struct NavWorld {
         agent.destination_ = ground;
         agent.left_ = 1e9f;
         agent.waited_ = agent.look_ = 0;
-        return agent.crowd_ < 0 || crowd->requestMoveTarget(agent.crowd_, ref, &ground.x);
+        return !agent.isLed_ || crowd->requestMoveTarget(agent.crowd_, ref, &ground.x);
     }
 
     // Along the path, for a way round something leads away from its end at first.
@@ -334,7 +363,7 @@ struct NavWorld {
         const dtCrowdAgent& a = *crowd->getAgent(agent.crowd_);
         Vector3 end = agent.destination_;
         float away = std::hypot(end.x - a.npos[0], end.z - a.npos[2]);
-        if (away > LastMetre || std::abs(end.y - a.npos[1]) > Climb) return false;
+        if (away > std::max(LastMetre, agent.radius_ * 3) || std::abs(end.y - a.npos[1]) > Climb) return false;
         float part = 0, wall[3];
         int count = 0;
         dtPolyRef passed[16];
@@ -348,6 +377,10 @@ struct NavWorld {
         // Who began beside the ground comes onto it on his way.
         Vector3 aside(agent.off_.x, 0, agent.off_.z);
         if (float far = glm::length(aside); far > 0) agent.off_ -= aside * std::min(1.0f, agent.speed_ * delta / far);
+        // The crowd parts at once whom it finds in each other; he steps aside.
+        Vector3 way = PlaceOf(agent) - agent.Object()->Position();
+        way.y = 0;
+        if (float far = glm::length(way), most = agent.speed_ * delta * 1.5f; far > most) agent.off_ -= way * (1 - most / far);
         agent.Object()->SetPosition(PlaceOf(agent));
         if (SeesItsEnd(agent))
             Leave(agent);
@@ -369,13 +402,16 @@ struct NavWorld {
         float delta = Clock::Delta();
         if (agents.empty() || delta <= 0) return;
         Refresh();
+        if (crowd)
+            for (NavAgent* agent : agents)
+                if (!agent->isLed_) Stand(*agent, delta);
         // Long steps would let fast figures overshoot their corners.
         if (crowd)
             for (int n = int(std::ceil(delta / 0.05f)), i = 0; i < n; ++i) crowd->update(delta / float(n), nullptr);
         for (NavAgent* agent : agents) {
             if (!agent->walking_) continue;
             Vector3 before = agent->Object()->Position();
-            if (agent->crowd_ >= 0)
+            if (agent->isLed_)
                 MoveWithCrowd(*agent, delta);
             else
                 MoveStraight(*agent, delta);
@@ -468,6 +504,7 @@ void NavAgent::End(bool arrived) {
     walking_ = false;
     arrived_ = arrived;
     velocity_ = Vector3(0);
+    look_ = 0;
     NavWorld::Get().Leave(*this);
 }
 

@@ -19,16 +19,19 @@ private:
     Vector2 size_{0, 0};  // or a rectangle round the object
 };
 
-// A box that nobody walks through. One that comes or goes during play counts half a second later.
+// A box that nobody walks through. If it is a lane, where people queue, who makes way for nobody does. One that comes or
+// goes during play counts half a second later.
 class NavBlock : public Component {
     LISTED
 public:
     void OnEnable() override;
     void OnDisable() override;
     std::vector<Vector3> Corners() const;  // of its foot, in the world
+    bool IsLane() const { return lane_; }
 
 private:
     Vector3 size_{1, 1, 1}, center_{0, 0, 0};
+    bool lane_ = false;
 };
 
 class NavWalk;
@@ -56,7 +59,7 @@ public:
     void SetRadius(float radius);
     int Priority() const { return priority_; }  // 0 to 99: those with lower numbers go first
     void SetPriority(int priority);
-    Avoidance GetAvoidance() const { return avoidance_; }  // of others who walk
+    Avoidance GetAvoidance() const { return avoidance_; }  // of others on his way; nobody pushes who stands
     void SetAvoidance(Avoidance avoidance);
     void SetFaces(bool faces) { faces_ = faces; }
 
@@ -78,6 +81,7 @@ private:
     float left_ = 0, waited_ = 0, look_ = 0;  // least way left, seconds since then, and until it is measured again
     uint32_t walk_ = 0;     // how often it was sent or stopped
     int crowd_ = -1, place_ = -1;
+    bool isLed_ = false;  // by the crowd; else it only takes up room there
 };
 
 class NavWalk {

@@ -113,16 +113,21 @@ Routine WorkerBaseCom::ComeOut(Vector3 inside) {
     return PassDoor(outside);
 }
 
-// A throng may end his way before he is there.
+// A throng may end his way before he is there. In a lane for one, two would then stand face to face for ever: who was held up makes
+// way for nobody.
 Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
-    constexpr int Attempts = 10;
     constexpr float Near = 1;
-    for (int i = 0; i < Attempts && glm::distance(Object()->Position(), door) > Near; ++i) {
-        Routine way = Walk(door);
+    Routine way = Walk(door);
+    co_await way;
+    if (glm::distance(Object()->Position(), door) > Near) {
+        const NavAgent::Avoidance manners = legs_->GetAvoidance();
+        legs_->SetAvoidance(NavAgent::Avoidance::Off);
+        way = Walk(door);
         co_await way;
+        legs_->SetAvoidance(manners);
     }
-    Routine step = PassDoor(inside);
-    co_await step;
+    way = PassDoor(inside);
+    co_await way;
 }
 
 Routine WorkerBaseCom::PassDoor(Vector3 place) {

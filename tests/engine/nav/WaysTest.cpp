@@ -134,6 +134,42 @@ TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     EXPECT_NEAR(b->Object()->Position().x, -4, 0.3f);
 }
 
+// Whether he makes way himself or not.
+TEST_F(WalkersTest, WalkersGoRoundWhoStandsAndDontPushHim) {
+    Build("<NavFloor size='12 12'/>");
+    for (const char* manners : {"avoidance='Off'", "avoidance='Low'"}) {
+        NavAgent *stands = Walker({0, 0, 0}, manners), *walks = Walker({-4, 0, 0}, "avoidance='Low'");
+        walks->WalkTo({4, 0, 0});
+        float nearest = 100;
+        for (int i = 0; i < 300; ++i) {
+            Engine::Step(1.0 / 60);
+            nearest = std::min(nearest, glm::distance(walks->Object()->Position(), stands->Object()->Position()));
+        }
+        EXPECT_GT(nearest, walks->Radius() + stands->Radius() - 0.05f) << manners;
+        EXPECT_EQ(stands->Object()->Position(), Vector3(0)) << manners;
+        EXPECT_NEAR(walks->Object()->Position().x, 4, 0.3f) << manners;
+        stands->Object()->Destroy();
+        walks->Object()->Destroy();
+    }
+}
+
+TEST_F(WalkersTest, WhoMakesWayKeepsOutOfLanes) {
+    Build("<NavFloor size='12 12'/>");
+    Build("<NavBlock size='4 1 4' lane='true'/>");
+    for (bool makesWay : {false, true}) {
+        NavAgent* walker = Walker({-5, 0, 0}, makesWay ? "speed='4' avoidance='Low'" : "speed='4'");
+        walker->WalkTo({5, 0, 0});
+        bool wasInside = false;
+        for (int i = 0; i < 60; ++i) {
+            Run(1);
+            Vector3 p = walker->Object()->Position();
+            wasInside |= std::abs(p.x) < 1.5f && std::abs(p.z) < 1.5f;
+        }
+        EXPECT_EQ(wasInside, !makesWay);
+        EXPECT_NEAR(walker->Object()->Position().x, 5, 0.01f);
+    }
+}
+
 TEST_F(WalkersTest, AWalkBeginsWhereTheObjectIsAndKeepsItsHeight) {
     Build("<NavFloor at='0 1.53 0' size='20 20'/>");
     NavAgent* walker = Walker({0, 1.53f, 0});
@@ -187,6 +223,7 @@ TEST_F(WalkersTest, WhoStandsLeavesRoomForThoseWhoWalk) {
     Build("<NavFloor size='60 60'/>");
     std::vector<NavAgent*> all;
     for (int i = 0; i < 700; ++i) all.push_back(Walker({float(i % 28) * 2 - 27, 0, float(i / 28) * 2 - 27}));
+    Engine::Step(1.0 / 60);
     for (int i = 0; i < 700; i += 2) all[size_t(i)]->WalkTo({0, 0, 0});
     Engine::Step(1.0 / 60);
     EXPECT_TRUE(Log::Find("walk at once").empty());

@@ -102,6 +102,25 @@ TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
     EXPECT_GT(one->Object()->Position().x, 0.3f);
 }
 
+// Somebody stands in a lane for one, which has a corner: he neither waits for ever nor leaves the lane.
+TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
+    Start();
+    Templates::Parse("<NavFloor corners='0 0 0, 0 0 10, 10 0 10, 10 0 8.6, 1.4 0 8.6, 1.4 0 0'/>", "Lane.xml")->Build();
+    const Vector3 door(9.5f, 0, 9.3f), inside(11, 0, 9.3f);
+    WorkerBaseCom* worker = Hire({0.7f, 0, 0.5f});
+    Hire({0.7f, 0, 5});
+    worker->GetAgent()->SetAvoidance(NavAgent::Avoidance::Low);
+    worker->GetAgent()->SetRadius(0.2f);
+    Routine way = worker->GoIn(door, inside);
+    for (int i = 0; i < 20 * 30 && !HasFailure(); ++i) {
+        Engine::Step(1.0 / 30);
+        const Vector3 at = worker->Object()->Position();
+        EXPECT_FALSE(at.x > 1.5f && at.z < 8.5f) << "beside the lane at " << at.x << " " << at.z;
+    }
+    EXPECT_LT(glm::distance(worker->Object()->Position(), inside), 0.01f);
+    EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // next time he makes way again
+}
+
 TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
     Start();
     WorkerBaseCom* worker = Hire();
