@@ -137,7 +137,7 @@ Routine MarketLineCom::Serve() {
     co_await Seconds(TurnTime);
     porter_->CarryOff();
     Spot held = Spot::Of(load ? *load->Object() : porter);
-    if (load) Tweens::ShrinkAway(load->Object(), 0.2f);
+    if (load) load->ShrinkAway();
     isServing_ = false;
     if (isServed) EarnFor(count);
     Dismiss(isServed, seafood, held);

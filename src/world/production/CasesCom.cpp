@@ -207,7 +207,7 @@ void CasesCom::Store(bool isSeen) {
     if (DataStatic::isSceneChange()) return;
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_, isSeen ? this : nullptr});
     OnStored();
-    if (isSeen && caseCount_ > 0) Tweens::ShrinkAway(Object(), 0.2f);  // there was no room for these
+    if (isSeen && caseCount_ > 0) ShrinkAway();  // there was no room for these
     else Mgr::resourcesMgr()->ReleasePrefab(this);
 }
 // The lesson of orders waits for a number of them.
@@ -245,7 +245,7 @@ void CasesCom::FallOff() {
     Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
         if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
-        Tweens::ShrinkAway(Object(), 0.2f);
+        ShrinkAway();
         EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {seafoodType_});
     }});
 }
@@ -332,3 +332,5 @@ void CasesCom::ToRelease() {
     CleanTrans();
     Object()->Destroy();
 }
+
+void CasesCom::ShrinkAway() { Tweens::ShrinkAway(Object(), 0.2f).OnComplete({this, &CasesCom::ToRelease}); }
