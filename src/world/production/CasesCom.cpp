@@ -245,8 +245,7 @@ void CasesCom::FallOff() {
     Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
         if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
-        ShrinkAway();
-        EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {seafoodType_});
+        ShrinkAway({Process, [fallen = seafoodType_] { EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fallen}); }});
     }});
 }
 
@@ -333,4 +332,9 @@ void CasesCom::ToRelease() {
     Object()->Destroy();
 }
 
-void CasesCom::ShrinkAway() { Tweens::ShrinkAway(Object(), 0.2f).OnComplete({this, &CasesCom::ToRelease}); }
+void CasesCom::ShrinkAway(AfterCB gone) {
+    Tweens::ShrinkAway(Object(), 0.2f).OnComplete({this, [this, gone = std::move(gone)] {
+                                                       ToRelease();
+                                                       gone();
+                                                   }});
+}

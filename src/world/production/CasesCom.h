@@ -74,7 +74,7 @@ public:
 
     void ToReset();    // as it came, free of whatever held it
     void ToRelease();  // ask the crate factory instead
-    void ShrinkAway();  // and goes back to the crate factory
+    void ShrinkAway(AfterCB gone = {});  // and goes back to the crate factory
     void OnDestroy() override;
 
 protected:
