@@ -67,7 +67,6 @@ void UGUIListAdapter::Rearrange(Items data) {
     SetData(std::move(data));
     OrderRows();
     Layout::Step();  // all of it: what waits for the end of the frame would place them once more
-    bool grows = false;
     auto lightUp = [&](GameObject* row, float from) {
         auto* group = row->GetOrAdd<CanvasGroup>();
         group->SetAlpha(from);
@@ -80,7 +79,6 @@ void UGUIListAdapter::Rearrange(Items data) {
         Vector2 size = row->Rect()->Size();
         if (auto known = before.find(_data[size_t(index)].Thing()); known != before.end() && glm::distance(known->second.place, place) < Far) {
             if (glm::distance(known->second.size, size) > 1) {
-                grows = true;
                 row->Rect()->SetSize(known->second.size);
                 moves_.push_back(Tweens::Size(row, size, Lasts).SetUnscaled());
             }
@@ -91,9 +89,10 @@ void UGUIListAdapter::Rearrange(Items data) {
             lightUp(row, 0);
         }
     }
-    if (!grows) return;
-    Object()->Get<LayoutGroup>()->SetEnabled(false);  // it would place them by their size
-    moves_.back().OnComplete({this, &UGUIListAdapter::Arrive});
+    if (moves_.empty()) return;
+    Object()->Get<LayoutGroup>()->SetEnabled(false);  // it would place them as soon as anything in the list changes
+    // Its own time: a row may end what moves it.
+    moves_.push_back(Tweens::Number(0, 1, Lasts, {this, [](float) {}}).SetUnscaled().OnComplete({this, &UGUIListAdapter::Arrive}));
 }
 
 // Whoever is under way is there.

@@ -193,7 +193,7 @@ TEST_F(ListTest, RowsGoOnFromWhereTheyAreSeen) {
         seen.erase(first);  // its row waits for others now
         list->Rearrange(now);
         EXPECT_NEAR(glm::distance(Vector2(ui->ToLocal(rows->Child(0)->Position())), place), 0, 0.1f);
-        for (int frame = 0; frame < 6; ++frame) {
+        for (int frame = 0; frame < 15; ++frame) {  // the first one's picture has gone before the others are there
             look();
             Engine::Step(1.0 / 60);
         }
