@@ -9,5 +9,5 @@ run 2
 home
 end
 drag 300 600 396 642 1
-run 14
+run 30
 shot harbour.png

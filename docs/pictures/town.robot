@@ -32,7 +32,7 @@ until MainPanel/Bottom/ShopBtn 8
 chapter 2
 grow 40
 taught
-work 120
+work 240
 home
 look -58 -40 30
 shot town-5-grown.png
