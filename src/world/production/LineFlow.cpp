@@ -55,10 +55,10 @@ void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetC
 // ---------------------------------------------------------------- the round
 using Take = GetItemState;
 using Put = PutItemState;
+using Hopper = FishGeneratorMachineCom;
 
 // When the places with a crate pass the belt's beginning.
 std::vector<double> LineFlow::Crates() const {
-    using Hopper = FishGeneratorMachineCom;
     std::vector<double> places;
     int stock = 0, made = 0;
     double now = 0, landing = 0, last = -1;  // last: the place that was taken last
@@ -129,7 +129,8 @@ std::vector<double> LineFlow::CyclesPerMinute(Known& known) const {
 }
 
 double LineFlow::Left(const std::vector<double>& cyclesPerMinute) const {
-    double left = std::min(fish * 60 / voyage, 60 / std::max(gap, slot));
+    constexpr double Rest = double(Hopper::Rest) / Hopper::CratesInARow;
+    double left = std::min(fish * 60 / voyage, 60 / (std::max(gap, slot) + Rest));
     for (size_t i = 0; i < posts.size(); ++i) left -= cyclesPerMinute[i] * posts[i].crates;
     return left;
 }
