@@ -70,6 +70,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
         if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
     }
+    if (end > 0) SavedGames::KeepChapter();  // nobody moves on from the last one
     for (auto [manager, since] : posts_) {
         if (since <= 0) continue;
         Entry& entry = Note(Kind::Card, fmt::format("still no card of {}", Model().GetManagerById(manager)->GetName()));
