@@ -334,6 +334,7 @@ void CasesCom::ToRelease() {
 
 void CasesCom::ShrinkAway(AfterCB gone) {
     Tweens::ShrinkAway(Object(), 0.2f).OnComplete({this, [this, gone = std::move(gone)] {
+                                                       Object()->SetLocalScale(Vector3(1));  // its look is used again
                                                        ToRelease();
                                                        gone();
                                                    }});

@@ -268,5 +268,6 @@ TEST_F(BeltTest, FallenFishPayOnlyWhereTheyAreRecycled) {
         EXPECT_EQ(player().GetMoney() - before, isRecycled ? 9 : 0);
         EXPECT_EQ(fallen->size(), 1u);
         EXPECT_TRUE(Crates().empty());
+        EXPECT_NEAR(Mgr::resourcesMgr()->GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false)->LocalScale().y, 1, 0.01f) << "who carries the next one shows it with the same look";
     }
 }
