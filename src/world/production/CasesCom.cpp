@@ -328,13 +328,13 @@ void CasesCom::OnDestroy() { EvtDispatcher::Trigger(Events::OnDestroyFishBubble,
 void CasesCom::ToRelease() {
     if (Object()->IsGone()) return;
     if (slot_) slot_->RemoveCase();
+    Object()->SetLocalScale(Vector3(1));  // it may have shrunk, and its look is used again
     CleanTrans();
     Object()->Destroy();
 }
 
 void CasesCom::ShrinkAway(AfterCB gone) {
     Tweens::ShrinkAway(Object(), 0.2f).OnComplete({this, [this, gone = std::move(gone)] {
-                                                       Object()->SetLocalScale(Vector3(1));  // its look is used again
                                                        ToRelease();
                                                        gone();
                                                    }});
