@@ -57,6 +57,15 @@ TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
 }
 
+TEST_F(PiecesTest, WhatTheAnswerOfAReplacedQuestionAsksIsAnsweredToo) {
+    Question first = Asked("Sell");
+    first.answer = {owner, [this](bool) { ConfirmPanel::Ask(Asked("Sure")); }};
+    ConfirmPanel::Ask(std::move(first));
+    ConfirmPanel::Ask(Asked("Buy"));
+    for (int i = 0; i < 2; ++i) Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
+    EXPECT_EQ(said, "Sellx Sure+ Surex Buy+ Buyx ");
+}
+
 TEST_F(PiecesTest, WhoTurnsBackFromLeavingAWorldStays) {
     LeavePanel::AddToBackFactory();
     Engine::Run(0.1);
