@@ -5,7 +5,6 @@
 #include "../../engine/storage/TemporaryFolder.h"
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
-#include "core/TimeUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
