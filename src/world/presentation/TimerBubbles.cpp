@@ -123,9 +123,7 @@ void TimeCounterBubble::OnFinish(const EventArgs& args) {
 
 void TimeCounterBubble::Pay() {
     Vector3 over = pos_ + Vector3(0, 1, 0);
-    std::string amount = StringUtils::GetNumStr(profit_);
-    if (isCrit_) EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount, true});
-    else EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount});
+    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, StringUtils::GetNumStr(profit_), isCrit_});
     Player().SetMoney(Player().GetMoney() + profit_, false);
 }
 
@@ -151,7 +149,6 @@ void TownCircleTimeBubble::ShowManager() {
 void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Ask<ITowns>().CycleOf(building_).passed); }
 
 // ---------------------------------------------------------------- buildings
-
 void SliderBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     info_ = dynamic_cast<const SliderBubbleInfo*>(&info);
