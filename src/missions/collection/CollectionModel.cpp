@@ -1,7 +1,6 @@
 #include "missions/collection/CollectionModel.h"
 
 #include "core/NumberUtils.h"
-#include "core/StringUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
