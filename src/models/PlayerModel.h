@@ -15,11 +15,9 @@
 #include "models/ManagerModel.h"
 #include "models/neighbours/IChristmas.h"
 
-struct CollectionInfo;
 struct Currency;
 struct MergeGemsInfo;
 struct PlayerInfo;
-struct SpecialWarehouseInfo;
 struct TownInfo;
 
 class PlayerModel : public Tracked, public IRewardOwner, public IRecordOwner {
@@ -234,7 +232,7 @@ public:
     void UpdateAchievements(const std::vector<std::shared_ptr<IServiceAchievement>>& achs);
     void CheckAchievements();
     void CheckAchiByAchiType(AchievementType type);
-    void CheckAchievement(int index, double pros);  // by the id of its row, whatever its kind
+    void CheckAchievement(int id, double progress);  // by its row, whatever its kind
     void LogAchievements() const;
 
     // ---- event worlds
@@ -277,6 +275,7 @@ private:
     explicit PlayerModel(std::shared_ptr<PlayerInfo> pinfo);
     void UpdateMachineModel();
     void ForgetChapter();
+    void ChangeWorld(GameType type, int id, int chapter);
     void SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,
                 const std::function<void(const BigInteger&)>& gained = {});
     void SetWhole(const Currency& currency, int value, bool needAnim, int& balance);
@@ -296,7 +295,6 @@ private:
     CostRes FirstUnlockChapterCost;
     std::vector<std::unique_ptr<ChapterModel>> chapters;
     std::vector<std::unique_ptr<ManagerModel>> managers;
-    void ChangeWorld(GameType type, int id, int chapter);
     ChapterModel* _currentChapterModel = nullptr;
     std::map<eManagerType, std::vector<ManagerModel*>> _managerMapByManagerType;
     std::map<eManagerRarity, std::vector<ManagerModel*>> _managerMapByRarity;
