@@ -14,7 +14,6 @@
 #include "events/netfish/NetFishNetCom.h"
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRewardPanel.h"
-#include "events/netfish/NetFishRound.h"
 #include "events/netfish/NetFishTopPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
