@@ -48,7 +48,7 @@ TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) 
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
-    for (double seconds : {1.0, 0.1}) {
+    for (double seconds : {1.0, 0.38}) {  // she arrives while the chart closes
         Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
         Engine::Run(seconds);
     }
