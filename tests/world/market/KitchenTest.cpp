@@ -240,7 +240,7 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
     model().AddToWarehouse({SeafoodType::Tuna, 50});
     std::vector<WorkerBaseCom*> porters = Need<GameObject>(inside->GetRestaurantLounge().Object(), "RestaurantInnerWorker")->GetAllInChildren<WorkerBaseCom>(false);
     ASSERT_EQ(porters.size(), 3u);
-    int brought = 0;
+    int brought = 0, close = 0;
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {house, [&](const EventArgs&) { ++brought; }}, false);
     for (int step = 0; step < 1200; ++step) {
         Engine::Run(0.1);
@@ -250,9 +250,14 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
                 EvtDispatcher::Trigger(Events::OnBenchNeedFish, {bench.get()});
             }
         for (size_t a = 0; a < porters.size(); ++a)
-            for (size_t b = 0; b < a; ++b) ASSERT_GT(glm::distance(porters[a]->Object()->Position(), porters[b]->Object()->Position()), 0.6f) << "after " << step / 10 << " s";
+            for (size_t b = 0; b < a; ++b) {
+                float apart = glm::distance(porters[a]->Object()->Position(), porters[b]->Object()->Position());
+                ASSERT_GT(apart, 0.6f) << "after " << step / 10 << " s";
+                close += apart < 1.3f;
+            }
     }
     EXPECT_GT(brought, 8);
+    EXPECT_LT(close, 700) << "of 3600 times: they let each other pass";
 }
 
 TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
