@@ -189,9 +189,11 @@ void WorkerTopBubble::OnReward() {
 }
 
 void WorkerTopBubble::Active(bool state) {
-    if (state) ShowReward();  // he earns more by now
     Object()->SetActive(state);
-    if (state) Open(0.7f);
+    if (!state) return;
+    ShowReward();  // he earns more by now
+    Object()->SetLastSibling();  // over machines' rings
+    Open(0.7f);
 }
 
 // ---------------------------------------------------------------- the theme park's board

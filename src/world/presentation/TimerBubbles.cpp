@@ -123,7 +123,9 @@ void TimeCounterBubble::OnFinish(const EventArgs& args) {
 
 void TimeCounterBubble::Pay() {
     Vector3 over = pos_ + Vector3(0, 1, 0);
-    EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, StringUtils::GetNumStr(profit_), isCrit_});
+    std::string amount = StringUtils::GetNumStr(profit_);
+    if (isCrit_) EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount, true});
+    else EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {over, amount});
     Player().SetMoney(Player().GetMoney() + profit_, false);
 }
 
