@@ -424,8 +424,8 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
 // Then a machine that draws by itself gets half the work.
 TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     Start();
-    EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
-    Engine::Run(7);
+    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
+    Engine::Run(3);
     ASSERT_TRUE(InHarbour());
     EXPECT_FALSE(game->IsCalm(50));
     EXPECT_TRUE(game->IsCalm(70));
