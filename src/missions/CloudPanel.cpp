@@ -1,6 +1,5 @@
 #include "missions/CloudPanel.h"
 
-#include "core/KindNames.h"
 #include "core/StringUtils.h"
 #include "core/Try.h"
 #include "data/tables/Const.h"
