@@ -1,7 +1,6 @@
 #include <fmt/ranges.h>
 
 #include "../models/TestPlayer.h"
-#include "core/EvtDispatcher.h"
 #include "missions/MissionManager.h"
 #include "missions/TaskPanel.h"
 #include "models/ManagerModel.h"

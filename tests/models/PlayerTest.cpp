@@ -2,7 +2,6 @@
 #include "TestPlayer.h"
 #include "../engine/storage/TemporaryFolder.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/CollectionInfo.h"
 #include "data/records/ManagerInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"

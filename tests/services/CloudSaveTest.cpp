@@ -45,7 +45,6 @@ protected:
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
             bool isDone = state < 1 || TidemillGameSaveData::Load(*data);
             answer = state < 0 ? "same" : state == 0 ? "kept" : isDone ? "taken" : "refused";
-
         };
         cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
                            {Process, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});

@@ -1,7 +1,6 @@
 #include "tutorial/TutorialPanel.h"
 
 #include "../app/GameTest.h"
-#include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

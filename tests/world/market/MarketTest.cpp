@@ -2,7 +2,6 @@
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
-#include "framework/ui/IUIManager.h"
 #include "models/WarehouseModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/EVipType.h"

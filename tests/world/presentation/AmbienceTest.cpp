@@ -12,7 +12,6 @@
 #include "ui/pieces/LoopBackgroundControlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
-#include "world/presentation/EmojiCom.h"
 
 struct AmbienceTest : PlayerTest {
     AmbienceTest() { Assets::SetFolders("build/content", ""); }

@@ -1,5 +1,6 @@
 #include "../../models/Witness.h"
 #include "FactoryTest.h"
+#include "missions/collection/CollectionModel.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/EndConveyorBelt.h"
@@ -222,6 +223,7 @@ TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
         Start(tables);
         machine().SetUnlocked(true);
         EXPECT_EQ(Crate(SeafoodType::Salmon, ProcessType::Processed)->GetCasePrice(), price);
+        EXPECT_EQ(CollectionModel(SeafoodType::Salmon, 1).GetPriceNum(), price);  // the recipe book says the same
     }
 }
 

@@ -9,7 +9,6 @@
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
-#include "world/production/EmptyCasesCom.h"
 #include "world/production/MachineWorkCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"

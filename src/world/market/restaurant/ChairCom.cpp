@@ -19,7 +19,6 @@
 #include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/market/ResidentCom.h"
-#include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/EmptyCasesCom.h"
