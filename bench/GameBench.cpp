@@ -12,8 +12,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
-#include "engine/ui/Screen.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 

@@ -4,7 +4,6 @@
 #include "BenchGame.h"
 #include "Stage.h"
 #include "engine/data/EnumNames.h"
-#include "engine/time/Clock.h"
 
 void WorldBench::Fill() const {
     EnterWorld(world_.type);

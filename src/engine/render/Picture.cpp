@@ -15,7 +15,6 @@ Picture::Picture(int width, int height, Format format)
 }
 Picture::Picture(int width, int height, const uint8_t* pixels) : width_(width), height_(height), format_(Format::Coverage), kept_(pixels), id_(NextId()) {}
 Picture::Picture(int width, int height, Source source) : mips(true), premultiplied(true), width_(width), height_(height), source_(std::move(source)), id_(NextId()) {}
-Picture::~Picture() = default;
 Picture::Picture(Picture&& other) noexcept { *this = std::move(other); }
 Picture& Picture::operator=(Picture&& other) noexcept {
     if (this == &other) return *this;

@@ -31,7 +31,6 @@ public:
     using Source = std::function<Piece(int)>;
     Picture(int width, int height, Source source);
     void AddPiece() { ++pieces_; }
-    ~Picture();
     Picture(Picture&&) noexcept;
     Picture& operator=(Picture&&) noexcept;
     Picture(const Picture&) = delete;

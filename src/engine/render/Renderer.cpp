@@ -128,8 +128,7 @@ struct Renderer::Impl {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glPixelStorei(GL_UNPACK_ROW_LENGTH, stride);
         if (whole) {
-            bool ready = !multiplied.empty() || stride == width;
-            glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, width, height, 0, format, GL_UNSIGNED_BYTE, ready ? from : nullptr);
+            glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, width, height, 0, format, GL_UNSIGNED_BYTE, from);
             texture.width = width;
             texture.height = height;
         } else {

@@ -30,7 +30,6 @@
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/NotificationHint.h"
 #include "ui/management/PassingOffers.h"
-#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"

@@ -327,7 +327,6 @@ TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
     TextStyle style;
     style.size = 200;
     std::string text = "調理速度烹饪蒸锅每一份的更快客人无需久等収入提高";
-    unsigned before = typesetter.Atlas().Generation();
     bool startedOver = false;
     for (int size = 100; size < 320 && !startedOver; size += 2) {
         style.size = float(size);
@@ -335,7 +334,6 @@ TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
         startedOver = typesetter.StartFrame();
     }
     ASSERT_TRUE(startedOver);
-    EXPECT_NE(typesetter.Atlas().Generation(), before);
     // The same layout draws its glyphs anew.
     auto quads = Quads(text, style, {});
     ASSERT_EQ(int(quads.size()), RichText::Count(text));

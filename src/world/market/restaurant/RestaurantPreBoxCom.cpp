@@ -1,5 +1,6 @@
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 
+#include "core/components/GridLayoutGroup3DCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
@@ -26,7 +27,13 @@ GameObject* RestaurantPreBoxCom::Make(SeafoodType type, int count, GameObject* p
     content->count_ = count;
     return box;
 }
-void RestaurantPreBoxCom::Remove(GameObject* box) { CFramework::PoolManager::inst().Despawn(box, true); }
+
+bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
+    if (!box) return false;
+    if (heap.AddChild(box)) return true;
+    CFramework::PoolManager::inst().Despawn(box, true);
+    return false;
+}
 
 // ---------------------------------------------------------------- open
 // Each flap leans outwards and folds over its half.
