@@ -134,7 +134,6 @@ TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
 
 // The star that brings a site hires somebody, too, and he is shown first.
 TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
-    constexpr float Speech = 440;
     settings.screen = {1080, 2400};
     Arrive();
     GoToSecondChapter(0);
@@ -158,8 +157,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
         Pointers::Click(*Scenes::Find("TaskRewardPanel")->Find("Center/Btn/ClaimBtn"));
         RunUntil([&] { return Runs(c.lesson); }, 10);
         Engine::Run(3);
-        const TutorialPanelCom& screen = TutorialPanel::Current()->Screen();
-        EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech));
+        EXPECT_LT(glm::length(TutorialPanel::Current()->Screen().PlaceOf(*Scenes::Find("Town")->Find(c.site)).middle), 150);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }

@@ -88,8 +88,7 @@ void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHan
 static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
 
 static bool IsFree(const FreeOffer& offer) {
-    double seconds = SecondsSince(offer.last);
-    bool hasRested = seconds >= 2 * 86400 || offer.today == 0 || seconds >= offer.coolDown;
+    bool hasRested = offer.today == 0 || SecondsSince(offer.last) >= offer.coolDown;
     return hasRested && offer.today < offer.limit;
 }
 
