@@ -260,6 +260,7 @@ TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
     for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnBackToMain);
     ASSERT_EQ(said->size(), 1u);
     int id = said->at(0).Get<DialogBubbleInfo*>(0)->Id;
+    Engine::Run(3);
     EXPECT_TRUE(gone->empty());
     while (wharf->GetFishAmount() < model->GetNeedFishCount()) wharf->SetCurrentShipAmountLv(wharf->GetCurrentShipAmountLv() + 1);
     ASSERT_EQ(gone->size(), 1u);
