@@ -91,17 +91,19 @@ TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
 
 TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
     // The first one will be shown with the next star, the last one is counted.
-    Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1)});
+    Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
+           Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     machine().SetUnlocked(true);
     machine().GetCurrentIncomeLv();
     auto& infos = player().GetNowMissionInfos();
     infos.erase(infos.begin());  // the table has gained a row since the game was saved
     missions().InitMission();
-    EXPECT_EQ(infos.size(), 3u);
+    EXPECT_EQ(infos.size(), 4u);
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
+    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "it isn't built";
 }
 
 TEST_F(MissionsTest, FinishedOnesStandFirst) {

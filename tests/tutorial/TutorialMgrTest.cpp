@@ -60,6 +60,8 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
 
 TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     Arrive();
+    Lessons().SetFinishOrderTutorial(false);  // is due as well, and comes second
+    DataStatic::playerRecord()->SetProducedSalmonNum(9);
     for (int stars : {0, 1, 3}) {
         Lessons().SetFinishShopTutorial(false);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
