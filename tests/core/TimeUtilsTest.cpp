@@ -37,6 +37,7 @@ TEST(TimeUtils, DatesFollowTheHandedInClock) {
     Clock::SetZone(120);
     Clock::SetUtc(DateTime(2024, 2, 28, 23, 30, 15));
     EXPECT_EQ(GetDateTimeStr(), "2024-02-29 01:30:15");
+    EXPECT_EQ(SecondsToMidnight(), 80985);
     EXPECT_EQ(GetNowSec(), 1709163015);
     EXPECT_EQ(GetDateTime(GetDateTimeStr()), GetDateTime());
     EXPECT_EQ(GetDateTime("yesterday"), DateTime());

@@ -274,8 +274,8 @@ TEST_F(HudTest, RewardsAreShownOneAfterAnother) {
     Click("GetPropsPanel/Center/Btn");
     EXPECT_EQ(Shown("GetPropsPanel/Center/RewardCash/num"), "+ 3");
     Click("GetPropsPanel/Center/Btn");
-    EXPECT_EQ(over, 2);
     Engine::Run(0.5);
+    EXPECT_EQ(over, 2);
     EXPECT_FALSE(IsOpen("GetPropsPanel"));
 }
 
@@ -288,10 +288,11 @@ TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
         PropInfo gift = PropInfo::GetNew(int(ePropId::Gem), 5);
         Player().AddProp(gift, isAnnounced);
         GetPropsPanel::OpenUI({gift}, true, "Gift", {});
-        Engine::Run(3);
+        Engine::Run(0.7);
+        EXPECT_FALSE(isFlying());
+        Engine::Run(2.3);
         EXPECT_EQ(Player().GetGem(), before + 5);
         EXPECT_EQ(gems(), std::to_string(before));
-        EXPECT_FALSE(isFlying());
         Click("GetPropsPanel/Center/Btn");
         Engine::Run(0.5);
         EXPECT_EQ(gems(), std::to_string(before));
