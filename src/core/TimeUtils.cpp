@@ -29,7 +29,7 @@ std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
 
 std::string TimeUtils::GetTimeStrForBlackFriday(double s) {
     auto d = SplitWhole(s);
-    return d.days >= 1 ? InUnits(std::to_string(int64_t(d.days)), Unit::Day) : HoursMinutesSeconds(d);
+    return d.days >= 1 ? InUnits(std::to_string(d.days), Unit::Day) : HoursMinutesSeconds(d);
 }
 
 std::string TimeUtils::GetTimeStrJustHour(double s) {

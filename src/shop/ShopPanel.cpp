@@ -2,7 +2,6 @@
 
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
-#include "engine/time/Routine.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"

@@ -1,6 +1,6 @@
 # Killed in the middle of a lesson, a player finds a harbour in which he can go on: the lesson begins again, or he knows enough.
 repeat 9 27 41
-start 720x1280 en 1 new
+start 720x1280 en {} new
 until TutorialPanel 10
 half {}
 kill

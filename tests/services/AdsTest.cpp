@@ -233,6 +233,9 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     EXPECT_GE(DataStatic::player()->GetMoney(), money + BigInteger(200));
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
+    Engine::Run(181);
+    Ads().TryShowInterstitialAD();
+    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "and ends";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 

@@ -34,7 +34,7 @@ struct Template::Node {
         std::optional<Vector4> stretch;  // left top right bottom
         bool mirror = true;
     };
-    std::string name, tag, layer;
+    std::string name, layer;
     bool active = true, isUi = false;
     Vector3 position{0, 0, 0}, turn{0, 0, 0}, scale{1, 1, 1};
     Placement placement;
@@ -43,7 +43,7 @@ struct Template::Node {
 
     std::unique_ptr<Node> Copy() const {
         auto copy = std::make_unique<Node>();
-        copy->name = name, copy->tag = tag, copy->layer = layer;
+        copy->name = name, copy->layer = layer;
         copy->active = active, copy->isUi = isUi, copy->position = position, copy->turn = turn, copy->scale = scale;
         copy->placement = placement, copy->components = components;
         for (const auto& child : children) copy->children.push_back(child->Copy());
@@ -231,8 +231,6 @@ struct TemplateReader {
             node.active = Read<bool>(xml, a);
         } else if (name == "layer") {
             node.layer = value;
-        } else if (name == "tag") {
-            node.tag = value;
         } else if (name == "has") {
             for (std::string_view type : Split(value, ", "))
                 if (std::none_of(node.components.begin(), node.components.end(), [&](auto& c) { return type == c.type->name; }))
@@ -479,7 +477,6 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
         object->position_ = node.position;
         object->scale_ = node.scale;
         if (node.turn != Vector3(0)) object->rotation_ = Math::FromEuler(node.turn);
-        object->tag_ = node.tag;
         bool isUi = node.isUi || underUi;
         if (!node.layer.empty())
             object->SetLayer(node.layer);

@@ -377,7 +377,6 @@ std::string GameObject::Path() const { return parent_ ? parent_->Path() + "/" + 
 // ---------------------------------------------------------------- pose
 // What hangs below a stale object is stale too, so marking stops there. A move alone leaves turn and scale in place.
 void GameObject::Moved(uint8_t how) {
-    ++version_;
     if ((stale_ & how) == how) return;
     stale_ |= how;
     for (GameObject* child : children_) child->Moved(how);
@@ -504,7 +503,6 @@ GameObject* GameObject::Clone(GameObject* parent) const {
         auto* to = new GameObject(from.name_);
         twins[&from] = to;
         to->layer_ = from.layer_;
-        to->tag_ = from.tag_;
         to->activeSelf_ = from.activeSelf_;
         to->staged_ = !under;
         to->position_ = from.position_, to->rotation_ = from.rotation_, to->scale_ = from.scale_;

@@ -17,7 +17,6 @@
 #include "shop/WorldOffers.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
-#include "data/records/ShopItemInfo.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/pieces/OpenShop.h"

@@ -7,7 +7,6 @@
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
-#include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
@@ -50,7 +49,7 @@ void RecommendedPanel::Init() {
                                                            if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_))
                                                                ShopModel::Inst()->Buy(*item, "RecommendedPanel", {this, [](bool) { Mgr::uiMgr()->Close<RecommendedPanel>(); }});
                                                        }});
-    SupportBehavior::AddUpdateAction({this, &RecommendedPanel::OnSecond});
+    SupportBehavior::AddUpdateAction({this, &RecommendedPanel::OnFrame});
     Listen(Events::RefreshShopPanel, {this, &RecommendedPanel::OnShopChanged});
 }
 
@@ -87,14 +86,14 @@ void RecommendedPanel::UpdateTime() {
     Need<Text>(m_go(), std::string(place) + "/EndTime")->SetText(shopId_.empty() ? TimeUtils::GetTimeStrForBlackFriday(left) : TimeUtils::GetTimeStrExact(left));
 }
 
-void RecommendedPanel::OnSecond() {
+void RecommendedPanel::OnFrame() {
     if (endTime_ <= 0) return;
     UpdateTime();
     if (endTime_ <= Clock::RealNow()) Mgr::uiMgr()->Close<RecommendedPanel>();
 }
 
 void RecommendedPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &RecommendedPanel::OnSecond});
+    SupportBehavior::RemoveUpdateAction({this, &RecommendedPanel::OnFrame});
     if (isStartEnter_) AppStatic().CanFocusMachine = true;
     UIObject::Close();
 }

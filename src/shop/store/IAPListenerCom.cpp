@@ -15,7 +15,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
 #include "framework/ui/IUIManager.h"

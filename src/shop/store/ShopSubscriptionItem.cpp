@@ -1,6 +1,5 @@
 #include "shop/store/ShopSubscriptionItem.h"
 
-#include "core/StringUtils.h"
 #include "engine/assets/Settings.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Need.h"

@@ -79,7 +79,7 @@ void WorldHud::OnForceMoveMainNode() {
 }
 
 void WorldHud::Fade(bool in) {
-    Tweens::CompleteAll(m_go());
+    Tweens::KillAll(m_go());  // from where it is: one full screen may follow another
     group_->SetBlocksTouches(in);
     Tweens::Fade(group_.Get(), in ? 1.0f : 0.0f, in ? 0.5f : 0.1f).SetEase(Ease::Linear);
 }

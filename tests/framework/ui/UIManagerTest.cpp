@@ -150,6 +150,8 @@ TEST_F(UIManagerTest, NothingShinesThroughWhereOneScreenTakesAnothersPlace) {
         [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
         [&] { ui.Add<TaskRewardPanel>(), Engine::Step(1.0 / 60), Engine::Step(1.0 / 60), ui.Close<ManagerPanel>(true, true); },
         [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below it
+        [&] { ui.Add<TaskRewardPanel>(), ui.Close<ShopPanel>(); },
+        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a picture is left of it by then
     };
     ui.Add<ManagerPanel>();
     Engine::Run(1);

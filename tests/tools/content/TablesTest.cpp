@@ -128,6 +128,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"FishingRewardData", "1", "Fraction", "11", "must be at most 10, not 11"},
         {"TownPass", "5", "FreeRewards", "3_10", "3002_1 stands once, at level 5"},
         {"ActivityEventData", "3", "EventGet", "2_5, -1", "choice 2 has nothing to draw from"},
+        {"ActivityEventData", "13", "EventCost", "-1, 3_10", "choice 2 costs 10 and gives back 5 of the same"},
         {"ActivityEventData", "3", "RandomReward", "3_5", "must be -1, not 3_5: it would join every choice of its place"},
         {"ActivityEventData", "21", "EventPointAmount", "9000", "must be at most "},
     });
