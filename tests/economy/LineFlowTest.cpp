@@ -3,6 +3,7 @@
 #include "../../tools/simulation/Workshop.h"
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "data/records/BuffInfo.h"
 #include "engine/scene/Scene.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
@@ -95,6 +96,23 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
     EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
+}
+
+// Whatever lagged behind would let the richest machine go short: hopper, ship, worker or machine.
+struct HurryTest : LineFlowTest {};
+TEST_F(HurryTest, TwiceThePaceBringsTwiceTheCoins) {
+    Arrive(0);
+    Build({"", 0, 2, 100, 15, 1, 10, true});
+    double shown[2], came[2];
+    for (int isFast : {0, 1}) {
+        if (isFast) player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 3600), false);
+        Play(3);
+        BigInteger before = player().GetMoney();
+        shown[isFast] = Play(8);
+        came[isFast] = (player().GetMoney() - before).ToDouble();
+    }
+    EXPECT_NEAR(came[1] / came[0], 2, 0.3);
+    EXPECT_NEAR(shown[1] / shown[0], 2, 0.3);
 }
 
 // Old Town's three machines and its smallest ship: whoever pays for another crate a cycle on a poorer one takes fish from the best.

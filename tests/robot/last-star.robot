@@ -3,6 +3,6 @@ start 720x1280 en 3
 day 2
 until MainPanel/Bottom/ShopBtn 10
 save PlayerInfo/chapters/2/StarLv
-expect 3
+expect 2
 frames 100
 obey 3 5

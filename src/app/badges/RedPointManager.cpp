@@ -12,6 +12,7 @@
 #include "framework/ui/IUIManager.h"
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "missions/collection/CollectionModel.h"
+#include "missions/events/EventWindow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ICollectionBook.h"
@@ -88,8 +89,7 @@ void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHan
 static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
 
 static bool IsFree(const FreeOffer& offer) {
-    double seconds = SecondsSince(offer.last);
-    bool hasRested = seconds >= 2 * 86400 || offer.today == 0 || seconds >= offer.coolDown;
+    bool hasRested = offer.today == 0 || SecondsSince(offer.last) >= offer.coolDown;
     return hasRested && offer.today < offer.limit;
 }
 
@@ -180,8 +180,7 @@ void RedPointManager::InspectTown() {
 }
 
 void RedPointManager::InspectTownReward() {
-    ChapterModel& chapter = *Player().GetCurrentNormalChapter();
-    bool isOpen = chapter.GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 12 && chapter.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    bool isOpen = EventGates::Score() >= 12 && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     if (!isOpen && !Ask<ITutorials>().HasFinishTownTutorial()) return;
     Light(RedPointEvent::TownReward, Ask<ITownBuildings>().GetIncome(1) > 0);
 }

@@ -21,7 +21,6 @@ FIELDS_OF(AquariumBuildingCom, Component, enterPos, exitPos, visitPosRoot, unloc
 EventBuildingModel* AquariumBuildingCom::GetData() { return model_.Get(); }
 
 void AquariumBuildingCom::Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks) {
-    aquarium_ = &aquarium;
     model_ = &model;
     looks_ = &looks;
     animals_ = Need<GameObject>(Object(), "Animals");

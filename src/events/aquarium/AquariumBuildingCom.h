@@ -37,7 +37,6 @@ private:
     Ref<GameObject> enterPos, exitPos, visitPosRoot, animals_;
     Ref<UnlockSignCom> unlockSignCom;
     Ref<ManagerPeopleCom> manager;
-    Ref<AquariumModel> aquarium_;
     Ref<AquariumBuildingModel> model_;
     Ref<GameObject> looks_;
     Ref<IVisitorDataProvider> mainBuilding_;

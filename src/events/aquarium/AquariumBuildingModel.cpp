@@ -1,6 +1,5 @@
 #include "events/aquarium/AquariumBuildingModel.h"
 
-#include "core/DebugMode.h"
 #include "core/SeafoodActionCaller.h"
 #include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"

@@ -10,7 +10,6 @@
 #include "models/PlayerRecordModel.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
-#include "tutorial/scripts/Camera.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
 using namespace TutorialWords;

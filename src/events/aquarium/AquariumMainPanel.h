@@ -1,10 +1,8 @@
 #pragma once
 // The screen of the aquarium: the way to the dice, managers, shop, double income, and who comes with a gift.
 #include "ui/hud/WorldHud.h"
-#include "ui/pieces/EVipType.h"
 
 class AquariumMainPanelCom;
-class BubbleHost;
 class UnlockTours;
 
 class AquariumMainPanel : public WorldHud {

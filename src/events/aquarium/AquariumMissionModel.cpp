@@ -2,11 +2,9 @@
 
 #include "data/records/AquariumInfo.h"
 #include "data/records/EventMissionInfo.h"
-#include "data/records/PropInfo.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumModel.h"
 #include "events/aquarium/AquariumSystem.h"
-#include "models/Texts.h"
 
 static constexpr EventTask::World AquariumTasks{.type = GameType::Aquarium,
                                                 .name = "Aquarium",

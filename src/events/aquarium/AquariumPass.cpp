@@ -31,10 +31,7 @@ public:
     BigInteger Progress() const override { return AquariumSystem::Inst().GetAquariumModel().TotalCumulativeCoin(); }
 
 protected:
-    std::vector<AquariumPassInfo>& Infos() const override { return Info().passInfos; }
-
-private:
-    static AquariumInfo& Info() { return AquariumSystem::Inst().GetAquariumModel().Info(); }
+    std::vector<AquariumPassInfo>& Infos() const override { return AquariumSystem::Inst().GetAquariumModel().Info().passInfos; }
 };
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include "events/aquarium/AquariumTopPanel.h"
 
 #include "core/Events.h"
-#include "engine/text/FillText.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
 #include "events/shared/AquariumTaskPanel.h"

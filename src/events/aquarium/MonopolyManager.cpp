@@ -88,12 +88,8 @@ void MonopolyManager::PutPiece() {
 // It looks along its side of the ring.
 void MonopolyManager::CheckPlayerRotation(float seconds) {
     constexpr float PlayerRotation[] = {150, 210, -30, 60};
-    int place = system_->Board().PlayerIndex();
-    Tweens::Rotate(player.Get(), {0, PlayerRotation[place < 3 ? 0 : place < 7 ? 1
-                                                                : place < 10  ? 2
-                                                                              : 3],
-                                  0},
-                   seconds);
+    int place = system_->Board().PlayerIndex(), side = (place >= 3) + (place >= 7) + (place >= 10);
+    Tweens::Rotate(player.Get(), {0, PlayerRotation[side], 0}, seconds);
 }
 
 void MonopolyManager::SelectMonopolyPart(int index) {

@@ -25,7 +25,6 @@ public:
 FIELDS_OF(MonopolyPanelCom, PanelView)
 PANEL(MonopolyPanel)
 
-using Hint = TutorialInfo;
 static int Dice() { return DataStatic::player()->GetAquariumDice(); }
 
 void MonopolyPanel::Init() {

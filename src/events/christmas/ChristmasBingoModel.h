@@ -3,11 +3,11 @@
 // over the player's record; a full board is followed by the next one.
 #include <deque>
 
+#include "core/NumberUtils.h"
 #include "core/RewardItem.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
-#include "core/NumberUtils.h"
 #include "events/christmas/IBingoCell.h"
 
 class ChristmasBingoCellModel : public IBingoCell {

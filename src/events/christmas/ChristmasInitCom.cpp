@@ -102,7 +102,8 @@ ManagerPeopleCom* ChristmasInitCom::GetShipManagerPeopleComById(int id) const {
 
 void ChristmasInitCom::AddMchineVector(int id, Vector3 machine, bool isUnlock) {
     auto& known = Context::Of<MachinePlaces>();
-    isUnlock ? void(known.MachinePosLimitList.erase(id)) : void(known.MachinePosLimitList.insert(id));
+    if (isUnlock) known.MachinePosLimitList.erase(id);
+    else known.MachinePosLimitList.insert(id);
     known.MachinePosList.try_emplace(id, machine);
 }
 std::optional<Vector3> ChristmasInitCom::GetMachinePos(int& id, bool isAdd) {

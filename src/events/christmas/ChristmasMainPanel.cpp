@@ -1,7 +1,6 @@
 #include "events/christmas/ChristmasMainPanel.h"
 
 #include "core/components/UIShader.h"
-#include "data/records/ShopItemInfo.h"
 #include "engine/time/Clock.h"
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "events/christmas/ChristmasInitCom.h"

@@ -72,9 +72,9 @@ public:
 
 private:
     bool IsCounted() const;                       // nobody else knows how far it is
-    BigInteger RefreshFixedValueMission() const;
-    void Keep();  // what it counts, for the time after the last day  // what the village says
-    ChristmasMissionInfo& Record() const;  // asked for anew each time, since a cloud save replaces it
+    BigInteger RefreshFixedValueMission() const;  // what the village says
+    void Keep();                                  // stores that, for the time after the last day
+    ChristmasMissionInfo& Record() const;         // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;
     size_t place_;

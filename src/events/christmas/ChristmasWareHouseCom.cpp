@@ -21,12 +21,11 @@ std::vector<WareHouseCom::Product> ChristmasWareHouseCom::Products() const {
 }
 
 std::pair<SpecialSeafoodType, ProcessType> ChristmasWareHouseCom::GetMostCasesSeafoodType() const {
-    Product most{ToSeafoodType(SpecialSeafoodType::Mussel), ProcessType::Processed};
     auto free = [this](const Product& product) {
         const WareHouseHeapCom* heap = Heap(product.seafood, product.stage);
         return heap ? heap->RealCaseCount() : 0;
     };
-    for (const Product& product : Products())
-        if (free(product) > free(most)) most = product;
+    std::vector<Product> products = Products();
+    const Product& most = *std::ranges::max_element(products, {}, free);
     return {ToSpecialType(most.seafood), most.stage};
 }

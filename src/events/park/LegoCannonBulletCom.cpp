@@ -3,11 +3,12 @@
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/tween/Tween.h"
+#include "events/shared/AquariumVipMan.h"
 
 FIELDS_OF(LegoCannonBulletCom, Component, bulletPath, bullet, particle)
 
 void LegoCannonBulletCom::Awake() {
-    for (const GameObject* point : bulletPath->Children()) _movePath.push_back(point->Position());
+    _movePath = AquariumVipMan::PointsOf(*bulletPath);
     bullet->SetActive(false);
 }
 

@@ -11,6 +11,7 @@ public:
     static LegoLandInitCom* inst();                          // of the loaded scene, or none
     static LegoMachineBaseCom* GetMachineComById(int id);    // none outside the park
     LegoManager& legoManager() const;
+
 protected:
     void Build() override;
     std::string Music() const override { return "BGMLegoLand1"; }

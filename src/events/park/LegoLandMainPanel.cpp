@@ -2,7 +2,6 @@
 
 #include "core/Events.h"
 #include "core/components/UIShader.h"
-#include "data/records/ShopItemInfo.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "events/park/LegoLandInitCom.h"
@@ -166,9 +165,11 @@ void LegoLandMainPanel::WriteNextReward() {
 void LegoLandMainPanel::ShowNextReward(bool show) {
     GameObject* badge = m_panel->NextRewardBtnGo.Get();
     Tweens::KillAll(badge);
-    if (show) WriteNextReward();
-    if (show) badge->SetActive(true);
-    if (show) badge->SetLocalScale(Vector3(0));
+    if (show) {
+        WriteNextReward();
+        badge->SetActive(true);
+        badge->SetLocalScale(Vector3(0));
+    }
     Tweens::Scale(badge, show ? 1 : 0, 0.4f).SetEase(show ? Ease::OutBack : Ease::InBack);
 }
 

@@ -2,7 +2,6 @@
 // The screen of the theme park. In the middle of its menu stands the button that throws the dice; while the board plays, all else rests.
 #include "engine/time/Routine.h"
 #include "ui/hud/WorldHud.h"
-#include "ui/pieces/EVipType.h"
 
 class BubbleHost;
 class CanUnlockTip;

@@ -1,6 +1,5 @@
 #include "events/park/LegoLandMonopolyPanel.h"
 
-#include "core/StringUtils.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "framework/ui/Panel.h"

@@ -1,7 +1,6 @@
 #include "events/park/LegoLandTokenCollectionPanel.h"
 
 #include "core/Events.h"
-#include "engine/text/Unicode.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandMonopolyPanel.h"
 #include "framework/ui/Panel.h"

@@ -12,7 +12,6 @@
 
 FIELDS_OF(AquariumTaskItemCom, PanelView)
 
-
 void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
     PropInfo reward = task.Reward();
     std::string picture = WorldGoodsPicture(reward);

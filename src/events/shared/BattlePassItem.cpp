@@ -14,7 +14,6 @@
 
 FIELDS_OF(BattlePassItemCom, PanelView)
 
-
 void BattlePassItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<BattlePassItemCom>();

@@ -4,7 +4,6 @@
 
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "data/records/PropInfo.h"
 #include "events/shared/TownBattlePassRewardItemCom.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"

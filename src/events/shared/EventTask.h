@@ -16,7 +16,7 @@ class EventTask : public IEventMission<MissionUpdateType, MissionTargetType> {
 public:
     struct World {
         GameType type;
-        const char* name;                                         // "LegoLand": its texts begin with it, and its purchases are counted so
+        const char* name;                                         // "LegoLand": its texts begin with it, and its claims are counted so
         const char *buildingName, *buildingPicture;               // the building's number follows
         const char *moneyPicture, *dicePicture;
         bool countsOn = false;  // also beyond the target

@@ -48,7 +48,6 @@ void NetFishMoveState::Exit() {
 }
 
 void NetFishMoveState::BiologicalMove() {
-    if (CurrentBiologicalState == BiologicalState::Moving) return;
     _netFish.PlayMoveAnimation();
     GameObject* body = _netFish.Object();
     Vector3 goal = _netFish.GetTargetPosition();
@@ -61,7 +60,6 @@ void NetFishMoveState::BiologicalMove() {
 }
 
 void NetFishMoveState::BiologicalIdle() {
-    if (CurrentBiologicalState == BiologicalState::Idle) return;
     _netFish.StopMoveAnimation();
     CurrentBiologicalState = BiologicalState::Idle;
     WaitAfter(_netFish.GetIdleTime());

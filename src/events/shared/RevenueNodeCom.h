@@ -11,6 +11,6 @@ public:
 private:
     Routine Tick();
     void RefreshDoubleRevenue();
-    bool wasDoubled_ = false;
     void OnClickDoubleRevenueBtn();
+    bool wasDoubled_ = false;
 };

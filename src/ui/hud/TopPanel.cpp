@@ -105,7 +105,7 @@ void TopPanel::FitMoney() {
     income->SetFontSize(Small * scale);
 }
 
-// What comes in is grey while every belt stands that feeds a machine: nothing does then.
+// What comes in is grey while every belt stands that feeds a machine: nothing does then. A belt that stops brings no coins to tell it.
 Routine TopPanel::WatchBelts() {
     const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.55f, 0.62f, 0.66f, 1);
     for (;;) {
@@ -113,7 +113,7 @@ Routine TopPanel::WatchBelts() {
         for (WharfModel* wharf : Player().GetAllWharfModel())
             runs |= BeltEnergeSystem::Inst().GetBeltMoveState(wharf->GetWharfIndex()) && Player().IsUnlockMachine(wharf->GetGenerateSeafoodType());
         m_panel->IncomeNum->SetColor(runs ? gain : idle);
-        FitMoney();  // a sum that rolls grows by itself
+        UpdateMoney();
         co_await Seconds(1);
     }
 }

@@ -176,7 +176,10 @@ int WareHouseCom::OnTheWay() const {
 Vector3 WareHouseCom::GetClosetPos(Vector3 to) const {
     auto away = [to](GameObject* point) { return glm::length(Vector2(point->Position().x - to.x, point->Position().z - to.z)); };
     auto points = Need<GameObject>(Object(), "DropPoints")->Children();
-    return (*std::ranges::min_element(points, {}, away))->Position();
+    GameObject* best = points.at(0);
+    for (GameObject* point : points)
+        if (away(point) < away(best)) best = point;
+    return best->Position();
 }
 
 void WareHouseCom::TryAddCaseToTruck() {

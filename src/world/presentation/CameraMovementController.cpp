@@ -219,7 +219,6 @@ void CameraMovementController::Stay() {
     if (!isHeld_) return;
     Vector3 here = Above(Ground());
     Release();
-    home_.reset();
     GlideTo(Bounded(here, zoom_->SizeOf(*homeZoom_)), 0.6f);
 }
 

@@ -8,6 +8,7 @@
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
+#include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
@@ -82,13 +83,15 @@ bool FactoryIncome::IsFull(SeafoodType kind) {
 }
 
 BigInteger FactoryIncome::PerMinute() {
-    double all = 0, promised = Player().GetAllMachineIncomePerMin().ToDouble();
+    double all = 0, running = 0, promised = Player().GetAllMachineIncomePerMin().ToDouble();
     for (WharfModel* ship : Player().GetAllWharfModel()) {
         Yield yield = YieldOf(*ship, promised);
-        all += yield.earned + yield.sold + yield.boxed;
-        if (IsFull(ship->GetGenerateSeafoodType())) all += yield.stored * yield.price;
+        double income = yield.earned + yield.sold + yield.boxed;
+        if (IsFull(ship->GetGenerateSeafoodType())) income += yield.stored * yield.price;
+        all += income;
+        if (BeltEnergeSystem::Inst().GetBeltMoveState(ship->GetWharfIndex())) running += income;
     }
-    return BigInteger(all);
+    return BigInteger(running > 0 ? running : all);
 }
 
 // ---------------------------------------------------------------- a machine among those of its line

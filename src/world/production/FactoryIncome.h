@@ -18,7 +18,7 @@ public:
         double stored = 0, price = 0;  // those that go to the warehouse, and what one brings that finds no room there
     };
     static FactoryIncome& Inst();
-    BigInteger PerMinute();                            // of the whole harbour
+    BigInteger PerMinute();                            // of all lines whose belts run; while none does, of all that stand still
     Yield YieldOf(WharfModel& ship, double promised);  // by a minute of machines that never stand still, which is what crates are paid by
     BigInteger PerMinute(MachineModel& machine) override;
     BigInteger NextLevelBrings(MachineModel& machine, OperationType type) override;

@@ -48,7 +48,7 @@ static double SlotTime(WharfModel& ship) {
 
 LineFlow LineFlow::Of(WharfModel& ship) {
     int fish = ship.GetFishAmount();
-    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish)), .slot = SlotTime(ship), .posts = {}};
+    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish) / Player().GetAnimSpeed()), .slot = SlotTime(ship), .posts = {}};
 }
 void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetCurrentSpeed()), machine.GetNeedFishCount()}); }
 

@@ -10,7 +10,6 @@
 #include "events/park/LegoLandSystem.h"
 #include "events/shared/BattlePass.h"
 #include "missions/events/EventScheduler.h"
-#include "models/OwedRewards.h"
 #include "models/neighbours/ILegoLand.h"
 
 using Ability = LegoLandTokenModel::Ability;

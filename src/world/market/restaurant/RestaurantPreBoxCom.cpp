@@ -27,11 +27,12 @@ GameObject* RestaurantPreBoxCom::Make(SeafoodType type, int count, GameObject* p
     content->count_ = count;
     return box;
 }
+void RestaurantPreBoxCom::Remove(GameObject* box) { CFramework::PoolManager::inst().Despawn(box, true); }
 
 bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
     if (!box) return false;
     if (heap.AddChild(box)) return true;
-    CFramework::PoolManager::inst().Despawn(box, true);
+    Remove(box);
     return false;
 }
 
