@@ -336,13 +336,20 @@ TEST(PushTopicsTest, FollowRegionLanguageAndZone) {
     for (auto [minutes, topic] : {std::pair{-210, "tz_gmt_minus_3"}, {0, "tz_gmt_plus_0"}, {330, "tz_gmt_plus_5"}}) EXPECT_EQ(CloudNotification::TimezoneTopic(minutes), topic);
 }
 
-TEST_F(PhoneTest, SummerTimeChangesNoTopic) {
+TEST_F(PhoneTest, OnlyAnotherZoneChangesTheTopic) {
+    auto zones = [](int summerMinutes) {
+        SummerTime::SetMinutes(summerMinutes);
+        Engine::Run(7);
+        std::string found;
+        for (const std::string& topic : LocalPush::Topics()) found += topic.starts_with("tz_") ? topic : "";
+        return found;
+    };
     settings.zone = 120;
     Start();
-    SummerTime::SetMinutes(60);
-    Engine::Run(7);
-    const std::vector<std::string> topics = LocalPush::Topics();
-    EXPECT_EQ(std::count(topics.begin(), topics.end(), "tz_gmt_plus_1"), 1);
+    EXPECT_EQ(zones(60), "tz_gmt_plus_1");
+    game->Quit();
+    Start();
+    EXPECT_EQ(zones(0), "tz_gmt_plus_2");
 }
 
 // ---------------------------------------------------------------- the device
