@@ -68,6 +68,10 @@ DateTime TimeUtils::GetDateTime(std::string_view str) {
 
 double TimeUtils::GetTimeSub(const DateTime& t1, const DateTime& t2) { return std::abs(t1.SecondsSince(t2)); }
 DateTime TimeUtils::GetNextMonday(const DateTime& time) { return time.AddDays((8 - time.DayOfWeek()) % 7).Date(); }
+double TimeUtils::SecondsToMidnight() {
+    DateTime now = GetDateTime();
+    return now.Date().AddDays(1).SecondsSince(now);
+}
 
 int64_t TimeUtils::GetNowSec() { return Clock::UtcNow().ToUnix(); }
 float TimeUtils::GetGameTime() { return float(Clock::Now()); }

@@ -49,7 +49,7 @@ void ChapterGiftPanel::InitData() {
     Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(promise);
     Need<Text>(m_go(), "Bg/GetBtn/Title")->SetText(pack_.item->PriceString());
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);
-    Need<Text>(m_go(), "Bg/Discount/discount")->SetText(fmt::format("-{}%", std::lround(pack_.item->Discount() * 100)));
+    Need<Text>(m_go(), "Bg/Discount/discount")->SetText(pack_.item->DiscountString());
     Need<GameObject>(m_go(), "Bg/TitleBg")->SetActive(pack_.SecondsLeft() >= 0);
     int count = int(pack_.Goods().size()), rows = count > PerPage / 2 ? 2 : 1;
     MaxPos = std::max(count - 1, 0) / PerPage;

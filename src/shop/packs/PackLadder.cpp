@@ -37,9 +37,7 @@ bool PackLadder::IsOpen() const {
     return isOn && Next() < int(Packs().size());
 }
 double PackLadder::SecondsLeft() const {
-    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().GetLeftTime();
-    DateTime now = TimeUtils::GetDateTime();
-    return now.Date().AddDays(1).SecondsSince(now);
+    return world_ == GameType::Christmas ? Ask<IChristmasShop>().GetLeftTime() : TimeUtils::SecondsToMidnight();
 }
 
 static bool IsNextFree(GameType world) {

@@ -70,7 +70,7 @@ void RecommendedPanel::InitView(const ShopItemInfo& item) {
     Need<Text>(m_go(), "Root/Title")->SetText(offer.title);
     Need<Image>(m_go(), "Root/Reward/RewardIcon")->SetSprite(offer.picture);
     Need<UGUIListAdapter>(m_go(), "Root/Inner")->SetData(offer.lines);
-    Need<Text>(m_go(), "Root/HotImg/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<Text>(m_go(), "Root/HotImg/HotTitle")->SetText(item.DiscountString());
     Need<Text>(m_go(), "Root/BuyBtn/BuyTitle")->SetText(item.PriceString());
     const ShopItemInfo* full = shopId_.starts_with("Discounted") ? ShopModel::Inst()->GetShopItemInfoByShopId(shopId_.substr(10)) : nullptr;
     Need<Text>(m_go(), "Root/CurCostBg/CurCost")->SetText(full ? full->PriceString() : item.GetCurPriceStr());
