@@ -88,7 +88,9 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     EXPECT_EQ(revenue["amount"].AsDouble(), gems->Price());
     EXPECT_EQ(revenue["attributes"].ToText(), fmt::format(R"({{"product_id":"{}","iap_type":"inapp"}})", gems->ProductId()));
     EXPECT_EQ(services.Last("revenue purchase")["amount"].AsDouble(), gems->Price() / 2);
-    EXPECT_EQ(services.Last("video sendInAppPurchase")["revenue"].AsDouble(), gems->Price() / 2);
+    const Json& video = services.Last("video sendInAppPurchase");
+    EXPECT_EQ(video["revenue"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(video["currency"].AsText() + video["productId"].AsText() + video["iapType"].AsText(), "USD" + gems->ProductId() + "inapp");
     EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "who pays sees no more breaks";
 }
