@@ -53,11 +53,11 @@ protected:
     void WaitForVideo() {
         RunUntil([] { return Ads().IsRewardADReady(); }, 5);
     }
-    // The callback's word: 1 seen, 0 not, -1 none.
+    // The callback's word: 1 seen, 0 not, -1 none, 2 more than one.
     int answer = -1;
     void Watch() {
         answer = -1;
-        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = isSeen; }});
+        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = answer < 0 ? isSeen : 2; }});
     }
     static int Watched() { return DataStatic::playerRecord()->GetWatchRewardADTime(); }
 };

@@ -394,7 +394,6 @@ bool Builder::Run() {
     for (auto add : Kinds()) add(*this);
 
     s.RunAll(*this);
-    if (s.Broken()) return false;
     std::string index = s.IndexText();
     if (s.Broken()) return false;
 

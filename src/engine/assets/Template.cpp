@@ -384,7 +384,6 @@ std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::str
         ~Leave() { TheLibrary().reading.pop_back(); }
     } leave;
     TemplateReader reader{lines, std::make_shared<const std::string>(file)};
-    if (!document.document_element()) throw TemplateError(file + ":1: the file holds no element");
     std::unique_ptr<Template> made(new Template);
     made->name_ = name;
     if (std::string_view(document.document_element().name()) == "Scene") {

@@ -28,7 +28,6 @@ Picture& Picture::operator=(Picture&& other) noexcept {
     pieces_ = std::exchange(other.pieces_, 0);
     id_ = std::exchange(other.id_, 0);
     std::copy(other.changed_, other.changed_ + 4, changed_);
-    smooth = other.smooth;
     repeat = other.repeat;
     mips = other.mips;
     premultiplied = other.premultiplied;
@@ -54,7 +53,6 @@ void Picture::Put(int x, int y, int width, int height, const uint8_t* pixels, in
 
 void Picture::Resize(int width, int height) {
     Picture larger(width, height, format_);
-    larger.smooth = smooth;
     larger.repeat = repeat;
     larger.mips = mips;
     larger.premultiplied = premultiplied;

@@ -172,9 +172,9 @@ struct Renderer::Impl {
         if (isNew) glGenTextures(1, &texture.name);
         glBindTexture(GL_TEXTURE_2D, texture.name);
         if (isNew) {
-            GLint filter = picture->smooth ? GL_LINEAR : GL_NEAREST, edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : filter);
+            GLint edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
             if (picture->mips) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallestCopy);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);

@@ -329,13 +329,8 @@ GameObject* GameObject::Find(std::string_view path) const {
             at = at->parent_;
             continue;
         }
-        GameObject* next = nullptr;
-        for (GameObject* child : at->children_)
-            if (child->name_ == step) {
-                next = child;
-                break;
-            }
-        at = next;
+        auto next = std::ranges::find(at->children_, step, &GameObject::name_);
+        at = next == at->children_.end() ? nullptr : *next;
     }
     return at;
 }

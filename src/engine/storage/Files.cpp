@@ -122,7 +122,8 @@ Files::Files(std::string player, std::string shipped)
 std::optional<std::string> Files::NameOf(std::string_view given) const {
     std::string_view name = given;
     auto isIn = [&](const std::string& root) { return !root.empty() && given.starts_with(root) && (given.size() == root.size() || given[root.size()] == '/'); };
-    if (given.starts_with('/')) name = isIn(player_) ? given.substr(player_.size()) : isIn(shipped_) ? given.substr(shipped_.size()) : "..";
+    const std::string* root = isIn(player_) ? &player_ : isIn(shipped_) ? &shipped_ : nullptr;
+    if (given.starts_with('/')) name = root ? given.substr(root->size()) : "..";
     auto plain = Plain(name);
     if (!plain) Log::Error("refused, since it leads out of the game's folders: {}", given);
     return plain;

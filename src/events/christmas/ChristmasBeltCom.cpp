@@ -19,15 +19,7 @@ void ChristmasBeltCom::UpdateBeltBuff() {
 void ChristmasBeltCom::OnClick() {
     WharfModel* wharf = Model();
     if (!wharf || !wharf->IsUnlock()) return;
-    rush_.Stop();
-    rush_ = Rush();
-    if (wharf_) wharf_->OnClickBeltButton();
-}
-
-Routine ChristmasBeltCom::Rush() {
     rushEnds_ = Clock::Now() + 1;
     UpdateBeltBuff();
-    co_await Seconds(1);
-    rushEnds_ = 0;
-    UpdateBeltBuff();
+    if (wharf_) wharf_->OnClickBeltButton();
 }

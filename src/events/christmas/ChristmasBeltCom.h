@@ -1,6 +1,5 @@
 #pragma once
 // A main belt of the Christmas village. It runs by itself; a tap hurries it for a second.
-#include "engine/time/Routine.h"
 #include "world/production/MainConveyorBeltCom.h"
 
 class ChristmasBeltCom : public MainConveyorBeltCom {
@@ -14,7 +13,5 @@ protected:
     bool Moves() override { return true; }
 
 private:
-    Routine Rush();
-    Routine rush_;
     double rushEnds_ = 0;
 };

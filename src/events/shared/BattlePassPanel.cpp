@@ -176,7 +176,6 @@ void BattlePassPanel::AddTownBattlePassRewardItem(const EventArgs& args) {
 
 void BattlePassPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<BattlePassPanel>(); }
 void BattlePassPanel::Close() {
-    claimAllRoutine.Stop();
     EvtDispatcher::Trigger(Events::CloseBattlePassPanel);
     UIObject::Close();
 }

@@ -144,7 +144,6 @@ TEST_F(RendererTest, CanvasesAreDrawnInOrderAndCut) {
 // Glyphs are added while the game runs, and a page can grow.
 TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
     Picture page(4, 4, Picture::Format::Coverage);
-    page.smooth = false;
     UiFrame ui;
     ui.area = {0, 0, 4, 4};
     ui.quads.AddRect(&page, QuadLook::Text, ui.area, {0, 0, 1, 1}, White);
@@ -299,6 +298,7 @@ TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
     } cases[] = {
         {"nothing above the world", {}, {0, 0, 1, 1}},
         {"a sheet below", {{0, 0, 100, 50}}, {0, 0.25f, 1, 0.75f}},
+        {"a sheet on another, the upper one first", {{0, 45, 100, 45}, {0, 0, 100, 50}}, {0, 0.45f, 1, 0.55f}},
         {"sheet and bar, out of order", {{0, 180, 100, 40}, {-5, -9, 110, 59}}, {0, 0.25f, 1, 0.65f}},
         {"a window in the middle hides nothing from edge to edge", {{10, 50, 80, 100}, {0, 80, 100, 40}}, {0, 0, 1, 1}},
         {"a full panel", {{0, 0, 100, 200}}, {}},

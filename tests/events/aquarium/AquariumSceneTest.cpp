@@ -167,11 +167,12 @@ TEST_F(AquariumSceneTest, WhatLeavesMakesRoomFirst) {
     EXPECT_EQ(light("AquariumMainPanel"), 1) << "the sea never shows between them";
     Engine::Run(1);
     EXPECT_EQ(light("AquariumMainPanel"), 0);
+    EXPECT_TRUE(strip->ActiveSelf()) << "the board has no title";
     GetNewGemPanel::ShowSample();
     EXPECT_EQ(light("AquariumMainPanel"), 0) << "what opens over the board doesn't wake it";
     Mgr::uiMgr()->Close<GetNewGemPanel>();
     Engine::Run(1);
-    EXPECT_TRUE(strip->ActiveSelf()) << "the board has no title";
+    EXPECT_TRUE(strip->ActiveSelf());
     Input::PushKey(Key::Back);
     RunUntil([] { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Aquarium; }, 0.1);
     EXPECT_EQ(light("AquariumMainPanel"), 1);

@@ -41,7 +41,10 @@ TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) 
     Stand stand;
     VisitorCom* guest = Guest(stand);
     ASSERT_TRUE(guest->ChangeVisitorState({0, 0, 0}));
-    EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "he is on his way";
+    Stand free;
+    guest->SetVisitorDataProvider(free);
+    EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "he is on his way, wherever there is room";
+    guest->SetVisitorDataProvider(stand);
     Engine::Run(3.2);  // ten metres at three a second take longer
     EXPECT_EQ(stand.paid, 0);
     Engine::Run(1.2);
@@ -49,9 +52,10 @@ TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) 
     VisitorCom* other = Guest(stand);
     EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0})) << "nobody sets off without a place";
     EXPECT_FALSE(other->Object()->ActiveSelf());
-    Engine::Run(4);  // beside the door, and looking
+    Engine::Run(2.4);  // beside the door, and looking
+    EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0}));
+    Engine::Run(2.6);  // on his way out
     EXPECT_TRUE(guest->Object()->ActiveSelf());
-    Engine::Run(1);  // on his way out
     EXPECT_TRUE(other->ChangeVisitorState({0, 0, 0})) << "his place is free now";
     Engine::Run(7);
     EXPECT_FALSE(guest->Object()->ActiveSelf());
@@ -72,10 +76,12 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     EXPECT_EQ(guest->Object()->Position(), Vector3(12, 5, 12));
     guest->SetPause(false);
     guest->SetWalkingState(false);
-    guest->Warp({7, 0, 3});
+    guest->Warp({20, 0, 3});
     Engine::Run(2.5);
-    EXPECT_NEAR(guest->Object()->Position().x, 7, 0.1f) << "he looks about first";
-    Engine::Run(15);
+    EXPECT_NEAR(guest->Object()->Position().x, 20, 0.1f) << "he looks about first";
+    Engine::Run(2);
+    EXPECT_GT(guest->Object()->Position().x, 20) << "he is outside already";
+    Engine::Run(13);
     EXPECT_NEAR(guest->Object()->Position().x, 40, 0.5f) << "where his building sends him";
 }
 

@@ -171,11 +171,12 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
         return count;
     };
     auto* below = ui.Add<ManagerPanel>();
-    Ref<GameObject> widgets = ui.Add<First>()->m_go();
+    Ref<First> panel = ui.Add<First>();
+    Ref<GameObject> widgets = panel->m_go();
     Engine::Run(1);
     ui.Close<First>();
     EXPECT_EQ(ui.Get<First>(), nullptr);
-    EXPECT_FALSE(widgets);
+    EXPECT_FALSE(panel || widgets);
     Engine::Run(0.1);
     EXPECT_EQ(pictures(), 1);
     Tap();

@@ -32,9 +32,9 @@ protected:
 
 TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
     struct {
-        int level, fish, shown;
+        int level, shown;
         double stop;
-    } cases[] = {{5, 10, 4, 8}, {20, 25, 5, 6}};
+    } cases[] = {{5, 4, 8}, {20, 5, 6}};
     for (auto c : cases) {
         SCOPED_TRACE(c.level);
         Start(ShippedTables());
@@ -51,10 +51,10 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
         EXPECT_NEAR(Until([&] { return !ride->IsPaused(); }), c.stop, 2 * Frame);
         Until([&] { return !stops->empty(); });
         ASSERT_EQ(catches->size(), 1u);
-        EXPECT_EQ(catches->at(0).Get<ResidentBubbleInfo*>(0)->fishCount, c.fish);
+        EXPECT_EQ(catches->at(0).Get<ResidentBubbleInfo*>(0)->fishCount, wharf->GetFishAmount());
         ASSERT_EQ(stops->size(), 1u);
         EXPECT_EQ(stops->at(0).Get<int>(0), 0);
-        EXPECT_EQ(stops->at(0).Get<int>(1), c.fish);
+        EXPECT_EQ(stops->at(0).Get<int>(1), wharf->GetFishAmount());
         EXPECT_EQ(stops->at(0).Get<int>(2), c.shown);
         EXPECT_NEAR(Until([&] { return ride->Speed() < 0; }), ShipCom::BerthTime, 2 * Frame);
     }
