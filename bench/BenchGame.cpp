@@ -29,6 +29,16 @@ std::unique_ptr<Game> StartInHarbour() {
 
 double MillisecondsSince(Time::time_point start) { return std::chrono::duration<double, std::milli>(Time::now() - start).count(); }
 
+double LongestFrame() {
+    double longest = 0;
+    for (int i = 0; i < 600; ++i) {
+        auto start = Time::now();
+        Engine::Step(1.0 / 60);
+        longest = std::max(longest, MillisecondsSince(start));
+    }
+    return longest;
+}
+
 double Median(std::vector<double> values) {
     std::sort(values.begin(), values.end());
     return values.empty() ? 0 : values[values.size() / 2];

@@ -14,4 +14,5 @@ bool HasContent(benchmark::State& state);  // false: there is nothing to play, a
 GameSettings InMemory();                   // a new player without lessons, whom nothing stores
 std::unique_ptr<Game> StartInHarbour();
 double MillisecondsSince(Time::time_point start);
+double LongestFrame();  // of the next ten seconds, in milliseconds: in it a new world's scene is built, which a player notices
 double Median(std::vector<double> values);

@@ -5,7 +5,6 @@
 #include "WorldBench.h"
 #include "BenchGame.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/UiPainter.h"
 #include "engine/ui/UiPictures.h"
 #include "events/christmas/ChristmasBingoManager.h"

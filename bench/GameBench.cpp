@@ -12,8 +12,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
-#include "engine/ui/Screen.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
@@ -61,15 +59,8 @@ void LoadLastChapter(benchmark::State& state) {
     for (auto _ : state) {
         DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         Ref<GameObject> before = Scenes::Find("Production");
-        double longest = 0;
-        // What a player notices is the frame in which the scene is built.
-        for (int i = 0; i < 600; ++i) {
-            auto start = Time::now();
-            Engine::Step(1.0 / 60);
-            longest = std::max(longest, MillisecondsSince(start));
-        }
+        milliseconds.push_back(LongestFrame());
         if (before) state.SkipWithError("no scene was loaded");
-        milliseconds.push_back(longest);
     }
     state.counters["median"] = Median(milliseconds);
 }

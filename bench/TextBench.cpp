@@ -1,7 +1,6 @@
 // What texts cost in a frame. The screen above the harbour has 60 texts; when all their numbers change at once, they
 // have 0.3 ms. A panel has 1 ms from the tap until it is laid out.
 #include "engine/text/FontSet.h"
-#include "engine/text/GlyphAtlas.h"
 #include "engine/text/TextLayout.h"
 
 #include <benchmark/benchmark.h>

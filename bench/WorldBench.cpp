@@ -4,7 +4,6 @@
 #include "BenchGame.h"
 #include "Stage.h"
 #include "engine/data/EnumNames.h"
-#include "engine/time/Clock.h"
 
 void WorldBench::Fill() const {
     EnterWorld(world_.type);
@@ -18,7 +17,6 @@ void WorldBench::Frame(benchmark::State& state) const {
     for (auto _ : state) Engine::Step(1.0 / 60);
 }
 
-// What a player notices is the frame in which the scene is built.
 void WorldBench::Load(benchmark::State& state) const {
     auto game = StartInHarbour();
     Fill();
@@ -26,12 +24,7 @@ void WorldBench::Load(benchmark::State& state) const {
     for (auto _ : state) {
         EnterWorld(GameType::Normal);
         DataStatic::player()->ChangeChapter(world_.type, -1);
-        longest.push_back(0);
-        for (int i = 0; i < 600; ++i) {
-            auto start = Time::now();
-            Engine::Step(1.0 / 60);
-            longest.back() = std::max(longest.back(), MillisecondsSince(start));
-        }
+        longest.push_back(LongestFrame());
     }
     state.counters["median"] = Median(longest);
 }

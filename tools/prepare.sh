@@ -78,15 +78,12 @@ apt_install() { quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)'
 
 # Pictures and fonts come as npm packages. The mark is written last, so a broken install starts again.
 install_pictures() {
-  [ -f package.json ] || return 0
-  local want command=ci
-  want=$(cat package.json package-lock.json 2> /dev/null | cksum)
+  local want
+  want=$(cat package.json package-lock.json | cksum)
   [ "$(cat node_modules/.complete 2> /dev/null)" != "$want" ] || return 0
   : > build/npm.log
   say "Fetching pictures and fonts."
-  [ -f package-lock.json ] || command="install --no-package-lock"
-  # shellcheck disable=SC2086
-  quietly build/npm.log "files" 'http fetch' npm $command --ignore-scripts --no-audit --no-fund --loglevel=http ||
+  quietly build/npm.log "files" 'http fetch' npm ci --ignore-scripts --no-audit --no-fund --loglevel=http ||
     stop "The pictures and fonts could not be fetched. Is the network there? What npm said stands in build/npm.log."
   printf '%s\n' "$want" > node_modules/.complete
 }

@@ -184,7 +184,7 @@ def king_crab(level, name):
     lid = ball(1.35, 'red', 14, 8).scale(1.08, .95, .5)
     for k in range(7):                              # its thorns
         a = math.radians(30 + 20 * k)
-        lid += lathe([(.13, 0), (0, .26)], '#FF8A73', 6).move(1.05 * math.cos(a) * 1.0, .85 * math.sin(a), .38)
+        lid += lathe([(.13, 0), (0, .26)], '#FF8A73', 6).move(1.05 * math.cos(a), .85 * math.sin(a), .38)
     for side in (-1, 1):
         lid += tube([(side * .36, -1.05, .2), (side * .40, -1.15, .55)], .08, 'red', 6) + eye(.72).turn(x=70).move(side * .40, -1.2, .62)
     part('Lid', lid, root, (0, y + .1, 1.55))

@@ -6,8 +6,6 @@
 #include "missions/CloudPanel.h"
 #include "missions/TaskRewardPanel.h"
 #include "missions/events/EventScheduler.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "ui/dialogs/ActivityManager.h"

@@ -10,5 +10,5 @@ void BaseFSMCom::Awake() {
 }
 
 void BaseFSMCom::Update() {
-    if (fsm && (fsm->GetCurrentState() || fsm->GetDefaultState())) fsm->Update();
+    if (fsm) fsm->Update();
 }

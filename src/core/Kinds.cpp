@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "engine/data/EnumNames.h"
-
 namespace {
 // The numbers lie in groups far apart, too wide for one table of names.
 template <int first, int count>

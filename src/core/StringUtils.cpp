@@ -1,6 +1,5 @@
 #include "core/StringUtils.h"
 
-#include "core/NumberUtils.h"
 #include "engine/numbers/NumberText.h"
 
 namespace {

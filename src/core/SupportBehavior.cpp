@@ -4,7 +4,6 @@
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
-#include "engine/time/Clock.h"
 
 FIELDS_OF(SupportBehavior, Component)
 

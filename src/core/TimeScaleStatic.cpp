@@ -85,7 +85,6 @@ void TimeScaleTweenCom::SetSign() { scaleSpd = std::copysign(scaleSpd, targetSpd
 void TimeScaleTweenCom::Update() {
     float left = std::abs(targetSpd - Clock::TimeScale());
     if (left == 0 || scaleSpd > left) {
-        Clock::SetTimeScale(targetSpd);
         TimeScaleStatic::inst()->SetEnemyTimeScale(targetSpd);
         Callback<void()> done = callback;
         Dispose();

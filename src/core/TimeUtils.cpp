@@ -29,7 +29,7 @@ std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
 
 std::string TimeUtils::GetTimeStrForBlackFriday(double s) {
     auto d = SplitWhole(s);
-    return d.days >= 1 ? InUnits(std::to_string(int64_t(d.days)), Unit::Day) : HoursMinutesSeconds(d);
+    return d.days >= 1 ? InUnits(std::to_string(d.days), Unit::Day) : HoursMinutesSeconds(d);
 }
 
 std::string TimeUtils::GetTimeStrJustHour(double s) {
@@ -68,6 +68,10 @@ DateTime TimeUtils::GetDateTime(std::string_view str) {
 
 double TimeUtils::GetTimeSub(const DateTime& t1, const DateTime& t2) { return std::abs(t1.SecondsSince(t2)); }
 DateTime TimeUtils::GetNextMonday(const DateTime& time) { return time.AddDays((8 - time.DayOfWeek()) % 7).Date(); }
+double TimeUtils::SecondsToMidnight() {
+    DateTime now = GetDateTime();
+    return now.Date().AddDays(1).SecondsSince(now);
+}
 
 int64_t TimeUtils::GetNowSec() { return Clock::UtcNow().ToUnix(); }
 float TimeUtils::GetGameTime() { return float(Clock::Now()); }

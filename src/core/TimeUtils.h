@@ -22,6 +22,7 @@ DateTime GetDateTime();
 DateTime GetDateTime(std::string_view str);  // the first day of year 1 when it can't be read
 double GetTimeSub(const DateTime& t1, const DateTime& t2);  // seconds between them, whichever comes first
 DateTime GetNextMonday(const DateTime& time);  // its midnight; that of the same day on a Monday
+double SecondsToMidnight();
 
 // ---- clocks
 int64_t GetNowSec();  // Unix time

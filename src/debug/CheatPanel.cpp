@@ -29,6 +29,5 @@ void CheatPanel::RemoveEvents() {
 }
 void CheatPanel::Close() {
     RemoveEvents();
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

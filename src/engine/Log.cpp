@@ -83,4 +83,7 @@ void Log::SetFile(const std::string& path) {
     std::fflush(journal.file);
 }
 
-void Log::SetQuiet(bool quiet) { TheJournal().quiet = quiet; }
+void Log::SetQuiet(bool quiet) {
+    std::lock_guard guard(TheJournal().lock);
+    TheJournal().quiet = quiet;
+}

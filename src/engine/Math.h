@@ -41,6 +41,6 @@ Quaternion FromEuler(Vector3 degrees);
 Vector3 ToEuler(const Quaternion& turn);
 // The turn that looks along a direction; a zero direction gives no turn.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
-// "#RRGGBB" or "#RRGGBBAA"; nothing when it is neither.
+// "#RRGGBB" or "#RRGGBBAA"; false, and out stays, when it is neither.
 bool ParseColor(std::string_view text, Color& out);
 }  // namespace Math

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/data/Json.h"
-#include "engine/time/DateTime.h"
 
 inline constexpr const char* AppVersion = "1.5.18";
 
@@ -29,8 +28,8 @@ struct AppFlags {
     bool IsFBAdsRevenue = false;                            // the ad revenue reporter
     bool IsFBPurchaseRevenue = false;                       // the purchase reporter
     bool IsRecycleSeafood = false;                          // crates reaching the belt's end
-    bool IsRecommendedGame = false;                         // the task reward panel (cross-promotion)
-    std::string RecommendedGameUrl;                         // the recommended-game dialog and the task reward panel
+    bool IsRecommendedGame = false;                         // the recommended-game dialog (cross-promotion)
+    std::string RecommendedGameUrl;                         // the recommended-game dialog
     bool IsOpenNetConnect = true;                           // the network check
     int OpenOrderTutorial = 4;                              // the main panel's order tutorial
     int LoginActivityTestIndex = 0;                         // the login-activity panel
@@ -47,24 +46,24 @@ struct AppFlags {
     bool CanAutoOpenChapterBag = false;                     // the cloud transition: offer the gift pack of a chapter just reached
     bool isCanShowMissionHand = false;                      // the top panel
     bool isShowMissionHand = false;                         // the task panel
-    bool isEnterHandBySalmon = false;                       // the main panel
+    bool isEnterHandBySalmon = false;                       // the task card's hand: it was shown already
     int beltThatAsks = -1;                                  // the belts' hands, and the task card, whose hand waits meanwhile
-    bool GetRemoteConfigValue = false;                      // the remote-configuration handler (stops its time-out)
+    bool GetRemoteConfigValue = false;                      // nobody yet: the remote configuration has answered, or took too long
     bool OpenTutorialTownChest = false;                     // the chest panels: it is being opened
-    bool OpenTownChestProbability = false;                  // its rows
-    bool OpenAquariumChestProbability = false;              // its rows
-    bool OpenLegoLandChestProbability = false;              // its rows
-    bool OpenNetFishChestProbability = false;               // its rows
+    bool OpenTownChestProbability = false;                  // nobody yet
+    bool OpenAquariumChestProbability = false;              // nobody yet
+    bool OpenLegoLandChestProbability = false;              // nobody yet
+    bool OpenNetFishChestProbability = false;               // nobody yet
     bool OpenTutorialPanel = false;                         // event-world panels and components
     bool CantOpenPanelBtn = false;                          // panels that hide buttons during them
-    bool isBuyDiscounted = false;                           // the shop and offline-manager panels
+    bool isBuyDiscounted = false;                           // the shop's discounts: one was bought today
     bool isEnterCollectTutorial = false;                    // the main panel
     bool isTutorialTips = false;                            // the player model's restaurant tips
     float ScreenHeightMagnification = 1;                    // the loading panel's background
     float ScreenWidthMagnification = 1;                     // the loading panel's background
     int DeviceAndroidVersion = 33;                          // the notification permission rule, the safe-area check and the player record
     int AppVersionCode = 10518;                             // the version check of the player record and the player model
-    bool CanSubscriptionDaily = false;                      // the shop and activity panels
+    bool CanSubscriptionDaily = false;                      // nobody yet: a subscription was bought
     bool AdRevenueEventPersistence = true;                  // the revenue hub on game revenue
     bool ChristmasOpenTreeAnim = false;                     // the bingo panel
     bool OpenEasterEgg = false;                             // the gem boxes
@@ -74,7 +73,7 @@ struct AppFlags {
     bool IsOpenAnzuAds = false;                             // nobody yet: advertisements that stand in the world
     bool IsHideDebugPanelTitle = false;                     // the debug panel
     bool IsOpenGiftCode = false;                            // the settings panel (gift-code entry)
-    bool OpenThinkingDataStrategy = false;                  // the chapter gift-pack choice, the main panel and the map tutorial
+    bool OpenThinkingDataStrategy = false;                  // the choice of the chapter gift packs
 };
 
 AppFlags& AppStatic();

@@ -10,6 +10,7 @@
 #include "engine/data/Json.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/platform/Device.h"
+#include "engine/text/LetterCase.h"
 #include "framework/AppStatic.h"
 
 namespace {
@@ -111,7 +112,6 @@ std::optional<std::string> RemoteConfigManager::Find(const std::string& key, con
             using T = std::decay_t<decltype(value)>;
             if constexpr (std::is_same_v<T, std::string>) return value;
             else if constexpr (std::is_same_v<T, bool>) return value ? "True" : "False";
-            else if constexpr (std::is_same_v<T, std::monostate>) return "";
             else return fmt::format("{}", value);
         },
         found->second);
@@ -146,8 +146,7 @@ float RemoteConfigManager::GetFloatValue(const std::string& key) { return Number
 double RemoteConfigManager::GetDoubleValue(const std::string& key) { return Number<double>(key, "double"); }
 
 bool RemoteConfigManager::GetBoolValue(const std::string& key) {
-    std::string text = Find(key, "bool").value_or("");
-    std::transform(text.begin(), text.end(), text.begin(), [](char c) { return char(std::tolower(uint8_t(c))); });
+    std::string text = LowerCase(Find(key, "bool").value_or(""));
     return text == "true" || text == "1";
 }
 

@@ -7,7 +7,6 @@
 #include <string>
 #include <variant>
 
-#include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
 #include "framework/IMgr.h"
 
@@ -35,7 +34,7 @@ namespace CFramework {
 
 class RemoteConfigManager : public IMgr {
 public:
-    using Default = std::variant<std::monostate, int, float, bool, std::string>;
+    using Default = std::variant<int, float, bool, std::string>;
     explicit RemoteConfigManager(std::unique_ptr<IRemoteConfigService> service = MakeLocalRemoteConfig());
     void Init() override;
     bool IsInited() override { return true; }

@@ -4,13 +4,13 @@
 #include "core/SupportBehavior.h"
 #include "engine/net/Http.h"
 #include "engine/net/Net.h"
+#include "engine/text/LetterCase.h"
 
 namespace CFramework {
 
 namespace {
 bool IsSecret(std::string_view name) {
-    std::string lower(name);
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return char(std::tolower(uint8_t(c))); });
+    std::string lower = LowerCase(std::string(name));
     for (const char* secret : {"authorization", "cookie", "password", "passwd", "token", "secret", "key", "credential"})
         if (lower.find(secret) != std::string::npos) return true;
     return false;

@@ -1,6 +1,5 @@
 #include "missions/CloudPanel.h"
 
-#include "core/KindNames.h"
 #include "core/StringUtils.h"
 #include "core/Try.h"
 #include "data/tables/Const.h"
@@ -233,10 +232,7 @@ Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
     while (IsLoading()) co_await Milliseconds(500);
     Step([&] { PlaceCards(); });
     co_await Milliseconds(1000);
-    Step([&] {
-        m_panel->ChapterRoot->SetActive(true);
-        ShowChapterCard(m_panel->ChapterIcon->SpriteName(), m_panel->ChapterNameTxt->GetText());
-    });
+    Step([&] { ShowChapterCard(m_panel->ChapterIcon->SpriteName(), m_panel->ChapterNameTxt->GetText()); });
     co_await Milliseconds(2000);
     SceneChangeAnimOver();
 }

@@ -89,7 +89,7 @@ void MapPanel::OnChangeMapPos(int index) {
 }
 
 // The player sees the price of the next chapter, and nothing of those beyond it.
-bool MapPanel::IsReal() const { return _chapterModel && PosIndex - Current().GetId() <= 2; }
+bool MapPanel::IsReal() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
 
 void MapPanel::Show() {
     constexpr float IconWidth = 300;

@@ -21,7 +21,7 @@ private:
     void Step(int by);
     void Show();
     void ShowMark(int pos);
-    bool IsReal() const;      // it can be reached from here
+    bool IsReal() const;  // it can be reached from here
     void ShowPrice();
     void OnBuild();
     void TellWhyNot();

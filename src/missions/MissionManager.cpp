@@ -129,7 +129,7 @@ bool MissionManager::CanDirected(eMissionChildType child) {
 int MissionManager::GetDirectedMissionId() {
     const auto& missions = GetTopTreeMissions();
     for (MissionModel* mission : missions)
-        if (BigInteger(mission->CurrentValue()) >= mission->MaxValue()) return mission->MissionId();
+        if (mission->IsFinish()) return mission->MissionId();
     for (MissionModel* mission : missions)
         if (CanDirected(mission->MissionChildType()) && MissionWays::CanGOTO(*mission, false)) return mission->MissionId();
     return -1;

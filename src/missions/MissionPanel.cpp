@@ -29,9 +29,8 @@ namespace {
 // Here the hand helps whoever hesitates, wherever he is.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
-        int hinted = -1;
         MissionManager& missions = MissionManager::Inst();
-        return missions.ShowDirect.IsFinish() && missions.CanShowDirected(hinted) && hinted == mission.MissionId();
+        return missions.ShowDirect.IsFinish() && missions.GetDirectedMissionId() == mission.MissionId();
     }
 };
 }  // namespace

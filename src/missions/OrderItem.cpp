@@ -37,7 +37,6 @@ void OrderSliderCom::SetCurrentValue(int value) {
 }
 
 // ---------------------------------------------------------------- the card
-
 // What a video brings, it also brings when the panel is gone by then.
 static void Take(Ref<OrderManagerBase> desk, int index) {
     if (!desk || desk->GetOrderState() != GenerateOrder) return;

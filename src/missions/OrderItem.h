@@ -1,7 +1,6 @@
 #pragma once
 // One order of a desk: what it asks for, how far its delivery is, what it pays, and the buttons to take it, give it up, or be paid. The order
 // panel has two: one follows the player's choice, the other shows which order begins by itself.
-#include "core/Kinds.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "ui/pieces/ADBtnCom.h"

@@ -134,8 +134,6 @@ void OrderPanel::Initialize(OrderManagerBase& orderManager) {
 }
 
 void OrderPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    if (_orderManager) _orderManager->OnOrderStateChanged().Remove({this, &OrderPanel::OnOrderStateChange});
     for (auto* card : {NormalOrderItem.get(), AutoOrderItem.get()})
         if (card) card->Dispose();
     UIObject::Close();

@@ -8,7 +8,6 @@
 #include "missions/MissionWays.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/WorldGoods.h"
 
@@ -44,8 +43,7 @@ void TaskItem::Init(GameObject* gameObject) {
 
 // Only a player at the beginning is shown where to tap.
 bool TaskItem::NeedsHand(const MissionModel& mission) const {
-    int hinted = -1;
-    if (!MissionManager::Inst().CanShowDirected(hinted) || hinted != mission.MissionId()) return false;
+    if (MissionManager::Inst().GetDirectedMissionId() != mission.MissionId()) return false;
     ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
     int index = DataStatic::player()->GetCurrentChapterUseIndex();
     return (index == 0 && chapter.GetStarNum() < 1 && !Ask<ITutorials>().IsPanelOpen()) || (index == 1 && chapter.GetStarNum() == 0 && chapter.GetCurStarExp() == 0);
@@ -57,7 +55,7 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     if (!missionModel) return;
     const MissionModel& mission = *missionModel;
     GameObject* row = gameObject();
-    bool isFinished = BigInteger(mission.CurrentValue()) >= mission.MaxValue();
+    bool isFinished = mission.IsFinish();
     Need<GameObject>(row, "Layout/Hand")->SetActive(NeedsHand(mission));
     Need<GameObject>(row, "Layout/MainTask")->SetActive(mission.IsMainTask());
     Need<Image>(row, "Layout/Tile/RewardIcon")->SetSprite(Picture(mission));

@@ -52,7 +52,6 @@ private:
 };
 }  // namespace
 
-
 void WarehouseContentCom::Initialize(IWarehouseContent* content) {
     if (content_) content_->OnWarehouseCountChanged().Remove({this, &WarehouseContentCom::UpdateView});
     content_ = content;

@@ -1,6 +1,6 @@
 #pragma once
-// Asks the world's main panel to pin a bubble over a thing: EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Who asks
-// keeps it, and asks again with the same Id when something has changed.
+// Asks the world's main panel to pin a bubble over a thing: EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Who asks does so
+// again with the same Id when something has changed; he keeps only what a slider reads while it shows.
 #include "engine/scene/Object.h"
 
 struct BubbleInfo : Tracked {

@@ -161,8 +161,7 @@ std::vector<MachineModel*> ChapterModel::GetAllMachine() const {
 }
 MachineModel* ChapterModel::GetMachineModelById(int id) const {
     for (const auto& room : roomModels)
-        for (const auto& machine : room->GetAllMachines())
-            if (machine->GetId() == id) return machine.get();
+        if (MachineModel* machine = room->GetMachineById(id)) return machine;
     DebugLog("Wrong id:{}", id);
     return nullptr;
 }

@@ -93,8 +93,8 @@ void DataStatic::SavePlayerRecord() { playerRecord()->Save(); }
 
 void DataStatic::SetPlayerInfo(std::shared_ptr<PlayerInfo> info) { playerInfo.Set(std::move(info)); }
 void DataStatic::SetRecordInfo(std::shared_ptr<PlayerRecordInfo> info) { recordInfo.Set(std::move(info)); }
-void DataStatic::SetClickPower(int index) {
-    values().ClickPower = std::clamp(index, 0, Const::ClickPowerMax);
+void DataStatic::SetClickPower(int power) {
+    values().ClickPower = std::clamp(power, 0, Const::ClickPowerMax);
     EvtDispatcher::Trigger(Events::OnClickPowerChange);
 }
 

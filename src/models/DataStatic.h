@@ -36,7 +36,7 @@ void SaveAllData();
 void SavePlayerRecord();
 void SetPlayerInfo(std::shared_ptr<PlayerInfo> info);  // with a new model over it; saves nothing
 void SetRecordInfo(std::shared_ptr<PlayerRecordInfo> info);
-void SetClickPower(int index);
+void SetClickPower(int power);
 inline int GetClickPower() { return values().ClickPower; }
 void ResetData();  // the player's progress starts over
 }  // namespace DataStatic

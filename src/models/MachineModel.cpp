@@ -6,7 +6,6 @@
 #include "core/StringUtils.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "engine/Log.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

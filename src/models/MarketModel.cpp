@@ -2,7 +2,6 @@
 
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
-#include "core/TimeUtils.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
@@ -136,9 +135,9 @@ void MarketModel::SetLevel(MarketUpgrade kind, int room, int level) {
     parameters.Set("Lv", level);
     Ask<IAnalytics>().Event(events[int(kind)], parameters);
 }
-void MarketModel::SetProfitLv(int roomValue, int index) {
-    SetLevel(MarketUpgrade::Profit, roomValue, index);
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::MarketUpgrade, -1, index);
+void MarketModel::SetProfitLv(int roomValue, int level) {
+    SetLevel(MarketUpgrade::Profit, roomValue, level);
+    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::MarketUpgrade, -1, level);
 }
 BigInteger MarketModel::GetLvUpInitialCost() const { return NumberUtils::ParseBigInteger(_data->InitialCost); }
 BigInteger MarketModel::Price(int level) const { return NumberUtils::MultiPowBigInt(GetLvUpInitialCost(), _data->UpgradeCostValue, level); }

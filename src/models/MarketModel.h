@@ -80,10 +80,10 @@ public:
     int GetCapacityLv(int roomValue) const { return _info.CapacityLvList.at(size_t(roomValue)); }
     int GetEfficiencyLv(int roomValue) const { return _info.EfficiencyLvList.at(size_t(roomValue)); }
     int GetQueueLv(int roomValue) const { return _info.QueueLvList.at(size_t(roomValue)); }
-    void SetProfitLv(int roomValue, int index);
-    void SetCapacityLv(int roomValue, int index) { SetLevel(MarketUpgrade::Capacity, roomValue, index); }
-    void SetEfficiencyLv(int roomValue, int index) { SetLevel(MarketUpgrade::Efficiency, roomValue, index); }
-    void SetQueueLv(int roomValue, int index) { SetLevel(MarketUpgrade::Queue, roomValue, index); }
+    void SetProfitLv(int roomValue, int level);
+    void SetCapacityLv(int roomValue, int level) { SetLevel(MarketUpgrade::Capacity, roomValue, level); }
+    void SetEfficiencyLv(int roomValue, int level) { SetLevel(MarketUpgrade::Efficiency, roomValue, level); }
+    void SetQueueLv(int roomValue, int level) { SetLevel(MarketUpgrade::Queue, roomValue, level); }
     BigInteger GetCurrentProfitLvUpCost(int roomValue) const { return Price(GetProfitLv(roomValue)); }
     BigInteger GetCurrentCapacityLvUpCost(int roomValue) const { return Price(GetCapacityLv(roomValue)); }
     BigInteger GetCurrentEfficiencyLvUpCost(int roomValue) const { return Price(GetEfficiencyLv(roomValue)); }

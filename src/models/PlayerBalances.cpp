@@ -1,7 +1,6 @@
 // The player's balances: reading, setting, testing and paying them.
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
-#include "core/TimeUtils.h"
 #include "data/records/EventInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "data/tables/Const.h"

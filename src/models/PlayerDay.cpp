@@ -112,11 +112,11 @@ void PlayerModel::CheckAchiByAchiType(AchievementType type) {
         if (!model.IsCompleted()) model.ReportProgress(model.GetProgress(AchievementValue(type, model.ExtraId())), [](bool) {});
 }
 
-void PlayerModel::CheckAchievement(int index, double pros) {
+void PlayerModel::CheckAchievement(int id, double progress) {
     for (auto& [type, models] : _achiIds) {
-        auto found = std::find_if(models.begin(), models.end(), [&](const AchievementModel& model) { return model.Id() == index; });
+        auto found = std::find_if(models.begin(), models.end(), [&](const AchievementModel& model) { return model.Id() == id; });
         if (found == models.end()) continue;
-        found->ReportProgress(pros, [model = *found](bool isReported) {
+        found->ReportProgress(progress, [model = *found](bool isReported) {
             Log::Info("[{}] {} /{}", isReported ? "True" : "False", model.AchievementID(), model.ToString());
         });
     }

@@ -3,9 +3,7 @@
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
-#include "framework/AppStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IPanels.h"
 #include "models/neighbours/ITowns.h"
 
 float PlayerModel::GetTownBuff(TownBuffType type, int machineId) {

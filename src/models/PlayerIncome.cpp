@@ -84,6 +84,10 @@ BigInteger PlayerModel::GetCollectionPrice(SeafoodType type, int productLevel) {
     if (productLevel < 0 || productLevel > 4) return 0;
     return NumberUtils::MultiFloat(GetFishMoney(type, ProcessType(productLevel)), GetSellPlusByManager(int(type)));
 }
+BigInteger PlayerModel::GetCasePrice(SeafoodType type, const BigInteger& listed) {
+    BigInteger least = NumberUtils::MultiFloat(GetAllMachineIncomePerMin(), LeastCasePrice);
+    return NumberUtils::MultiFloat(std::max(listed, least), GetSellPlusByManager(int(type)));
+}
 
 // ---------------------------------------------------------------- searches
 MachineModel* PlayerModel::GetCurrentLessCostMachine() {

@@ -94,7 +94,7 @@ void PlayerModel::ManagerLevelUp(int managerId) {
 }
 void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
     CostRes cost = manager->GetCurrentUpgradeCost();
-    if (!HasEnoughRes(cost) || !manager->IsCardEnough() || manager->GetLv() >= Const::MANAGER_MAX_LEVEL) return;
+    if (!HasEnoughRes(cost) || !manager->IsCardEnough()) return;
     ReduceRes(cost);
     int cards = manager->GetCurrentUpgradeCard(), id = manager->GetId(), level = manager->GetLv() + 1;
     manager->SetUnusedCardNum(manager->GetUnusedCardNum() - cards);

@@ -57,8 +57,8 @@ PlayerModel::PlayerModel(std::shared_ptr<PlayerInfo> pinfo) : info(std::move(pin
     for (ManagerInfo& manager : info->managers) managers.push_back(std::make_unique<ManagerModel>(manager));
     if (info->collectionInfos.size() != DicStatic::fishDatas().size()) info->UpdateFish();
     if (chapters.size() > 1) FirstUnlockChapterCost = chapters[1]->GetUnlockCost();
-    RewardItem::SetOwner(static_cast<IRewardOwner*>(this));
-    IRecordOwner::Use(static_cast<IRecordOwner*>(this));
+    RewardItem::SetOwner(this);
+    IRecordOwner::Use(this);
 }
 PlayerModel::~PlayerModel() = default;
 

@@ -1,6 +1,6 @@
 #pragma once
-// Dates, counters and one-time flags around the player's progress. Setters marked "kept later" reach the store with the
-// record's next save; all others save at once.
+// Dates, counters and one-time flags around the player's progress. Setters made by SAVED store them at once; the others mostly leave
+// that to the record's next save.
 #include <map>
 #include <memory>
 

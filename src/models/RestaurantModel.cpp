@@ -4,7 +4,6 @@
 #include "core/ExpansionMethod.h"
 #include "core/NumberUtils.h"
 #include "core/StringUtils.h"
-#include "core/TimeUtils.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "data/tables/ImgNameConst.h"

@@ -69,8 +69,7 @@ void ShopNode::OnClickTopGetBtn() {
 
 Routine ShopNode::CountTownGoods() {
     for (;; co_await RealSeconds{1}) {
-        DateTime now = TimeUtils::GetDateTime();
-        std::string left = TimeUtils::GetTimeStrExact(now.Date().AddDays(1).SecondsSince(now));
+        std::string left = TimeUtils::GetTimeStrExact(TimeUtils::SecondsToMidnight());
         Need<Text>(gameObject(), "Content/TopBar/Txt")->SetText(FillText(Localized("ShopPanel_TownRefresh"), left));
     }
 }
@@ -263,7 +262,7 @@ void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     Need<UGUIListAdapter>(gameObject(), "Inner/Props")->SetData(offer.lines);
     Need<GameObject>(gameObject(), "Inner/Discount")->SetActive(item.Discount() > 0 && !isOwned);
     Need<Image>(gameObject(), "Inner/Discount")->SetSprite(AppUtils::IsInHolidayPromotion() ? "ui/tag_purple" : "ui/tag");
-    Need<Text>(gameObject(), "Inner/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<Text>(gameObject(), "Inner/Discount/discount")->SetText(item.DiscountString());
     Need<GameObject>(gameObject(), "Inner/GetBtn")->SetActive(!isOwned);
     Need<Text>(gameObject(), "Inner/GetBtn/Title")->SetText(item.PriceString());
     GameObject* snow = Need<GameObject>(gameObject(), "Inner/Tile/DropItem");

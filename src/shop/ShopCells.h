@@ -1,6 +1,5 @@
 #pragma once
 // The shop's rows: a section with its goods, a cell for each of them, an offer, and a tab.
-#include "data/records/PropInfo.h"
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "shop/ShopContents.h"

@@ -83,7 +83,8 @@ static bool IsUseless(S type) {
         case S::LegoLandCash:
         case S::LegoLandBlocks: return Ask<ILegoLand>().IsFinished();
         case S::NetFishPearl: return areNetsRaised();
-        default: return type == S::Coupon && ShopModel::Inst()->HasNoad();
+        case S::Coupon: return ShopModel::Inst()->HasNoad();
+        default: return false;
     }
 }
 

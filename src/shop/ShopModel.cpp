@@ -11,7 +11,6 @@
 #include "data/records/StoredRecord.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "engine/numbers/NumberText.h"
 #include "engine/text/FillText.h"
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"

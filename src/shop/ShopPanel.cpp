@@ -2,7 +2,6 @@
 
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
-#include "engine/time/Routine.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
@@ -42,17 +41,12 @@ ShopPanel::~ShopPanel() = default;
 // ---------------------------------------------------------------- opening and closing
 // It stands above the dialogs that lead here, and the event worlds' bars above it.
 static void Raise(ShopPanel& shop) {
-    for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}}) {
-        const CFramework::PanelClass* known = CFramework::FindPanel(name);
-        CFramework::UIObject* below = known ? Mgr::uiMgr()->Get(*known) : nullptr;
-        if (below) shop.SetCurrentSortLayer(below->GetSortLayer() + above);
-    }
+    for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}})
+        if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) shop.SetCurrentSortLayer(below->GetSortLayer() + above);
 }
 static void PlaceTopBars(int layer) {
-    for (const char* name : {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"}) {
-        const CFramework::PanelClass* known = CFramework::FindPanel(name);
-        if (CFramework::UIObject* bar = known ? Mgr::uiMgr()->Get(*known) : nullptr) bar->SetCurrentSortLayer(std::max(layer, int(CFramework::eUILayer::TopPanel)));
-    }
+    for (const char* name : {"TopPanel", "TownTopPanel", "AquariumTopPanel", "ChristmasTopPanel", "LegoLandTopPanel", "NetFishTopPanel"})
+        if (CFramework::UIObject* bar = Mgr::uiMgr()->Get(name)) bar->SetCurrentSortLayer(std::max(layer, int(CFramework::eUILayer::TopPanel)));
 }
 
 void ShopPanel::OpenUI(const std::string& shopId, const std::string&) {

@@ -49,8 +49,7 @@ void ShopPanelSpecialGemCom::ShowSteps() {
 
 void ShopPanelSpecialGemCom::ShowButton() {
     VideoOffer offer = VideoOffer::Gem();
-    DateTime now = TimeUtils::GetDateTime();
-    Need<Text>(Object(), "Bg/ResetTimeTxt")->SetText(FillText(Localized("ShopPanel_FreeGemReset"), TimeUtils::GetTimeStrExact(now.Date().AddDays(1).SecondsSince(now))));
+    Need<Text>(Object(), "Bg/ResetTimeTxt")->SetText(FillText(Localized("ShopPanel_FreeGemReset"), TimeUtils::GetTimeStrExact(TimeUtils::SecondsToMidnight())));
     auto* button = Need<ADBtnCom>(Object(), "RewardBtn");
     button->Object()->SetActive(offer.IsLeft());
     button->SetInteractable(offer.CanWatch());

@@ -46,7 +46,7 @@ std::optional<VideoOffer> VideoOffer::Of(const ShopItemInfo& item) {
 }
 
 int VideoOffer::Limit() const { return kind_->limit; }
-int VideoOffer::Rest() const { return kind_->gives == P::FreeChest && ShopModel::Inst()->HasNoad() ? 540 : kind_->gives == P::FreeChest ? Const::FREE_CD_BOX : Const::FREE_CD_GEM; }
+int VideoOffer::Rest() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
 DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
 
 // A day counts from its midnight.

@@ -132,11 +132,10 @@ public:
 
 private:
     void Start() override {
-        if (!Targets::Find(step_.target)) return SkipMissing();
+        GameObject* target = Targets::Find(step_.target);
+        if (!target) return SkipMissing();
         Update();
-        if (!*step_.text) return;
-        bool isLow = screen_.PlaceOf(*Targets::Find(step_.target)).middle.y < 0;
-        screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
+        if (*step_.text) screen_.SayAtOnce(Localized(step_.text), screen_.PlaceOf(*target).middle.y < 0, !step_.isAlone);
     }
     void Update() override {
         GameObject* target = Targets::Find(step_.target);

@@ -25,7 +25,6 @@ GameObject* Targets::Find(std::string_view name) {
     const Target* target = Named(name);
     if (!target) return nullptr;
     if (target->find) return target->find();
-    const CFramework::PanelClass* panel = CFramework::FindPanel(target->panel);
-    CFramework::UIObject* open = panel ? Mgr::uiMgr()->Get(*panel) : nullptr;
+    CFramework::UIObject* open = Mgr::uiMgr()->Get(target->panel);
     return open && !open->IsLeaving() && open->m_go() ? open->m_go()->Find(target->path) : nullptr;
 }

@@ -173,10 +173,10 @@ void TutorialPanelCom::ShowHole() {
 static constexpr float FingerTip = 9, Palm = 25;  // the hand's picture is so much higher than its finger, and wider at each side
 
 // As they are drawn: a line's box is higher than its letters.
-std::vector<Rect> TutorialPanelCom::WordsOn(const GameObject& target) const {
+std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     constexpr float Letters = 0.7f;
     std::vector<Rect> words;
-    for (Text* text : target.Rect() ? const_cast<GameObject&>(target).GetAllInChildren<Text>() : std::vector<Text*>()) {
+    for (Text* text : target.Rect() ? target.GetAllInChildren<Text>() : std::vector<Text*>()) {
         Rect box = RectOf(*text->Object());
         float height = text->Laid().Height() * Letters;
         if (!text->GetText().empty()) words.push_back({box.x, box.Center().y - height / 2, box.width, height});
@@ -185,7 +185,7 @@ std::vector<Rect> TutorialPanelCom::WordsOn(const GameObject& target) const {
 }
 
 // Its finger ends on the target and beside its words: from below, or from above when there is no room below.
-void TutorialPanelCom::PlaceHand(const GameObject& target) {
+void TutorialPanelCom::PlaceHand(GameObject& target) {
     constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
     CFramework::SwitchSoftly(*HandGo, hand_ != Hand::None && HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
@@ -235,8 +235,8 @@ TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
     return {middle, glm::clamp(half * 2.0f, Vector2(60), InTheWorld)};
 }
 
-Rect TutorialPanelCom::RectOf(const GameObject& widget) const {
-    auto corners = const_cast<GameObject&>(widget).Rect()->WorldCorners();
+Rect TutorialPanelCom::RectOf(GameObject& widget) const {
+    auto corners = widget.Rect()->WorldCorners();
     Vector2 a(Shade->Object()->ToLocal(corners[0])), b(Shade->Object()->ToLocal(corners[2]));
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
 }
@@ -251,9 +251,9 @@ Vector2 TutorialPanelCom::PointedPixels() const {
     return Canvas::WorldToPixels(Vector2(Shade->Object()->ToWorld({isPointing_ ? target_.middle : Vector2(0, 0), 0})));
 }
 
-bool TutorialPanelCom::CoversTarget(const GameObject* target) const {
+bool TutorialPanelCom::CoversTarget(GameObject* target) const {
     if (!isPointing_) return false;
-    auto covers = [&](const GameObject& widget, const Rect& what, Vector2 edge = {0, 0}) {
+    auto covers = [&](GameObject& widget, const Rect& what, Vector2 edge = {0, 0}) {
         if (!widget.ActiveInHierarchy()) return false;
         Rect over = RectOf(widget);
         Vector2 apart = glm::abs(over.Center() - what.Center()) + edge;

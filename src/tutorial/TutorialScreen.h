@@ -82,17 +82,17 @@ public:
     bool IsPointing() const { return isPointing_; }
     // For tools that play: where a finger goes on, in pixels; whether hand or text cover what is pointed at.
     Vector2 PointedPixels() const;
-    bool CoversTarget(const GameObject* target) const;
+    bool CoversTarget(GameObject* target) const;
 
     TutorialPanel* panel = nullptr;
 
 private:
     void ShowTalk(bool isHigh, bool hasGuide);
     void ShowHole();
-    void PlaceHand(const GameObject& target);
-    std::vector<Rect> WordsOn(const GameObject& target) const;
+    void PlaceHand(GameObject& target);
+    std::vector<Rect> WordsOn(GameObject& target) const;
     void PassHoleOn(HoleShade::Hole from, float seconds);
-    Rect RectOf(const GameObject& widget) const;
+    Rect RectOf(GameObject& widget) const;
     Part<HoleShade> Shade{this, "TutorialPanelBGImg"};
     Part<Image> SkipBtn{this, "SkipBtn"};
     Part<Image> BlackImg{this, "BlackImg"};

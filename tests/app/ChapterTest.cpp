@@ -103,8 +103,10 @@ TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
     struct : IChapterSteps {
         void StartOrders() override { throw std::runtime_error("orders"); }
         void StartMergeGems() override { throw std::runtime_error("gems"); }
-        void CountRevenue() override { throw std::runtime_error("revenue"); }
+        void CountRevenue() override { isCounted = true; }
         void PlaceManagers() override { throw std::runtime_error("managers"); }
+        void BuildRooms() override { isBuilt = true; }
+        bool isCounted = false, isBuilt = false;
     } broken;
     Answer<IChapterSteps>(&broken);
     DataStatic::player()->ChangeChapter(GameType::Normal, 0);
@@ -113,6 +115,7 @@ TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
     Engine::Run(5);
     EXPECT_TRUE(InHarbour());
     EXPECT_FALSE(DataStatic::isSceneChange());
+    EXPECT_TRUE(broken.isCounted && broken.isBuilt);
     EXPECT_TRUE(Audio::Get().Find("BGM0"));
 }
 
@@ -217,6 +220,7 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
         Engine::Run(2.1);
         EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed, they leave no gap";
         EXPECT_GT(edges("CloudRoot/Right").second, screen.x);
+        EXPECT_GE(edges("CloudRoot/Left/Edge").second, edges("CloudRoot/Right/Edge").first);
         clouds->PlaySceneIn();
         Engine::Run(2.1);
         EXPECT_LT(edges("CloudRoot/Left/Edge").second, 0) << screen.x;

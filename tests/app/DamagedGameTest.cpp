@@ -67,6 +67,7 @@ TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
         SCOPED_TRACE(c.what);
         StartWith(c.damage);
         EXPECT_EQ(DataStatic::player()->GetGem(), Gems);
+        EXPECT_TRUE(game->OpenPanel("TaskPanel"));
         EXPECT_FALSE(Mgr::saveMgr()->IsOlderGame() || Mgr::saveMgr()->IsGameLost());
     }
 }

@@ -42,10 +42,7 @@ void GameTest::Write(const std::string& file, const std::string& text) const {
     std::ofstream(folder.path + "/" + file) << text;
 }
 
-bool GameTest::IsOpen(std::string_view panel) {
-    const CFramework::PanelClass* known = CFramework::FindPanel(panel);
-    return known && Mgr::uiMgr() && Mgr::uiMgr()->Get(*known);
-}
+bool GameTest::IsOpen(std::string_view panel) { return Mgr::uiMgr() && Mgr::uiMgr()->Get(panel); }
 bool GameTest::InHarbour() { return IsOpen("MainPanel") && !IsOpen("SceneQuickChangePanel"); }
 
 void HarbourTest::SetUp() {

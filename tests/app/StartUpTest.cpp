@@ -280,10 +280,11 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
         // Chosen at once, when the harbour has long begun, or in the settings of a device that didn't use the cloud.
         for (auto [seconds, isInSettings] : {std::pair(2.2, false), {9.0, false}, {7.0, true}}) {
             SCOPED_TRACE(fmt::format("readable {}, after {} s", isReadable, seconds));
-            Device(33);
+            Device(70);
             record.Live().isOfNextVersion = true;
             const std::string saved = isReadable ? *TidemillGameSaveData::Save() : "{}";
             record.Live().isOfNextVersion = false;
+            DataStatic::player()->SetGem(33);
             Mgr::cloudMgr()->SaveMainData(saved, {}, {});
             Engine::Run(3);
             Mgr::saveMgr()->DeleteKey(CloudManager::KeyLastSaveTime);
@@ -358,8 +359,11 @@ TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
     EXPECT_FALSE(std::filesystem::exists(folder.path + "/cloud"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
     Mgr::cloudMgr()->Login({});
+    Engine::Run(100);  // while he seems to be there it is saved more often
+    auto before = saves();
+    EXPECT_GT(before, 0);
     Engine::Run(320);
-    EXPECT_GT(saves(), 0);
+    EXPECT_EQ(saves() - before, 1);
 }
 
 TEST_F(CloudStartTest, WhoWaitsForASilentCloudIsToldAfterHalfAMinute) {
@@ -424,8 +428,8 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
 // Then a machine that draws by itself gets half the work.
 TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     Start();
-    EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
-    Engine::Run(7);
+    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
+    Engine::Run(3);
     ASSERT_TRUE(InHarbour());
     EXPECT_FALSE(game->IsCalm(50));
     EXPECT_TRUE(game->IsCalm(70));

@@ -9,7 +9,6 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
-#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 
 namespace {

@@ -63,7 +63,8 @@ TEST(TimeScaleStatic, PausesAndResumes) {
 
 TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
     Context fresh;
-    int resumed = 0;
+    int paused = 0, resumed = 0;
+    EvtDispatcher::AddListener(Events::OnPauseGame, {Process, [&] { ++paused; }}, false);
     EvtDispatcher::AddListener(Events::OnResumeGame, {Process, [&] { ++resumed; }}, false);
     auto film = std::make_unique<Tracked>();
     Tracked letter;
@@ -79,6 +80,7 @@ TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
     Engine::Step(0.1);
     EXPECT_FALSE(TimeScaleStatic::IsGamePause());
     EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(paused, 1);
     EXPECT_EQ(resumed, 1);
 }
 

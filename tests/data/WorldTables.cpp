@@ -1,6 +1,5 @@
 #include "WorldTables.h"
 
-#include "core/NumberUtils.h"
 #include "data/records/ManagerInfo.h"
 #include "data/records/PlayerInfo.h"
 
@@ -19,7 +18,7 @@ std::shared_ptr<DataSources> WorldTables() {
             place.RoomId = room;
             place.ChapterId = chapter;
         }
-        for (int line = 1; line <= 9 && (chapter > 2 || chapter == 2); ++line) {
+        for (int line = 1; line <= 9 && chapter >= 2; ++line) {
             int room = (line + 2) / 3;
             std::vector<int> chapters{chapter};
             if (chapter == 2) chapters = room == 1 ? std::vector<int>{-1, 0, 1, 2} : room == 2 ? std::vector<int>{1, 2} : std::vector<int>{2};

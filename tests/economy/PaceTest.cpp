@@ -1,11 +1,11 @@
 // The tables keep the pace that the game wants: a patient player's six weeks in the harbour stay inside their bounds, and so does his
 // time in each other world.
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 
 #include <filesystem>
 
 #include "../../tools/simulation/PlayedWorld.h"
+#include "../tools/Command.h"
 
 static std::vector<std::string> Worlds() {
     std::vector<std::string> names{"Harbour"};
@@ -19,10 +19,8 @@ static void Play(const std::string& words) {
     SCOPED_TRACE(words);
     ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-    FILE* pipe = popen(fmt::format("'{}' --summary {} 2>&1", tool, words).c_str(), "r");
-    std::string said;
-    for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
-    EXPECT_EQ(WEXITSTATUS(pclose(pipe)), 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
+    auto [status, said] = RunCommand(fmt::format("'{}' --summary {}", tool, words));
+    EXPECT_EQ(status, 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
     EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
 TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }

@@ -2,6 +2,7 @@
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
+#include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/ExtraGemPanel.h"
@@ -305,11 +306,13 @@ TEST_F(GemPanelTest, NoGemIsLeftHanging) {
 // A saved game from the cloud: its board takes the place of this one.
 TEST_F(MergeGemsTest, FollowsTheRecordThatCounts) {
     Begin({G::Ruby, G::Ruby});
-    Start();
-    player().GetMergeGemsInfo().gemTypes = {G::Emerald, G::Emerald};
+    auto game = std::make_shared<PlayerInfo>(player().Info());
+    game->mergeGemsInfo.gemTypes = {G::Emerald, G::Emerald};
+    DataStatic::SetPlayerInfo(game);
     Engine::Run(0.1);
     Merge(0, 1);
     EXPECT_EQ(player().GetMergeGemsInfo().gemTypes[1], G::CutEmerald);
+    EXPECT_EQ(board().MaxGemType(), G::CutEmerald);
 }
 
 // Even if the game ends before the next harbour stands.
@@ -318,6 +321,8 @@ TEST_F(MergeGemsTest, JewelsSailAlongWithoutTheirCoins) {
     Engine::Run(20);
     EXPECT_GT(board().Reward(), 0);
     player().ChangeChapter();
+    board().Initial();
+    EXPECT_EQ(board().Reward(), 0);
     OpenAgain();
     EXPECT_EQ(board().Reward(), 0);
     EXPECT_EQ(board().GetGemSystemTimeCounter().CurrentTime(), 0);

@@ -76,7 +76,9 @@ TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
     ActivityManager::Inst() = ActivityManager();
     for (int day = 0; day < 3; ++day) {
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
-        Claim();
+        if (day == 1) Mgr::uiMgr()->Close<LoginActivityPanel>(), Engine::Run(1);
+        else Claim();
+        EXPECT_FALSE(Mgr::uiMgr()->IsMainPanelUncovered()) << "an offer, or first what the gift held";
         for (int panels = 0; panels < 4; ++panels) {
             Mgr::uiMgr()->CloseUntilMainPanel();
             Engine::Run(1);

@@ -11,6 +11,7 @@
 #include "missions/MissionManager.h"
 #include "missions/MissionModel.h"
 #include "missions/MissionValues.h"
+#include "models/BuildOrder.h"
 
 using Type = eMissionType;
 using Child = eMissionChildType;
@@ -110,6 +111,7 @@ TEST_F(MissionWaysTest, LeadThroughAllThatIsMissing) {
                 ++built;
             }
             EXPECT_LT(built, Things) << info.MissionId;
+            for (MachineModel* machine : player().GetAllUnlockMachine()) EXPECT_TRUE(BuildOrder::First(machine) == BuildOrder::Site(machine)) << info.MissionId;
             EXPECT_TRUE(isReached() || !Mgr::uiMgr()->TopLayerIsMainPanel()) << info.MissionId;
             Mgr::uiMgr()->CloseUntilMainPanel();
             Engine::Run(0.3);

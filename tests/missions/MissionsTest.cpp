@@ -1,7 +1,6 @@
 #include <fmt/ranges.h>
 
 #include "../models/TestPlayer.h"
-#include "core/EvtDispatcher.h"
 #include "missions/MissionManager.h"
 #include "missions/TaskPanel.h"
 #include "models/ManagerModel.h"
@@ -47,7 +46,7 @@ protected:
 };
 
 TEST_F(MissionsTest, PayEveryKindOfReward) {
-    Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1), Row(2, "1", "2_5", Type::complete, Child::Order, -1), Row(3, "1", "5_1", Type::complete, Child::Order, -1),
+    Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1), Row(2, "1", "2_5", Type::complete, Child::Order, -1), Row(3, "1", "5_2", Type::complete, Child::Order, -1),
            Row(4, "1", "1_7500", Type::complete, Child::Order, -1), Row(5, "1", "1_50000000000", Type::complete, Child::Order, -1)});
     int gems = player().GetGem(), stars = player().GetStar();
     BigInteger money = player().GetMoney();
@@ -55,7 +54,7 @@ TEST_F(MissionsTest, PayEveryKindOfReward) {
     for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // the last one tapped twice
     EXPECT_EQ(player().GetGem() - gems, 2);
     EXPECT_EQ(player().GetStar() - stars, 5);
-    EXPECT_EQ(panels.opened, "chest 1 ");
+    EXPECT_EQ(panels.opened, "chest 1 chest 1 ");
     EXPECT_EQ(player().GetMoney() - money, 7500);
     missions().ComplereMissionByMissionId(5);
     EXPECT_EQ(player().GetMoney() - money, BigInteger(50000007500));
@@ -91,15 +90,20 @@ TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
 }
 
 TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
-    Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1)});
+    // The first one will be shown with the next star, the last one is counted.
+    Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
+           Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
+    missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     machine().SetUnlocked(true);
     machine().GetCurrentIncomeLv();
     auto& infos = player().GetNowMissionInfos();
     infos.erase(infos.begin());  // the table has gained a row since the game was saved
     missions().InitMission();
-    EXPECT_EQ(infos.size(), 2u);
+    EXPECT_EQ(infos.size(), 4u);
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
+    EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
+    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "it isn't built";
 }
 
 TEST_F(MissionsTest, FinishedOnesStandFirst) {

@@ -142,7 +142,7 @@ TEST_F(OrderManagerTest, WhoSailsOnIsPaidForWhatIsHis) {
 
 // A save from the cloud replaces the player and all his managers.
 TEST_F(OrderManagerTest, KnowsTheManagersOfThePresentPlayer) {
-    Start();
+    Start(ShippedTables());
     ASSERT_FALSE(desk().GetManagers().empty());
     DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());
     std::set<ManagerModel*> shown, wanted{player().GetManagersByType(eManagerType::OrderCash)[0], player().GetManagersByType(eManagerType::OrderStar)[0], desk().GetAutoOrderManager()};

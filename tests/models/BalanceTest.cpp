@@ -71,9 +71,15 @@ TEST_F(PlayerTest, EveryBalanceTellsOfItsChanges) {
 TEST_F(PlayerTest, VouchersAreAddedWithoutTheirPanel) {
     Start();
     Hearer hearer;
+    struct : IPanels {
+        bool isOpen = false;
+        void ShowProps(const std::vector<PropInfo>&, const std::string&) override { isOpen = true; }
+    } panels;
+    Answer<IPanels>(&panels);
     player().AddProp(PropInfo::GetNew("5007_3"), true);
     EXPECT_EQ(player().GetChristmasVoucher(), 3);
     EXPECT_EQ(hearer.Heard(), "5007!");
+    EXPECT_FALSE(panels.isOpen);
 }
 
 TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {

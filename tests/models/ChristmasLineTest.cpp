@@ -2,7 +2,6 @@
 #include "../events/christmas/VillageWorld.h"
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/CollectionInfo.h"
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "models/neighbours/IWorlds.h"
 

@@ -78,8 +78,10 @@ TEST_F(PlayerTest, WhoCanRiseStandsFirst) {
 }
 
 TEST_F(PlayerTest, AHiredSellerRunsTheBeltOfHisWharf) {
-    Start();
-    player().GetManagerAt(eManagerType::Selling, 1)->SetUsedCardNum(1);
-    for (int id : {1, 2}) EXPECT_EQ(player().GetSellConveyorIsAuto(player().GetWharfById(id)->GetWharfIndex()), id == 2) << id;
+    auto tables = Tables();
+    std::ranges::reverse(tables->m_ManagerData);
+    Start(tables);
+    for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(seller->GetPositionId() == 1);
+    for (int id : {1, 2}) EXPECT_EQ(player().GetSellConveyorIsAuto(player().GetWharfById(id)->GetWharfIndex()), id == 1) << id;
     EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // the last seller's
 }

@@ -1,7 +1,6 @@
 #include "models/PlayerStatic.h"
 
 #include "TestPlayer.h"
-#include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
 
 // Two ways to one record: neither undoes what the other has changed.

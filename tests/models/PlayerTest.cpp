@@ -2,7 +2,6 @@
 #include "TestPlayer.h"
 #include "../engine/storage/TemporaryFolder.h"
 #include "core/EvtDispatcher.h"
-#include "data/records/CollectionInfo.h"
 #include "data/records/ManagerInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/storage/KeyValueStore.h"
@@ -79,12 +78,14 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
     EXPECT_TRUE(manager.IsUnlocked());
     EXPECT_EQ(manager.GetUnusedCardNum(), 0);
     EXPECT_EQ(player().GetStar(), 0);
-    EXPECT_FALSE(manager.IsFull());
-    manager.SetUnusedCardNum(4);
-    EXPECT_TRUE(manager.IsFull());
-    std::vector<ManagerModel*> pool;
-    player().DrawnCardsByRarity(eManagerRarity::rare, pool);
-    EXPECT_EQ(std::count(pool.begin(), pool.end(), &manager), 0);
+    machine().SetUnlocked(true);  // his cards can come
+    for (bool isFull : {false, true}) {
+        manager.SetUnusedCardNum(isFull ? 4 : 3);
+        EXPECT_EQ(manager.IsFull(), isFull);
+        std::vector<ManagerModel*> pool;
+        player().DrawnCardsByRarity(eManagerRarity::rare, pool);
+        EXPECT_EQ(std::count(pool.begin(), pool.end(), &manager), !isFull);
+    }
 }
 
 // Stars are stored when they are paid. The level that they buy comes a moment later, and lies beside them when the power goes.

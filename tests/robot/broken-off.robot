@@ -1,23 +1,14 @@
 # Killed in the middle of a lesson, a player finds a harbour in which he can go on: the lesson begins again, or he knows enough.
-start 720x1280 en 1 new
+repeat 9 27 41
+start 720x1280 en {} new
 until TutorialPanel 10
-half 9
+half {}
 kill
 until TutorialPanel 10
 hand
-start 720x1280 en 2 new
-until TutorialPanel 10
-half 27
-kill
-until TutorialPanel 10
-hand
-start 720x1280 en 3 new
-until TutorialPanel 10
-half 41
-kill
-until TutorialPanel 10
-hand
-start 720x1280 en 4
+end
+repeat 6 16
+start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8
 run 1
 grow 10
@@ -25,27 +16,15 @@ run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
 lesson Vip
-half 6
+half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
 lesson Vip
 hand
-start 720x1280 en 5
-until MainPanel/Bottom/ShopBtn 8
-run 1
-grow 10
-run 2
-tap? GetNewGemPanel/Center/Btn
-work 60
-lesson Vip
-half 16
-kill
-until MainPanel/Bottom/ShopBtn 10
-run 2
-lesson Vip
-hand
-start 720x1280 en 6
+end
+repeat 5 9
+start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8
 run 1
 grow 10
@@ -53,27 +32,15 @@ run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
 lesson Order
-half 5
+half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
 lesson Order
 hand
-start 720x1280 en 7
-until MainPanel/Bottom/ShopBtn 8
-run 1
-grow 10
-run 2
-tap? GetNewGemPanel/Center/Btn
-work 60
-lesson Order
-half 9
-kill
-until MainPanel/Bottom/ShopBtn 10
-run 2
-lesson Order
-hand
-start 720x1280 en 8
+end
+repeat 4 10 15
+start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8
 run 1
 grow 10
@@ -81,37 +48,10 @@ run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
 lesson Shop
-half 4
+half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
 lesson Shop
 hand
-start 720x1280 en 9
-until MainPanel/Bottom/ShopBtn 8
-run 1
-grow 10
-run 2
-tap? GetNewGemPanel/Center/Btn
-work 60
-lesson Shop
-half 10
-kill
-until MainPanel/Bottom/ShopBtn 10
-run 2
-lesson Shop
-hand
-start 720x1280 en 10
-until MainPanel/Bottom/ShopBtn 8
-run 1
-grow 10
-run 2
-tap? GetNewGemPanel/Center/Btn
-work 60
-lesson Shop
-half 15
-kill
-until MainPanel/Bottom/ShopBtn 10
-run 2
-lesson Shop
-hand
+end

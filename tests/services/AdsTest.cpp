@@ -53,11 +53,11 @@ protected:
     void WaitForVideo() {
         RunUntil([] { return Ads().IsRewardADReady(); }, 5);
     }
-    // The callback's word: 1 seen, 0 not, -1 none.
+    // The callback's word: 1 seen, 0 not, -1 none, 2 more than one.
     int answer = -1;
     void Watch() {
         answer = -1;
-        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = isSeen; }});
+        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = answer < 0 ? isSeen : 2; }});
     }
     static int Watched() { return DataStatic::playerRecord()->GetWatchRewardADTime(); }
 };
@@ -233,6 +233,9 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     EXPECT_GE(DataStatic::player()->GetMoney(), money + BigInteger(200));
     Ads().TryShowInterstitialAD();
     EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
+    Engine::Run(181);
+    Ads().TryShowInterstitialAD();
+    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "and ends";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 

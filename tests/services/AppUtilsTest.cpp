@@ -27,7 +27,7 @@ TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
         {"tutorial_openorder", "1", [&] { return app.OpenOrderTutorial; }, 1},
         {"tutorial_openorder", "2", [&] { return app.OpenOrderTutorial; }, 1},
         {"tutorial_openorder", "7", [&] { return app.OpenOrderTutorial; }, 6},
-        {"tutorial_openorder", "-99999999999", [&] { return app.OpenOrderTutorial; }, 1},
+        {"tutorial_openorder", "-4294967290", [&] { return app.OpenOrderTutorial; }, 1},
         {"login_activity", "3", [&] { return app.LoginActivityTestIndex; }, 7},
         {"login_activity", "0", [&] { return app.LoginActivityTestIndex; }, 0},
         {"open_sailingadventure", "1", [&] { return app.OpenSailingAdventureIndex; }, 1},

@@ -45,7 +45,6 @@ protected:
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
             bool isDone = state < 1 || TidemillGameSaveData::Load(*data);
             answer = state < 0 ? "same" : state == 0 ? "kept" : isDone ? "taken" : "refused";
-
         };
         cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
                            {Process, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});
@@ -149,10 +148,15 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
 }
 
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
+    const StoredRecord<PierInfo> record([](std::shared_ptr<PierInfo> info) {
+        if (info->level > 9) throw std::runtime_error("no pier is so long");
+    });
+    DataStatic::Init();
     Login();
-    std::string good = *TidemillGameSaveData::Save();
+    std::string good = *TidemillGameSaveData::Save(), tooLong = good;
+    tooLong.replace(good.find(R"("pierInfo":{"level":1})"), 22, R"("pierInfo":{"level":99})");
     player().SetGem(33);
-    for (std::string bad : {std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
+    for (std::string bad : {tooLong, std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
                             std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2),
                             std::string(R"({"playerInfo":{},"playerRecordInfo":{}})")}) {
         EXPECT_FALSE(TidemillGameSaveData::Load({bad, 1})) << bad.substr(0, 60);

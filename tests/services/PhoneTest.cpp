@@ -88,7 +88,9 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     EXPECT_EQ(revenue["amount"].AsDouble(), gems->Price());
     EXPECT_EQ(revenue["attributes"].ToText(), fmt::format(R"({{"product_id":"{}","iap_type":"inapp"}})", gems->ProductId()));
     EXPECT_EQ(services.Last("revenue purchase")["amount"].AsDouble(), gems->Price() / 2);
-    EXPECT_EQ(services.Last("video sendInAppPurchase")["revenue"].AsDouble(), gems->Price() / 2);
+    const Json& video = services.Last("video sendInAppPurchase");
+    EXPECT_EQ(video["revenue"].AsDouble(), gems->Price() / 2);
+    EXPECT_EQ(video["currency"].AsText() + video["productId"].AsText() + video["iapType"].AsText(), "USD" + gems->ProductId() + "inapp");
     EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "who pays sees no more breaks";
 }
@@ -336,13 +338,20 @@ TEST(PushTopicsTest, FollowRegionLanguageAndZone) {
     for (auto [minutes, topic] : {std::pair{-210, "tz_gmt_minus_3"}, {0, "tz_gmt_plus_0"}, {330, "tz_gmt_plus_5"}}) EXPECT_EQ(CloudNotification::TimezoneTopic(minutes), topic);
 }
 
-TEST_F(PhoneTest, SummerTimeChangesNoTopic) {
+TEST_F(PhoneTest, OnlyAnotherZoneChangesTheTopic) {
+    auto zones = [](int summerMinutes) {
+        SummerTime::SetMinutes(summerMinutes);
+        Engine::Run(7);
+        std::string found;
+        for (const std::string& topic : LocalPush::Topics()) found += topic.starts_with("tz_") ? topic : "";
+        return found;
+    };
     settings.zone = 120;
     Start();
-    SummerTime::SetMinutes(60);
-    Engine::Run(7);
-    const std::vector<std::string> topics = LocalPush::Topics();
-    EXPECT_EQ(std::count(topics.begin(), topics.end(), "tz_gmt_plus_1"), 1);
+    EXPECT_EQ(zones(60), "tz_gmt_plus_1");
+    game->Quit();
+    Start();
+    EXPECT_EQ(zones(0), "tz_gmt_plus_2");
 }
 
 // ---------------------------------------------------------------- the device

@@ -93,7 +93,7 @@ TEST_F(ShopPanelTest, ThePriceOfCoinsFollowsTheBoosts) {
         Engine::Run(1);
         c.open();
         Engine::Run(1);
-        CFramework::UIObject& panel = *Mgr::uiMgr()->Get(*CFramework::FindPanel(c.panel));
+        CFramework::UIObject& panel = *Mgr::uiMgr()->Get(c.panel);
         std::string doubled = StringUtils::GetNumStr(c.coins());
         EXPECT_GT(Count(panel, doubled), 0);
         Engine::Run(5);

@@ -19,7 +19,6 @@
 #include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IRewardedVideos.h"
-#include "models/neighbours/IShop.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/packs/GiftPacks.h"
 #include "shop/store/IStore.h"

@@ -37,7 +37,7 @@ struct Christmas : IChristmasShop {
 TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     Start();
     RunUntil([] { return InHarbour(); }, 20);
-    GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get(*CFramework::FindPanel("MainPanel"))->m_go(), "Center/PacksLygp/ChristmasPackButton");
+    GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get("MainPanel")->m_go(), "Center/PacksLygp/ChristmasPackButton");
     EXPECT_FALSE(button->ActiveSelf());
     Christmas event;
     Answer<IChristmasShop>(&event);
@@ -46,7 +46,7 @@ TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     DataStatic::player()->ChangeChapter();
     RunUntil([] { return InHarbour(); }, 20);
     Engine::Run(2);
-    button = Need<GameObject>(Mgr::uiMgr()->Get(*CFramework::FindPanel("MainPanel"))->m_go(), "Center/PacksLygp/ChristmasPackButton");
+    button = Need<GameObject>(Mgr::uiMgr()->Get("MainPanel")->m_go(), "Center/PacksLygp/ChristmasPackButton");
     ASSERT_TRUE(button->ActiveSelf());
     Need<Button>(button)->OnClick()();
     auto* panel = Mgr::uiMgr()->Get<PopUpPackPanel>();

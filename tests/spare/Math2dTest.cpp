@@ -67,7 +67,7 @@ TEST(Math2d, PointsInPolygons) {
 TEST(Math2d, SegmentsCross) {
     struct { Vector2 p0, p1, q0, q1; bool crosses; Vector2 at; } cases[] = {
         {{0, 0}, {4, 4}, {0, 4}, {4, 0}, true, {2, 2}}, {{0, 0}, {4, 0}, {4, -1}, {4, 1}, true, {4, 0}},
-        {{0, 0}, {1, 1}, {0, 4}, {4, 0}, false, {0, 0}}, {{0, 0}, {4, 0}, {0, 1}, {4, 1}, false, {0, 0}}, {{1, 1}, {1, 1}, {0, 0}, {2, 2}, false, {0, 0}}};
+        {{0, 0}, {1, 1}, {0, 4}, {4, 0}, false, {0, 0}}, {{0, 0}, {4, 0}, {0, 1}, {4, 1}, false, {0, 0}}, {{1, 1}, {1, 1}, {0, 0}, {2, 2}, false, {0, 0}}, {{3, 3}, {4, 4}, {0, 4}, {4, 0}, false, {0, 0}}};
     for (const auto& c : cases) {
         Vector2 at(9, 9);
         EXPECT_EQ(Math2d::SegmentIntersection(at, c.p0, c.p1, c.q0, c.q1), c.crosses);
@@ -80,6 +80,7 @@ TEST(GetCenterPointFunction, CentresAndBounds) {
     std::vector<Vector3> triangle = {{0, 5, 0}, {6, 9, 0}, {0, 7, 3}};
     EXPECT_EQ(GetCenterPoint(triangle), Vector2(3, 1.5f));
     EXPECT_EQ(GetCenterOfGravityPoint(triangle), Vector2(2, 1));
+    EXPECT_EQ(GetCenterOfGravityPoint(std::vector<Vector2>{{0, 0}, {3, 0}, {6, 0}, {6, 6}, {0, 6}}), Vector2(3, 3)) << "a corner more adds no area";
     EXPECT_TRUE(GetPointInArea({6, -1, 3}, triangle));
     EXPECT_FALSE(GetPointInArea({3, 6, 3.1f}, triangle));
     EXPECT_TRUE(GetPointInArea({0, 1, 0}, {}));

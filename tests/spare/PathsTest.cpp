@@ -25,7 +25,7 @@ TEST(Radar, LandsOnItsEndPoint) {
     Radar uphill({1, 2, 3}, {4, 6, 9}, 1.5f);
     EXPECT_NEAR(glm::distance(uphill.GetPointAt(1.5f), Vector3(4, 6, 9)), 0, 1e-5f);
     EXPECT_NEAR(uphill.GetPointAroundZ(6).x, 2.5f, 1e-5f);
-    EXPECT_NEAR(uphill.GetCurrentPathLastSec(6), 0.75f, 1e-5f);
+    EXPECT_NEAR(uphill.GetCurrentPathLastSec(5), 1, 1e-5f);
 }
 
 TEST(Radar, WithoutTimeItOnlyFalls) {

@@ -1,17 +1,12 @@
 // What the check of the texts finds, and that the game's own texts pass it.
 #include "../engine/storage/TemporaryFolder.h"
+#include "Command.h"
 
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 
 #include <filesystem>
 
-static std::pair<int, std::string> Check(const std::string& folder) {
-    FILE* pipe = popen(fmt::format("tools/texts '{}' 2>&1", folder).c_str(), "r");
-    std::string said;
-    for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
-    return {WEXITSTATUS(pclose(pipe)), said};
-}
+static std::pair<int, std::string> Check(const std::string& folder) { return RunCommand(fmt::format("tools/texts '{}'", folder)); }
 
 TEST(TextsTest, EveryLanguageHasAllTexts) {
     auto [status, said] = Check(".");

@@ -60,6 +60,8 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
 
 TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     Arrive();
+    Lessons().SetFinishOrderTutorial(false);  // is due as well, and comes second
+    DataStatic::playerRecord()->SetProducedSalmonNum(9);
     for (int stars : {0, 1, 3}) {
         Lessons().SetFinishShopTutorial(false);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
@@ -134,7 +136,6 @@ TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
 
 // The star that brings a site hires somebody, too, and he is shown first.
 TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
-    constexpr float Speech = 440;
     settings.screen = {1080, 2400};
     Arrive();
     GoToSecondChapter(0);
@@ -158,8 +159,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
         Pointers::Click(*Scenes::Find("TaskRewardPanel")->Find("Center/Btn/ClaimBtn"));
         RunUntil([&] { return Runs(c.lesson); }, 10);
         Engine::Run(3);
-        const TutorialPanelCom& screen = TutorialPanel::Current()->Screen();
-        EXPECT_TRUE(screen.IsInView(screen.PlaceOf(*Scenes::Find("Town")->Find(c.site)), Speech));
+        EXPECT_LT(glm::length(TutorialPanel::Current()->Screen().PlaceOf(*Scenes::Find("Town")->Find(c.site)).middle), 150);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }

@@ -1,7 +1,6 @@
 #include "tutorial/TutorialModel.h"
 
 #include "../app/GameTest.h"
-#include "engine/storage/Storage.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IAnalytics.h"

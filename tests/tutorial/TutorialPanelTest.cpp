@@ -1,7 +1,6 @@
 #include "tutorial/TutorialPanel.h"
 
 #include "../app/GameTest.h"
-#include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -189,7 +188,7 @@ TEST_F(TutorialPanelTest, WhatALessonSwitchesOnEndsWithIt) {
 }
 
 TEST_F(TutorialPanelTest, WhatCantBeDoneIsLeft) {
-    ASSERT_TRUE(Begin({Do(0.1f, &Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
+    ASSERT_TRUE(Begin({Say("Tutorial1").Opening(&Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
     EXPECT_FALSE(TutorialPanel::Begin(script)) << "one at a time";
     Engine::Run(1);
     EXPECT_EQ(acts, 1);
@@ -257,7 +256,7 @@ TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
     ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips), Do(0.1f, &Act)}));
     for (int second = 0; second < 35; ++second) {
         Engine::Run(1);
-        EXPECT_TRUE(Screen().IsInView(Screen().PlaceOf(*Targets::Find("Ship1")), 0)) << second;
+        EXPECT_LT(glm::length(Screen().PlaceOf(*Targets::Find("Ship1")).middle), 150) << second;
     }
     EXPECT_EQ(acts, 0);
     Engine::Run(7);
@@ -267,7 +266,10 @@ TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
 
 // A button that is switched off would lead elsewhere: the lesson acts, the button doesn't.
 TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
-    Targets::Find("Shop")->Get<Button>()->SetInteractable(false);
+    Button& shop = *Targets::Find("Shop")->Get<Button>();
+    int led = 0;
+    shop.SetInteractable(false);
+    shop.OnDisabledTap().Add({Process, [&] { ++led; }});
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act), Rest(0.1f)}));
     Engine::Run(1);
     Tap({360, 900});
@@ -276,7 +278,7 @@ TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
     Engine::Run(0.5);
     EXPECT_EQ(acts, 1);
     EXPECT_FALSE(Runs());
-    EXPECT_FALSE(IsOpen("ShopPanel"));
+    EXPECT_EQ(led, 0);
 }
 
 // The step ends while the finger still holds the button. It lets go all the same when the finger does.

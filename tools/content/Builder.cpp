@@ -71,17 +71,35 @@ Mark Look(const fs::path& path) {
     return {int64_t(info.st_mtim.tv_sec) * 1'000'000'000 + info.st_mtim.tv_nsec, info.st_size, 0};
 }
 
-using Pairs = std::vector<std::pair<std::string, std::string>>;
 }  // namespace
 
 Kind::Kind(void (*add)(Builder&)) { Kinds().push_back(add); }
+
+void SideBySide(size_t count, const std::function<void(size_t)>& work) {
+    std::atomic<size_t> next = 0;
+    std::exception_ptr failure;
+    std::mutex lock;
+    auto run = [&] {
+        for (size_t i; (i = next++) < count;) try {
+                work(i);
+            } catch (...) {
+                std::lock_guard guard(lock);
+                if (!failure) failure = std::current_exception();
+            }
+    };
+    {
+        std::vector<std::jthread> threads;
+        for (size_t i = 1; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i) threads.emplace_back(run);
+        run();
+    }
+    if (failure) std::rethrow_exception(failure);
+}
 
 // What a step read and made when it last ran; kept from run to run.
 struct Step::Record {
     uint64_t inputs = 0;
     std::vector<std::pair<std::string, uint64_t>> read;  // source, content
-    Pairs used;                                          // name, file: written by earlier steps
-    Pairs made;                                          // name, file
+    std::vector<std::string> made;                       // files
     std::vector<std::string> entries;                    // lines of the index
 };
 
@@ -91,7 +109,6 @@ struct Builder::State {
         Make make;
         uint64_t inputs;
         std::string code;
-        bool after;
         bool ran = false;
         Step::Record record;
     };
@@ -101,7 +118,6 @@ struct Builder::State {
     std::map<std::string, Step::Record> records;  // of the last run
     std::unordered_map<std::string, Mark> marks;
     std::unordered_set<std::string> looked;  // in this run
-    std::unordered_map<std::string, std::string> made;
     std::mutex lock;
     std::vector<SourceError> errors;
     bool newMarks = false;
@@ -130,11 +146,7 @@ struct Builder::State {
         Step::Record& record = found->second;
         for (auto& [file, hash] : record.read)
             if (HashNow(file) != hash) return false;
-        for (auto& [name, file] : record.used) {
-            auto now = made.find(name);
-            if (now == made.end() || now->second != file) return false;
-        }
-        for (auto& [name, file] : record.made)
+        for (const std::string& file : record.made)
             if (Look(out / file).size < 0) return false;
         item.record = record;
         return true;
@@ -161,35 +173,21 @@ struct Builder::State {
         }
     }
 
-    // One wave of steps, side by side.
-    void RunWave(Builder& builder, bool after) {
+    void RunAll(Builder& builder) {
         std::vector<Work*> todo;
         for (Work& item : work)
-            if (item.after == after && !IsCurrent(item)) todo.push_back(&item);
-        if (!todo.empty()) {
-            std::atomic<size_t> next = 0, done = 0;
-            bool terminal = isatty(STDOUT_FILENO);
-            auto worker = [&] {
-                for (size_t i; (i = next++) < todo.size();) {
-                    RunOne(builder, *todo[i]);
-                    size_t count = ++done;
-                    if (terminal && (count % 16 == 0 || count == todo.size())) {
-                        fmt::print("\rcontent: {} of {}", count, todo.size());
-                        std::fflush(stdout);
-                    }
-                }
-            };
-            {
-                std::vector<std::jthread> threads;
-                size_t cores = std::max(1u, std::thread::hardware_concurrency());
-                for (size_t i = 1; i < std::min(cores, todo.size()); ++i) threads.emplace_back(worker);
-                worker();
-            }
-            if (terminal) fmt::print("\r\033[K");
-        }
-        for (Work& item : work)
-            if (item.after == after)
-                for (auto& [name, file] : item.record.made) made[name] = file;
+            if (!IsCurrent(item)) todo.push_back(&item);
+        if (todo.empty()) return;
+        std::atomic<size_t> done = 0;
+        bool terminal = isatty(STDOUT_FILENO);
+        SideBySide(todo.size(), [&](size_t i) {
+            RunOne(builder, *todo[i]);
+            size_t count = ++done;
+            if (!terminal || (count % 16 && count < todo.size())) return;
+            fmt::print("\rcontent: {} of {}", count, todo.size());
+            std::fflush(stdout);
+        });
+        if (terminal) fmt::print("\r\033[K");
     }
 
     std::string IndexText() {
@@ -219,7 +217,7 @@ struct Builder::State {
     void Sweep() {
         std::unordered_set<std::string> keep{"index", ".state", ".lock"};
         for (const Work& item : work)
-            for (auto& [name, file] : item.record.made) keep.insert(file);
+            keep.insert(item.record.made.begin(), item.record.made.end());
         std::vector<fs::path> folders;
         for (auto& found : fs::recursive_directory_iterator(out)) {
             if (found.is_directory()) folders.push_back(found.path());
@@ -231,7 +229,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 2 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 3 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -239,8 +237,7 @@ struct Builder::State {
             if (record.read.empty()) continue;
             text += fmt::format("step\t{}\t{}\n", item.name, record.inputs);
             for (auto& [file, hash] : record.read) text += fmt::format("read\t{}\t{}\n", file, hash);
-            for (auto& [name, file] : record.used) text += fmt::format("used\t{}\t{}\n", name, file);
-            for (auto& [name, file] : record.made) text += fmt::format("made\t{}\t{}\n", name, file);
+            for (auto& file : record.made) text += fmt::format("made\t{}\n", file);
             for (auto& line : record.entries) text += fmt::format("entry\t{}\n", line);
         }
         for (const std::string& file : looked) {
@@ -254,8 +251,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = FileSteps::ReadWhole(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 2 ")) return;
-        swept = text.starts_with("tidemill state 2 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 3 ")) return;
+        swept = text.starts_with("tidemill state 3 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {
@@ -287,8 +284,7 @@ struct Builder::State {
                 mark.size = number(line, int64_t());
                 mark.hash = number(line, uint64_t());
             } else if (record && word == "read") record->read.emplace_back(name, number(line, uint64_t()));
-            else if (record && word == "used") record->used.emplace_back(name, line);
-            else if (record && word == "made") record->made.emplace_back(name, line);
+            else if (record && word == "made") record->made.push_back(name);
         }
     }
 
@@ -326,22 +322,13 @@ bool Step::Exists(const std::string& file) {
     return hash != 0;
 }
 
-std::string Step::ReadMade(const std::string& name) {
-    auto found = builder.state->made.find(name);
-    if (found == builder.state->made.end()) throw std::runtime_error(fmt::format("no earlier step has written {}", name));
-    record.used.push_back(*found);
-    auto bytes = FileSteps::ReadWhole(builder.state->out / found->second);
-    if (!bytes) throw std::runtime_error(fmt::format("{} has vanished from the output", found->second));
-    return std::move(*bytes);
-}
-
 std::string Step::Write(const std::string& name, std::string_view bytes) {
     if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" would lie outside the output", name));
     fs::path path = name;
     path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
     fs::path target = builder.state->out / path;
     if (Look(target).size != int64_t(bytes.size())) WriteFile(target, bytes);
-    record.made.emplace_back(name, path.string());
+    record.made.push_back(path.string());
     return path.string();
 }
 
@@ -393,11 +380,7 @@ std::string OwnCode(std::string_view file) {
 }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), false, false, {}});
-}
-
-void Builder::AddAfter(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
-    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name()), true, false, {}});
+    state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name())});
 }
 
 bool Builder::Run() {
@@ -410,10 +393,7 @@ bool Builder::Run() {
     s.Load();
     for (auto add : Kinds()) add(*this);
 
-    for (bool after : {false, true}) {
-        s.RunWave(*this, after);
-        if (s.Broken()) return false;
-    }
+    s.RunAll(*this);
     std::string index = s.IndexText();
     if (s.Broken()) return false;
 
@@ -424,8 +404,6 @@ bool Builder::Run() {
     }
     if (changed) s.Sweep();
     if (changed || s.newMarks) s.Save(true);
-    if (changed) {
-        fmt::print("content: {} made anew of {}\n", std::ranges::count_if(s.work, &State::Work::ran), s.work.size());
-    }
+    if (changed) fmt::print("content: {} made anew of {}\n", std::ranges::count_if(s.work, &State::Work::ran), s.work.size());
     return true;
 }

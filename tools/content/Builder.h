@@ -27,6 +27,8 @@
 #include <vector>
 
 std::string OwnCode(std::string_view file);
+// Does so many pieces of work on all cores; passes on what one of them throws.
+void SideBySide(size_t count, const std::function<void(size_t)>& work);
 
 class Builder;
 
@@ -50,10 +52,8 @@ public:
     // The bytes of a source. The step runs again when it changes, appears or goes.
     std::string Read(const std::string& file);
     bool Exists(const std::string& file);
-    // The bytes of what an earlier step wrote under this name (only in steps added by AddAfter).
-    std::string ReadMade(const std::string& name);
 
-    // Keeps a file for the game, or for later steps, and returns the name to put into the index. That name holds a
+    // Keeps a file for the game, and returns the name to put into the index. That name holds a
     // mark of the content, so that a file in use never changes.
     std::string Write(const std::string& name, std::string_view bytes);
     void Index(const ContentIndex::Entry& entry);
@@ -84,9 +84,6 @@ public:
     // `inputs` is for what the step knows but doesn't read: names, numbers, a list of files.
     void Add(const std::string& name, Make make, const std::string& inputs = {},
              std::source_location code = std::source_location::current());
-    // The same for a step that needs what others have written: it runs when all steps of Add are done.
-    void AddAfter(const std::string& name, Make make, const std::string& inputs = {},
-                  std::source_location code = std::source_location::current());
 
     // Runs all kinds. False when a source is broken; what is wrong stands on stderr.
     bool Run();

@@ -4,29 +4,23 @@
 #include "ModelConverter.h"
 #include "engine/anim/Animator.h"
 
-#include <charconv>
+// As the game reads it, which says "line: what is wrong".
+template <class File>
+static File Parse(const std::string& file, const std::string& text) {
+    try {
+        return File::Parse(text);
+    } catch (const std::exception& e) {
+        Step::Fail(file, std::atoi(e.what()), std::strchr(e.what(), ' ') + 1);
+    }
+}
 
 static void AddClips(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".clip"}))
         builder.Add(file, [file](Step& step) {
-            std::string text = step.Read(file);
-            std::string name = Builder::NameOf(file);
-            std::string made = step.Write("Anim/" + name + ".clip", text);
+            std::string text = step.Read(file), name = Builder::NameOf(file), made = step.Write("Anim/" + name + ".clip", text);
             step.Index({.kind = "Anim", .name = name, .file = made});
-            std::istringstream lines(text);
-            int number = 0;
-            for (std::string line; std::getline(lines, line);) {
-                ++number;
-                if (!line.starts_with("clip ")) continue;
-                std::istringstream words(line);
-                std::string word, clip, length;
-                words >> word >> clip >> length;
-                float seconds = 0;
-                auto [end, error] = std::from_chars(length.data(), length.data() + length.size(), seconds);
-                if (length.empty() || error != std::errc() || end != length.data() + length.size() || !(seconds >= 0))
-                    Step::Fail(file, number, "a clip needs a name and a length in seconds: clip walk 0.8 loop");
-                step.Index({.kind = "Anim", .name = name + "/" + clip, .file = made, .seconds = seconds});
-            }
+            for (const ClipFile::Clip& clip : Parse<ClipFile>(file, text).clips)
+                step.Index({.kind = "Anim", .name = name + "/" + clip.name, .file = made, .seconds = clip.length});
         });
 }
 static const Kind clips(AddClips);
@@ -36,11 +30,7 @@ static void AddAnimators(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".animator"}))
         builder.Add(file, [file](Step& step) {
             std::string text = step.Read(file), name = Builder::NameOf(file);
-            try {
-                AnimatorFile::Parse(text);
-            } catch (const std::exception& e) {
-                Step::Fail(file, std::atoi(e.what()), std::strchr(e.what(), ' ') + 1);
-            }
+            Parse<AnimatorFile>(file, text);
             step.Index({.kind = "Animator", .name = name, .file = step.Write("Animator/" + name + ".animator", text)});
         });
 }

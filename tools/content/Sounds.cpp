@@ -11,7 +11,7 @@ static uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
 static float Seconds(const std::string& file, std::string_view sound) {
     constexpr size_t Head = 27;
     double rate = 0;
-    uint64_t samples = 0, skipped = 0;
+    uint64_t samples = 0;
     for (size_t page = 0; page < sound.size();) {
         std::string_view rest = sound.substr(page);
         if (!rest.starts_with("OggS")) Step::Fail(file, 0, page == 0 ? "this is no Ogg sound" : "the sound is damaged");
@@ -24,18 +24,14 @@ static float Seconds(const std::string& file, std::string_view sound) {
         if (page == 0) {
             std::string_view first = rest.substr(Head + uint8_t(rest[26]));
             if (first.starts_with("\1vorbis") && first.size() >= 16) rate = double(LittleEndian(first, 12, 4));
-            else if (first.starts_with("OpusHead") && first.size() >= 12) {
-                rate = 48000;
-                skipped = LittleEndian(first, 10, 2);
-            }
-            if (rate <= 0) Step::Fail(file, 0, "the sound is neither Vorbis nor Opus");
+            if (rate <= 0) Step::Fail(file, 0, "the sound is no Vorbis");
         }
         uint64_t now = LittleEndian(rest, 6, 8);
         if (now != ~0ull) samples = now;  // no packet ends on this page
         page += size;
     }
-    if (samples <= skipped) Step::Fail(file, 0, "the sound is empty");
-    return float(double(samples - skipped) / rate);
+    if (samples == 0) Step::Fail(file, 0, "the sound is empty");
+    return float(double(samples) / rate);
 }
 
 static void AddSounds(Builder& builder) {

@@ -1,6 +1,7 @@
 #include "SpriteManifest.h"
 
 #include "Builder.h"
+#include "tables/Sheet.h"
 
 #include <charconv>
 
@@ -51,16 +52,6 @@ std::optional<Vector2> ParseSize(std::string_view word) {
     return {};
 }
 
-Words Split(std::string_view text, char separator) {
-    Words parts;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find(separator, start), text.size());
-        parts.emplace_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return parts;
-}
-
 // "a_{1..3} = {x,y,z}.svg {}" is three lines: lists in braces step together, and {} repeats the first one's word.
 std::vector<std::string> Expand(const std::string& text, const std::string& file, int line) {
     struct Group {
@@ -77,7 +68,7 @@ std::vector<std::string> Expand(const std::string& text, const std::string& file
         if (dots != std::string::npos) {
             for (int i = std::atoi(inner.c_str()); i <= std::atoi(inner.c_str() + dots + 2); ++i) group.words.push_back(std::to_string(i));
         } else if (!inner.empty()) {
-            group.words = Split(inner, ',');
+            group.words = SplitAt(inner, ',');
         } else if (groups.empty()) {
             Step::Fail(file, line, "{} repeats a list that stands before it; there is none");
         }
@@ -178,7 +169,7 @@ std::vector<SpriteEntry> ReadSpriteManifest(const std::string& file, std::string
     };
     std::string whole;  // an entry with the lines that carry it on
     int number = 0, start = 0;
-    for (const std::string& line : Split(text, '\n')) {
+    for (const std::string& line : SplitAt(text, '\n')) {
         ++number;
         bool blank = line.find_first_not_of(" \t\r") == std::string::npos;
         if (blank || line[0] == '#') continue;

@@ -7,10 +7,6 @@
 #include <librsvg/rsvg.h>
 #include <webp/decode.h>
 
-#include <atomic>
-#include <mutex>
-#include <thread>
-
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
 constexpr float IconSize = 80;  // design pixels; the icons themselves have 256 pixels
@@ -263,27 +259,6 @@ private:
     std::unordered_map<std::string_view, const SpriteEntry*> byName;
     std::unordered_map<std::string, std::string> bytes;  // of all files that are drawn
 };
-
-template <class Do>
-void SideBySide(size_t count, Do&& work) {
-    std::atomic<size_t> next = 0;
-    std::exception_ptr failure;
-    std::mutex lock;
-    auto run = [&] {
-        for (size_t i; (i = next++) < count;) try {
-                work(i);
-            } catch (...) {
-                std::lock_guard guard(lock);
-                if (!failure) failure = std::current_exception();
-            }
-    };
-    {
-        std::vector<std::jthread> threads;
-        for (size_t i = 1; i < std::min<size_t>(count, std::max(1u, std::thread::hardware_concurrency())); ++i) threads.emplace_back(run);
-        run();
-    }
-    if (failure) std::rethrow_exception(failure);
-}
 
 struct Placed {
     const SpriteEntry* entry = nullptr;

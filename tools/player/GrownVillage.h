@@ -3,8 +3,6 @@
 #include "EnterWorld.h"
 #include "data/tables/Const.h"
 #include "events/christmas/ChristmasModel.h"
-#include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 
 inline void GrowVillage(int level) {
     ChristmasModel& village = ChristmasModel::Inst();

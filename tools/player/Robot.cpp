@@ -169,11 +169,16 @@ void Robot::LookAt(const std::string& path) {
     if (double left = tappedAt_ + Pause - Clock::RealNow(); isNew && left > 0 && left <= Pause) Run(left + frame);
 }
 
+void Robot::NeedOnScreen(Vector2 pixels, const std::string& name) {
+    Vector2 screen = Device::ScreenSize();
+    if (pixels.x < 0 || pixels.y < 0 || pixels.x >= screen.x || pixels.y >= screen.y) throw RobotError(name + " lies outside the screen");
+}
+
 void Robot::Tap(const std::string& path) {
     LookAt(path);
     GameObject& object = Need(path);
-    Vector2 at = PlaceOf(object), screen = Device::ScreenSize();
-    if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y) throw RobotError(path + " lies outside the screen");
+    Vector2 at = PlaceOf(object);
+    NeedOnScreen(at, path);
     auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(at));
     if (object.Rect()) {
         if (hits.empty()) throw RobotError(path + " takes no touches");

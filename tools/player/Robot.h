@@ -58,6 +58,7 @@ public:
     void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen
     void TakeOrClose();  // whatever lies on top
     bool IsInReach(GameObject& widget) const;  // nothing lies over it
+    static void NeedOnScreen(Vector2 pixels, const std::string& name);
     bool TakeGift();     // a free one of the pass that is open
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown

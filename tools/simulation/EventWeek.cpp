@@ -2,7 +2,6 @@
 
 #include "Durations.h"
 
-#include "core/NumberUtils.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 #include "events/shared/EventTask.h"
@@ -10,7 +9,7 @@
 
 using Kind = Entry::Kind;
 
-EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : PlayedWeek(diary, world), world_(world), guestsPerMinute_(guestsPerMinute) {}
+EventWeek::EventWeek(Diary& diary, GameType world, double guestsPerMinute) : PlayedWeek(diary, world), guestsPerMinute_(guestsPerMinute) {}
 
 std::vector<Measure> EventWeek::Play() {
     PlayDays();

@@ -29,7 +29,6 @@ private:
     bool Buy();
     EventBuildingModel* AskedFor();
 
-    GameType world_;
     double guestsPerMinute_;
     double longestIdle_ = 0, lastBuilding_ = 0, lastTask_ = 0;
 };

@@ -128,8 +128,7 @@ std::optional<Offer> Missions::Goal(Workshop& workshop, double& all) {
     for (const Task& task : tasks_) {
         if (!IsShown(task) || Value(task) >= task.target) continue;
         auto way = Way(task, workshop);
-        if (way && way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems) continue;  // gems come with time, too
-        if (!way) continue;
+        if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // gems come with time, too
         all += way->price;
         if (!best || way->price < best->price) best = way;
     }

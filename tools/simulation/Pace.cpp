@@ -30,9 +30,9 @@ public:
         Visits();
         Shape();
         Upgrades();
-        RewardsMeasure();
-        Market();
         Rewards();
+        Market();
+        GemsAndCards();
         Packs();
         return std::move(measures_);
     }
@@ -43,9 +43,9 @@ private:
     void Visits();
     void Shape();
     void Upgrades();
-    void RewardsMeasure();
-    void Market();
     void Rewards();
+    void Market();
+    void GemsAndCards();
     void Packs();
 
     void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
@@ -145,7 +145,7 @@ void PaceReader::Upgrades() {
 }
 
 // Offline pay, offers and chests count in minutes of machines that never stand still. Orders come on top of it.
-void PaceReader::RewardsMeasure() {
+void PaceReader::Rewards() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
     double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
@@ -179,7 +179,7 @@ void PaceReader::Market() {
     Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Shown(bench)), "60 min in each chapter");
 }
 
-void PaceReader::Rewards() {
+void PaceReader::GemsAndCards() {
     double gems = 0;  // without the first day's, which are a welcome
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;

@@ -7,10 +7,8 @@
 #include "data/records/CollectionInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
-#include "engine/Engine.h"
 #include "engine/numbers/Random.h"
 #include "engine/time/Clock.h"
-#include "framework/Mgr.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerRecordModel.h"
@@ -199,9 +197,7 @@ std::optional<Offer> PatientPlayer::Choose() {
         target = Offer{.kind = Kind::Chapter, .step = all, .price = all};
     }
     if (const Offer* best = FindInvestment(target ? WaitFor(all) : 1e300)) target = *best;
-    while (target)
-        if (const Offer* best = FindInvestment(WaitFor(target->price))) target = *best;
-        else break;
+    while (const Offer* best = target ? FindInvestment(WaitFor(target->price)) : nullptr) target = *best;
     return target;
 }
 
@@ -247,14 +243,14 @@ void PatientPlayer::LookAfter() {
 // Notes everybody's first card, and how long his post had waited for it.
 void PatientPlayer::LookForCards() {
     for (ManagerModel* manager : Model().GetManagerByGameType(GameType::Normal)) {
-        auto [post, isNew] = posts_.try_emplace(manager->GetId(), 0);
-        if (post->second < 0) continue;
-        if (isNew || post->second == 0) post->second = Model().CanDrawnCards(manager) ? std::max(clock_, 1e-3) : 0;
+        double& since = posts_[manager->GetId()];
+        if (since < 0) continue;
+        if (since == 0 && Model().CanDrawnCards(manager)) since = std::max(clock_, 1e-3);
         if (manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0) continue;
         Entry& entry = Note(Kind::Card, fmt::format("first card of {}", manager->GetName()));
-        entry.waited = post->second > 0 ? clock_ - post->second : 0;
+        entry.waited = since > 0 ? clock_ - since : 0;
         entry.count = manager->GetStar();
-        post->second = -1;
+        since = -1;
     }
 }
 

@@ -67,7 +67,7 @@ private:
     double due_ = 0;                // coins that make no whole one yet
     double saveFor_ = 0;            // coins until the next purchase
     double idle_ = -1;              // see Entry; below 0 while he hasn't waited
-    std::map<int, double> posts_;   // since when a manager's cards can be drawn; below 0 once he has one
+    std::map<int, double> posts_;   // since when a manager's cards can be drawn; 0 while they can't; below 0 once he has one
     int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;         // by the clock
     double orderAt_ = 60;           // when the truck is back, or the desk open again

@@ -2,7 +2,6 @@
 #include "Durations.h"
 #include "SavedGames.h"
 
-#include "core/NumberUtils.h"
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
@@ -10,7 +9,7 @@
 #include "models/PlayerModel.h"
 #include "ui/pieces/Wallet.h"
 
-PlayedWeek::PlayedWeek(Diary& diary, GameType world) : diary_(diary), world_(world) {
+PlayedWeek::PlayedWeek(Diary& diary, GameType world) : world_(world), diary_(diary) {
     AppStatic().GameType = world;
     AppStatic().OpenSailingAdventureIndex = 0;
 }

@@ -22,6 +22,7 @@ protected:
     // What a second with nothing to buy is: saving is no waiting.
     double Wait();
 
+    const GameType world_;
     double clock_ = 0, idle_ = 0;  // seconds since the beginning, and since he last had something to do
     bool canBuy_ = false;          // something that would help him can be paid
 
@@ -29,7 +30,6 @@ private:
     void ComeBack(double away);
     void Pass(double seconds);
     Diary& diary_;
-    GameType world_;
     OpenedChests chests_;
     double played_ = 0, due_ = 0;
 };

@@ -11,6 +11,8 @@
 #include "framework/badges/RedPointHandler.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/collection/ChristmasCollectionModel.h"
+#include "missions/collection/CollectionModel.h"
+#include "missions/events/EventWindow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ICollectionBook.h"
@@ -87,8 +89,7 @@ void RedPointManager::InspectOrder(eRedPointType type) { CFramework::RedPointHan
 static double SecondsSince(const DateTime& time) { return TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), time); }
 
 static bool IsFree(const FreeOffer& offer) {
-    double seconds = SecondsSince(offer.last);
-    bool hasRested = seconds >= 2 * 86400 || offer.today == 0 || seconds >= offer.coolDown;
+    bool hasRested = offer.today == 0 || SecondsSince(offer.last) >= offer.coolDown;
     return hasRested && offer.today < offer.limit;
 }
 
@@ -112,10 +113,8 @@ void RedPointManager::InspectShop() {
 }
 
 // ---------------------------------------------------------------- collection book
-static bool IsClaimed(const std::vector<Flag>& collect, int level) { return level <= int(collect.size()) && collect[size_t(level - 1)]; }
-
 static void ShowNewProduct(int seafood, int level) {
-    if (Mgr::uiMgr()->Get<MachinePanel>()) Mgr::uiMgr()->Close<MachinePanel>();
+    Mgr::uiMgr()->Close<MachinePanel>();
     Ask<ICollectionBook>().ShowNewProduct(World(), seafood, level);
 }
 
@@ -125,7 +124,7 @@ static bool InspectChristmasPages() {
     for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages()) {
         ChristmasCollectionModel page{seafood};
         for (const auto& product : page.GetSubModels()) {
-            if (!product->IsUnlock() || product->IsGetReward()) continue;
+            if (!product->CanCollect()) continue;
             isAnyWaiting = true;
             int level = product->GetProcessType() + 1;
             if (level <= product->GetReachIndex()) continue;
@@ -140,9 +139,8 @@ static bool InspectChristmasPages() {
 static bool InspectPages() {
     auto& pages = Player().GetAllCollection();
     auto isWaiting = [](const CollectionInfo& page) {
-        int reached = std::min(std::max(Player().IsUnlockMachine(page.seafoodType) ? Player().GetMachineMaxClickLevel(page.seafoodType) : 0, page.reachIndex), 4);
-        for (int level = 1; level <= reached; ++level)
-            if (!IsClaimed(page.Collect, level)) return true;
+        for (int level = 1; level <= CollectionModel::Levels; ++level)
+            if (CollectionModel product(page.seafoodType, level); product.IsUnlock() && !product.IsGetReward()) return true;
         return false;
     };
     if (std::none_of(pages.begin(), pages.end(), isWaiting)) return false;
@@ -182,8 +180,7 @@ void RedPointManager::InspectTown() {
 }
 
 void RedPointManager::InspectTownReward() {
-    ChapterModel& chapter = *Player().GetCurrentNormalChapter();
-    bool isOpen = chapter.GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 12 && chapter.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
+    bool isOpen = EventGates::Score() >= 12 && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     if (!isOpen && !Ask<ITutorials>().HasFinishTownTutorial()) return;
     Light(RedPointEvent::TownReward, Ask<ITownBuildings>().GetIncome(1) > 0);
 }

@@ -62,7 +62,7 @@ void NetworkConnectHandler::Update() {
         autoRefreshTimer = now;
         CheckNetworkConnect();
     }
-    if (isOpenPanel) TryNetworkConnect();
+    TryNetworkConnect();
 }
 
 void NetworkConnectHandler::RefreshGameTimeLogic() {
@@ -75,7 +75,6 @@ void NetworkConnectHandler::RefreshGameTimeLogic() {
 void NetworkConnectHandler::CheckNetworkConnect() {
     if (Device::NetworkReachable()) {
         tryTimes = 0;
-        if (isOpenPanel) ClosePanel();
     } else if (!Mgr::inited()) {
         return;
     } else if (!AppStatic().IsOpenNetConnect) {

@@ -16,6 +16,7 @@
 #include "models/neighbours/IChapterSteps.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
+#include "ui/dialogs/ExitPanel.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/TopPanel.h"
 
@@ -95,6 +96,5 @@ void S1::CountPlayTime() {
 }
 
 void S1::Leave() {
-    if (const CFramework::PanelClass* question = CFramework::FindPanel("ExitPanel")) Mgr::uiMgr()->Add(*question, true);
-    else if (Input::KeyPressed(Key::Back)) Device::AskToQuit();  // nobody is there to ask; Home alone ends nothing
+    if (!Mgr::uiMgr()->Add<ExitPanel>() && Input::KeyPressed(Key::Back)) Device::AskToQuit();  // nobody is there to ask; Home alone ends nothing
 }

@@ -35,5 +35,4 @@ private:
 
     bool isLoadScene = false, isLoadSceneCompleted = false;
     bool consented_ = false;
-    int tryGetFUIDTimes = 0;
 };

@@ -28,7 +28,7 @@ void AutoDestroyCom::Update() {
         pools.Despawn(Object(), false);
     else
         Object()->SetActive(false);
-    Destroy();  // who comes back from the pool starts without a countdown
+    Destroy();  // who is switched on again stays
 }
 
 void AutoUnActiveCom::Start() { startSec = TimeScaleStatic::inst()->GetGameTime(); }

@@ -135,8 +135,6 @@ GameObject* GamePool::Get(GameObject* parent, Vector3 pos, const std::function<v
     object->SetParent(parent);
     object->SetLocalPosition(pos);
     object->SetLocalScale({1, 1, 1});
-    object->SetName(prefabName);
-    object->SetActive(true);
     if (onResetCb) onResetCb(object);
     return object;
 }

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "core/Kinds.h"
-#include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
 
 struct CollectionInfo {  // a seafood's page of the collection book

@@ -1,8 +1,8 @@
 #include "data/records/EventInfo.h"
-#include "data/records/TownShopInfo.h"
 
 #include "data/records/FollowTable.h"
 #include "data/records/ResetOnce.h"
+#include "data/records/TownShopInfo.h"
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
@@ -23,10 +23,6 @@ std::vector<Record> OneEach(const std::vector<Row>& rows, int Row::*number, int 
 template <class Record, class Row>
 std::vector<Record> Missions(const std::vector<Row>& rows, int Row::*number = &Row::Id) {
     return OneEach<Record>(rows, number, &SailingMissionInfo::id);
-}
-template <class Record, class Row>
-std::vector<Record> PassLevels(const std::vector<Row>& rows) {
-    return OneEach<Record>(rows, &Row::PassLv, &AquariumPassInfo::passLv);
 }
 }  // namespace
 
@@ -210,7 +206,7 @@ void TownInfo::InitDefault() {
     std::vector<TownPass> levels;
     for (const TownPass& row : DicStatic::m_townPass())
         if (row.TownId == id) levels.push_back(row);
-    passInfos = PassLevels<TownPassInfo>(levels);
+    passInfos = OneEach<TownPassInfo>(levels, &TownPass::PassLv, &TownPassInfo::passLv);
 }
 void TownShopInfo::InitDefault() { *this = {.resetEvent = resetEvent}; }
 bool TownShopInfo::Reset() { return ResetOnce(*this); }

@@ -75,7 +75,7 @@ int PropInfo::RealNum() const {
     return amount > 0 && amount < 2147483648.0f ? int(amount) : 0;
 }
 BigInteger PropInfo::GetBigPropNum() const {
-    if (BigPropNum.empty()) return BigInteger(double(std::floor(std::max(Multiple * float(PropNum), 1.0f))));
+    if (BigPropNum.empty()) return BigInteger(std::max(Multiple * float(PropNum), 1.0f));
     return NumberUtils::MultiFloat(NumberUtils::ParseBigInteger(BigPropNum), std::max(Multiple, 1.0f));
 }
 std::string PropInfo::GetIconUrl() const { return IconOf(*this, ImgNameConst::ItemIconUrl); }

@@ -56,17 +56,18 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
 
 }  // namespace CFramework
 
-std::vector<RecordData>::const_iterator RecordInfo::Find(const std::string& key) const {
-    return std::find_if(datas.begin(), datas.end(), [&](const RecordData& data) { return data.m_key == key; });
+bool RecordInfo::HasKey(const std::string& key) const { return std::ranges::find(datas, key, &RecordData::m_key) != datas.end(); }
+std::string RecordInfo::GetKey(const std::string& key) const {
+    auto known = std::ranges::find(datas, key, &RecordData::m_key);
+    return known == datas.end() ? "" : known->m_value;
 }
-bool RecordInfo::HasKey(const std::string& key) const { return Find(key) != datas.end(); }
-std::string RecordInfo::GetKey(const std::string& key) const { return HasKey(key) ? Find(key)->m_value : ""; }
 void RecordInfo::SetKey(const std::string& key, const std::string& value) {
-    if (HasKey(key)) datas[size_t(Find(key) - datas.begin())].m_value = value;
-    else datas.push_back({key, value});
+    auto known = std::ranges::find(datas, key, &RecordData::m_key);
+    if (known == datas.end()) datas.push_back({key, value});
+    else known->m_value = value;
 }
 void RecordInfo::DeleteKey(const std::string& key) {
-    if (HasKey(key)) datas.erase(Find(key));
+    std::erase_if(datas, [&](const RecordData& data) { return data.m_key == key; });
 }
 
 void GameSaveManager::Init() {

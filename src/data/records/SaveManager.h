@@ -7,7 +7,6 @@
 #include "framework/IMgr.h"
 
 namespace CFramework {
-class ILoadManager;
 
 // Where records would lie as files of their own.
 class SaveFactory {
@@ -90,9 +89,6 @@ struct RecordInfo {
     std::string GetKey(const std::string& key) const;  // empty when there is none
     void SetKey(const std::string& key, const std::string& value);
     void DeleteKey(const std::string& key);
-
-private:
-    std::vector<RecordData>::const_iterator Find(const std::string& key) const;
 };
 
 enum class eRecord { None, Inited };

@@ -34,11 +34,13 @@ std::string ShopItemInfo::GetCurPriceStr() const {
     return _simbol + std::to_string(NumberText::ToLong(left > 0 ? _price / double(left) : _price));
 }
 
+std::string ShopItemInfo::DiscountString() const { return fmt::format("-{}%", std::lround(Discount() * 100)); }
+
 double ShopItemInfo::GetRefreshTime() const {
-    DateTime now = TimeUtils::GetDateTime(), midnight = now.Date();
-    if (ShopItemType() == ShopItemType::VipNoAD || ShopItemType() == ShopItemType::OffLineManager) return midnight.AddDays(1).SecondsSince(now);
+    if (ShopItemType() == ShopItemType::VipNoAD || ShopItemType() == ShopItemType::OffLineManager) return TimeUtils::SecondsToMidnight();
     if (RefreshTime() < 1) return 0;
-    if (RefreshTime() < 30) return midnight.AddDays(RefreshTime()).SecondsSince(now);
+    DateTime now = TimeUtils::GetDateTime();
+    if (RefreshTime() < 30) return now.Date().AddDays(RefreshTime()).SecondsSince(now);
     bool isDecember = now.Month() == 12;
     return DateTime(now.Year() + isDecember, isDecember ? 1 : now.Month() + 1, 1).SecondsSince(now);
 }

@@ -26,6 +26,7 @@ public:
 
     std::string PriceString() const;
     std::string GetCurPriceStr() const;  // before the discount
+    std::string DiscountString() const;  // "-30%"
     double GetRefreshTime() const;       // seconds until it can be bought again; 0 when that never changes
     std::string GetLocalizationName() const;
     std::string GetDesc() const;

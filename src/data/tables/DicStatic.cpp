@@ -18,8 +18,8 @@ const Row* First(const std::vector<Row>& rows, Test test) {
     auto found = std::find_if(rows.begin(), rows.end(), test);
     return found == rows.end() ? nullptr : &*found;
 }
-template <class Row, class Owner, class Key>  // the column may be inherited
-const Row* By(int Owner::*column, Key key, const std::vector<Row>& rows) {
+template <class Row, class Owner>  // the column may be inherited
+const Row* By(int Owner::*column, int key, const std::vector<Row>& rows) {
     return First(rows, [&](const Row& row) { return row.*column == key; });
 }
 template <class Row>
@@ -126,5 +126,5 @@ std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> DicStatic::GetSh
 }
 
 float Formutils::GetFloatLinear(int x, float a, float b) { return float(x) * a + b; }
-BigInteger Formutils::GetBigInterLinear(int x, float a, float b) { return NumberUtils::MultiFloat(BigInteger(double(std::trunc(a))), float(x)) + BigInteger(double(std::trunc(b))); }
-BigInteger Formutils::GetExp(int x, float a, float b) { return BigInteger(double(std::trunc(std::exp(float(x) * b) * a))); }
+BigInteger Formutils::GetBigInterLinear(int x, float a, float b) { return NumberUtils::MultiFloat(BigInteger(a), float(x)) + BigInteger(b); }
+BigInteger Formutils::GetExp(int x, float a, float b) { return BigInteger(std::exp(float(x) * b) * a); }

@@ -4,7 +4,6 @@
 #include <memory>
 #include <string>
 
-#include "engine/data/Fields.h"
 #include "engine/time/Routine.h"
 #include "framework/IMgr.h"
 
@@ -12,7 +11,6 @@ struct DataSources;
 
 struct EmfData {
     std::string status, message;
-    FIELDS(status, message)
 };
 
 namespace CFramework {

@@ -108,28 +108,15 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
     float span = b.time - a.time, t = span > 0 ? (time - a.time) / span : 1;
     // The slope at a key is that between its neighbours, and none at a turning point: nothing swings too far.
     auto slope = [&](int k) {
-        int before = k - 1, after = k + 1;
-        float tb, ta;
-        if (before < 0) {
-            if (!loops || n < 3) return Vector3(0);
-            before = n - 2;
-            tb = keys[before].time - length;
-        } else {
-            tb = keys[before].time;
-        }
-        if (after >= n) {
-            if (!loops || n < 3) return Vector3(0);
-            after = 1;
-            ta = keys[after].time + length;
-        } else {
-            ta = keys[after].time;
-        }
+        bool isFirst = k == 0, isLast = k == n - 1;
+        if ((isFirst || isLast) && (!loops || n < 3)) return Vector3(0);
+        const Key &before = keys[isFirst ? n - 2 : k - 1], &after = keys[isLast ? 1 : k + 1];
+        float seconds = (after.time + (isLast ? length : 0)) - (before.time - (isFirst ? length : 0));
         Vector3 s(0);
         for (int c = 0; c < 3; ++c) {
             // Round the end of a loop the steps count, not the values: a full turn ends 360 after its beginning.
-            float in = k ? keys[k].value[c] - keys[before].value[c] : keys[n - 1].value[c] - keys[before].value[c];
-            float out = k < n - 1 ? keys[after].value[c] - keys[k].value[c] : keys[after].value[c] - keys[0].value[c];
-            if (in * out > 0 && ta > tb) s[c] = (in + out) / (ta - tb);
+            float in = keys[isFirst ? n - 1 : k].value[c] - before.value[c], out = after.value[c] - keys[isLast ? 0 : k].value[c];
+            if (in * out > 0 && seconds > 0) s[c] = (in + out) / seconds;
         }
         return s;
     };
@@ -149,11 +136,9 @@ std::shared_ptr<const ClipFile> ClipFile::Load(const std::string& name) {
             *file = Parse(*text);
         } catch (const std::exception& e) {
             Log::Error("{}.clip:{}", name, e.what());
-            *file = ClipFile();
         }
     }
-    files[name] = file;
-    return file;
+    return files[name] = file;
 }
 
 // ---------------------------------------------------------------- player
@@ -234,8 +219,7 @@ bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
 }
 
 ClipEnd ClipPlayer::PlayToEnd(const std::string& clip, float speed, float fade) {
-    bool plays = Play(clip, speed, fade);
-    return ClipEnd(*this, plays);
+    return ClipEnd(*this, Play(clip, speed, fade));
 }
 
 void ClipPlayer::Queue(const std::string& clip, float speed) {

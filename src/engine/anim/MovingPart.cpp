@@ -38,7 +38,7 @@ void MovingPart::Join(Model& model) {
     }
     Vector3 place = Object()->LocalPosition(), scale = Object()->LocalScale();
     Quaternion turn = Object()->LocalRotation();
-    Follow(model.Object()->WorldMatrix() * file->RestPose()[size_t(index_)]);
+    Follow(model.Object()->WorldMatrix() * file->rest[size_t(index_)]);
     if (place != Vector3(0)) Object()->SetLocalPosition(place);
     if (scale != Vector3(1)) Object()->SetLocalScale(scale);
     if (turn != Quaternion(1, 0, 0, 0)) Object()->SetLocalRotation(turn);

@@ -8,8 +8,7 @@ namespace {
 struct Values {
     std::map<std::string, std::string, std::less<>> values;
     Values() {
-        if (!Assets::Exists("Settings", "build")) return;
-        std::istringstream lines(Assets::Read("Settings", "build").value_or(""));
+        std::istringstream lines(Settings::Document("build"));
         for (std::string line; std::getline(lines, line);) {
             size_t equals = line.find('=');
             if (line.starts_with('#') || equals == std::string::npos) continue;

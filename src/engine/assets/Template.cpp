@@ -8,6 +8,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Trim.h"
 #include "engine/ui/Widget.h"
 
 struct TemplateLine {
@@ -33,7 +34,7 @@ struct Template::Node {
         std::optional<Vector4> stretch;  // left top right bottom
         bool mirror = true;
     };
-    std::string name, tag, layer;
+    std::string name, layer;
     bool active = true, isUi = false;
     Vector3 position{0, 0, 0}, turn{0, 0, 0}, scale{1, 1, 1};
     Placement placement;
@@ -42,7 +43,7 @@ struct Template::Node {
 
     std::unique_ptr<Node> Copy() const {
         auto copy = std::make_unique<Node>();
-        copy->name = name, copy->tag = tag, copy->layer = layer;
+        copy->name = name, copy->layer = layer;
         copy->active = active, copy->isUi = isUi, copy->position = position, copy->turn = turn, copy->scale = scale;
         copy->placement = placement, copy->components = components;
         for (const auto& child : children) copy->children.push_back(child->Copy());
@@ -66,10 +67,7 @@ namespace {
 struct Library {
     std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"; broken ones are empty
     std::vector<std::string> reading;                                        // against templates that use themselves
-    struct Look {
-        std::vector<std::pair<std::string, std::string>> attributes;
-    };
-    std::map<std::string, Look, std::less<>> looks;
+    std::map<std::string, std::vector<std::pair<std::string, std::string>>, std::less<>> looks;  // names and values of attributes
     std::map<std::string, Color, std::less<>> colors;
     bool styleRead = false;
     Templates::Source source;  // none: what ships, and the player's own
@@ -123,7 +121,7 @@ void ReadStyle() {
         } else if (std::string_view(node.name()) == "look") {
             auto& look = library.looks[node.attribute("name").value()];
             for (auto a : node.attributes())
-                if (std::string_view(a.name()) != "name") look.attributes.emplace_back(a.name(), a.value());
+                if (std::string_view(a.name()) != "name") look.emplace_back(a.name(), a.value());
         }
 }
 
@@ -210,16 +208,13 @@ struct TemplateReader {
         std::string error;
         bool good = true;
         switch (field.type->kind) {
-            case FieldType::Kind::Text: return;
-            case FieldType::Kind::List:
-            case FieldType::Kind::Optional: {
-                for (std::string_view part : Split(value, ",")) {
-                    if (type->kind == FieldType::Kind::Text || type->kind == FieldType::Kind::Custom || type->size > sizeof room) break;
-                    good = good && Fields::Parse(*type, room, part, error);
-                }
-                break;
-            }
+            case FieldType::Kind::Text:
             case FieldType::Kind::Custom: return;
+            case FieldType::Kind::List:
+            case FieldType::Kind::Optional:
+                if (type->kind == FieldType::Kind::Text || type->kind == FieldType::Kind::Custom || type->size > sizeof room) return;
+                for (std::string_view part : Split(value, ",")) good = good && Fields::Parse(*type, room, part, error);
+                break;
             case FieldType::Kind::Record: Fail(xml, fmt::format("{} can't be set by an attribute", field.name));
             default: good = Fields::Parse(*field.type, room, value, error);
         }
@@ -236,18 +231,15 @@ struct TemplateReader {
             node.active = Read<bool>(xml, a);
         } else if (name == "layer") {
             node.layer = value;
-        } else if (name == "tag") {
-            node.tag = value;
         } else if (name == "has") {
             for (std::string_view type : Split(value, ", "))
                 if (std::none_of(node.components.begin(), node.components.end(), [&](auto& c) { return type == c.type->name; }))
                     AddComponent(xml, node, type);
         } else if (name == "look") {
-            // A graphic's own "look" is one of its fixed looks; everything else is a named set of attributes.
             ReadStyle();
             auto look = TheLibrary().looks.find(value);
             if (look == TheLibrary().looks.end()) Fail(xml, fmt::format("there is no look '{}'", value));
-            for (const auto& [field, text] : look->second.attributes)
+            for (const auto& [field, text] : look->second)
                 if (!SetOnComponents(xml, node, field, text)) Fail(xml, fmt::format("the look '{}' sets {}, which nothing here has", value, field));
         } else if (name == "at") {
             if (Split(value, " ").size() == 2) {
@@ -392,7 +384,6 @@ std::unique_ptr<Template> Templates::Parse(std::string_view text, const std::str
         ~Leave() { TheLibrary().reading.pop_back(); }
     } leave;
     TemplateReader reader{lines, std::make_shared<const std::string>(file)};
-    if (!document.document_element()) throw TemplateError(file + ":1: the file holds no element");
     std::unique_ptr<Template> made(new Template);
     made->name_ = name;
     if (std::string_view(document.document_element().name()) == "Scene") {
@@ -451,8 +442,7 @@ struct Binding {
 
 // What is wrong, or nothing.
 std::string BindOne(const Binding& b, const FieldType& type, void* field, std::string_view path) {
-    while (path.starts_with(' ')) path.remove_prefix(1);
-    while (path.ends_with(' ')) path.remove_suffix(1);
+    path = Trim(path);
     if (path.empty()) return "";
     GameObject* target = b.component->Object()->Find(path);
     if (!target) return fmt::format("{}: {} of {}: nothing stands at '{}'", b.where->ToText(), b.field->name, b.component->Type().name, path);
@@ -486,7 +476,6 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
         object->position_ = node.position;
         object->scale_ = node.scale;
         if (node.turn != Vector3(0)) object->rotation_ = Math::FromEuler(node.turn);
-        object->tag_ = node.tag;
         bool isUi = node.isUi || underUi;
         if (!node.layer.empty())
             object->SetLayer(node.layer);
@@ -508,7 +497,7 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
             r.sizeDelta_ = p.size.value_or(Vector2(0, 0));
             r.anchored_ = p.at.value_or(Vector2(0, 0));
             if (p.stretch) {
-                // Insets from the four edges; with a size, only the other direction is stretched by its author's anchors.
+                // Insets from the parent's four edges, or from the anchors that its author gave.
                 if (!p.anchorMin) r.anchorMin_ = {0, 0}, r.anchorMax_ = {1, 1};
                 Vector2 min(p.stretch->x, p.stretch->w), max(-p.stretch->z, -p.stretch->y);
                 r.sizeDelta_ = max - min;

@@ -1,7 +1,6 @@
 #include "engine/data/Fields.h"
 
-#include <charconv>
-
+#include "engine/numbers/NumberText.h"
 #include "engine/text/Trim.h"
 
 // "sprite_" is called "sprite".
@@ -16,16 +15,9 @@ void FieldTable::Add(const char* member, size_t offset, const FieldType* type) {
 
 namespace {
 template <class T>
-bool ParseNumber(std::string_view s, T& out) {
-    s = Trim(s);
-    if (s.starts_with('+')) s.remove_prefix(1);
-    T value{};
-    auto [end, error] = std::from_chars(s.data(), s.data() + s.size(), value);
-    if (error != std::errc() || end != s.data() + s.size()) return false;
-    if constexpr (std::is_floating_point_v<T>)
-        if (!std::isfinite(value)) return false;
-    out = value;
-    return true;
+bool Take(std::optional<T> number, void* field) {
+    if (number) *static_cast<T*>(field) = *number;
+    return number.has_value();
 }
 
 // As many numbers as the value holds, no fewer and no more: they would run over the field.
@@ -35,7 +27,7 @@ bool ParseFloats(std::string_view s, float* out, int count) {
     s = Trim(s);
     while (!s.empty()) {
         size_t end = std::min(s.find(' '), s.size());
-        if (found == count || !ParseNumber(s.substr(0, end), values[found])) return false;
+        if (found == count || !Take(NumberText::ParseFloat(s.substr(0, end)), &values[found])) return false;
         ++found;
         s = Trim(s.substr(end));
     }
@@ -56,10 +48,10 @@ bool Fields::Parse(const FieldType& type, void* field, std::string_view text, st
             if (Trim(text) != "true" && Trim(text) != "false") return fail("true or false");
             *static_cast<bool*>(field) = Trim(text) == "true";
             return true;
-        case K::Int: return ParseNumber(text, *static_cast<int32_t*>(field)) || fail("a whole number");
-        case K::Long: return ParseNumber(text, *static_cast<int64_t*>(field)) || fail("a whole number");
-        case K::Float: return ParseNumber(text, *static_cast<float*>(field)) || fail("a number");
-        case K::Double: return ParseNumber(text, *static_cast<double*>(field)) || fail("a number");
+        case K::Int: return Take(NumberText::ParseInt(text), field) || fail("a whole number");
+        case K::Long: return Take(NumberText::ParseLong(text), field) || fail("a whole number");
+        case K::Float: return Take(NumberText::ParseFloat(text), field) || fail("a number");
+        case K::Double: return Take(NumberText::ParseDouble(text), field) || fail("a number");
         case K::Text: *static_cast<std::string*>(field) = text; return true;
         case K::Enum: return type.parse(field, Trim(text)) || fail("one of the known names");
         case K::Vector2: return ParseFloats(text, static_cast<float*>(field), 2) || fail("two numbers");

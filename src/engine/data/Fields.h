@@ -243,7 +243,8 @@ struct Registration {
 };
 
 // Reads a value from an attribute's text: numbers are separated by spaces, list entries by commas. False, with what is
-// wrong in error, when it doesn't fit; then the field keeps its value. References are not read here.
+// wrong in error, when it doesn't fit; then the field keeps its value, a list those entries that were read before.
+// References are not read here.
 bool Parse(const FieldType& type, void* field, std::string_view text, std::string& error);
 
 }  // namespace Fields

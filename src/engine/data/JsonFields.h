@@ -10,10 +10,10 @@
 namespace JsonFields {
 std::string Write(const FieldTable& table, const void* record);
 
-// Members that the text lacks or that are null leave their field alone, unknown ones are skipped. So does the number of a kind
-// that this version doesn't know, with a line in the log. False, with the reason,
-// when the text is no such object: it is cut, a value is of another kind, or a number stands for nothing. The record then
-// holds what came before. `given` tells for each field whether the text had a value.
+// Members that the text lacks or that are null leave their field alone. So does, with a line in the log, the number of a kind
+// that this version doesn't know. Unknown members are skipped. False, with the reason, when the text is no such object: it is
+// cut, a value is of another kind, or a number doesn't fit. The record then holds what came before. `given` tells for each
+// field whether the text had a value.
 bool Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given = nullptr);
 
 template <class T>

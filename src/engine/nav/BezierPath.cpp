@@ -1,6 +1,6 @@
 #include "engine/nav/BezierPath.h"
 
-BezierPath::BezierPath(std::vector<Vector2> points, bool closed, float roundness) {
+BezierPath::BezierPath(const std::vector<Vector2>& points, bool closed, float roundness) {
     int n = int(points.size());
     if (n == 0) return;
     constexpr int Steps = 16;

@@ -8,7 +8,7 @@
 class BezierPath {
 public:
     BezierPath() = default;
-    explicit BezierPath(std::vector<Vector2> points, bool closed = false, float roundness = 0.3f);
+    explicit BezierPath(const std::vector<Vector2>& points, bool closed = false, float roundness = 0.3f);
     float Length() const { return at_.empty() ? 0 : at_.back(); }
     Vector2 PointAt(float distance) const;
     float AngleAt(float distance) const;       // degrees, 0 to the right, counter-clockwise

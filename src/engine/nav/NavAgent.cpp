@@ -247,7 +247,6 @@ struct NavWorld {
             return floors.empty();
         }
         for (float reach : {2.0f, 5.0f, farthest}) {
-            if (reach > farthest && reach > 5) break;
             float half[3] = {reach, reach, reach};
             dtPolyRef found = 0;
             if (dtStatusSucceed(crowd->getNavMeshQuery()->findNearestPoly(&place.x, half, &filter, &found, &ground.x)) && found) {

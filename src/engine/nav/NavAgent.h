@@ -26,7 +26,7 @@ class NavBlock : public Component {
 public:
     void OnEnable() override;
     void OnDisable() override;
-    std::vector<Vector3> Corners() const;  // of its foot, in the world
+    std::vector<Vector3> Corners() const;  // the four of its foot and one of its top, in the world
     bool IsLane() const { return lane_; }
 
 private:

@@ -7,9 +7,6 @@
 FIELDS_OF(Spline, Component, points_, radii_, closed_, shape_)
 FIELDS_OF(Follower, Component, way_, position_, speed_, loops_, faces_, paused_)
 
-void Spline::Awake() { line_.clear(); }
-void Spline::OnFieldsSet() { line_.clear(); }
-
 void Spline::SetPoints(std::vector<Vector3> points, bool closed, Shape shape) {
     points_ = std::move(points);
     radii_.clear();

@@ -19,11 +19,7 @@ public:
     float DistanceOfPoint(int index) const;     // of a control point
     void SetPoints(std::vector<Vector3> points, bool closed, Shape shape = Shape::Smooth);
 
-    void Awake() override;
-    void OnFieldsSet() override;
-
 private:
-    friend class Follower;
     void Build() const;
     std::vector<Vector3> points_;  // "10 0 -15.4, ..."; local to the object
     std::vector<float> radii_;     // of rounded corners: one for each point, or one for all

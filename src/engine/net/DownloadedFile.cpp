@@ -4,8 +4,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <charconv>
-
+#include "engine/numbers/NumberText.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -17,11 +16,7 @@ std::string VersionOf(const HttpAnswer& head) {
     return std::string(!tag.empty() && !tag.starts_with("W/") ? tag : head.Header("Last-Modified"));
 }
 
-std::int64_t Number(std::string_view text) {
-    std::int64_t value = -1;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() ? value : -1;
-}
+std::int64_t Number(std::string_view text) { return NumberText::ParseLong(text).value_or(-1); }
 
 std::string_view UpTo(std::string_view& rest, char stop) {
     std::string_view part = rest.substr(0, rest.find(stop));

@@ -186,5 +186,3 @@ void Http::SetReachable(bool reachable) {
         inside_->answers.push_back({id, HttpAnswer{.error = NoNetwork}});
     }
 }
-
-bool Http::Reachable() const { return inside_->isReachable; }

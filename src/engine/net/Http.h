@@ -62,7 +62,6 @@ public:
 
     // Off: running and new requests fail, as on a phone without network.
     void SetReachable(bool reachable);
-    bool Reachable() const;
 
     Http(const Http&) = delete;
     Http& operator=(const Http&) = delete;

@@ -45,7 +45,6 @@ public:
 
     int Sign() const { return _large ? LargeSign() : (_small > 0) - (_small < 0); }
     bool IsZero() const { return !_large && _small == 0; }
-    bool FitsLong() const { return !_large; }
     // The nearest value that the type can hold: too large amounts become its limit.
     int ToInt() const;
     int64_t ToLong() const { return _large ? (LargeSign() > 0 ? INT64_MAX : INT64_MIN) : _small; }

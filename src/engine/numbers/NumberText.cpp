@@ -117,24 +117,18 @@ std::string Masked(Decimal d, std::string_view mask) {
 
     bool commas = before.find(',') != std::string_view::npos;
     int places = int(std::count_if(before.begin(), before.end(), isPlace));
-    size_t firstZero = before.find('0');
-    int shown = firstZero == std::string_view::npos
-                    ? 0
-                    : int(std::count_if(before.begin() + int(firstZero), before.end(), isPlace));
-    shown = std::max(shown, d.point);
+    int shown = std::max(int(std::count_if(std::find(before.begin(), before.end(), '0'), before.end(), isPlace)), d.point);
 
     std::string text;
     auto put = [&](int place) {
         text += d.At(place);
         if (commas && place > 1 && place % 3 == 1) text += ',';
     };
-    bool first = true;
     int place = places;
     for (char c : before) {
         if (isPlace(c)) {
-            if (first)
+            if (place == places)
                 for (int more = shown; more > places; --more) put(more);
-            first = false;
             if (place <= shown) put(place);
             --place;
         } else if (c != ',') {
@@ -147,8 +141,7 @@ std::string Masked(Decimal d, std::string_view mask) {
     int index = 0;
     for (char c : behind) {
         fraction += isPlace(c) ? d.At(-index++) : c;
-        if (c != '#' && c != '0') needed = fraction.size();
-        if (c == '0' || (c == '#' && fraction.back() != '0')) needed = fraction.size();
+        if (c != '#' || fraction.back() != '0') needed = fraction.size();
     }
     fraction.resize(needed);
     if (!fraction.empty()) text += "." + fraction;

@@ -13,8 +13,7 @@ Collider::~Collider() = default;
 
 namespace {
 struct Contact {
-    Ref<Collider> a, b;
-    Tracked::Id ia, ib;  // a and b by identity, smaller first
+    Ref<Collider> a, b;  // always in the same order
     bool isSolid;        // neither is a trigger
     bool seen;
 };
@@ -142,15 +141,6 @@ std::vector<Physics::Hit> Physics::VerticalLine(float x, float z, uint32_t layer
 }
 bool Physics::Overlap(const BoxCollider& a, const BoxCollider& b) { return ::Overlap(BoxOf(a), BoxOf(b)); }
 
-std::vector<BoxCollider*> Physics::OverlapBox(Vector3 center, Vector3 size, Quaternion turn, uint32_t layers) {
-    Box box{center, glm::mat3_cast(turn), size * 0.5f, glm::length(size) / 2};
-    std::vector<BoxCollider*> found;
-    for (Collider* c : TheWorld().colliders)
-        if (Counts(*c, layers))
-            if (auto* other = static_cast<BoxCollider*>(c); ::Overlap(box, BoxOf(*other))) found.push_back(other);
-    return found;
-}
-
 std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, uint32_t layers) {
     std::vector<BoxCollider*> found;
     for (Collider* c : TheWorld().colliders) {
@@ -209,12 +199,10 @@ static void TellAll(const std::vector<Contact>& contacts, void (Component::*ofTr
 
 void Physics::StepFixed() {
     World& w = TheWorld();
+    if (w.contacts.empty() && w.listeners.empty() && std::ranges::none_of(w.colliders, &Collider::IsTrigger)) return;
     std::vector<BoxCollider*> boxes;
     std::vector<Box> places;
     std::vector<Span> spans;
-    bool anyTrigger = false;
-    for (Collider* c : w.colliders) anyTrigger |= c->IsTrigger();
-    if (!anyTrigger && w.contacts.empty() && w.listeners.empty()) return;
     for (Collider* c : w.colliders) {
         if (c->IsGone()) continue;
         boxes.push_back(static_cast<BoxCollider*>(c));
@@ -231,11 +219,9 @@ void Physics::StepFixed() {
         bool isSolid = !boxes[i]->IsTrigger() && !boxes[j]->IsTrigger();
         if (isSolid && (w.listeners.empty() || boxes[i]->Object() == boxes[j]->Object() || !(hears(*boxes[i]) || hears(*boxes[j])))) continue;
         if (!::Overlap(places[i], places[j])) continue;
-        Tracked::Id a = boxes[i]->Identity(), b = boxes[j]->Identity();
-        Contact fresh{boxes[i], boxes[j], a, b, isSolid, true};
-        if (b.slot < a.slot) fresh = {boxes[j], boxes[i], b, a, isSolid, true};
-        auto known = std::find_if(w.contacts.begin(), w.contacts.end(),
-                                  [&](const Contact& c) { return c.ia == fresh.ia && c.ib == fresh.ib && c.isSolid == isSolid; });
+        Contact fresh{boxes[i], boxes[j], isSolid, true};
+        if (fresh.b.Identity().slot < fresh.a.Identity().slot) std::swap(fresh.a, fresh.b);
+        auto known = std::ranges::find_if(w.contacts, [&](const Contact& c) { return c.a == fresh.a && c.b == fresh.b && c.isSolid == isSolid; });
         if (known == w.contacts.end()) {
             entered.push_back(fresh);
         } else {

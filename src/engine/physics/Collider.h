@@ -24,7 +24,6 @@ class BoxCollider : public Collider {
     LISTED
 public:
     Vector3 Center() const { return center_; }
-    void SetCenter(Vector3 center) { center_ = center; }
     Vector3 Size() const { return size_; }
     void SetSize(Vector3 size) { size_ = size; }
 
@@ -71,7 +70,6 @@ Hit SphereCast(const Ray& ray, float radius, float length, uint32_t layers = All
 // A vertical line through a point of the ground plane.
 std::vector<Hit> VerticalLine(float x, float z, uint32_t layers = AllLayers);
 bool Overlap(const BoxCollider& a, const BoxCollider& b);
-std::vector<BoxCollider*> OverlapBox(Vector3 center, Vector3 size, Quaternion turn, uint32_t layers = AllLayers);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
 // Tells every component that takes taps, of the first object under the pixel on the layer "Event". What lies behind it gets

@@ -129,14 +129,12 @@ void OnCrash(int signal, siginfo_t* info, void* context) {
 
 [[noreturn]] void OnTerminate() {
     if (std::exception_ptr error = std::current_exception()) {
-        const char* what = "something that is no std::exception";
         try {
             std::rethrow_exception(error);
         } catch (const std::exception& known) {
-            what = known.what();
-            std::snprintf(reason, sizeof reason, "Nobody caught: %s", what);
+            std::snprintf(reason, sizeof reason, "Nobody caught: %s", known.what());
         } catch (...) {
-            std::snprintf(reason, sizeof reason, "Nobody caught %s", what);
+            std::snprintf(reason, sizeof reason, "Nobody caught something that is no std::exception");
         }
     }
     std::abort();

@@ -38,13 +38,15 @@ void QuadList::SetClip(const Rect& clip) {
 }
 void QuadList::ClearClip() { clipped_ = false; }
 
+static bool IsLike(const QuadList::Batch& a, const QuadList::Batch& b) {
+    return a.texture == b.texture && a.look == b.look && a.clipped == b.clipped && (!a.clipped || a.clip == b.clip);
+}
+
 QuadVertex* QuadList::Add(const Picture* texture, QuadLook look, int quads) {
     uint32_t first = uint32_t(vertices_.size()), count = uint32_t(quads) * 4;
-    Batch* last = batches_.empty() ? nullptr : &batches_.back();
-    if (last && last->texture == texture && last->look == look && last->clipped == clipped_ && (!clipped_ || last->clip == clip_))
-        last->count += count;
-    else
-        batches_.push_back({texture, look, clipped_, clipped_ ? clip_ : Rect{}, first, count});
+    const Batch next{texture, look, clipped_, clip_, first, count};
+    if (!batches_.empty() && IsLike(batches_.back(), next)) batches_.back().count += count;
+    else batches_.push_back(next);
     vertices_.resize(first + count);
     return &vertices_[first];
 }
@@ -61,14 +63,13 @@ void QuadList::Join() {
     constexpr size_t Back = 64;
     struct Group {
         Batch look;
-        float left = 1e9f, low = 1e9f, right = -1e9f, high = -1e9f;
         std::vector<std::pair<uint32_t, uint32_t>> parts;  // first vertex and count
+        float left = 1e9f, low = 1e9f, right = -1e9f, high = -1e9f;
         bool Touches(const Group& o) const { return left < o.right && o.left < right && low < o.high && o.low < high; }
     };
-    auto isLike = [](const Batch& a, const Batch& b) { return a.texture == b.texture && a.look == b.look && a.clipped == b.clipped && (!a.clipped || a.clip == b.clip); };
     std::vector<Group> groups;
     for (const Batch& batch : batches_) {
-        Group one{batch, 1e9f, 1e9f, -1e9f, -1e9f, {{batch.first, batch.count}}};
+        Group one{batch, {{batch.first, batch.count}}};
         for (uint32_t i = batch.first; i < batch.first + batch.count; ++i) {
             const QuadVertex& v = vertices_[i];
             one.left = std::min(one.left, v.x), one.right = std::max(one.right, v.x);
@@ -76,7 +77,7 @@ void QuadList::Join() {
         }
         Group* home = nullptr;
         for (size_t i = groups.size(), left = Back; i-- > 0 && left-- > 0;) {
-            if (isLike(groups[i].look, batch)) {
+            if (IsLike(groups[i].look, batch)) {
                 home = &groups[i];
                 break;
             }
@@ -119,7 +120,10 @@ Rect WorldFrame::ShownPixels(int width, int height) const {
 void WorldFrame::AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color, float degrees) {
     Vector3 right = camera.turn * Vector3(1, 0, 0), up = camera.turn * Vector3(0, 1, 0);
     float c = std::cos(Math::Radians(degrees)), s = std::sin(Math::Radians(degrees));
-    Vector3 x = (right * c + up * s) * (size.x / 2), y = (up * c - right * s) * (size.y / 2);
+    AddQuad(texture, look, center, (right * c + up * s) * (size.x / 2), (up * c - right * s) * (size.y / 2), uv, color);
+}
+
+void WorldFrame::AddQuad(const Picture* texture, QuadLook look, const Vector3& center, const Vector3& x, const Vector3& y, const Rect& uv, uint32_t color) {
     QuadVertex* v = quads.Add(texture, look);
     Vector3 corners[4] = {center - x - y, center - x + y, center + x + y, center + x - y};
     float u[4] = {uv.x, uv.x, uv.XMax(), uv.XMax()}, w[4] = {uv.YMax(), uv.y, uv.y, uv.YMax()};

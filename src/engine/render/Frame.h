@@ -123,6 +123,8 @@ struct WorldFrame {
     // A quad that faces the camera, turned by `degrees` in the picture; size in metres.
     void AddBillboard(const Picture* texture, QuadLook look, const Vector3& center, Vector2 size, const Rect& uv, uint32_t color,
                       float degrees = 0);
+    // One that lies as it is put: from its middle to its right and to its upper edge.
+    void AddQuad(const Picture* texture, QuadLook look, const Vector3& center, const Vector3& x, const Vector3& y, const Rect& uv, uint32_t color);
 };
 
 struct UiFrame {

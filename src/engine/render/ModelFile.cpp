@@ -30,7 +30,7 @@ struct Reader {
     bool List(std::vector<T>& out, size_t count) {
         if (count > bytes.size() / sizeof(T)) return false;
         out.resize(count);
-        return Take(static_cast<void*>(out.data()), count * sizeof(T));
+        return Take(out.data(), count * sizeof(T));
     }
 };
 

@@ -51,7 +51,6 @@ struct ModelFile {
     std::vector<Matrix4> rest;  // RestPose, kept; filled by LoadModel
     uint64_t id = 0;  // differs for every model loaded by this process
 
-    int TriangleCount() const { return int(indices.size() / 3); }
     int FindPart(std::string_view name) const;  // -1 when there is none
     // Where each part stands at rest, relative to the model.
     std::vector<Matrix4> RestPose() const;

@@ -15,7 +15,6 @@ Picture::Picture(int width, int height, Format format)
 }
 Picture::Picture(int width, int height, const uint8_t* pixels) : width_(width), height_(height), format_(Format::Coverage), kept_(pixels), id_(NextId()) {}
 Picture::Picture(int width, int height, Source source) : mips(true), premultiplied(true), width_(width), height_(height), source_(std::move(source)), id_(NextId()) {}
-Picture::~Picture() = default;
 Picture::Picture(Picture&& other) noexcept { *this = std::move(other); }
 Picture& Picture::operator=(Picture&& other) noexcept {
     if (this == &other) return *this;
@@ -29,7 +28,6 @@ Picture& Picture::operator=(Picture&& other) noexcept {
     pieces_ = std::exchange(other.pieces_, 0);
     id_ = std::exchange(other.id_, 0);
     std::copy(other.changed_, other.changed_ + 4, changed_);
-    smooth = other.smooth;
     repeat = other.repeat;
     mips = other.mips;
     premultiplied = other.premultiplied;
@@ -55,7 +53,6 @@ void Picture::Put(int x, int y, int width, int height, const uint8_t* pixels, in
 
 void Picture::Resize(int width, int height) {
     Picture larger(width, height, format_);
-    larger.smooth = smooth;
     larger.repeat = repeat;
     larger.mips = mips;
     larger.premultiplied = premultiplied;

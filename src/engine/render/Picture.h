@@ -31,7 +31,6 @@ public:
     using Source = std::function<Piece(int)>;
     Picture(int width, int height, Source source);
     void AddPiece() { ++pieces_; }
-    ~Picture();
     Picture(Picture&&) noexcept;
     Picture& operator=(Picture&&) noexcept;
     Picture(const Picture&) = delete;
@@ -54,7 +53,6 @@ public:
     void Resize(int width, int height);
 
     // How it is sampled. Set before first use.
-    bool smooth = true;   // false: hard pixels
     bool repeat = false;  // coordinates beyond 0..1 start again
     bool mips = false;    // smaller copies, for what is drawn much smaller than it is
     bool premultiplied = false;  // its colours are already multiplied by alpha, as those of sprites

@@ -128,8 +128,7 @@ struct Renderer::Impl {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glPixelStorei(GL_UNPACK_ROW_LENGTH, stride);
         if (whole) {
-            bool ready = !multiplied.empty() || stride == width;
-            glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, width, height, 0, format, GL_UNSIGNED_BYTE, ready ? from : nullptr);
+            glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, width, height, 0, format, GL_UNSIGNED_BYTE, from);
             texture.width = width;
             texture.height = height;
         } else {
@@ -173,9 +172,9 @@ struct Renderer::Impl {
         if (isNew) glGenTextures(1, &texture.name);
         glBindTexture(GL_TEXTURE_2D, texture.name);
         if (isNew) {
-            GLint filter = picture->smooth ? GL_LINEAR : GL_NEAREST, edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : filter);
+            GLint edge = picture->repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, picture->mips ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
             if (picture->mips) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, SmallestCopy);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);

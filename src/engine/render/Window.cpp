@@ -163,12 +163,6 @@ double Window::FrameSeconds() const {
     return 0.95 / (isKnown ? mode.refresh_rate : 60);  // a little less, so that it never works against vertical sync
 }
 
-float Window::Density() const {
-    float density = 0;
-    int display = SDL_GetWindowDisplayIndex(impl_->window);
-    return display >= 0 && SDL_GetDisplayDPI(display, &density, nullptr, nullptr) == 0 ? density : 0;
-}
-
 Rect Window::SafeArea() const { return impl_->safe.value_or(Rect{0, 0, float(Width()), float(Height())}); }
 void Window::SetSafeArea(const Rect& area) { impl_->safe = area; }
 

@@ -48,7 +48,6 @@ public:
     bool IsMaximised() const;
     // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
     double FrameSeconds() const;
-    float Density() const;  // dots per inch; 0 when unknown
     // Free of notch and rounded corners; the whole window until set.
     Rect SafeArea() const;
     void SetSafeArea(const Rect& area);

@@ -14,7 +14,6 @@ struct Cameras {
     Ref<WorldCamera> seen;
     CameraView from, last;
     double blendStart = 0;
-    bool any = false;
 };
 Cameras& TheCameras() { return Context::Of<Cameras>(); }
 }  // namespace
@@ -56,22 +55,20 @@ bool WorldCamera::Seen(CameraView& view) {
     if (!active) return false;
     if (c.seen != active) {
         c.from = c.last;
-        c.blendStart = c.any && c.seen ? Clock::RealNow() : -1e9;  // after a change of scene there is nothing to blend from
+        c.blendStart = c.seen ? Clock::RealNow() : -1e9;  // after a change of scene there is nothing to blend from
         c.seen = active;
     }
     view = active->Own();
     float t = active->blend_ > 0 ? float(Clock::RealNow() - c.blendStart) / active->blend_ : 1;
-    if (t < 1) {
-        t = t * t * (3 - 2 * t);
-        view.before = active->dissolves_ ? 1 - t : 0;
-    }
-    if (t < 1 && !active->dissolves_) {
+    t = t < 1 ? t * t * (3 - 2 * t) : 1;
+    if (active->dissolves_) {
+        view.before = 1 - t;
+    } else if (t < 1) {
         view.position = glm::mix(c.from.position, view.position, t);
         view.turn = glm::slerp(c.from.turn, view.turn, t);
         view.height = Math::Lerp(c.from.height, view.height, t);
     }
     c.last = view;
-    c.any = true;
     return true;
 }
 

@@ -6,7 +6,6 @@
 #include "engine/scene/Object.h"
 
 class SceneView;
-struct TextStyle;
 
 // A picture from the sprite sheet. It faces the camera unless it lies flat as its object is turned.
 class WorldSprite : public Component {

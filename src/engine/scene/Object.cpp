@@ -329,13 +329,8 @@ GameObject* GameObject::Find(std::string_view path) const {
             at = at->parent_;
             continue;
         }
-        GameObject* next = nullptr;
-        for (GameObject* child : at->children_)
-            if (child->name_ == step) {
-                next = child;
-                break;
-            }
-        at = next;
+        auto next = std::ranges::find(at->children_, step, &GameObject::name_);
+        at = next == at->children_.end() ? nullptr : *next;
     }
     return at;
 }
@@ -377,7 +372,6 @@ std::string GameObject::Path() const { return parent_ ? parent_->Path() + "/" + 
 // ---------------------------------------------------------------- pose
 // What hangs below a stale object is stale too, so marking stops there. A move alone leaves turn and scale in place.
 void GameObject::Moved(uint8_t how) {
-    ++version_;
     if ((stale_ & how) == how) return;
     stale_ |= how;
     for (GameObject* child : children_) child->Moved(how);
@@ -504,7 +498,6 @@ GameObject* GameObject::Clone(GameObject* parent) const {
         auto* to = new GameObject(from.name_);
         twins[&from] = to;
         to->layer_ = from.layer_;
-        to->tag_ = from.tag_;
         to->activeSelf_ = from.activeSelf_;
         to->staged_ = !under;
         to->position_ = from.position_, to->rotation_ = from.rotation_, to->scale_ = from.scale_;

@@ -105,7 +105,7 @@ public:
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
-    // Called when listed fields were changed from outside while the component lives (a template part, a clone).
+    // For whoever sets listed fields from outside while the component lives. Templates and clones set them before it wakes.
     virtual void OnFieldsSet() {}
 
 protected:
@@ -136,8 +136,6 @@ public:
     int Layer() const { return layer_; }
     void SetLayer(int layer) { layer_ = uint8_t(layer); }
     void SetLayer(std::string_view name);
-    const std::string& Tag() const { return tag_; }
-    void SetTag(std::string tag) { tag_ = std::move(tag); }
 
     bool ActiveSelf() const { return activeSelf_; }
     bool ActiveInHierarchy() const { return active_; }
@@ -261,8 +259,6 @@ public:
     Vector3 ToWorld(Vector3 localPoint) const;
     Vector3 ToLocal(Vector3 worldPoint) const;
     Matrix4 WorldMatrix() const;
-    // Grows with every change of the pose or of a parent's; drawing compares it.
-    uint32_t PoseVersion() const { return version_; }
 
     // The rectangle of a UI object (see Widget.h); none for objects of the world.
     UiRect* Rect() const { return rect_.get(); }
@@ -308,7 +304,6 @@ private:
     mutable bool plain_ = true;  // neither turned nor scaled, and no parent is
     bool activeSelf_ = true, active_ = false, staged_ = false;
     uint8_t layer_ = 0;
-    uint32_t version_ = 0;
     GameObject* parent_ = nullptr;
     std::vector<GameObject*> children_;
     std::vector<Component*> components_;
@@ -317,7 +312,7 @@ private:
     struct RoutineList {
         void* first = nullptr;
     } routines_;
-    std::string name_, tag_;
+    std::string name_;
     int id_;
 
 public:

@@ -77,30 +77,18 @@ GameObject* Scene::Find(std::string_view path) const {
 }
 
 GameObject* Scenes::Find(std::string_view name, bool alsoInactive) {
-    auto fits = [&](GameObject* o) { return o && (alsoInactive || o->ActiveInHierarchy()); };
     size_t slash = name.find('/');
     for (Scene* scene : Loaded())
         for (GameObject* root : scene->Roots()) {
             if (root->Name() != name.substr(0, slash)) continue;
             GameObject* found = slash == std::string_view::npos ? root : root->Find(name.substr(slash + 1));
-            if (fits(found)) return found;
+            if (found && (alsoInactive || found->ActiveInHierarchy())) return found;
         }
     if (slash != std::string_view::npos) return nullptr;
     for (Scene* scene : Loaded())
         for (GameObject* root : scene->Roots())
             if (GameObject* found = root->FindDeep(name, GameObject::Match::Whole, false, alsoInactive)) return found;
     return nullptr;
-}
-
-GameObject* Scenes::FindTagged(std::string_view tag) {
-    GameObject* found = nullptr;
-    for (Scene* scene : Loaded())
-        for (GameObject* root : scene->Roots())
-            root->ForSubtree([&](GameObject* o) {
-                if (!found && o->ActiveInHierarchy() && o->Tag() == tag) found = o;
-                return !found;
-            });
-    return found;
 }
 
 void Scenes::KeepAcrossScenes(GameObject& object) {
@@ -136,7 +124,6 @@ void Scenes::StepLoads() {
         }
         return;
     }
-    if (!load->mayActivate) return;
     state.placed = std::move(state.loading);  // whoever leaves or wakes now may ask for the next one
     Scene& active = Active();
     state.Clear(active);
@@ -144,8 +131,7 @@ void Scenes::StepLoads() {
     Templates::BuildScene(load->name);
     load->progress = 1;
     load->isDone = true;
-    std::string name = load->name;
-    state.onLoaded(name);
+    state.onLoaded(load->name);
 }
 
 void Scenes::StepStarts() {

@@ -24,8 +24,7 @@ private:
 // A scene on its way in: read at once, put in place between two frames.
 struct SceneLoad : Tracked {
     std::string name;
-    float progress = 0;         // 0.9 when it waits to be put in place, 1 when it is
-    bool mayActivate = true;
+    float progress = 0;  // 0.9 when it waits to be put in place, 1 when it is
     bool isDone = false, failed = false;
 };
 
@@ -42,7 +41,6 @@ public:
 
     // Over all loaded scenes.
     static GameObject* Find(std::string_view nameOrPath, bool alsoInactive = false);
-    static GameObject* FindTagged(std::string_view tag);
     template <class T>
     static std::vector<T*> FindAll(bool alsoInactive = false) {
         std::vector<T*> found;

@@ -12,7 +12,6 @@ public:
     explicit Files(std::string player, std::string shipped = {});
 
     const std::string& PlayerFolder() const { return player_; }
-    const std::string& ShippedFolder() const { return shipped_; }
 
     std::optional<std::string> Read(std::string_view name) const;
     bool Exists(std::string_view name) const;

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/numbers/NumberText.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/RecordFile.h"
 
@@ -13,15 +14,6 @@ constexpr std::size_t LongestText = 64 << 20;
 // What a reader went on to use before it was replaced, and what a reader refused.
 std::string GoodName(std::string_view name) { return fmt::format("{}/good", name); }
 std::string BadName(std::string_view name) { return fmt::format("{}/bad", name); }
-
-template <class T>
-T Number(const std::optional<std::string>& text, T otherwise) {
-    if (!text) return otherwise;
-    T value{};
-    const char* end = text->data() + text->size();
-    auto [stop, error] = std::from_chars(text->data(), end, value);
-    return error == std::errc() && stop == end ? value : otherwise;
-}
 
 template <class T>
 std::string Digits(T value) {
@@ -237,8 +229,8 @@ std::optional<std::string> KeyValueStore::Get(std::string_view name) const {
     return *text;
 }
 
-int KeyValueStore::GetInt(std::string_view name, int otherwise) const { return Number(Get(name), otherwise); }
-float KeyValueStore::GetFloat(std::string_view name, float otherwise) const { return Number(Get(name), otherwise); }
+int KeyValueStore::GetInt(std::string_view name, int otherwise) const { return NumberText::ParseInt(Get(name).value_or("")).value_or(otherwise); }
+float KeyValueStore::GetFloat(std::string_view name, float otherwise) const { return NumberText::ParseFloat(Get(name).value_or("")).value_or(otherwise); }
 
 void KeyValueStore::Set(std::string_view name, std::string text) {
     if (text.size() > LongestText) throw std::length_error(fmt::format("the record {} is too long: {} bytes", name, text.size()));

@@ -31,11 +31,7 @@ void EachNumber(std::span<const uint32_t> text, F&& found) {
 void LevelsOfParagraph(std::span<const uint32_t> text, bool rightToLeft, uint8_t* levels) {
     std::vector<FriBidiCharType> types;
     std::vector<FriBidiBracketType> brackets;
-    std::vector<FriBidiLevel> found;
     std::vector<uint32_t> places;
-    types.clear();
-    brackets.clear();
-    places.clear();
     auto add = [&](size_t begin, size_t end) {
         for (size_t i = begin; i < end; ++i) {
             types.push_back(fribidi_get_bidi_type(text[i]));
@@ -58,7 +54,7 @@ void LevelsOfParagraph(std::span<const uint32_t> text, bool rightToLeft, uint8_t
             done = end;
         });
     add(done, text.size());
-    found.assign(types.size(), 0);
+    std::vector<FriBidiLevel> found(types.size());
     FriBidiParType base = rightToLeft ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_LTR;
     if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), int(types.size()), &base, found.data())) {
         std::fill(levels, levels + text.size(), uint8_t(rightToLeft));

@@ -30,7 +30,7 @@ std::string FillTextList(std::string_view pattern, const std::vector<TextValue>&
         std::string_view place = pattern.substr(i + 1, end - i - 1);
         size_t colon = std::min(place.find(':'), place.size());
         auto index = NumberText::ParseInt(place.substr(0, colon));
-        if (index && *index >= 0 && size_t(*index) < values.size())
+        if (index && size_t(*index) < values.size())
             text += values[size_t(*index)].ToText(place.substr(std::min(colon + 1, place.size())));
         else
             text += pattern.substr(i, end - i + 1);

@@ -36,8 +36,3 @@ GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
     pages.push_back(std::move(page));
     return Add(width - 2, height - 2);
 }
-
-void GlyphAtlas::Clear() {
-    pages.clear();
-    ++generation;
-}

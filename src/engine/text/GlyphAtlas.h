@@ -20,8 +20,6 @@ public:
     const uint8_t* Pixels(int page) const { return pages[page].pixels.get(); }
     // The part of a page that changed since the last call; empty when nothing did.
     PixelRect TakeDirty(int page);
-    // Counts up whenever the atlas starts over.
-    unsigned Generation() const { return generation; }
 
     struct Place {
         uint16_t x, y;
@@ -32,7 +30,7 @@ public:
     uint8_t* At(Place place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
 
     bool IsOverBudget() const { return Pages() > Budget; }
-    void Clear();
+    void Clear() { pages.clear(); }
 
 private:
     static constexpr int Budget = 8;
@@ -49,5 +47,4 @@ private:
         PixelRect dirty;
     };
     std::vector<Page> pages;
-    unsigned generation = 0;
 };

@@ -261,16 +261,17 @@ float TextComposer::LineScale(const Line& line) const {
     return scale;
 }
 
-float TextComposer::Heights(float letters) const {
+float TextComposer::Height() const {
     float sum = 0;
     for (const Line& line : lines) sum += LineScale(line);
-    return sum * lineHeight * letters;
+    return sum * lineHeight * size;
 }
 
-bool TextComposer::Fits(float limit, bool wholeWords) {
-    if (lines.size() > mostLines || (wholeWords && splitWord)) return false;
-    // The air above and below the letters may stand out of the box; one line never fails for its height.
-    if (box.y > 0 && lines.size() > 1 && Heights(size) - (lineHeight - 1) * size > box.y + 0.5f) return false;
+// The air above and below the letters may stand out of the box; one line never fails for its height.
+bool TextComposer::IsTooHigh() const { return box.y > 0 && lines.size() > 1 && Height() - (lineHeight - 1) * size > box.y + 0.5f; }
+
+bool TextComposer::Fits(float limit, bool wholeWords) const {
+    if (lines.size() > mostLines || (wholeWords && splitWord) || IsTooHigh()) return false;
     return std::all_of(lines.begin(), lines.end(), [&](const Line& line) { return line.width <= limit / size * Slack; });
 }
 
@@ -308,13 +309,7 @@ void TextComposer::Cut() {
     const float limit = box.x > 0 ? box.x / size : Unlimited;
     const bool wrapped = style->wrap || style->fit == TextFit::ShrinkThenWrap;
     size_t keep = std::min(mostLines, lines.size());
-    if (box.y > 0) {
-        while (keep > 1) {
-            lines.resize(keep);
-            if (Heights(size) - (lineHeight - 1) * size <= box.y + 0.5f) break;
-            --keep;
-        }
-    }
+    for (lines.resize(keep); IsTooHigh(); lines.resize(keep)) --keep;
     for (size_t i = 0; i + 1 < keep; ++i)
         if (lines[i].width > limit * Slack) keep = i + 1;
 
@@ -348,7 +343,7 @@ void TextComposer::Place(TextLayout& out) {
     out.size = size;
     out.cut = cut;
     out.lines = int(lines.size());
-    out.height = Heights(size);
+    out.height = Height();
     for (const Line& line : lines) out.width = std::max(out.width, line.width * size);
 
     const float toBaseline = (Baseline + (lineHeight - NormalLine) / 2) * size;

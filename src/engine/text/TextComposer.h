@@ -45,8 +45,9 @@ private:
     double FlawOfRest(const Line& line, float limit) const;
     double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;
     Line MakeLine(uint32_t begin, uint32_t end, bool hyphen) const;
-    bool Fits(float limit, bool wholeWords);
-    float Heights(float size) const;
+    bool Fits(float limit, bool wholeWords) const;
+    float Height() const;  // of all lines
+    bool IsTooHigh() const;
     float LineScale(const Line& line) const;
     void Fit();
     void ShrinkToOneLine();

@@ -22,7 +22,6 @@ double Clock::Now() { return TheClocks().now; }
 double Clock::RealNow() { return TheClocks().realNow; }
 int64_t Clock::Milliseconds() { return int64_t(TheClocks().milliseconds); }
 int Clock::Frame() { return TheClocks().frame; }
-bool Clock::InFixedStep() { return TheClocks().inFixedStep; }
 float Clock::TimeScale() { return TheClocks().scale; }
 void Clock::SetTimeScale(float scale) { TheClocks().scale = scale < 0 ? 0 : scale; }
 

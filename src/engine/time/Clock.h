@@ -14,7 +14,6 @@ double Now();       // scaled seconds since the start, at the beginning of this 
 double RealNow();   // unscaled seconds since the start; a frame counts at most 1/3 s
 int64_t Milliseconds();  // real milliseconds since the start; pauses count whole
 int Frame();
-bool InFixedStep();
 
 float TimeScale();
 void SetTimeScale(float scale);

@@ -10,7 +10,7 @@ struct Civil {
 // Days count from 0001-01-01; the reckoning runs in eras of 400 years that begin in March.
 int64_t DaysOf(int year, int month, int day) {
     year -= month <= 2;
-    int64_t era = (year >= 0 ? year : year - 399) / 400;
+    int64_t era = year / 400;
     int64_t yearOfEra = year - era * 400;
     int64_t dayOfYear = (153 * (month + (month > 2 ? -3 : 9)) + 2) / 5 + day - 1;
     int64_t dayOfEra = yearOfEra * 365 + yearOfEra / 4 - yearOfEra / 100 + dayOfYear;

@@ -28,7 +28,6 @@ struct DateTime {
     int Hour() const { return int(ticks / (3600 * TicksPerSecond) % 24); }
     int Minute() const { return int(ticks / (60 * TicksPerSecond) % 60); }
     int Second() const { return int(ticks / TicksPerSecond % 60); }
-    int Millisecond() const { return int(ticks / 10000 % 1000); }
     int DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }  // Sunday is 0
     int DayOfYear() const;
     DateTime Date() const { return DateTime(ticks - ticks % TicksPerDay, kind); }

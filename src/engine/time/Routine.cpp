@@ -152,7 +152,7 @@ void Promise::operator delete(void* memory, size_t size) {
 
 void Promise::Belong(Component* c) {
     ++TheScheduler().count;
-    owner = component = c->Identity();
+    owner = c->Identity();
     object = c->Object();
     if (c == TheScheduler().starting) starter = c;
     if (!object || !object->ActiveInHierarchy() || c->IsGone()) {
@@ -265,7 +265,7 @@ void StopAllOf(const Component& c) {
     Tracked::Id id = c.Identity();
     std::vector<Ref<Promise>> mine;
     for (auto* p = static_cast<Promise*>(c.Object()->RoutineHead().first); p; p = p->next)
-        if (p->component == id) mine.push_back(p);
+        if (p->owner == id) mine.push_back(p);
     for (auto& p : mine)
         if (p) Stop(*p);
 }

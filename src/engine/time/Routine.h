@@ -49,8 +49,7 @@ struct Promise : Tracked {
     static void operator delete(void* memory, size_t size);
 
     Tracked::Id owner;
-    Tracked::Id component;        // set when a component owns it
-    GameObject* object = nullptr;  // its object, whose deactivation ends the routine
+    GameObject* object = nullptr;  // that of a component who owns it; its deactivation ends the routine
     Promise *previous = nullptr, *next = nullptr;  // the other routines of that object
     const Component* starter = nullptr;  // the component in whose Start it began
     std::vector<Ref<Promise>> waiting;   // the routines that wait for this one

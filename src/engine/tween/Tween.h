@@ -2,7 +2,6 @@
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}).
 // A tween starts by itself, begins at the value that its target then has, and ends with its target. A duration of 0 is
 // done at once. Kill leaves things as they are and tells nobody; Complete applies the end values and does.
-#include <string>
 #include <vector>
 
 #include "engine/Math.h"

@@ -123,7 +123,7 @@ TextStyle Text::Style() const {
     style.wrap = wrap_;
     style.maxLines = maxLines_;
     style.lineHeight = lineHeight_;
-    style.fit = wrap_ && maxLines_ == 0 ? TextFit::Shrink : maxLines_ > 1 ? TextFit::ShrinkThenWrap : TextFit::Shrink;
+    style.fit = maxLines_ > 1 ? TextFit::ShrinkThenWrap : TextFit::Shrink;
     style.align = align_ == Align::Left ? TextAlign::Start : align_ == Align::Right ? TextAlign::End : TextAlign::Center;
     style.anchor = verticalAlign_ == VerticalAlign::Top ? TextAnchor::Top : verticalAlign_ == VerticalAlign::Bottom ? TextAnchor::Bottom : TextAnchor::Middle;
     style.color = color_;

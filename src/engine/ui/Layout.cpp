@@ -40,12 +40,10 @@ Vector2 WantedBy(const LayoutGroup& group) {
 // What an item wants: its element's word, else its size, else (where that is 0) what it holds.
 Vector2 Wish(GameObject& item) {
     Vector2 size = item.Rect()->Size();
-    if (LayoutGroup* group = item.Get<LayoutGroup>(); group && (size.x == 0 || size.y == 0)) {
-        Vector2 wanted = WantedBy(*group);
-        for (int i = 0; i < 2; ++i)
-            if (size[i] == 0) size[i] = wanted[i];
-    } else if (Text* text = item.Get<Text>(); text && (size.x == 0 || size.y == 0)) {
-        Vector2 wanted = text->Preferred();
+    if (size.x == 0 || size.y == 0) {
+        Vector2 wanted = size;
+        if (const LayoutGroup* group = item.Get<LayoutGroup>()) wanted = WantedBy(*group);
+        else if (const Text* text = item.Get<Text>()) wanted = text->Preferred();
         for (int i = 0; i < 2; ++i)
             if (size[i] == 0) size[i] = wanted[i];
     }

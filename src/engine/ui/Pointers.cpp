@@ -185,6 +185,7 @@ void Up(Finger& f) {
     f.event.hit = nullptr;
     SetOver(f, nullptr);
 }
+
 // The list under the mouse; one that runs sideways only where none around it runs down.
 void Turn(Vector2 position, float steps) {
     constexpr float Way = 110;  // design units of a step

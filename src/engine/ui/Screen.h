@@ -1,7 +1,6 @@
 #pragma once
 // Everything that is seen, drawn: the world through its camera, and the canvases over it.
 #include <memory>
-#include <string>
 
 #include "engine/render/Frame.h"
 #include "engine/render/Renderer.h"

@@ -37,18 +37,22 @@ static Vector2 Back(const UiRect& view, const GameObject& content, Vector2 moved
     return back;
 }
 
-UiRect* ScrollView::View() const { return (viewport_ && viewport_->Rect()) ? viewport_->Rect() : Object()->Rect(); }
+// None while there is nothing to scroll.
+UiRect* ScrollView::View() const {
+    if (!content_ || !content_->Rect()) return nullptr;
+    return viewport_ && viewport_->Rect() ? viewport_->Rect() : Object()->Rect();
+}
 
 void ScrollView::Move(Vector2 by) {
     if (!horizontal_) by.x = 0;
     if (!vertical_) by.y = 0;
-    if (by == Vector2(0, 0) || !content_ || !content_->Rect()) return;
+    if (by == Vector2(0, 0) || !View()) return;
     content_->SetLocalPosition(content_->LocalPosition() + Vector3(by, 0));
     onScrolled_(Normalized());
 }
 
 Vector2 ScrollView::Normalized() const {
-    if (!content_ || !content_->Rect() || !View()) return {0, 1};
+    if (!View()) return {0, 1};
     Rect v = View()->Local(), c = ContentIn(*View(), *content_);
     float x = c.width > v.width ? (v.x - c.x) / (c.width - v.width) : 0;
     float y = c.height > v.height ? (v.y - c.y) / (c.height - v.height) : 1;
@@ -56,7 +60,7 @@ Vector2 ScrollView::Normalized() const {
 }
 
 void ScrollView::SetNormalized(Vector2 to) {
-    if (!content_ || !content_->Rect() || !View()) return;
+    if (!View()) return;
     Rect v = View()->Local(), c = ContentIn(*View(), *content_);
     Vector2 now = Normalized();
     velocity_ = {0, 0};
@@ -64,7 +68,7 @@ void ScrollView::SetNormalized(Vector2 to) {
 }
 
 void ScrollView::ScrollTo(GameObject& child, float seconds, bool atTop) {
-    if (!child.Rect() || !View() || !content_ || !content_->Rect()) return;
+    if (!child.Rect() || !View()) return;
     Rect v = View()->Local(), c = ContentIn(*View(), child);
     target_ = v.Center() - c.Center();
     constexpr float Air = 14;
@@ -84,7 +88,7 @@ void ScrollView::OnDragBegin(PointerEvent&) {
 }
 
 void ScrollView::OnDrag(PointerEvent& e) {
-    if (!dragging_ || !content_ || !content_->Rect() || !View()) return;
+    if (!dragging_ || !View()) return;
     Vector2 by = e.delta / std::max(1e-6f, View()->Object()->WorldScale().x);
     // Pulled beyond its end it follows at half the way.
     Vector2 back = Back(*View(), *content_);
@@ -100,7 +104,7 @@ void ScrollView::OnDragEnd(PointerEvent&) {
 }
 
 void ScrollView::LateUpdate() {
-    if (dragging_ || !content_ || !content_->Rect() || !View()) return;
+    if (dragging_ || !View()) return;
     float delta = Clock::RealDelta();
     if (left_ > 0) {
         float part = std::min(1.0f, delta / left_);

@@ -138,13 +138,11 @@ struct UiPainter::Impl {
             Hides(base, {rect.x + s.x, rect.y + s.w, rect.width - s.x - s.z, rect.height - s.y - s.w}, color);
         Rect shown = Filled(image, rect);  // of each piece, what lies in there
         for (int i = 0; i < count; ++i) {
-            Rect at = pieces[i].at, uv = picture.Part(pieces[i].uv);
-            float left = std::max(at.x, shown.x), right = std::min(at.XMax(), shown.XMax());
-            float low = std::max(at.y, shown.y), high = std::min(at.YMax(), shown.YMax());
-            if (right <= left || high <= low) continue;
-            Rect cut{uv.x + uv.width * (left - at.x) / at.width, uv.y + uv.height * (at.YMax() - high) / at.height,
-                     uv.width * (right - left) / at.width, uv.height * (high - low) / at.height};
-            Quad(picture.page, LookOf(image), base, {rect.x + left, rect.y + low, right - left, high - low}, cut, color);
+            Rect at = pieces[i].at, uv = picture.Part(pieces[i].uv), part = Common(at, shown);
+            if (part.width <= 0 || part.height <= 0) continue;
+            Rect cut{uv.x + uv.width * (part.x - at.x) / at.width, uv.y + uv.height * (at.YMax() - part.YMax()) / at.height,
+                     uv.width * part.width / at.width, uv.height * part.height / at.height};
+            Quad(picture.page, LookOf(image), base, {rect.x + part.x, rect.y + part.y, part.width, part.height}, cut, color);
         }
     }
 

@@ -21,7 +21,6 @@ void UiRect::Apply() {
         object_.Moved(GameObject::StalePosition);
     }
     if (!resized) return;
-    ++object_.version_;
     for (GameObject* child : object_.children_)
         if (child->rect_) child->rect_->Apply();
     Layout::Changed(object_);

@@ -338,7 +338,6 @@ public:
     void Awake() override;
 
 private:
-    friend class ToggleGroup;
     bool on_ = false;
     Ref<GameObject> mark_;          // shown while on
     Ref<GameObject> offMark_;       // shown while off
@@ -357,7 +356,7 @@ private:
     std::vector<Ref<Toggle>> toggles_;
 };
 
-// A bar with a fill, and a slider when it has a handle.
+// How full something is; a slider is set with a finger.
 class Bar : public Component {
     LISTED
 public:

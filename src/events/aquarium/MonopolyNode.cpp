@@ -30,7 +30,7 @@ void MonopolyNode::CheckItemState(bool stop) {
     if (!_monopolyPart) return;
     GameObject* item = _monopolyPart->Item();
     Tweens::KillAll(item);
-    _monopolyPart->ResetItem();
+    _monopolyPart->ResetItemPosition();
     if (stop) return;
     if (PartModel.RewardTypes == MonopolyRewardTypes::FishCard || PartModel.RewardTypes == MonopolyRewardTypes::Key)
         Tweens::LocalMove(item, {0, 0.5f, 0}, 1.5f).SetRelative().SetEase(Ease::Linear).SetLoops(-1, Loop::Yoyo);

@@ -46,7 +46,7 @@ void MonopolyPartCom::PlayNormalCaskAnimation() {
     if (animation_) animation_->Play(CaskAnimationPrefix + "1", 1, 0.1f);
 }
 
-void MonopolyPartCom::ResetItem() {
+void MonopolyPartCom::ResetItemPosition() {
     item->SetActive(_isItemShown = true);
     item->SetLocalScale(_defaultItemScale);
     item->SetLocalPosition(_defaultItemPos);

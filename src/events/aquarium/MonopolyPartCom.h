@@ -14,7 +14,7 @@ public:
     void PreParticle(bool isOn);
     float PlayOpenCaskAnimation();                   // its seconds; 0 for what is no cask
     void PlayNormalCaskAnimation();
-    void ResetItem();  // to its place, and in sight
+    void ResetItemPosition();  // to its place, and in sight
     void Awake() override;
 
 private:

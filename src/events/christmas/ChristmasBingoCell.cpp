@@ -1,7 +1,6 @@
 #include "events/christmas/ChristmasBingoCell.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/KindNames.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"

@@ -1,6 +1,5 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 
-#include "core/KindNames.h"
 #include "engine/tween/Tween.h"
 #include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasMissionItem.h"

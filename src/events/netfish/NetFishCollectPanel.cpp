@@ -1,6 +1,5 @@
 #include "events/netfish/NetFishCollectPanel.h"
 
-#include "core/ExpansionMethod.h"
 #include "data/tables/DicStatic.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/ui/Panel.h"

@@ -8,7 +8,7 @@
 #include "events/netfish/NetFishRewardPanel.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/ChapterModel.h"
+#include "missions/events/EventWindow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "tutorial/Lesson.h"
@@ -21,7 +21,7 @@
 using namespace TutorialWords;
 
 namespace {
-bool IsFarEnough() { return Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex() >= 3; }
+bool IsFarEnough() { return EventGates::Score() >= 3; }
 
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();

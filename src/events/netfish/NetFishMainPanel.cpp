@@ -17,7 +17,6 @@
 #include "shop/WorldOffers.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
-#include "data/records/ShopItemInfo.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/pieces/OpenShop.h"
@@ -136,8 +135,7 @@ void NetFishMainPanel::RefreshNextFreeTime() {
     bool isAnyFree = WorldOffers::NetFishFreeTicketCount() > 0;
     m_panel->NextRewardBtnGo->SetActive(isAnyFree);
     CFramework::SwitchSoftly(*m_panel->FreeTimeGo, !isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
-    DateTime now = TimeUtils::GetDateTime();
-    m_panel->FreeTimeText->SetText(TimeUtils::GetTimeStrExact(now.Date().AddDays(1).SecondsSince(now)));
+    m_panel->FreeTimeText->SetText(TimeUtils::GetTimeStrExact(TimeUtils::SecondsToMidnight()));
 }
 
 void NetFishMainPanel::RefreshTicket() {

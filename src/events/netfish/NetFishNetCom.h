@@ -8,7 +8,6 @@
 class BoxCollider;
 class ClipPlayer;
 class EventArgs;
-class ManagerModel;
 class NetFishWorkerManagerCom;
 
 class NetFishNetCom : public Component {

@@ -2,7 +2,6 @@
 
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
-#include "events/netfish/NetFishCom.h"
 
 FIELDS_OF(NetFishPoolCom, Component, meshes, bigFishParentTransforms, targetPositionRoot, originalFish, realPoolPosition)
 

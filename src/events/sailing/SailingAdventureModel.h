@@ -20,7 +20,7 @@ public:
     bool CanSignIn() const;  // it's the first look at a new day
     bool SignIn();           // whose points are then counted anew; false when it isn't
     void UpdateSignOnTime();
-    bool CanEnterOtherAdventure() const;  // its last prizes were fetched five days ago or more
+    bool CanEnterOtherAdventure() const;  // the days for its prizes ended more than five days ago
 
     // ---- the ship
     int GetLv() const;

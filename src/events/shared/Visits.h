@@ -30,6 +30,8 @@ public:
     const Vector3 TargetPosition;
     const float Facing;  // the way he looks there, in degrees
     Vector3 EndPosition;
+    Vector3 EnterPosition() const { return building_.GetEnterPoint(); }
+    Vector3 ExitPosition() const { return building_.GetExitPoint(); }
     Vector3 NextEnterPosition() const { return building_.NextEnterPoint(); }
     Vector3 NextExitPosition() const { return building_.NextExitPoint(); }
     BigInteger Price() const { return building_.VisitWorth(); }

@@ -26,8 +26,8 @@ public:
     Ref<Image> IconImg, BonusImg;
     Part<Image> DebrisIcon{this, "Built/Debris/Value/icon"};
     Part<Image> CostIconImg{this, "BuildBtn/CostInfo/CostIcon"};
-    Ref<GameObject> nextPopularityGo, Lock;  // the first holds what only a house that stands has
-    Part<GameObject> Built{this, "Built"};
+    Ref<GameObject> nextPopularityGo, Lock;
+    Part<GameObject> Built{this, "Built"};  // what only a house that stands has
     Part<GameObject> NextRewardGo{this, "Built/Bonus/Next/Right"};
     Part<GradeStars> StarRoot{this, "Built/Star"};
     Part<AdvanceButton> BuildBtn{this, "BuildBtn"};

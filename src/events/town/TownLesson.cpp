@@ -6,7 +6,6 @@
 #include "engine/ui/Widget.h"
 #include "events/town/TownBuildingCom.h"
 #include "events/town/TownServiceCom.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

@@ -7,7 +7,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
-#include "data/records/ShopItemInfo.h"
 #include "shop/WorldOffers.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "ui/hud/BubbleHost.h"

@@ -7,12 +7,12 @@
 #include "events/town/TownResident.h"
 #include "models/DataStatic.h"
 
-FIELDS_OF(TownTransportCom, Component, enterPoint, endPoint, movePathRoot, resident)
+FIELDS_OF(TownTransportCom, Component, enterPoint, exitPoint, endPoint, movePathRoot, resident)
 FIELDS_OF(TownBusCom, TownTransportCom)
 FIELDS_OF(TownShipCom, TownTransportCom)
 
 void TownTransportCom::Awake() {
-    enter_ = enterPoint->Position(), end_ = endPoint->Position();
+    enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
     for (GameObject* point : movePathRoot->Children()) way_.push_back(point->Position());
     Object()->SetPosition(way_.at(0));
 }
@@ -64,11 +64,13 @@ Routine TownTransportCom::VisitorOut() {
     std::vector<Ref<TownResident>> group = rounds_.Next();
     for (size_t i = group.size(); i-- > 0;) {
         if (!group[i] || group[i]->IsVisiting()) continue;
-        group[i]->Warp(enter_);
+        OperationVisitor(*group[i]);
         group[i]->ChangeVisitorState(*this);
         co_await Seconds(Gap);
     }
 }
+
+void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(enter_); }
 
 // A step before the place where he gets off; nobody sees more of it.
 Vector3 TownTransportCom::Inside() const {

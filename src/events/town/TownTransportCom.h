@@ -2,14 +2,14 @@
 // Brings people into the town: the bus from the start, the ship once the service centre has grown. Each trip brings one of each house's
 // people.
 #include "core/TimeCounter.h"
-#include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/TravelGroups.h"
+#include "events/shared/Visits.h"
 
 class TownResident;
 
-class TownTransportCom : public Component {
+class TownTransportCom : public Component, public ITownPointProvider {
     LISTED
 public:
     void Awake() override;
@@ -17,7 +17,10 @@ public:
     TownResident* GetResident() const;                  // one more
     void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // he comes along with that trip
     void Unregister(TownResident& worker) { rounds_.Leave(worker); }
-    Vector3 GetEndPoint() const { return end_; }  // where they go afterwards
+    void OperationVisitor(TownResident& townResident);  // he gets off
+    Vector3 GetEnterPoint() override { return enter_; }
+    Vector3 GetExitPoint() override { return exit_; }
+    Vector3 GetEndPoint() override { return end_; }
     Vector3 Inside() const;  // where who gets off comes from
 
 protected:
@@ -32,8 +35,8 @@ private:
     void Foam(bool isOn);  // behind what swims
     void GenerateResident();
     Routine VisitorOut();
-    Ref<GameObject> enterPoint, endPoint, movePathRoot, resident;
-    Vector3 enter_{0, 0, 0}, end_{0, 0, 0};
+    Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
+    Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
     std::vector<Vector3> way_;
     TravelGroups<TownResident> rounds_;  // who comes with which trip
     TimeCounter timer_;

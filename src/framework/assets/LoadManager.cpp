@@ -57,7 +57,7 @@ void LoadManager::LoadFromWeb(const std::string& url, const std::string& savePat
 
 namespace {
 // Counts several loads as one.
-struct Group : Tracked {
+struct Group {
     size_t count, finished = 0;
     std::vector<std::string> results;
     Progress progress;

@@ -78,8 +78,7 @@ void RedPointHandler::SetNodeRed(RedPointNode& node, eRedPointType type) {
 
 void RedPointHandler::SetNodeNParent(RedPointNode& node, eRedPointType type, bool isSelf) {
     node.isSelf = isSelf && type != eRedPointType::None;
-    std::string above = node.parentPath;
-    for (RedPointNode* n = &node; n; n = GetNode(above), above = n ? n->parentPath : "") {
+    for (RedPointNode* n = &node; n; n = GetNode(n->parentPath)) {
         if (n != &node && type == eRedPointType::None && !IsNodeAllClean(*n)) return;
         n->type = type;
         if (n->reciever) n->reciever->SetRed(type);

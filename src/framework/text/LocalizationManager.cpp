@@ -1,6 +1,5 @@
 #include "framework/text/LocalizationManager.h"
 
-
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/EnumNames.h"

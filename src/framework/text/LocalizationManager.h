@@ -5,7 +5,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/time/Callback.h"
 #include "framework/IMgr.h"
 #include "framework/text/SystemLanguage.h"
 

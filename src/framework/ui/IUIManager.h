@@ -33,6 +33,10 @@ public:
     }
     virtual UIObject* Add(const PanelClass& panel, bool playSound) = 0;
     virtual UIObject* Get(const PanelClass& panel) = 0;
+    UIObject* Get(std::string_view name) {  // for whoever lies below the panel, and can't name its class
+        const PanelClass* panel = FindPanel(name);
+        return panel ? Get(*panel) : nullptr;
+    }
     virtual void Close(const PanelClass& panel, bool playSound, bool force) = 0;
     virtual void Close(UIObject* ui, bool force, bool isESC) = 0;
     virtual GameObject* Add(const std::string& name) = 0;                  // a bare instance of a template

@@ -59,13 +59,14 @@ void SafeArea::ApplySafeArea(Rect r) {
     DebugLog("Panel.rect.originHeight={}  Panel.rect.originWidth={}", originHeight, originWidth);
     DebugLog("Panel.rect.afterHeight={}  Panel.rect.afterWidth={}", afterHeight, afterWidth);
     DebugLog("New safe area applied to {}: x={}, y={}, w={}, h={} on full extents w={}, h={}", Name(), r.x, r.y, r.width, r.height, screen.x, screen.y);
-    std::erase_if(backgrounds_, [](const Ref<GameObject>& g) { return !g; });
-    for (auto& g : backgrounds_) Stretch(g.Get());
+    for (auto& g : backgrounds_)
+        if (g) Stretch(g.Get());
 }
 
 void SafeArea::CheckSafeArea(GameObject* g) {
     if (!Panel || !g) return;
     Stretch(g);
+    std::erase_if(backgrounds_, [](const Ref<GameObject>& old) { return !old; });
     backgrounds_.push_back(g);
 }
 

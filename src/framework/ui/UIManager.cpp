@@ -9,6 +9,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/LetterCase.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
@@ -124,8 +125,7 @@ GameObject* UIManager::Add(const std::string& name, const std::string& layer) {
 // The engine keeps what it has read.
 const Template* UIManager::GetCachePrefab(const std::string& name) {
     if (const Template* found = assetMgr->LoadFromResource(eAssetType::UI, name)) return found;
-    std::string lower = name;
-    for (char& c : lower) c = char(std::tolower(uint8_t(c)));
+    std::string lower = LowerCase(name);
     const Template* found = assetMgr->LoadFromResource(eAssetType::UI, lower);
     if (!found) Log::Error("Not Have This Panel : {}", lower);
     return found;
@@ -140,10 +140,7 @@ void UIManager::AddCanvas(GameObject* go, int layer) {
 
 // ---------------------------------------------------------------- closing
 void UIManager::Close(const PanelClass& panel, bool, bool force) {
-    UIObject* ui = Get(panel);
-    if (!ui) return;
-    const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
-    Close(ui, force, row != nullptr);
+    Close(Get(panel), force, true);
 }
 
 // With isESC it goes as its row says, otherwise at once.

@@ -9,7 +9,6 @@
 #include "engine/ui/Fingers.h"
 #include "framework/AppStatic.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
-#include "models/DataStatic.h"
 
 FIELDS_OF(GemsRecevier, Component)
 FIELDS_OF(MergeGemImage, Component)

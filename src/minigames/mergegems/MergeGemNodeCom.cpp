@@ -55,9 +55,10 @@ Routine MergeGemNodeCom::CreateNewBox(int extraId) {
     float right = chance.Range(-0.2f, 0.2f), up = chance.Range(-0.2f, 0.2f);
     box->SetPosition(middle + Vector3(right, up, 0));
     co_await Seconds(0.05f);
-    if (made) made->SetActive(true);
-    if (made) Tweens::Move(made.Get(), Object()->Position(), 0.7f).SetEase(Ease::InBack).SetDelay(0.6f);
-    if (made) Tweens::Scale(made.Get(), 0.4f, 0.5f).SetDelay(0.9f);
+    if (!made) co_return;
+    box->SetActive(true);
+    Tweens::Move(box, Object()->Position(), 0.7f).SetEase(Ease::InBack).SetDelay(0.6f);
+    Tweens::Scale(box, 0.4f, 0.5f).SetDelay(0.9f);
     co_await Seconds(1.5f);
     if (made) made->Destroy();
 }

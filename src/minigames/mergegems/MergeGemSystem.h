@@ -96,8 +96,8 @@ private:
     IMergeGemsHandler* Cell(int index) const;
     Vector3 PlaceOf(int index) const;
 
-    int chapter_ = -100;                  // and in which harbour
     std::shared_ptr<PlayerInfo> record_;  // whose board this is; another saved game brings another one
+    int chapter_ = -100;                  // and in which harbour
     int randomMaxLv_ = 1;
     std::vector<TimeCounter> m_gemRewardTimeCounters;
     TimeCounter _maxGemRewardTimeCounter, m_timeCounter, m_extraTimeCounter;

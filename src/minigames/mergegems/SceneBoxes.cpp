@@ -108,14 +108,14 @@ void FixedSceneBoxCom::SetDrift() {
 }
 
 // On a full board it finds no place, and the player sees why.
-static bool IsBoardFull() {
+static bool ShowsFullBoard() {
     if (!MergeGemSystem::Inst().IsFull()) return false;
     Mgr::uiMgr()->Add<MergeGemsPanel>();
     return true;
 }
 
 void FixedSceneBoxCom::OnClick() {
-    if (_isClick || IsBoardFull()) return;
+    if (_isClick || ShowsFullBoard()) return;
     _isClick = true;
     PutOnBoard(_extraBoxId);
     if (isDrift) EvtDispatcher::Trigger(Events::OnClickGemBox);
@@ -193,7 +193,7 @@ void DriftBoxCom::UpdateRandomDirection() {
 }
 
 void DriftBoxCom::OnClick() {
-    if (!m_moveState || IsBoardFull()) return;
+    if (!m_moveState || ShowsFullBoard()) return;
     Stop();
     PutOnBoard(0);
 }

@@ -4,10 +4,6 @@
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 
-class EventArgs;
-class Template;
-
-
 class GemBoxControlCom : public Component {
     LISTED
 public:

@@ -16,7 +16,8 @@ std::vector<SpecialSeafoodType> ChristmasCollectionModel::Pages() {
 }
 
 ChristmasCollectionModel::ChristmasCollectionModel(SpecialSeafoodType seafood, int level) : Recipe(EnumName(seafood), level), seafood_(seafood) {
-    for (int product = 1; level == 0 && product <= Levels; ++product) _subModels.push_back(std::make_shared<ChristmasCollectionModel>(seafood, product));
+    if (level > 0) return;
+    for (int product = 1; product <= Levels; ++product) _subModels.push_back(std::make_shared<ChristmasCollectionModel>(seafood, product));
 }
 
 SpecialCollectionInfo& ChristmasCollectionModel::GetInfo() const {

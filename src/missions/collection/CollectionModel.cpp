@@ -1,7 +1,6 @@
 #include "missions/collection/CollectionModel.h"
 
 #include "core/NumberUtils.h"
-#include "core/StringUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/data/EnumNames.h"
 #include "engine/text/FillText.h"
@@ -32,7 +31,7 @@ std::string CollectionModel::Picture() const {
     return fmt::format("SeafoodIcon/seafood_box_{}_{}{}", int(seafood_), level_, IsKnown() ? "" : "_dis");
 }
 
-BigInteger CollectionModel::GetPriceNum() const { return Player().GetCollectionPrice(seafood_, level_); }
+BigInteger CollectionModel::GetPriceNum() const { return Player().GetCasePrice(seafood_, Player().GetFishMoney(seafood_, ProcessType(level_))); }
 
 int CollectionModel::GetGem() const {
     const FishData* fish = DicStatic::GetFishDataByType(seafood_);

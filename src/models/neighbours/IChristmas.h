@@ -2,7 +2,6 @@
 // The Christmas factory, as models, badges and shop ask it.
 #include <vector>
 
-#include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "models/neighbours/Neighbour.h"
 

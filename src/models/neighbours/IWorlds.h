@@ -3,7 +3,6 @@
 #include <utility>
 #include <vector>
 
-#include "core/Kinds.h"
 #include "engine/Math.h"
 #include "framework/AppStatic.h"
 #include "models/neighbours/Neighbour.h"

@@ -11,11 +11,8 @@ static bool IsFreeMoneyReady() {
     return last == 0 || TimeUtils::GetGameTime() - last >= (Ask<IShop>().HasNoad() ? 90.0f : 30.0f);
 }
 
-// Who has been away for two days waits for nothing.
 static bool IsOfferReady(const FreeOffer& offer) {
-    constexpr double TwoDays = 2 * 86400;
-    double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), offer.last);
-    bool isCooling = offer.today > 0 && since < TwoDays && since < offer.coolDown;
+    bool isCooling = offer.today > 0 && TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), offer.last) < offer.coolDown;
     return !isCooling && offer.today < offer.limit;
 }
 

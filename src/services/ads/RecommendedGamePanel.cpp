@@ -47,8 +47,3 @@ void RecommendedGamePanel::Accept() {
     if (const std::string& link = AppStatic().RecommendedGameUrl; IsPage(link)) Device::OpenLink(link);
     Mgr::uiMgr()->Close<RecommendedGamePanel>();
 }
-
-void RecommendedGamePanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
-}

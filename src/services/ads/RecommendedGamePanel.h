@@ -7,7 +7,6 @@ public:
     static bool CanOpen();  // after the reward for a chapter's first star
     static void ShowSample();
     void Init() override;
-    void Close() override;
     int GetCurrentSortLayer() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "services/ads/RemoteValues.h"
 
-#include "core/DebugMode.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"

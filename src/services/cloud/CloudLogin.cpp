@@ -31,10 +31,7 @@ constexpr double AfterFailure = 20, Patience = 30;
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 
 // The clouds of a voyage stay after the new harbour stands.
-bool IsOnHisWay() {
-    const CFramework::PanelClass* clouds = CFramework::FindPanel("CloudPanel");
-    return DataStatic::isSceneChange() || (clouds && Mgr::uiMgr()->Get(*clouds));
-}
+bool IsOnHisWay() { return DataStatic::isSceneChange() || Mgr::uiMgr()->Get("CloudPanel"); }
 }  // namespace
 
 // ---------------------------------------------------------------- who says what is due

@@ -5,7 +5,6 @@
 #include "engine/Context.h"
 #include "engine/data/Json.h"
 #include "engine/platform/Device.h"
-#include "framework/AppStatic.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"

@@ -6,6 +6,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
+#include "engine/text/LetterCase.h"
 #include "framework/MainLoop.h"
 #include "models/neighbours/IAnalytics.h"
 #include "services/ads/IAdService.h"
@@ -128,11 +129,7 @@ bool AdsUmp::IsEeaUser() {
                                                         "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL", "PT", "RO", "SI", "SK", "SE", "UK"};
     if (DataStatic::isDebuggerModel()) return false;
     auto& known = TheInquiry().isEeaUser;
-    if (!known) {
-        std::string region = Device::Region();
-        for (char& c : region) c = char(std::toupper(uint8_t(c)));
-        known = std::find(std::begin(EeaCountries), std::end(EeaCountries), region) != std::end(EeaCountries);
-    }
+    if (!known) known = std::ranges::count(EeaCountries, UpperCase(Device::Region())) > 0;
     return *known;
 }
 

@@ -28,7 +28,8 @@ Routine LocalConsentService::Reply(Callback<void(ConsentStatus)> completed, Call
 bool LocalConsentService::IsUmpRequired() { return Status() != ConsentStatus::NotRequired; }
 
 void LocalConsentService::LoadAndShowForm(Callback<void(const FormAnswer&)> completed) {
-    if (std::istringstream told(PhoneSetup::Get().consentForm); told.rdbuf()->in_avail() > 0) {
+    if (const std::string& form = PhoneSetup::Get().consentForm; !form.empty()) {
+        std::istringstream told(form);
         FormAnswer given;
         int status = 0;
         told >> given.isUmpRequired >> given.canRequestAds >> given.isFirstTime >> given.hasUmpUpdate >> status;

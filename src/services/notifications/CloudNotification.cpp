@@ -3,13 +3,13 @@
 #include "core/DebugMode.h"
 #include "data/records/SaveManager.h"
 #include "engine/platform/Device.h"
+#include "engine/text/LetterCase.h"
 #include "engine/time/Clock.h"
 #include "engine/time/SummerTime.h"
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 #include "models/neighbours/IAnalytics.h"
-#include "services/LowerCase.h"
 #include "services/analytics/TrackerEvents.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
-// Plans reminders when the player leaves the game, and takes them back when he comes home. None comes at night: what falls
-// between nine in the evening and nine in the morning waits until ten.
+// Plans reminders when the player leaves the game, and takes them back when he comes home. What falls between nine in the evening
+// and nine in the morning waits until ten; only a fish that was freed meanwhile is told at any hour.
 #include "engine/scene/Object.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"

@@ -175,11 +175,8 @@ void ChestOpenPanel::OpenLid() {
     m_panel->Reward->SetActive(true);
     GameObject* chest = m_panel->Chest.Get();
     Tweens::CompleteAll(chest);
-    if (std::exchange(isPlayOpen, true)) {
-        Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
-    } else {
-        return SpringOpen();
-    }
+    if (!std::exchange(isPlayOpen, true)) return SpringOpen();
+    Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
     ShowReward();
 }
 

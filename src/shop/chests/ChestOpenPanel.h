@@ -6,7 +6,6 @@
 #include "ui/pieces/Winnings.h"
 
 class ChestOpenPanelCom;
-class ManagerModel;
 
 class ChestOpenPanel : public CFramework::UIObject {
 public:

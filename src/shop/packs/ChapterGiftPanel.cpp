@@ -1,11 +1,9 @@
 #include "shop/packs/ChapterGiftPanel.h"
 
-#include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/TimeUtils.h"
 #include "engine/tween/Tween.h"
 #include "framework/ui/Panel.h"
-#include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "shop/packs/ChapterGiftNodeCom.h"
 #include "shop/ShopModel.h"
@@ -41,7 +39,7 @@ void ChapterGiftPanel::Init() {
                          const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(pack_.item->ShopId());
                          if (item) ShopModel::Inst()->Buy(*item, "ChapterGiftPanel", {this, [](bool) { Mgr::uiMgr()->Close<ChapterGiftPanel>(); }});
                      }});
-    SupportBehavior::AddUpdateAction({this, &ChapterGiftPanel::OnSecond});
+    SupportBehavior::AddUpdateAction({this, &ChapterGiftPanel::OnFrame});
 }
 
 void ChapterGiftPanel::InitData() {
@@ -51,7 +49,7 @@ void ChapterGiftPanel::InitData() {
     Need<Text>(m_go(), "Bg/UnlockTxt")->SetText(promise);
     Need<Text>(m_go(), "Bg/GetBtn/Title")->SetText(pack_.item->PriceString());
     Need<GameObject>(m_go(), "Bg/Discount")->SetActive(pack_.item->Discount() > 0);
-    Need<Text>(m_go(), "Bg/Discount/discount")->SetText(fmt::format("-{}%", std::lround(pack_.item->Discount() * 100)));
+    Need<Text>(m_go(), "Bg/Discount/discount")->SetText(pack_.item->DiscountString());
     Need<GameObject>(m_go(), "Bg/TitleBg")->SetActive(pack_.SecondsLeft() >= 0);
     int count = int(pack_.Goods().size()), rows = count > PerPage / 2 ? 2 : 1;
     MaxPos = std::max(count - 1, 0) / PerPage;
@@ -60,7 +58,7 @@ void ChapterGiftPanel::InitData() {
     Need<GameObject>(m_go(), "Bg/Reward")->MakeRect()->SetHeight(RowHeight * float(rows) + 18);
     Need<GameObject>(m_go(), "Bg")->MakeRect()->SetHeight(RowHeight * float(rows) + rest);
     ShowPage(0);
-    OnSecond();
+    OnFrame();
 }
 
 void ChapterGiftPanel::ShowTheme() {
@@ -100,13 +98,13 @@ void ChapterGiftPanel::SlideIn(int side) {
     Tweens::LocalMove(content, place, 0.3f).SetEase(Ease::Linear);
 }
 
-void ChapterGiftPanel::OnSecond() {
+void ChapterGiftPanel::OnFrame() {
     if (!pack_.item) return;
     Need<Text>(m_go(), "Bg/TitleBg/EndTime")->SetText(TimeUtils::GetTimeStrJustHour(std::max(pack_.SecondsLeft(), 0.0)));
     if (wasOnSale_ && !pack_.IsOnSale() && !IsLeaving()) Mgr::uiMgr()->Close<ChapterGiftPanel>();
 }
 
 void ChapterGiftPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &ChapterGiftPanel::OnSecond});
+    SupportBehavior::RemoveUpdateAction({this, &ChapterGiftPanel::OnFrame});
     UIObject::Close();
 }

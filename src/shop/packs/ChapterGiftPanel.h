@@ -17,7 +17,7 @@ private:
     void ShowTheme();
     void ShowPage(int page);
     void SlideIn(int side);
-    void OnSecond();
+    void OnFrame();
     GiftPack pack_;
     bool wasOnSale_ = false;
     int PosIndex = 0, MaxPos = 0;

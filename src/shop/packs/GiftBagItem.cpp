@@ -34,7 +34,7 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     Need<Image>(gameObject())->SetSprite(ImgNameConst::GiftBagBg[theme]);
     Need<Image>(gameObject(), "TopBg")->SetSprite(ImgNameConst::GiftBagTitle[theme]);
     Need<Image>(gameObject(), "PropIconBg")->SetSprite(ImgNameConst::GiftBagLight[theme]);
-    Need<Text>(gameObject(), "Hot/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<Text>(gameObject(), "Hot/HotTitle")->SetText(item.DiscountString());
     Need<UGUIListAdapter>(gameObject(), "Content")->SetData(item.Props());
     showing_.Stop();
     showing_ = Show(shopId_);

@@ -163,7 +163,7 @@ std::vector<PropInfo> GiftPack::Goods() const { return item ? GoodsOf(*item) : s
 
 void GiftPack::ShowOn(GameObject& button, bool isDue) const {
     button.SetActive(isDue && IsOnSale());
-    if (item) Need<Text>(&button, "Hot/HotTxt")->SetText(fmt::format("-{:.0f}%", item->Discount() * 100));
+    if (item) Need<Text>(&button, "Hot/HotTxt")->SetText(item->DiscountString());
 }
 
 // ---------------------------------------------------------------- bought

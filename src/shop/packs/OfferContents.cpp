@@ -1,6 +1,5 @@
 #include "shop/packs/OfferContents.h"
 
-#include "core/StringUtils.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"

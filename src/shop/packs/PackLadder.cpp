@@ -37,9 +37,7 @@ bool PackLadder::IsOpen() const {
     return isOn && Next() < int(Packs().size());
 }
 double PackLadder::SecondsLeft() const {
-    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().GetLeftTime();
-    DateTime now = TimeUtils::GetDateTime();
-    return now.Date().AddDays(1).SecondsSince(now);
+    return world_ == GameType::Christmas ? Ask<IChristmasShop>().GetLeftTime() : TimeUtils::SecondsToMidnight();
 }
 
 static bool IsNextFree(GameType world) {
@@ -75,19 +73,14 @@ void PackLadder::Deliver(int place) {
 }
 
 void PackLadder::Take(int place) {
-    auto packs = Packs();
-    if (place != Next() || place >= int(packs.size())) return;
-    SetNext(place + 1);
-    ShopModel::HandOver(GoodsOf(*packs[size_t(place)]));
+    if (place == Next() && place < int(Packs().size())) Deliver(place);
 }
 
 void PackLadder::Deliver(const std::string& shopId) {
     for (GameType world : {GameType::Normal, GameType::Christmas}) {
         PackLadder ladder(world);
         auto packs = ladder.Packs();
-        for (int place = 0; place < int(packs.size()); ++place) {
-            if (packs[size_t(place)]->ShopId != shopId || packs[size_t(place)]->Type != int(Pay::Money)) continue;
-            return ladder.Deliver(place);
-        }
+        for (int place = 0; place < int(packs.size()); ++place)
+            if (packs[size_t(place)]->ShopId == shopId && packs[size_t(place)]->Type == int(Pay::Money)) return ladder.Deliver(place);
     }
 }

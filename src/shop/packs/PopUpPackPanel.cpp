@@ -148,7 +148,7 @@ void PopUpPackPanel::AddPanel(GameType world) {
     panel->m_panel->Ribbon->SetSprite(isChristmas ? "ui/ribbon_red" : "ui/ribbon");
     panel->m_panel->TimeBg->SetSprite(isChristmas ? "Main/PopUpPack/rec_time_christmas" : "Main/PopUpPack/rec_time_daily");
     panel->ShowPacks();
-    panel->OnSecond();
+    panel->OnFrame();
 }
 
 void PopUpPackPanel::Init() {
@@ -157,7 +157,7 @@ void PopUpPackPanel::Init() {
     m_panel->Pages->SetItemType<PackRow>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<PopUpPackPanel>(); }});
     for (Events news : {Events::OnDailyPopUpPackChange, Events::OnChristmasPackChange, Events::UpdateProductInfo, Events::UpdateBuffInfo}) Listen(news, {this, &PopUpPackPanel::ShowPacks});
-    SupportBehavior::AddUpdateAction({this, &PopUpPackPanel::OnSecond});
+    SupportBehavior::AddUpdateAction({this, &PopUpPackPanel::OnFrame});
 }
 
 void PopUpPackPanel::ShowPacks() {
@@ -188,12 +188,12 @@ void PopUpPackPanel::FadeArrows(float alpha) {
     for (const auto& [page, row] : m_panel->Pages->GetAllItems()) Tweens::Fade(Need<CanvasGroup>(row->gameObject(), "Arrows"), alpha, 0.2f).SetEase(Ease::Linear);
 }
 
-void PopUpPackPanel::OnSecond() {
+void PopUpPackPanel::OnFrame() {
     m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(ladder_.SecondsLeft()));
     if (isOn_ && !ladder_.IsOpen() && !IsLeaving()) Mgr::uiMgr()->Close<PopUpPackPanel>();
 }
 
 void PopUpPackPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &PopUpPackPanel::OnSecond});
+    SupportBehavior::RemoveUpdateAction({this, &PopUpPackPanel::OnFrame});
     UIObject::Close();
 }

@@ -17,7 +17,7 @@ private:
     void ShowPacks();
     Routine GoTo(int page);
     void FadeArrows(float alpha);
-    void OnSecond();
+    void OnFrame();
     Ref<PopUpPackPanelCom> m_panel;
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;

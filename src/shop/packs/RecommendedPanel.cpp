@@ -7,7 +7,6 @@
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
-#include "models/Texts.h"
 #include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
@@ -50,7 +49,7 @@ void RecommendedPanel::Init() {
                                                            if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_))
                                                                ShopModel::Inst()->Buy(*item, "RecommendedPanel", {this, [](bool) { Mgr::uiMgr()->Close<RecommendedPanel>(); }});
                                                        }});
-    SupportBehavior::AddUpdateAction({this, &RecommendedPanel::OnSecond});
+    SupportBehavior::AddUpdateAction({this, &RecommendedPanel::OnFrame});
     Listen(Events::RefreshShopPanel, {this, &RecommendedPanel::OnShopChanged});
 }
 
@@ -71,7 +70,7 @@ void RecommendedPanel::InitView(const ShopItemInfo& item) {
     Need<Text>(m_go(), "Root/Title")->SetText(offer.title);
     Need<Image>(m_go(), "Root/Reward/RewardIcon")->SetSprite(offer.picture);
     Need<UGUIListAdapter>(m_go(), "Root/Inner")->SetData(offer.lines);
-    Need<Text>(m_go(), "Root/HotImg/HotTitle")->SetText(fmt::format("-{}%", std::lround(item.Discount() * 100)));
+    Need<Text>(m_go(), "Root/HotImg/HotTitle")->SetText(item.DiscountString());
     Need<Text>(m_go(), "Root/BuyBtn/BuyTitle")->SetText(item.PriceString());
     const ShopItemInfo* full = shopId_.starts_with("Discounted") ? ShopModel::Inst()->GetShopItemInfoByShopId(shopId_.substr(10)) : nullptr;
     Need<Text>(m_go(), "Root/CurCostBg/CurCost")->SetText(full ? full->PriceString() : item.GetCurPriceStr());
@@ -87,14 +86,14 @@ void RecommendedPanel::UpdateTime() {
     Need<Text>(m_go(), std::string(place) + "/EndTime")->SetText(shopId_.empty() ? TimeUtils::GetTimeStrForBlackFriday(left) : TimeUtils::GetTimeStrExact(left));
 }
 
-void RecommendedPanel::OnSecond() {
+void RecommendedPanel::OnFrame() {
     if (endTime_ <= 0) return;
     UpdateTime();
     if (endTime_ <= Clock::RealNow()) Mgr::uiMgr()->Close<RecommendedPanel>();
 }
 
 void RecommendedPanel::Close() {
-    SupportBehavior::RemoveUpdateAction({this, &RecommendedPanel::OnSecond});
+    SupportBehavior::RemoveUpdateAction({this, &RecommendedPanel::OnFrame});
     if (isStartEnter_) AppStatic().CanFocusMachine = true;
     UIObject::Close();
 }

@@ -15,7 +15,7 @@ public:
 private:
     void InitView(const ShopItemInfo& item);
     void UpdateTime();
-    void OnSecond();
+    void OnFrame();
     void OnShopChanged();
     std::string shopId_;  // empty: the holiday prices
     bool isStartEnter_ = false;

@@ -15,7 +15,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
-#include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/RemoteConfigManager.h"
 #include "framework/ui/IUIManager.h"
@@ -265,10 +264,7 @@ static bool WorldStands() {
     if (DataStatic::isSceneChange()) return false;
     if (!Mgr::uiMgr()) return true;
     const auto& worlds = CFramework::PanelRules::Get().mainPanels;
-    return std::any_of(worlds.begin(), worlds.end(), [](std::string_view name) {
-        const CFramework::PanelClass* panel = CFramework::FindPanel(name);
-        return panel && Mgr::uiMgr()->Get(*panel);
-    });
+    return std::any_of(worlds.begin(), worlds.end(), [](std::string_view name) { return Mgr::uiMgr()->Get(name); });
 }
 
 Routine IAPListenerCom::PayResults() {

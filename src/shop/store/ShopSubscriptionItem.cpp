@@ -1,6 +1,5 @@
 #include "shop/store/ShopSubscriptionItem.h"
 
-#include "core/StringUtils.h"
 #include "engine/assets/Settings.h"
 #include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
@@ -51,7 +50,7 @@ void ShopSubscriptionItem::RefreshUI() {
     Need<Text>(gameObject(), "Inner/DailyReceive/dayTxt")->SetText(fmt::format("{}/{}", Subscription::Days(), Subscription::Milestones()[2]));
     Need<Text>(gameObject(), "Inner/Period")->SetText(Localized(Subscription::IsMonthly() ? "ShopPanel_SubscriptionMonth" : "ShopPanel_SubscriptionWeek"));
     if (!item) return;
-    Need<Text>(gameObject(), "Top/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item->Discount() * 100)));
+    Need<Text>(gameObject(), "Top/Discount/discount")->SetText(item->DiscountString());
     Need<Text>(gameObject(), "Inner/GetBtn/Title")->SetText(item->PriceString());
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/platform/Device.h"
 #include "framework/ui/Panel.h"
-#include "models/Texts.h"
 #include "shop/packs/GiftPacks.h"
 #include "shop/ShopModel.h"
 

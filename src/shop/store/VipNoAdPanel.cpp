@@ -40,7 +40,7 @@ void VipNoAdPanel::UpdateView() {
     Need<UGUIListAdapter>(m_go(), "Root/ShopPackageItem")->SetData(OfferContents::Of(*item).lines);
     Need<Text>(m_go(), "Root/GetBtn/Cost")->SetText(item->PriceString());
     Need<GameObject>(m_go(), "Root/Discount")->SetActive(item->Discount() > 0);
-    Need<Text>(m_go(), "Root/Discount/discount")->SetText(fmt::format("-{}%", std::lround(item->Discount() * 100)));
+    Need<Text>(m_go(), "Root/Discount/discount")->SetText(item->DiscountString());
 }
 
 void VipNoAdPanel::Close() {

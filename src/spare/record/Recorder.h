@@ -62,7 +62,6 @@ public:
     void Dispose();            // it ends, also in the midst of a playback, and tells nobody
 
 private:
-    friend class RecordStateList;
     void SwitchOn();
     void Ended();
     static void AllEnded();

@@ -52,7 +52,7 @@ private:
         Ref<GameObject> object;
         Vector3 scale, position;
     };
-    float originSize = 0, HDPlus = 1;
+    float originSize = 0;
     Vector3 scale{1, 1, 1};
     Vector2 size_{1, 1};
     std::vector<Child> children_;

@@ -77,8 +77,7 @@ void GreyButtonCom::Awake() {
     target = Object()->Get<Button>();
     multiBtnTarget = Object()->Get<UIMultiClickButton>();
     lastEnable = IsEnabled();
-    const Image* image = target ? Object()->Get<Image>() : multiBtnTarget ? multiBtnTarget->Background() : nullptr;
-    if (image) enableImgPath = image->SpriteName();
+    if (const Image* face = Face()) enableImgPath = face->SpriteName();
     Show();
 }
 
@@ -91,7 +90,11 @@ void GreyButtonCom::Update() {
     if (std::exchange(lastEnable, IsEnabled()) != IsEnabled()) Show();
 }
 
+Image* GreyButtonCom::Face() const {
+    if (target) return Object()->Get<Image>();
+    return multiBtnTarget ? multiBtnTarget->Background() : nullptr;
+}
+
 void GreyButtonCom::Show() {
-    Image* image = target ? Object()->Get<Image>() : multiBtnTarget ? multiBtnTarget->Background() : nullptr;
-    if (image) image->SetSprite(lastEnable ? enableImgPath : disableImgPath);
+    if (Image* face = Face()) face->SetSprite(lastEnable ? enableImgPath : disableImgPath);
 }

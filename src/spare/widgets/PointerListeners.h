@@ -73,6 +73,7 @@ public:
 
 private:
     bool IsEnabled() const;
+    Image* Face() const;
     void Show();
     Ref<Button> target;
     Ref<UIMultiClickButton> multiBtnTarget;

@@ -1,7 +1,4 @@
 // Two short lessons that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
-#include "core/EvtDispatcher.h"
-#include "engine/scene/Need.h"
-#include "models/DataStatic.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"

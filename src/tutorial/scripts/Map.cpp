@@ -31,8 +31,7 @@ static const Lesson openMap{{
         Say("TutorialOpenMap1"),
         Rest(0.1f),
         Tap("Map"),
-        Rest(0.1f),
-        Rest(0.4f),
+        Rest(0.5f),
         Say("TutorialOpenMap2").High(),  // she speaks of the button below
     },
 }};
@@ -46,8 +45,7 @@ static const Lesson map{{
         Rest(0.1f),
         Await(Events::OnTutorialMapInter),
         Tap("ClaimChapter"),
-        Rest(0.1f),
-        Rest(3),
+        Rest(3.1f),
         Await(Events::None).Until(&HasOpenedChests).Free(),  // what he had earned in the old harbour lies over the new one
         Say("TutorialMap1"),
         Say("TutorialMap2"),

@@ -1,5 +1,4 @@
 // The market: its site when the second chapter has its first star, and how it sells once it stands.
-#include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/BuildTime.h"
@@ -13,7 +12,6 @@
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/MarketWareHousePanel.h"
 #include "world/logistics/CrateStackCom.h"
-#include "world/logistics/WorkerBaseCom.h"
 #include "world/market/CommunityCom.h"
 #include "world/market/MarketLineCom.h"
 #include "world/market/MarketMainCom.h"
@@ -22,7 +20,6 @@
 #include "world/market/ResidentCom.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
-#include "world/production/SplineInitCom.h"
 
 using namespace TutorialWords;
 

@@ -1,7 +1,6 @@
 // A new player's first minutes: the ship comes in, he builds and raises his first machine, starts the belt, sees his first crate on its
 // way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
 #include "core/EvtDispatcher.h"
-#include "core/TimeScaleStatic.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

@@ -1,6 +1,5 @@
 // The restaurant: its site, and the whole way of a fish from the belt to the guest once it stands.
 #include "core/EvtDispatcher.h"
-#include "core/TimeScaleStatic.h"
 #include "engine/Context.h"
 #include "engine/scene/Scene.h"
 #include "framework/Mgr.h"
@@ -14,7 +13,6 @@
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/ChairCom.h"
-#include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantLoungeCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
@@ -22,7 +20,6 @@
 #include "world/market/restaurant/RestaurantRawMachineCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/presentation/CameraZoomController.h"
-#include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/RoomCom.h"

@@ -11,6 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
+#include "ui/dialogs/LoadingPanel.h"
 
 static std::map<ActivityType, bool (*)()>& Greetings() {
     static std::map<ActivityType, bool (*)()> all;
@@ -22,10 +23,8 @@ ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>()
 
 // Once a day, wherever the last greetings ended. A later call begins it when nobody could be greeted now.
 void ActivityManager::InspectActivity() {
-    const CFramework::PanelClass* loading = CFramework::FindPanel("LoadingPanel");
-    bool isLoading = loading && Mgr::uiMgr()->Get(*loading);
     DateTime today = TimeUtils::GetDateTime().Date();
-    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || (!isLoading && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
     greeted_ = today;
     Show(0);
 }

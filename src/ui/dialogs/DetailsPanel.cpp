@@ -238,6 +238,5 @@ void DetailsPanel::Use() {
 
 void DetailsPanel::Close() {
     if (Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

@@ -111,10 +111,7 @@ GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
 GetNewGemPanel::GetNewGemPanel() = default;
 GetNewGemPanel::~GetNewGemPanel() = default;
 
-int GetNewGemPanel::GetCurrentSortLayer() {
-    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
-    return bingo && Mgr::uiMgr()->Get(*bingo) ? 9705 : int(CFramework::eUILayer::GetNewGemPanel);
-}
+int GetNewGemPanel::GetCurrentSortLayer() { return Mgr::uiMgr()->Get("ChristmasBingoPanel") ? 9705 : int(CFramework::eUILayer::GetNewGemPanel); }
 
 void GetNewGemPanel::Init() {
     m_panel = View<GetNewGemPanelCom>();

@@ -55,11 +55,8 @@ void GetPropsPanel::Init() {
     m_panel = View<GetPropsPanelCom>();
     manager_ = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
     m_panel->Btn->OnClick().Add({this, &GetPropsPanel::NextProp});
-    for (const char* name : {"ShopPanel", "GiftCodePanel"}) {
-        const CFramework::PanelClass* known = CFramework::FindPanel(name);
-        CFramework::UIObject* below = known ? Mgr::uiMgr()->Get(*known) : nullptr;
-        if (below) return SetCurrentSortLayer(below->GetSortLayer() + 3);
-    }
+    for (const char* name : {"ShopPanel", "GiftCodePanel"})
+        if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) return SetCurrentSortLayer(below->GetSortLayer() + 3);
 }
 
 void GetPropsPanel::ShowProp(const PropInfo& prop) {

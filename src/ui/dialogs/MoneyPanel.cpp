@@ -122,6 +122,5 @@ void MoneyPanel::InitFixReward(BugCompensateType type) {
 
 void MoneyPanel::Close() {
     std::exchange(callBack, {})();
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

@@ -67,7 +67,7 @@ void OfflinePanel::Init() {
     canBack = false;  // what he has earned is paid by its buttons alone
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
-    m_panel->continueBtn->OnClick().Add({this, [this] { PayAndClose(Reward); }});
+    m_panel->continueBtn->OnClick().Add({this, [this] { Pay(_gameType, Reward); }});
     m_panel->DemPassBtn->OnClick().Add({this, &OfflinePanel::OnClickDiamondBtn});
     Listen(Events::RefreshShopPanel, {this, &OfflinePanel::CountAnew});
 }
@@ -118,9 +118,5 @@ void OfflinePanel::OnClickDiamondBtn() {
     int gems = Player().GetGem();
     if (gems <= GemConsume) return OpenShop("Gem2", "OfflinePanel");
     Player().SetGem(gems - GemConsume, true);
-    PayAndClose(Reward * DiamonAddValue);
-}
-
-void OfflinePanel::PayAndClose(const BigInteger& reward) {
-    Pay(_gameType, reward);
+    Pay(_gameType, Reward * DiamonAddValue);
 }

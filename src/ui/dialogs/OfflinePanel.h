@@ -24,7 +24,6 @@ private:
     static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;
     void InitData();
     void OnClickDiamondBtn();
-    void PayAndClose(const BigInteger& reward);
 
     Ref<OfflinePanelCom> m_panel;
     BigInteger Reward;

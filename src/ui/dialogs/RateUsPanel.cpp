@@ -54,6 +54,5 @@ void RateUsPanel::OnRate() {
 
 void RateUsPanel::Close() {
     DataStatic::playerRecord()->SetIsScore(true);
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

@@ -74,8 +74,7 @@ void SailingAdventureToastPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<Sailing
 
 // The bingo board keeps a place of its own above the panels that open one after another.
 void SailingAdventureToastPanel::ModifyPanelLayer() {
-    const CFramework::PanelClass* bingo = CFramework::FindPanel("ChristmasBingoPanel");
-    if (CFramework::UIObject* board = bingo ? Mgr::uiMgr()->Get(*bingo) : nullptr) SetCurrentSortLayer(board->GetCurrentSortLayer() + 2);
+    if (CFramework::UIObject* board = Mgr::uiMgr()->Get("ChristmasBingoPanel")) SetCurrentSortLayer(board->GetCurrentSortLayer() + 2);
 }
 
 void SailingAdventureToastPanel::SetTheme(Theme theme) {

@@ -6,6 +6,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/text/FillText.h"
+#include "engine/time/Routine.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
@@ -30,13 +31,13 @@ public:
             co_await Milliseconds(1000);
             if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // one after the other
             // Who lost his game is taken for a new player, and must hear of it before he has learned all anew.
-            if (Ask<ITutorials>().IsPanelOpen()) TellOfLoss();
+            if (Ask<ITutorials>().IsPanelOpen()) TellOfLossOrRefusal();
             else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
         }
     }
 
 private:
-    bool TellOfLoss() {
+    bool TellOfLossOrRefusal() {
         bool isLost = Mgr::saveMgr()->IsGameLost(), isOlder = Mgr::saveMgr()->IsOlderGame();
         if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return TellOfRefusal();
         SavingPanel::Open(Localized(isLost ? "SavingPanel_LostTitle" : "SavingPanel_OlderTitle"),
@@ -50,7 +51,7 @@ private:
         return true;
     }
     void Look() {
-        if (TellOfLoss()) return;
+        if (TellOfLossOrRefusal()) return;
         const std::string& folder = Device::PlayerFolder();
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(told_, trouble) == trouble) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Tells the player that his game can't be saved, that his saved game was damaged, or that the cloud's can't be used; when it is over, a short tip says so.
-#include "engine/time/Routine.h"
+// Tells the player that his game can't be saved, that his saved game was damaged, or that the cloud's can't be used. When it can be saved
+// again, a short tip says so.
 #include "framework/ui/UIObject.h"
 
 class SavingPanel : public CFramework::UIObject {

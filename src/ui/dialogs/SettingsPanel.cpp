@@ -57,7 +57,6 @@ void SettingsPanel::Init() {
 
 void SettingsPanel::Close() {
     CloudLogin::ChangeCheckCloudSave(true);
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }
 

@@ -3,7 +3,6 @@
 #include "framework/ui/UIObject.h"
 
 class SettingsPanelCom;
-class UIToggleCom;
 
 class SettingsPanel : public CFramework::UIObject {
 public:

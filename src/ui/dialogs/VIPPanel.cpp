@@ -59,7 +59,6 @@ const Visitor* Find(EVipType type) {
 BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
     using NumberUtils::MultiFloat;
     float factor = float(AppStatic().AdRevenueValue);
-    auto atLeast = [](BigInteger least, BigInteger value) { return std::max(std::move(least), std::move(value)); };
     switch (type) {
         case EVipType::VipShip:
             if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return 500;
@@ -67,11 +66,11 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
         case EVipType::Chest: return MultiFloat(Player().GetAllMachineIncomePerMin(), 0.35f) + 200;
         case EVipType::Helicopter: return MultiFloat(money, factor);
         case EVipType::TownPuffer: return Player().GetAllRestaurantIncomePerMin(15);
-        case EVipType::AquariumCoin: return atLeast(100, Player().GetAllAquariumBuildingIncomePer() * 8);
-        case EVipType::LegoLandCoin: return atLeast(100, Player().GetAllLegoBuildingIncomePer() * 8);
+        case EVipType::AquariumCoin: return std::max<BigInteger>(100, Player().GetAllAquariumBuildingIncomePer() * 8);
+        case EVipType::LegoLandCoin: return std::max<BigInteger>(100, Player().GetAllLegoBuildingIncomePer() * 8);
         case EVipType::AquariumDice:
         case EVipType::LegoLandDice: return 3;
-        case EVipType::ChristmasVip: return atLeast(200, MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), 2.5f));
+        case EVipType::ChristmasVip: return std::max<BigInteger>(200, MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), 2.5f));
         case EVipType::NetFishPearl: return Ask<INetFish>().PearlsForVideo();
         default: return money;
     }

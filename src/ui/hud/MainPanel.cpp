@@ -30,7 +30,6 @@
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/NotificationHint.h"
 #include "ui/management/PassingOffers.h"
-#include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
@@ -160,7 +159,7 @@ static bool IsThere(GameType world) {
 }
 
 void MainPanel::CheckNeedStarChangeBtn() {
-    int score = Player().GetCurrentNormalChapter()->GetStarNum() + 5 * Player().GetCurrentChapterUseIndex();
+    int score = EventGates::Score();
     bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Ask<ITutorials>().HasFinishTownTutorial()) && IsThere(GameType::Town));
     m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsThere(GameType::NetFish));

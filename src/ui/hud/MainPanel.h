@@ -5,8 +5,6 @@
 
 class BubbleHost;
 class BuffOffers;
-class Button;
-class Image;
 class MainPanelCom;
 class PassingOffers;
 class UnlockTours;

@@ -13,7 +13,6 @@
 
 FIELDS_OF(OrderButtonCom, PanelView)
 
-
 void OrderButtonCom::Use(OrderManagerBase& desk) {
     desk_ = &desk;
     Object()->Get<Button>()->OnClick().Add({this, [this] { OrderPanel::OpenPanel(*desk_); }});

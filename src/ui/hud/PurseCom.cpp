@@ -1,6 +1,5 @@
 #include "ui/hud/PurseCom.h"
 
-#include "core/KindNames.h"
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"

@@ -46,10 +46,9 @@ void WorldHud::OnUpdate() {
 void WorldHud::SeeOff() {
     if (DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
-        const CFramework::PanelClass* known = CFramework::FindPanel(name);
-        CFramework::UIObject* open = known ? Mgr::uiMgr()->Get(*known) : nullptr;
+        CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
         // A throw ends first; it can't be left, either.
-        if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(*known, false, true);
+        if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(open, true, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
     if (!goingHome_.IsRunning() && Mgr::uiMgr()->TopLayerIsMainPanel()) goingHome_ = GoHome();
@@ -79,7 +78,7 @@ void WorldHud::OnForceMoveMainNode() {
 }
 
 void WorldHud::Fade(bool in) {
-    Tweens::CompleteAll(m_go());
+    Tweens::KillAll(m_go());  // from where it is: one full screen may follow another
     group_->SetBlocksTouches(in);
     Tweens::Fade(group_.Get(), in ? 1.0f : 0.0f, in ? 0.5f : 0.1f).SetEase(Ease::Linear);
 }

@@ -124,6 +124,5 @@ void MachineBuildPanel::OnClickBuyMoney() {
 
 void MachineBuildPanel::Close() {
     Ask<IBadges>().InspectCollection();
-    Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();
 }

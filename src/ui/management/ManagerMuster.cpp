@@ -3,14 +3,12 @@
 #include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/text/FillText.h"
-#include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Workplace.h"
 
 FIELDS_OF(ManagerMusterCom, PanelView)
-
 
 // With a picture of where he works.
 class PostedCard : public ManagerNode {

@@ -1,5 +1,5 @@
 #pragma once
-// All managers of the present world, by rarity. He can show only those that the player has or can have now, and leads to the chest that
+// All managers of the present world, by rarity. It can show only those that the player has or can have now, and leads to the chest that
 // brings more.
 #include "framework/ui/UIObject.h"
 

@@ -48,9 +48,9 @@ static void HurryUp(Ref<IBuildPanelModel> building) {
     if (!building || building->GetBuildProgress() != BuildProgress::Build) return;
     DateTime end = building->GetUnlockTime().AddSeconds(-Seconds);
     building->SetUnlockTime(end);
-    if (end < TimeUtils::GetDateTime()) building->SetBuildProgress(BuildProgress::Unlock);
-    auto* panel = Mgr::uiMgr()->Get<MarketBuildPanel>();
-    if (panel && building->GetBuildProgress() == BuildProgress::Unlock) Mgr::uiMgr()->Close<MarketBuildPanel>();
+    if (end >= TimeUtils::GetDateTime()) return;
+    building->SetBuildProgress(BuildProgress::Unlock);
+    Mgr::uiMgr()->Close<MarketBuildPanel>();
 }
 
 void MarketBuildPanel::Init() {
@@ -105,10 +105,9 @@ void MarketBuildPanel::ShowProgress() {
 }
 
 void MarketBuildPanel::Build() {
-    BigInteger price = _costMoney;
     m_model->SetBuildProgress(BuildProgress::Build);
     m_model->SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(m_model->GetUnlockTimeSceonds()));
-    Wallet::Coins().Pay(price);
+    Wallet::Coins().Pay(_costMoney);
     Refresh();
 }
 
@@ -117,9 +116,4 @@ void MarketBuildPanel::FinishForGems() {
     Wallet::Gems().Pay(_costGem);
     m_model->SetBuildProgress(BuildProgress::Unlock);
     Mgr::uiMgr()->Close<MarketBuildPanel>();
-}
-
-void MarketBuildPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
 }

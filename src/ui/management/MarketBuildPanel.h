@@ -13,7 +13,6 @@ public:
     static void OpenMarket(IBuildPanelModel& model);
     static void ShowSample();
     void Init() override;
-    void Close() override;
 
 private:
     Routine Watch();  // once a second

@@ -38,7 +38,7 @@ static void OnClickCloseBtn() { Mgr::uiMgr()->Close<MarketCashPanel>(); }
 
 void MarketCashPanel::OpenPannel(int curCount, int maxCount, const BigInteger& money) {
     auto* panel = Mgr::uiMgr()->Add<MarketCashPanel>();
-    if (!panel || panel->IsLeaving()) return;
+    if (!panel) return;
     MarketCashPanelCom& view = *panel->m_panel;
     view.CountBar->SetValue(float(curCount) / float(std::max(maxCount, 1)));
     view.CountTxt->SetText(fmt::format("{}/{}", curCount, maxCount));
@@ -108,9 +108,4 @@ void MarketCashPanel::ClaimByVideo() {
                                       Pay(bundles, reward, times);
                                       Ask<IShop>().AddWatchMarketCashADCount();
                                   }});
-}
-
-void MarketCashPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
 }

@@ -12,7 +12,6 @@ public:
     static int TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute);  // the less it is, the more a video gives
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
-    void Close() override;
 
 private:
     void ShowNextLevel();

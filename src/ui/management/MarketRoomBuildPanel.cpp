@@ -66,8 +66,3 @@ void MarketRoomBuildPanel::Build() {
     model->SetBuildProgress(BuildProgress::Unlock);
     Mgr::uiMgr()->Close<MarketRoomBuildPanel>();
 }
-
-void MarketRoomBuildPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
-}

@@ -12,7 +12,6 @@ public:
     static void OpenPanel(IMarketRoomBuildPanelModel& model);
     static void ShowSample();
     void Init() override;
-    void Close() override;
 
 private:
     const Wallet& Money() const;

@@ -2,7 +2,6 @@
 
 #include "core/Events.h"
 #include "core/StringUtils.h"
-#include "core/TimeUtils.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
@@ -58,8 +57,9 @@ void MarketRoomItem::ShowChange(bool isMax) {
     v.Next->SetActive(isMax);
     now.Object()->SetActive(!isMax);
     // Who shops buys at least one crate, and fewer than the house's number.
-    (isMax ? *v.NextTxt : now).SetText(FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? house.GetCurrentBuyNum() - 1 : house.GetCurrentRefreshTime()));
-    if (!isMax) next.SetText(isDemand ? std::to_string(house.GetNextBuyNum() - 1) : TimeUtils::InUnits(fmt::format("{}", house.GetNextRefreshTime()), TimeUtils::Unit::Second));
+    auto told = [&](int demand, int interval) { return FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? demand - 1 : interval); };
+    (isMax ? *v.NextTxt : now).SetText(told(house.GetCurrentBuyNum(), house.GetCurrentRefreshTime()));
+    if (!isMax) next.SetText(told(house.GetNextBuyNum(), house.GetNextRefreshTime()));
 }
 
 void MarketRoomItem::OnClickLvUpBtn() {

@@ -79,9 +79,9 @@ void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<Market
 // What it does now, and what the next level adds.
 void MarketItem::ShowEffect(int level) {
     UpgradeRowCom& v = View();
+    v.MoneyIcon->SetActive(true);
     BigInteger crate = _type == MarketUpgrade::Profit ? Player().GetCasesPerIncomeByRoomId(curRoomIndex) : BigInteger(0);
     if (crate.Sign() > 0) {  // there is something to sell
-        v.MoneyIcon->SetActive(true);
         v.ValueTxt->SetText(StringUtils::GetNumStr(crate));
         v.GainTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(curRoomIndex, 1) - crate));
         return;
@@ -89,7 +89,6 @@ void MarketItem::ShowEffect(int level) {
     auto process = model->GetFormulaType() == 1 ? NumberUtils::MarketProcessA : model->GetFormulaType() == 2 ? NumberUtils::MarketProcessB : NumberUtils::MarketProcessC;
     float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
-    v.MoneyIcon->SetActive(true);
     constexpr float Large = 1000;  // from here on the thousands are named
     v.ValueTxt->SetText(!isCount && now >= Large ? "×" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "×{0:0.#}", now));
     v.GainTxt->SetText(!isCount && now >= Large ? StringUtils::GetNumStr(BigInteger(double(next - now))) : FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));

@@ -5,7 +5,6 @@
 
 class ManagerNode;
 class MarketItem;
-class MarketModel;
 class MarketSellPanelCom;
 
 class MarketSellPanel : public WorldSheet {

@@ -66,8 +66,3 @@ void RoomBuildPanel::OnClickBuildBtn() {
 }
 
 void RoomBuildPanel::OnClickOpenShopBtn() { Wallet::Of(Player().GetStar() < cost.Star ? ePropId::Star : ePropId::Money).GetMore("RoomBuildPanel"); }
-
-void RoomBuildPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
-}

@@ -10,7 +10,6 @@ public:
     static void OpenRoomBuildPanel(RoomModel& model);
     static void ShowSample();
     void Init() override;
-    void Close() override;
 
 private:
     void UpdateUI(RoomModel& model);

@@ -42,7 +42,6 @@ void ADBtnCom::OnCouponBubble() {
     couponBubble_->Object()->SetActive(false);
     if (std::exchange(DataStatic::values().clickCouponBubble, true)) return;
     OpenShop("Coupon2", "ADBtnCom");
-    Refresh();
 }
 
 void ADBtnCom::SetTitle(const std::string& title) {

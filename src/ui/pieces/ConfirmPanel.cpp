@@ -36,11 +36,11 @@ void ConfirmPanel::Ask(Question question) { Ask(CFramework::PanelClassOf<Confirm
 
 void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {
     Questions& all = All();
-    if (all.asked && all.mustBeAnswered) {
+    if (all.asked && !all.mustBeAnswered) Mgr::uiMgr()->Close(all.asked.Get(), true, false);
+    if (all.asked) {  // it must be answered, or the answer to the one before has led to it
         all.waiting.emplace_back(&panel, std::move(question));
         return;
     }
-    if (all.asked) Mgr::uiMgr()->Close(all.asked.Get(), true, false);
     auto* opened = static_cast<ConfirmPanel*>(Mgr::uiMgr()->Add(panel, true));
     if (opened) return opened->Show(std::move(question));
     question.answer(question.stay);

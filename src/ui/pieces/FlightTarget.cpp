@@ -1,6 +1,5 @@
 #include "ui/pieces/FlightTarget.h"
 
-#include "core/KindNames.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"

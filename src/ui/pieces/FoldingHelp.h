@@ -2,7 +2,7 @@
 // The "?" beside a title. A tap folds out a bubble that explains what stands there, the next one anywhere folds it in again.
 // The template Help has it:
 //
-//     Bind(Help, "Root/Detail");                                             // <Help name="Detail" anchor="topLeft" at="56 0"/>
+//     Part<FoldingHelp> Help{this, "Root/Detail"};                           // <Help name="Detail" anchor="topLeft" at="56 0"/>
 //     m_panel->Help->Say({Localized("ReefPanel_Desc1"), Localized("ReefPanel_Desc2")});
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"

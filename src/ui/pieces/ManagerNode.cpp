@@ -151,8 +151,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
 // ---------------------------------------------------------------- fingers
 void ManagerNode::OnClickItem() {
     if (!Ask<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"));
-    const CFramework::PanelClass* details = CFramework::FindPanel("DetailsPanel");
-    if (canTouch && _managerModel && OpenDetails && details && !Mgr::uiMgr()->Get(*details)) OpenDetails(*_managerModel);
+    if (canTouch && _managerModel && OpenDetails && !Mgr::uiMgr()->Get("DetailsPanel")) OpenDetails(*_managerModel);
 }
 
 void ManagerNode::ShakeButton() {

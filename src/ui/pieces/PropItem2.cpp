@@ -8,7 +8,6 @@
 
 FIELDS_OF(PropItem2Com, PanelView, AutoSetColor)
 
-
 void PropItem2::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<PropItem2Com>();

@@ -9,7 +9,6 @@
 
 FIELDS_OF(UpgradeRowCom, PanelView)
 
-
 void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
     LvTxt->SetText(FillText(Localized("Common_Lv"), level));
     Slider->SetRange(float(from), float(to));

@@ -10,8 +10,3 @@ void WaitingPanel::Init() {
     canBack = false;
     Mgr::uiMgr()->AddMask(this);
 }
-
-void WaitingPanel::Close() {
-    Mgr::uiMgr()->CloseMask(this);
-    UIObject::Close();
-}

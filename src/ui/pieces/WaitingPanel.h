@@ -6,5 +6,4 @@ class WaitingPanel : public CFramework::UIObject {
 public:
     int GetCurrentSortLayer() override;
     void Init() override;
-    void Close() override;
 };

@@ -74,10 +74,11 @@ void FishCom::OnClearCatchedFish() { EvtDispatcher::Trigger(Events::OnClearCatch
 static GameObject* MakeFish(GameObject* parent) { return Templates::Build("SchoolFish", parent); }
 
 void FishController::Init(int id) {
+    constexpr int Many = 100;
     id_ = id;
     if (GameObject* place = Object()->Find("defaultPos")) middle_.x = place->LocalPosition().x, middle_.z = place->LocalPosition().z;
     float length = isFake_ ? 4 : 20, width = isFake_ ? 20 : 40;
-    for (int i = 0; i < most_; ++i) {
+    for (int i = 0; i < Many; ++i) {
         GameObject* fish = MakeFish(Object());
         fish->SetLocalPosition(middle_ + Vector3(Any(-length, length), 0, Any(-width, width)));
         fish->SetLocalScale(Vector3(sizes_[size_t(Random::Shared().Range(0, int(sizes_.size())))]));

@@ -15,7 +15,7 @@ public:
     void OnClearCatchedFish(const EventArgs& args);  // [fish]
 
 private:
-    int id_ = 0, most_ = 100;
+    int id_ = 0;
     bool isFake_ = false;  // only to be looked at: closer together, and no net catches them
     std::vector<float> sizes_{1};
     Vector3 middle_{-0.74f, -5.21f, 0.8f};

@@ -80,8 +80,8 @@ Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
     Vector3 first = root->Child(0)->Position();
     Vector4 area(first.x, first.z, first.x, first.z);
     for (GameObject* mark : root->Children()) {
-        Vector3 place = mark->Position();
-        area = {std::min(area.x, place.x), std::min(area.y, place.z), std::max(area.z, place.x), std::max(area.w, place.z)};
+        Vector3 at = mark->Position();
+        area = {std::min(area.x, at.x), std::min(area.y, at.z), std::max(area.z, at.x), std::max(area.w, at.z)};
     }
     return area;
 }

@@ -3,7 +3,6 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
-#include "engine/scene/Need.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/production/CasesCom.h"

@@ -3,7 +3,6 @@
 #include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
-#include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "missions/OrderManager.h"
 #include "models/DataStatic.h"

@@ -134,7 +134,6 @@ void ShipCom::OnShipMove(const EventArgs& args) {
 }
 void ShipCom::Move() {
     StopRoutines();
-    if (isFishing_) StopFishing();
     SetOff();
     Sail(false);
 }
@@ -147,6 +146,7 @@ Routine ShipCom::BeCalled() {
 // Ways are drawn towards the berth: out it goes from their far end.
 void ShipCom::SetOff() {
     constexpr float GathersWay = 12;  // metres
+    if (isFishing_) StopFishing();
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longWay_.Get() : way_.Get();
     ride_->SetWay(way, way->Length());

@@ -7,7 +7,6 @@
 #include "data/records/OrderInfo.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
-#include "engine/scene/Need.h"
 #include "framework/Mgr.h"
 #include "missions/OrderManager.h"
 #include "models/DataStatic.h"
@@ -134,8 +133,7 @@ Routine TruckCom::WaitForPeople(Tween drive) {
     auto* right = Object()->Get<RightOfWayCom>();
     if (!right) co_return;
     drive.Pause();
-    Routine way = right->WaitForPeople();
-    co_await way;
+    co_await right->WaitForPeople();
     drive.Resume();
 }
 

@@ -9,7 +9,7 @@ class WareHouseHeapCom : public CrateStackCom {
 public:
     void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
     void AddCases(std::optional<Spot> from = {}) { Add(type_, from); }  // one more, if there is room
-    void InfoComUpdate();            // the sign shows while a machine makes this seafood
+    void InfoComUpdate();  // the sign shows while something lies here and a machine makes this seafood
 
 protected:
     void Refresh() override;

@@ -5,7 +5,7 @@
 class WareHouseWorkerCom : public PorterCom {
     LISTED
 public:
-    void Init(int type) override;  // his number
+    void Init(int index) override;
     int CatachCases() const { return catachCases_; }  // boxes a trip
     void Update() override;
 

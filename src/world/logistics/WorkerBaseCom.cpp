@@ -117,17 +117,14 @@ Routine WorkerBaseCom::ComeOut(Vector3 inside) {
 // way for nobody.
 Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
     constexpr float Near = 1;
-    Routine way = Walk(door);
-    co_await way;
+    co_await Walk(door);
     if (glm::distance(Object()->Position(), door) > Near) {
         const NavAgent::Avoidance manners = legs_->GetAvoidance();
         legs_->SetAvoidance(NavAgent::Avoidance::Off);
-        way = Walk(door);
-        co_await way;
+        co_await Walk(door);
         legs_->SetAvoidance(manners);
     }
-    way = PassDoor(inside);
-    co_await way;
+    co_await PassDoor(inside);
 }
 
 Routine WorkerBaseCom::PassDoor(Vector3 place) {

@@ -1,13 +1,10 @@
 #include "world/market/MarketLineCom.h"
 
 #include "core/EvtDispatcher.h"
-#include "core/ExpansionMethod.h"
-#include "core/NumberUtils.h"
-#include "data/tables/Const.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
+#include "engine/numbers/Random.h"
 #include "engine/tween/Tween.h"
-#include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/CrateStackCom.h"
@@ -17,7 +14,6 @@
 #include "world/market/WaitingLineCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/CasesCom.h"
-#include "world/production/ResourcesManager.h"
 #include "world/production/SplineInitCom.h"
 
 FIELDS_OF(MarketLineCom, Component, shelves_, queue_, clerkPlace_, porterPlace_, shelfPoint_)

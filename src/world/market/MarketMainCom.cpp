@@ -1,5 +1,7 @@
 #include "world/market/MarketMainCom.h"
 
+#include <ranges>
+
 #include "core/EvtDispatcher.h"
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "engine/assets/Template.h"
@@ -150,7 +152,7 @@ CrateClaim MarketMainCom::NextLoad() {
 void MarketMainCom::AskForRoom(bool on) {
     constexpr int Many = 18;
     if (lacksRoom_.Id && !on) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(lacksRoom_.Id, 0)});
-    bool canGrow = std::any_of(lines_.begin(), lines_.end(), [i = 0](MarketLineCom*) mutable { return Space().GetCapacityLv(i++) < Space().GetMaxLevel(); });
+    bool canGrow = std::ranges::any_of(std::views::iota(0, int(lines_.size())), [](int line) { return Space().GetCapacityLv(line) < Space().GetMaxLevel(); });
     if (!on || lacksRoom_.Id || !canGrow || yard_->Count() < Many) return;
     lacksRoom_.Id = porter_->InstanceId();
     lacksRoom_.target = porter_->Object();
@@ -168,8 +170,8 @@ void MarketMainCom::AskForRoom(bool on) {
 // There was room for it when he set off.
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     MarketLineCom* line = LineOf(goods.seafood);
-    for (int i = 0; line && i < goods.count && line->Put(goods.seafood, CrateStackCom::OnPile(goods.from, goods.count - 1 - i)); ++i) {
-    }
+    int left = line ? goods.count : 0;
+    while (left > 0 && line->Put(goods.seafood, CrateStackCom::OnPile(goods.from, left - 1))) --left;
     TrySendPorter();
 }
 
@@ -210,9 +212,7 @@ void MarketMainCom::OnResidentArriveMarket(const EventArgs& args) {
     auto* guest = args.Get<ResidentCom*>(0);
     if (!guest || guest->Goal() != HouseType::Market || lines_.empty()) return;
     if (!guest->isOnTutorial && !Ask<ITutorials>().HasFinishMarketTutorial()) return guest->GoHome();
-    MarketLineCom* line = lines_[size_t(next_)];
-    next_ = (next_ + 1) % int(lines_.size());
-    if (line->Join(*guest)) return;
+    if (lines_[next_++ % lines_.size()]->Join(*guest)) return;
     full_.target = guest->Object();
     full_.offset = {0, 4, 0};
     full_.falseIcon = true;

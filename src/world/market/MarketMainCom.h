@@ -62,6 +62,5 @@ private:
     std::vector<Ref<GameObject>> soldOut_;   // and the sign that takes its place
     ResidentBubbleInfo full_;
     DialogBubbleInfo lacksRoom_;
-    int next_ = 0;  // the line for the next guest
-    size_t payer_ = 0;  // the place before the till for the next one
+    size_t next_ = 0, payer_ = 0;  // the line for the next guest, and the place before the till for who pays next
 };

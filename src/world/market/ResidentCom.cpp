@@ -40,8 +40,7 @@ private:
         co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
         if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // his world has just been cleared away
         who_.SetOff();
-        Routine door = who_.ComeOut(who_.inside_);
-        co_await door;
+        co_await who_.ComeOut(who_.inside_);
         co_await who_.Walk(who_.isOnTutorial ? square_ : StandAround(square_));
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
     }
@@ -131,8 +130,7 @@ void ResidentCom::GoHome(bool isSorry) {
 }
 
 Routine ResidentCom::Leave() {
-    Routine door = GoIn(door_, inside_);
-    co_await door;
+    co_await GoIn(door_, inside_);
     RemoveGoByHand();
     isOnTutorial = false;
     EvtDispatcher::Trigger(Events::OnResidentArriveHome, {this});

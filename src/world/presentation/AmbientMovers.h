@@ -148,7 +148,7 @@ private:
 class ShipUvScroll : public Component {  // lets the water run along a hull
     LISTED
 public:
-    void ChangeOpen(bool index) { Open = index; }
+    void ChangeOpen(bool open) { Open = open; }
     void Update() override;
 
 private:

@@ -11,7 +11,6 @@
 #include "engine/ui/Gestures.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
@@ -155,10 +154,7 @@ void CameraMovementController::LockOnElement(GameObject* element, float below, V
     lockOffset_ = beside + Vector3(below, 0, below);
 }
 
-void CameraMovementController::SetControl(bool index) {
-    canControl_ = index;
-    zoom_->SetControl(index);
-}
+void CameraMovementController::SetControl(bool on) { zoom_->SetControl(on); }
 bool CameraMovementController::GetCanControl() const { return zoom_->GetCanControl(); }
 
 void CameraMovementController::ZoomCtr(bool isZoomIn, float size, float duration) {
@@ -168,13 +164,13 @@ void CameraMovementController::ZoomCtr(bool isZoomIn, float size, float duration
     camera->SetControl(!isZoomIn);
 }
 
-void CameraMovementController::ChangeHideZoom(bool index, float sec) {
+void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
     bool isOthers = DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen();  // they show the world themselves
-    if (!index || !isOthers) SupportBehavior::RemoveCallback(hide);
-    if (!index) camera->zoom_->ResetZoom();
+    if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
+    if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
 }
 
@@ -223,12 +219,11 @@ void CameraMovementController::Stay() {
     if (!isHeld_) return;
     Vector3 here = Above(Ground());
     Release();
-    home_.reset();
     GlideTo(Bounded(here, zoom_->SizeOf(*homeZoom_)), 0.6f);
 }
 
 // ---------------------------------------------------------------- fingers
-bool CameraMovementController::HearsFingers() const { return canControl_ && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
+bool CameraMovementController::HearsFingers() const { return GetCanControl() && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
 
 // The ground under the finger follows it. A finger takes over from a view that is still on its way.
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {

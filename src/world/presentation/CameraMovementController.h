@@ -18,7 +18,7 @@ public:
     static void MoveTo(Vector3 point);  // soon shows it above the middle
     // In: to this zoom factor, and fingers don't move the camera any more. Out: to the usual one, and they do again.
     static void ZoomCtr(bool isZoomIn, float size, float duration);
-    static void ChangeHideZoom(bool index, float sec);  // a panel hides the world after so many seconds; false: it is gone
+    static void ChangeHideZoom(bool isHidden, float sec);  // a panel hides the world after so many seconds; false: it is gone
 
     // ---- for who has it
     CameraZoomController& Zoom() const { return *zoom_; }
@@ -30,7 +30,7 @@ public:
     void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
     void Lock() { isLocked_ = true; }  // fingers don't move it until it is unlocked
     void Unlock() { lockedOn_.Clear(), isLocked_ = false; }
-    void SetControl(bool index);  // whether fingers pan, zoom and tap
+    void SetControl(bool on);  // whether fingers pan, zoom and tap
     bool GetCanControl() const;
     void RepositionCamera();      // into the bounds
 
@@ -73,7 +73,7 @@ private:
     Vector2 close_{0.05f, 1.5f};                // the zoom factor at which panels show a thing of this place, and half its height
     float rest_ = 0;                            // the size at which the first look around ends; 0: it stays as it begins
     Ref<CameraZoomController> zoom_;
-    bool canControl_ = true, isLocked_ = false;
+    bool isLocked_ = false;
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
     Ref<GameObject> lockedOn_;

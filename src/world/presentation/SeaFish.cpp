@@ -107,7 +107,6 @@ void RandomFastMove::OnSeaFishMoveEnd(const EventArgs& args) {
 
 void RandomFastMove::OnClick(Vector3 pos) {
     Mgr::effectMgr()->CreateEffect("JumpFishStart", pos, true, 2);
-    auto near = items;
-    for (const auto& fish : near)
+    for (const auto& fish : items)
         if (fish && OrrinExtension::DistanceXZ(fish->Object()->Position(), pos) <= radius) fish->OnClick(pos);
 }

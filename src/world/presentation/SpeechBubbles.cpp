@@ -36,7 +36,6 @@ FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
 // ---------------------------------------------------------------- guests and ships
-
 void ResidentTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* wish = dynamic_cast<const ResidentBubbleInfo*>(&info);
@@ -65,16 +64,10 @@ void ResidentTopBubble::Update() {
 }
 
 // ---------------------------------------------------------------- taps
-void FishTopBubble::Awake() {
-    PanelView::Awake();
-        Bind(text_, "Text");
-    }
-
 void FishTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* fish = dynamic_cast<const FishTopBubbleInfo*>(&info);
     if (fish) most_ = DataStatic::player()->GetFishClickTimes(fish->sType, fish->pType);
-    Object()->SetActive(true);
 }
 
 void FishTopBubble::Click() {
@@ -144,7 +137,10 @@ void DialogBubble::OnDestroyBubble(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId() && Object()->ActiveInHierarchy()) Leave();
 }
 
+// One that still opens goes as soon as it stands there.
 void DialogBubble::Leave() {
+    isFirst_ = false;
+    stays_ = {};
     ShrinkAway(0.6f, {this, [this] { Object()->SetActive(false); }});
 }
 
@@ -193,9 +189,11 @@ void WorkerTopBubble::OnReward() {
 }
 
 void WorkerTopBubble::Active(bool state) {
-    if (state) ShowReward();  // he earns more by now
     Object()->SetActive(state);
-    if (state) Open(0.7f);
+    if (!state) return;
+    ShowReward();  // he earns more by now
+    Object()->SetLastSibling();  // over machines' rings
+    Open(0.7f);
 }
 
 // ---------------------------------------------------------------- the theme park's board

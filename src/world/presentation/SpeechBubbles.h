@@ -64,12 +64,11 @@ private:
 class FishTopBubble : public BubbleCom {
     LISTED
 public:
-    void Awake() override;
     void Init(const BubbleInfo& info) override;
     void Click();
 
 private:
-    Ref<Text> text_;
+    Part<Text> text_{this, "Text"};
     int clicks_ = 0, most_ = 0;
 };
 

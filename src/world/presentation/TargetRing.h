@@ -21,7 +21,7 @@ public:
     }
     Finder* Beside(Finder& one, int steps) {
         size_t at = IndexOf(one), count = all_.size();
-        return at == count ? nullptr : all_[(at + count + size_t(steps + int(count))) % count].Get();
+        return at == count ? nullptr : all_[size_t(int(at + count) + steps) % count].Get();
     }
 
 private:

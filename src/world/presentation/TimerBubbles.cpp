@@ -151,7 +151,6 @@ void TownCircleTimeBubble::ShowManager() {
 void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Ask<ITowns>().CycleOf(building_).passed); }
 
 // ---------------------------------------------------------------- buildings
-
 void SliderBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     info_ = dynamic_cast<const SliderBubbleInfo*>(&info);

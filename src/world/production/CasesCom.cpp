@@ -38,10 +38,7 @@ void CasesCom::Init() {
     UpdateTap();
 }
 
-BigInteger CasesCom::GetCasePrice() {
-    BigInteger least = NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), LeastPrice);
-    return NumberUtils::MultiFloat(std::max(casePrice_, least), Player().GetSellPlusByManager(int(seafoodType_)));
-}
+BigInteger CasesCom::GetCasePrice() { return Player().GetCasePrice(seafoodType_, casePrice_); }
 
 void CasesCom::SetCasesCount(int value) {
     if (std::exchange(caseCount_, value) != value) RefreshCasesCount(value);

@@ -29,7 +29,6 @@ public:
     const BigInteger& CasePrice() const { return casePrice_; }  // of one box
     void SetCasesPrice(BigInteger value) { casePrice_ = std::move(value); }
     virtual BigInteger GetCasePrice();                          // with the selling manager's bonus
-    static constexpr float LeastPrice = 0.0004f;                // of a minute's income: prices stand still while machines leap
     void ChangeToCases(SeafoodType seafood, ProcessType process, bool changeCount);
     void SetIsExhibit(bool index);  // stands in a shop: takes no taps
     bool GetIsExhibit() const { return isExhibit_; }

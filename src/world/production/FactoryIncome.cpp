@@ -56,7 +56,7 @@ FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
     if (line.empty()) return yield;
     double left = 0, bonus = double(player.GetSellPlusByManager(int(kind)));
     std::vector<double> cycles = Cycles(ship, line, &left);
-    auto price = [&](int stage) { return std::max(player.GetFishMoney(kind, ProcessType(stage)).ToDouble(), promised * double(CasesCom::LeastPrice)) * bonus; };
+    auto price = [&](int stage) { return std::max(player.GetFishMoney(kind, ProcessType(stage)).ToDouble(), promised * double(PlayerModel::LeastCasePrice)) * bonus; };
     int highest = player.GetMachineMaxClickLevel(kind), spare = ship.GetCurrentShipAmountLv();
     for (size_t i = 0; i < line.size(); ++i) {
         MachineModel& machine = *line[i];

@@ -7,6 +7,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "world/logistics/WorkerBaseCom.h"
+#include "world/production/ArtNames.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
@@ -14,7 +15,6 @@ FIELDS_OF(MachineWorkCom, Component)
 FIELDS_OF(MachineAnimEventsCom, Component)
 
 static constexpr float Served = 0.94f;  // part of the cycle after which the finished crate stands there
-static constexpr const char* catches[] = {"salmon", "scallop", "sea_bass", "tuna", "shrimp", "boston_lobster", "king_crab", "octopus", "eel", "mussel", "squid", "cod_fish"};
 
 // Whole rounds of a clip, at about its usual pace.
 static void PlayFor(ClipPlayer* clips, const char* clip, float seconds) {
@@ -28,7 +28,7 @@ void MachineWorkCom::Begin(const Cycle& cycle) {
     worker_ = cycle.worker;
     made_ = cycle.made;
     seconds_ = cycle.seconds;
-    model_ = fmt::format("food_{}", catches[size_t(cycle.seafood)]);
+    model_ = "food_" + ArtName(cycle.seafood);
     PlayFor(look_->Get<ClipPlayer>(), "work", seconds_);
     if (cycle.held == 0) Lay("");
     run_ = Run(WorkOf(cycle.seafood, cycle.appearanceLevel, cycle.isManager), cycle.held / cycle.seconds);

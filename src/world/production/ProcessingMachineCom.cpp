@@ -9,7 +9,6 @@
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
 #include "engine/numbers/Random.h"
-#include "engine/render/Model.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
@@ -121,9 +120,7 @@ void ProcessingMachineCom::OnShowMachineManager() {
     worker_->ShowManagerEffect();
 }
 
-void ProcessingMachineCom::WorkerToWork() {
-    worker_->ChangeGetItemState();
-}
+void ProcessingMachineCom::WorkerToWork() { worker_->ChangeGetItemState(); }
 
 SeafoodType ProcessingMachineCom::GetSeafoodType() const { return machineModel_->GetSeaFoodType(); }
 ProcessType ProcessingMachineCom::_processType() const { return ProcessType::Raw; }
@@ -411,4 +408,3 @@ Vector3 ProcessingMachineCom::BubbleOffset() const {
         default: return {0, 4, 0.5f};
     }
 }
-

@@ -9,6 +9,7 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "world/presentation/MultiCoinCom.h"
+#include "world/production/ArtNames.h"
 #include "world/production/CasesCom.h"
 
 void ResourcesManager::Init() {
@@ -46,11 +47,7 @@ const Template* ResourcesManager::GetPrefab(eAssetType type, const std::string& 
 // ---------------------------------------------------------------- crates
 // "crate_boston_lobster_2_covered"; raw ones have no lid.
 static std::string CrateModel(SeafoodType seafood, ProcessType process, bool isCovered) {
-    std::string name = "crate";
-    for (char c : EnumName(seafood)) {
-        if (std::isupper(c)) name += '_';
-        name += char(std::tolower(c));
-    }
+    std::string name = "crate_" + ArtName(seafood);
     if (process == ProcessType::Raw) return name + "_raw";
     return fmt::format("{}_{}{}", name, int(process), isCovered ? "_covered" : "");
 }

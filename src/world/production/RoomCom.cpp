@@ -32,10 +32,11 @@ void RoomCom::InitMachines() {
 
 void RoomCom::InitEndBelts() {
     endConveyorBelt_ = Object()->GetAllInChildren<EndConveyorBelt>();
+    int id = 0;
     size_t slots = 0;
-    for (int i = 0; i < int(endConveyorBelt_.size()); ++i) {
-        endConveyorBelt_[size_t(i)]->Init(roomModel_.Get(), i, slots);
-        slots += endConveyorBelt_[size_t(i)]->Slots().size();
+    for (EndConveyorBelt* belt : endConveyorBelt_) {
+        belt->Init(roomModel_.Get(), id++, slots);
+        slots += belt->Slots().size();
     }
 }
 

@@ -54,7 +54,7 @@ CasesCom* SlotBelt::MakeCase(const EmptyCaseInfo& info) {
 
 EmptyCasesCom* SlotBelt::GetEmptyByPos(float pos) {
     auto away = [pos](const Ref<EmptyCasesCom>& slot) { return std::abs(slot->Position() - pos); };
-    auto nearest = std::min_element(slots_.begin(), slots_.end(), [&](const auto& a, const auto& b) { return away(a) < away(b); });
+    auto nearest = std::ranges::min_element(slots_, {}, away);
     return nearest == slots_.end() ? nullptr : nearest->Get();
 }
 

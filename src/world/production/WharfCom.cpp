@@ -123,9 +123,10 @@ void WharfCom::OnWharfUnlock(const EventArgs& args) {
     Uncover(middle);
 }
 
-// Half an island opens: once nothing lies over it any more, the sheet is pulled off.
+// Half an island opens: the sheet rises over what stands there now, and is pulled off once nothing lies over it any more.
 Routine WharfCom::Uncover(Vector3 middle) {
     constexpr float Patience = 3;
+    if (cover_) Tweens::Scale(cover_.Get(), {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);
     double since = Clock::RealNow();
     while (Mgr::uiMgr() && !Mgr::uiMgr()->IsMainPanelUncovered() && Clock::RealNow() - since < Patience) co_await NextFrame();
     if (cover_) co_await Seconds(0.3f);  // the dialog still fades
@@ -133,8 +134,6 @@ Routine WharfCom::Uncover(Vector3 middle) {
     Mgr::effectMgr()->ShowUnlock(middle, 9);
     GameObject* cover = cover_.Get();
     if (!cover) co_return;
-    Tweens::Scale(cover, {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);
-    co_await Seconds(0.25f);
     Tweens::Scale(cover, {0.04f, 0.4f, 1}, 0.55f).SetEase(Ease::InCubic);
     co_await Seconds(0.55f);
     cover->SetActive(false);

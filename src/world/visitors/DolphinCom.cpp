@@ -5,8 +5,6 @@
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
-#include "framework/Mgr.h"
-#include "framework/GameAudioManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"

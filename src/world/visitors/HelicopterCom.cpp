@@ -9,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"

@@ -59,6 +59,8 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     player().SetStar(99);
     for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
     EXPECT_EQ(lit(), "");
+    for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
+    EXPECT_EQ(lit(), "Manager Manager/1 ") << "the second waits for his turn";
     AppStatic().GameType = GameType::Town;
     rules().InspectManager();
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
@@ -113,8 +115,9 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
     EXPECT_EQ(lit(), "");
     shop.gift = now.AddSeconds(-700);
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
-    AppStatic().GameType = GameType::Town;
     shop.gift.reset();
+    EXPECT_EQ(lit(), "") << "this world gives none";
+    AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
 }
 
@@ -214,6 +217,7 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
     auto lit = [&](int stars) {
         ChapterInfo& chapter = player().Info().chapters[2];
         chapter.StarLv = stars;
+        CFramework::RedPointHandler::TriggerRed("TTReward", eRedPointType::None);
         rules().InspectTownReward();
         return Lit({"TTReward"});
     };

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/DebugMode.h"
 #include "core/TimeScaleStatic.h"
 #include "core/components/AutoDestroyCom.h"
 #include "core/components/GridLayoutGroup3DCom.h"
@@ -129,9 +128,10 @@ TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
     EXPECT_TRUE(spark) << "armed again";
     EXPECT_FALSE(written);
     EXPECT_FALSE(stranger->ActiveSelf());
+    stranger->SetActive(true);
     EXPECT_EQ(pools.Spawn("Coin"), coin);
     Engine::Run(1);
-    EXPECT_TRUE(coin->ActiveSelf()) << "its countdown is gone";
+    for (GameObject* back : {stranger, coin}) EXPECT_TRUE(back->ActiveSelf()) << "its countdown is gone";
     EXPECT_FALSE(spark);
 
     GameObject* hint = Build("<Object><component is='AutoUnActiveCom' destroySec='0.5'/></Object>");

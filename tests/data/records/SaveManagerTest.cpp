@@ -103,6 +103,7 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
     Put("Sample", "{{");
     Restart();
     EXPECT_EQ(saves.Load<Sample>().byDefault, 5) << "the start values are the last resort";
+    EXPECT_TRUE(saves.IsExist<Sample>());
     saves.Save(record);
     Restart();
     EXPECT_EQ(saves.Load<Sample>().byDefault, 222) << "and the game can be saved again";

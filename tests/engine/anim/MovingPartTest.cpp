@@ -91,6 +91,10 @@ TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
     EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
     clips->Play("high", 1, 0.4f);  // thinks better of it at once
     EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
+    Engine::Run(0.1);
+    seen = Drawn(1).y;
+    clips->Play("high", 1, 0.4f);
+    EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
     Engine::Run(0.5);
     EXPECT_NEAR(Drawn(1).y, 10, 1e-3f);
 }
@@ -98,9 +102,9 @@ TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
 TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
     crane->Destroy();
     Engine::Step(0.02);
-    crane = Templates::Parse("<Model model='crane'><MovingPart name='Tool' part='Hook' active='false'/></Model>", "Crane.xml")->Build();
+    crane = Templates::Parse("<Model model='crane'><MovingPart name='Tool' part='Arm' active='false'/></Model>", "Crane.xml")->Build();
     Drawn(0);
-    EXPECT_EQ(frame.models.at(0).hidden, 0b100u);
+    EXPECT_EQ(frame.models.at(0).hidden, 0b110u) << "with the hook, which has no object of its own";
 }
 
 TEST_F(MovingPartTest, APartGoesBackWhenItsObjectLeaves) {

@@ -65,12 +65,12 @@ TEST(SpriteSheetTest, DamagedContentIsReportedAndHarmless) {
     EXPECT_FALSE(sheet.Load(folder.string()));
     std::ofstream(folder / "index") << "tidemill content 1\n"
                                        "Texture\tbad\tx.page\t8\t8\t0\t0 64 64 4 4\n"
-                                       "Texture\thuge\ty.page\t8\t8\t0\t0 1e9 1e9 0 0 0 0 0 0 0 0 0 0 0 0\n"
+                                       "Texture\twide\ty.page\t8\t8\t0\t0 1e9 1 0 0 0 0 0 0 0 0 0 0 0 0\n"
+                                       "Texture\thigh\ty.page\t8\t8\t0\t0 1 1e9 0 0 0 0 0 0 0 0 0 0 0 0\n"
                                        "Texture\tgood\tx.page\t8\t8\t0\t4 16 16 0 0 0 0 0 0 0 0 0 0 0 0\n";
     std::ofstream(folder / "x.page") << "cut off";
     EXPECT_TRUE(sheet.Load(folder.string()));
-    EXPECT_EQ(sheet.Find("bad"), nullptr);
-    EXPECT_EQ(sheet.Find("huge"), nullptr);
+    for (const char* name : {"bad", "wide", "high"}) EXPECT_EQ(sheet.Find(name), nullptr) << name;
     ASSERT_NE(sheet.Find("good"), nullptr);
     EXPECT_EQ(sheet.Pixels(sheet.Find("good")->picture), nullptr);
     EXPECT_EQ(Log::Find("x.page is missing or too short").size(), 1u);

@@ -71,6 +71,7 @@ TEST_P(MixerRules, TheClockAloneEndsSounds) {
 TEST_P(MixerRules, TracksAreKeptByNameAndStopAtOnceForTheRules) {
     Mixer::Voice music = mixer.Play("long", {.loop = true}), wave = mixer.Play("short", {.loop = true});
     EXPECT_EQ(mixer.Find("long"), music);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // it is read beside the game, and only what is heard can fade
     mixer.Update(0.1f);
     mixer.Stop(music, 2);
     EXPECT_FALSE(mixer.IsPlaying(music));

@@ -25,7 +25,7 @@ TEST(Json, WhatIsMissingGivesTheDefault) {
 }
 
 TEST(Json, BrokenTextIsAValueNotAnException) {
-    std::string deep(100000, '[');
+    std::string deep = std::string(101, '[') + std::string(101, ']');
     for (const std::string& text : {std::string(), std::string("{"), std::string("{\"a\":}"), std::string("[1,]"), std::string("nul"), std::string("1 2"), std::string("\"\xff\""), deep}) {
         std::string error;
         EXPECT_FALSE(Json::Parse(text, &error)) << text.substr(0, 20);

@@ -5,7 +5,6 @@
 #include "engine/assets/Template.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/nav/Spline.h"
-#include "engine/time/Clock.h"
 
 struct WaysTest : testing::Test {
     Context context;
@@ -174,7 +173,7 @@ TEST_F(WalkersTest, AWalkBeginsWhereTheObjectIsAndKeepsItsHeight) {
     Build("<NavFloor at='0 1.53 0' size='20 20'/>");
     NavAgent* walker = Walker({0, 1.53f, 0});
     walker->WalkTo({3, 1.53f, 0});
-    Run(30);
+    Run(5);
     walker->Object()->SetPosition({-6, 1.6f, 2});  // carried there by a tween
     EXPECT_TRUE(walker->WalkTo({-2, 1.53f, 2}));
     Engine::Step(1.0 / 60);

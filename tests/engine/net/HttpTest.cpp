@@ -79,7 +79,7 @@ TEST_F(HttpTest, FailuresAnswerOnceWithAReason) {
         if (request.path == "/cut") return {.body = "0123456789", .stopAfter = 4};
         if (request.path == "/loop") return {.status = "302 Found", .headers = {"Location: /loop"}};
         if (request.path == "/file") return {.status = "302 Found", .headers = {"Location: file:///etc/hostname"}};
-        if (request.path == "/other") return {.status = "302 Found", .headers = {"Location: ftp://127.0.0.1/x"}};
+        if (request.path == "/other") return {.status = "302 Found", .headers = {"Location: https://127.0.0.1/x"}};
         if (request.path == "/long") return {.body = std::string(5000, 'x')};
         if (request.path == "/longer") return {.body = std::string(5000, 'x'), .namesLength = false};
         return {.isSilent = true};
@@ -142,7 +142,7 @@ TEST_F(HttpTest, ARedirectIsFollowedOnTheSameScheme) {
         if (request.path == "/old") return {.status = "302 Found", .headers = {"Location: /new", "X-Old: 1"}, .body = "moved"};
         return {.body = "here"};
     });
-    HttpAnswer answer = Ask(http, {.url = server.Url("/old"), .form = {{"a", "1"}}});
+    HttpAnswer answer = Ask(http, {.url = server.Url("/old"), .method = "POST", .form = {{"a", "1"}}});
     EXPECT_EQ(answer.body, "here");
     EXPECT_EQ(answer.Header("X-Old"), "");
     EXPECT_EQ(server.Requests().back().method, "GET");

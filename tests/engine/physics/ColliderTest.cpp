@@ -36,6 +36,7 @@ struct ColliderTest : testing::Test {
 };
 
 TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
+    GameObject* elsewhere = Box("elsewhere", {9, 0, 0})->Object();
     BoxCollider* gate = Box("gate", {0, 0, 0});
     Gate* seen = gate->Object()->Add<Gate>();
     BoxCollider* crate = Box("crate", {0.5f, 0, 0});
@@ -43,6 +44,7 @@ TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
     EXPECT_EQ(seen->log, "");  // neither is a trigger
     gate->SetTrigger(true);    // over something that lies there already
     Engine::Step(0.02);
+    elsewhere->SetActive(false);
     Engine::Step(0.02);
     crate->Object()->SetPosition({5, 0, 0});
     Engine::Step(0.02);
@@ -55,8 +57,8 @@ TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
 }
 
 TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
-    BoxCollider* near = Box("near", {0, 0, 3});
     BoxCollider* far = Box("far", {0, 0, 6});
+    BoxCollider* near = Box("near", {0, 0, 3});
     near->Object()->SetLayer("machine");
     near->Object()->SetAngles({0, 45, 0});
     Ray ray{{0, 0, 0}, {0, 0, 1}};

@@ -20,7 +20,6 @@ TEST(ModelFile, KeepsPartsTrianglesAndWhereTheyStand) {
     ASSERT_EQ(model->parts.size(), 2u);
     EXPECT_EQ(model->FindPart("Arm"), 1);
     EXPECT_EQ(model->FindPart("Leg"), -1);
-    EXPECT_EQ(model->TriangleCount(), 4);
     EXPECT_EQ(model->meshes[1].material, ModelMaterial::Belt);
     EXPECT_EQ(model->vertices[4].color[3], 4);
     EXPECT_EQ(model->indices, crane.indices);

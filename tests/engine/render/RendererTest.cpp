@@ -64,16 +64,12 @@ constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000, Whit
 
 // A red triangle at the right, a green square above the middle, the nearer one of two in front; the same in all qualities.
 TEST_F(RendererTest, ModelsStandWhereTheCameraSeesThem) {
-    auto model = [](ModelMaterial material, std::array<uint16_t, 4> color) {
-        ModelFile file;
-        file.parts.push_back({"Plate"});
-        AddPlate(file, 0, {1, 1}, color, material);
-        return file;
-    };
-    ModelFile triangle = model(ModelMaterial::Water, {65535, 0, 0, 0});
+    ModelFile triangle;
+    triangle.parts.push_back({"Triangle"});
+    AddPlate(triangle, 0, {1, 1}, {65535, 0, 0, 0}, ModelMaterial::Water);
     triangle.indices.resize(3);  // lower left, upper left, upper right
     triangle.meshes[0].indexCount = 3;
-    auto red = Loaded(triangle), green = Loaded(model(ModelMaterial::Water, {0, 65535, 0, 0})), blue = Loaded(model(ModelMaterial::Water, {0, 0, 65535, 0}));
+    auto red = Loaded(triangle), green = Plate({1, 1}, {0, 65535, 0, 0}, ModelMaterial::Water), blue = Plate({1, 1}, {0, 0, 65535, 0}, ModelMaterial::Water);
     WorldFrame frame;
     frame.background = {0, 0, 0, 1};
     frame.camera.turn = Math::FromEuler({90, 0, 0});  // straight down: x right, z up
@@ -101,10 +97,7 @@ TEST_F(RendererTest, ModelsStandWhereTheCameraSeesThem) {
 
 // Sprites and texts in the world stand behind what is nearer, and need no order of their own against models.
 TEST_F(RendererTest, ModelsHidePicturesBehindThem) {
-    ModelFile file;
-    file.parts.push_back({"Plate"});
-    AddPlate(file, 0, {1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
-    auto wall = Loaded(file);
+    auto wall = Plate({1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
     WorldFrame frame;
     frame.background = {0, 0, 0, 1};
     frame.camera.turn = Math::FromEuler({90, 0, 0});
@@ -151,7 +144,6 @@ TEST_F(RendererTest, CanvasesAreDrawnInOrderAndCut) {
 // Glyphs are added while the game runs, and a page can grow.
 TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
     Picture page(4, 4, Picture::Format::Coverage);
-    page.smooth = false;
     UiFrame ui;
     ui.area = {0, 0, 4, 4};
     ui.quads.AddRect(&page, QuadLook::Text, ui.area, {0, 0, 1, 1}, White);
@@ -162,7 +154,6 @@ TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
     EXPECT_EQ(Pixel(picture, 1, 3), White);  // the first row is the upper one
     EXPECT_EQ(Pixel(picture, 2, 3), 0u);
     page.Resize(8, 8);
-    page.smooth = false;
     picture = renderer->Photograph(8, 8, nullptr, &ui);
     EXPECT_EQ(Pixel(picture, 1, 7), White);
     EXPECT_EQ(Pixel(picture, 2, 7), 0u);
@@ -235,10 +226,7 @@ TEST_F(RendererTest, StretchedSpritesLookTheSameInEachWay) {
 }
 
 TEST_F(RendererTest, ThingsShadeTheGround) {
-    ModelFile file;
-    file.parts.push_back({"Ground"});
-    AddPlate(file, 0, {50, 50}, {65535, 65535, 65535, 0}, ModelMaterial::Water);
-    auto ground = Loaded(file);
+    auto ground = Plate({50, 50}, {65535, 65535, 65535, 0}, ModelMaterial::Water);
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({90, 0, 0});
     frame.camera.height = 8;
@@ -310,6 +298,7 @@ TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
     } cases[] = {
         {"nothing above the world", {}, {0, 0, 1, 1}},
         {"a sheet below", {{0, 0, 100, 50}}, {0, 0.25f, 1, 0.75f}},
+        {"a sheet on another, the upper one first", {{0, 45, 100, 45}, {0, 0, 100, 50}}, {0, 0.45f, 1, 0.55f}},
         {"sheet and bar, out of order", {{0, 180, 100, 40}, {-5, -9, 110, 59}}, {0, 0.25f, 1, 0.65f}},
         {"a window in the middle hides nothing from edge to edge", {{10, 50, 80, 100}, {0, 80, 100, 40}}, {0, 0, 1, 1}},
         {"a full panel", {{0, 0, 100, 200}}, {}},
@@ -401,10 +390,7 @@ TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
 
 // Smooth pictures are seen from a little aside, so what was kept of them doesn't fit hard edges.
 TEST_F(RendererTest, AnotherQualityUsesNothingOfThePicturesBefore) {
-    ModelFile file;
-    file.parts.push_back({"Plate"});
-    AddPlate(file, 0, {2, 2}, {65535, 65535, 65535, 0});
-    auto house = Loaded(file);
+    auto house = Plate({2, 2}, {65535, 65535, 65535, 0});
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({60, 30, 0});
     frame.models.emplace_back().model = house.get();

@@ -81,6 +81,8 @@ TEST_F(WorldMeshTest, OnlyWhatCanBeSeenIsKept) {
         {"from behind", {0, 0, 0}, {1, 1, 1}, {180, 0, 0}, 0},
         {"mirrored", {0, 0, 0}, {-1, 1, 1}, {0, 0, 0}, 2},
         {"between two pixels", {0.02f, 0, 0.02f}, {0.01f, 1, 0.01f}, {0, 0, 0}, 0},
+        {"a line between two columns", {0.02f, 0, 0}, {0.001f, 1, 1}, {0, 0, 0}, 0},
+        {"a line between two rows", {0, 0, 0.02f}, {1, 1, 0.001f}, {0, 0, 0}, 0},
         {"a pixel's middle on a thin line", {0.05f, 0, 0}, {0.001f, 1, 1}, {0, 0, 0}, 2},
     };
     for (auto& c : cases) {

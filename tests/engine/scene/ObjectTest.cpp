@@ -44,7 +44,10 @@ public:
     void OnEnable() override { Say("Enable"); }
     void Start() override { Say("Start"); }
     void FixedUpdate() override { if (act) act(*this, "Fixed"); }
-    void Update() override { if (act) act(*this, "Update"); }
+    void Update() override {
+        EXPECT_FALSE(IsGone());  // who was destroyed earlier in the frame
+        if (act) act(*this, "Update");
+    }
     void LateUpdate() override { if (act) act(*this, "Late"); }
     void OnDisable() override { Say("Disable"); }
     void OnDestroy() override { Say("Destroy"); }
@@ -74,8 +77,11 @@ TEST_F(ObjectTest, CreationStepsRunInsideTheCallThatMakesActive) {
     EXPECT_EQ(Joined(), "a.Start b.Start");
     a->SetActive(false);
     a->SetActive(true);
+    int updates = 0;
+    b->Get<Witness>()->act = [&](Witness&, const std::string& step) { updates += step == "Update"; };
     Engine::Step(0.02);
     EXPECT_EQ(Joined(), "a.Disable b.Disable a.Enable b.Enable");
+    EXPECT_EQ(updates, 1);
 }
 
 TEST_F(ObjectTest, DestroyedIsGoneAtOnceAndItsLastStepsWait) {

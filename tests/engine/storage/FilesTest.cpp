@@ -81,7 +81,7 @@ TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
     FileSteps::Replace(player.path + "x", "a neighbour's");
     std::string name = player.path.substr(player.path.rfind('/') + 1);
     const std::string hostile[] = {"..", "../" + name + "x", "a/../../" + name + "x", "a/..", "/etc/hostname", player.path + "x", player.path + "/../" + name + "x",
-                                   std::string("a\0/../b", 7), "//etc/hostname", "./../x"};
+                                   std::string("a\0b", 3), "//etc/hostname", "./../x"};
     for (const std::string& each : hostile) {
         SCOPED_TRACE(each);
         EXPECT_FALSE(files.Read(each));

@@ -243,6 +243,10 @@ TEST_F(KeyValueStoreTest, ASmallDiskHoldsAGameForEver) {
         store->SetInt("ShopInfo", number);
         store->Set("PlayerInfo", std::string(65000, char('a' + number % 26)));
         ASSERT_TRUE(store->Flush()) << number;
+        if (number != 250) continue;
+        store.reset();  // from now on there is no room for both logs of changes
+        disk.SetRoom(disk.Used() + (400 << 10));
+        store = KeyValueStore::Open("", disk.Name());
     }
     store.reset();
     EXPECT_EQ(KeyValueStore::Open("", disk.Name())->GetInt("ShopInfo"), 500);
@@ -422,8 +426,10 @@ TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
         KeyValueStore& store = reopen();
         ASSERT_EQ(store.Get("PlayerInfo"), "good");
         store.Set("PlayerInfo", "newer");
+        EXPECT_EQ(store.Get("PlayerInfo"), "newer");
         store.Set("PlayerInfo", "{bad");
     }
+    reopen().Set("PlayerInfo", "{bad");  // nobody has read the one before
     {
         KeyValueStore& store = reopen();
         ASSERT_EQ(store.Get("PlayerInfo"), "{bad");

@@ -25,13 +25,14 @@ std::string Marked(const std::string& text) {
 TEST(LineBreaks, EveryScriptByItsRules) {
     for (std::string expected : {
              "Works |while |you  |are away",
-             "sea-|food, |but |-5 |and |24-7 |stay",
+             "sea-|food, |but |-5, |24-7 |and |A-4 |stay",
              "Ge\u00AD~schwin\u00AD~dig\u00AD~keit",
              "two\n!lines",
              "調/理/が|速/く/な/り、|お/客/さ/ま。|「ホ/タ/テ」/で/す！",
              "ショッ/プ/で|20個/買/う",                                       // no line begins with a small or a long mark, a number keeps its word
              "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // some letters only look like the end of a phrase
              "这/个/码/头，|归/你",
+             "东/京\u00A0上/海",
              "สวัสดี/ครับ |ลูกค้า/ไม่/ต้อง/รอ",
              "요리 |속도",
              "e\u0301 |a\u0301a",

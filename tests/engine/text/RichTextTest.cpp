@@ -37,7 +37,7 @@ TEST(RichText, LettersKeepTheirMarks) {
 
 TEST(RichText, BrokenBytesBecomeOneSignEach) {
     RichText::Letters letters;
-    RichText::Read("a\xFFz\xC3 \xE2\x82\xED\xA0\x80 \xC0\xAF", true, letters);
-    const std::vector<uint32_t> expected{'a', 0xFFFD, 'z', 0xFFFD, ' ', 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, ' ', 0xFFFD, 0xFFFD};
+    RichText::Read("a\xFFz\xC3 \xE2\x82\xED\xA0\x80 \xC0\xAF\xE0\x80\xAF", true, letters);
+    const std::vector<uint32_t> expected{'a', 0xFFFD, 'z', 0xFFFD, ' ', 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, ' ', 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD};
     EXPECT_EQ(letters.codes, expected);
 }

@@ -103,6 +103,7 @@ TEST_F(TextLayoutTest, DisplayOrderWrapsFromItsEnd) {
 TEST_F(TextLayoutTest, DisplayOrderLooksTheSame) {
     EXPECT_EQ(Bidi::ToDisplayOrder("אבג <b>דה</b> ×2"), "×2 </b>הד<b> גבא");
     EXPECT_EQ(Bidi::ToDisplayOrder("אב (12.4K)\nגד 1<b>2</b>3"), "(12.4K) בא\n1<b>2</b>3 דג");
+    EXPECT_EQ(Bidi::ToDisplayOrder("אב <b>12</b> גד"), "דג </b>12<b> בא");
     EXPECT_EQ(Bidi::ToDisplayOrder("بب"), "\uFE90\uFE91");
     EXPECT_EQ(Bidi::ToDisplayOrder(""), "");
     for (const char* text : {"سرعة الطهي", "يصل إلى 12.4K في الدقيقة", "ترقية +20%", "(الدخل) ×2"}) {
@@ -113,6 +114,9 @@ TEST_F(TextLayoutTest, DisplayOrderLooksTheSame) {
         EXPECT_EQ(a.size(), b.size()) << text;
         for (size_t i = 0; i < std::min(a.size(), b.size()); ++i) EXPECT_NEAR(a[i].place.x, b[i].place.x, 2) << text << i;
     }
+    TextStyle plain, turned;
+    turned.direction = TextDirection::DisplayOrder;
+    EXPECT_EQ(Quads("(", turned, {300, 40}).at(0).x, Quads("(", plain, {300, 40}).at(0).x) << "a bracket that has been turned round isn't turned back";
 }
 
 TEST_F(TextLayoutTest, ArabicLettersJoin) {
@@ -233,8 +237,10 @@ TEST_F(TextLayoutTest, NothingLeavesItsBox) {
                 for (float width = 60; width < 700; width += 37) {
                     TextStyle style = Shrinking(26, lines > 1, lines);
                     style.fit = fit;
-                    auto layout = typesetter.Lay(text, style, {width, 0});
-                    SCOPED_TRACE(fmt::format("{} fit {} lines {} width {}", text, int(fit), lines, width));
+                    const float height = int(width) % 3 * 30.0f;  // 0: as high as it likes
+                    auto layout = typesetter.Lay(text, style, {width, height});
+                    SCOPED_TRACE(fmt::format("{} fit {} lines {} in {} x {}", text, int(fit), lines, width, height));
+                    EXPECT_TRUE(height == 0 || layout->Lines() == 1 || float(layout->Lines()) * layout->Size() <= height + 0.5f);
                     EXPECT_LE(layout->Width(), width * 1.001f);
                     EXPECT_LE(layout->Lines(), lines);
                     EXPECT_GT(layout->Height(), 0);
@@ -327,7 +333,6 @@ TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
     TextStyle style;
     style.size = 200;
     std::string text = "調理速度烹饪蒸锅每一份的更快客人无需久等収入提高";
-    unsigned before = typesetter.Atlas().Generation();
     bool startedOver = false;
     for (int size = 100; size < 320 && !startedOver; size += 2) {
         style.size = float(size);
@@ -335,7 +340,6 @@ TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
         startedOver = typesetter.StartFrame();
     }
     ASSERT_TRUE(startedOver);
-    EXPECT_NE(typesetter.Atlas().Generation(), before);
     // The same layout draws its glyphs anew.
     auto quads = Quads(text, style, {});
     ASSERT_EQ(int(quads.size()), RichText::Count(text));

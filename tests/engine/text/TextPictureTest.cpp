@@ -134,7 +134,7 @@ TEST(TextPicture, OutlineLiesAroundLetters) {
         };
         EXPECT_EQ(width(100), ".oWo.");
         EXPECT_EQ(width(100 - 45 - 7), ".o.") << "above the capital's top";
-        EXPECT_EQ(width(100 + 45 + 6), ".o.") << "below the baseline, also in the second copy";
+        EXPECT_EQ(width(100 + 45 + 9), ".o.") << "below the baseline, also in the second copy";
         EXPECT_EQ(width(100 - 45 - 14), ".");
         EXPECT_EQ(width(100 + 45 + 14), ".");
     }

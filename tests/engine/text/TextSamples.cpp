@@ -1,8 +1,8 @@
 #include "TextSamples.h"
 
+#include "engine/render/Frame.h"
+#include "engine/render/Picture.h"
 #include "engine/text/GlyphAtlas.h"
-
-#include <cairo.h>
 
 const FontSet& TextSamples::Fonts() {
     static const FontSet fonts = FontSet::Read("content/fonts/fonts.txt");
@@ -51,15 +51,11 @@ void TextSamples::Sheet::Text(Typesetter& typesetter, const std::string& text, c
 Color TextSamples::Sheet::At(float x, float y) const { return pixels[size_t(y * scale) * size_t(width) + size_t(x * scale)]; }
 
 void TextSamples::Sheet::Save(const std::string& path) const {
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, width, height);
-    for (int y = 0; y < height; ++y) {
-        auto* row = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface));
-        for (int x = 0; x < width; ++x) {
-            const Color& c = pixels[size_t(y) * size_t(width) + size_t(x)];
-            row[x] = uint32_t(c.r * 255 + 0.5f) << 16 | uint32_t(c.g * 255 + 0.5f) << 8 | uint32_t(c.b * 255 + 0.5f);
-        }
+    Picture picture(width, height);
+    for (size_t i = 0; i < pixels.size(); ++i) {
+        uint32_t color = PackColor(pixels[i]);
+        std::memcpy(picture.Pixels() + i * 4, &color, 4);
     }
-    cairo_surface_mark_dirty(surface);
-    cairo_surface_write_to_png(surface, path.c_str());
-    cairo_surface_destroy(surface);
+    std::string error;
+    if (!SavePng(std::move(picture), path, error)) Log::Error("{}", error);
 }

@@ -12,17 +12,20 @@ struct HandBell : Tracked {
 };
 struct ShipsBell : HandBell {
     void Ring() override { log += 's'; }
+    void Hang() {}
 };
 }  // namespace
 
 TEST(CallbackTest, EqualsTheSameMethodOfTheSameObject) {
     ShipsBell bell, other;
     using Call = Callback<void()>;
-    Call ring(&bell, &ShipsBell::Ring), lambda(&bell, [] {}), copy = lambda;
+    auto silence = [] {};
+    Call ring(&bell, &ShipsBell::Ring), lambda(&bell, silence), copy = lambda;
     EXPECT_EQ(ring, Call(&bell, &ShipsBell::Ring));
     EXPECT_FALSE(ring == Call(&other, &ShipsBell::Ring));
+    EXPECT_FALSE(ring == Call(&bell, &ShipsBell::Hang));
     EXPECT_EQ(lambda, copy);
-    EXPECT_FALSE(lambda == Call(&bell, [] {}));
+    EXPECT_FALSE(lambda == Call(&bell, silence));
     Call(&bell, &HandBell::Ring)();
     EXPECT_EQ(bell.log, "s");
     Callback<void(int)> strike(&bell, &HandBell::Strike), any(&bell, &HandBell::Ring);
@@ -88,4 +91,6 @@ TEST(SignalTest, TheDeadLeaveByThemselves) {
     }
     told();
     EXPECT_LT(crate.use_count(), 50);
+    silent.Clear();
+    EXPECT_EQ(crate.use_count(), 1) << "and when all were told";
 }

@@ -248,5 +248,5 @@ TEST(DateTimeTest, CalendarAndText) {
         EXPECT_EQ(DateTime::Parse(date.ToText()), date);
     }
     EXPECT_EQ(DateTime(1970, 1, 1).ticks, DateTime::UnixEpoch);
-    for (const char* bad : {"", "2026-02-30 00:00:00", "2026-13-01 00:00:00", "2026-01-01T00:00:00", "2026-01-01 24:00:00"}) EXPECT_FALSE(DateTime::Parse(bad)) << bad;
+    for (const char* bad : {"", "2026-02-30 00:00:00", "2026-13-01 00:00:00", "2026-01-01T00:00:00", "2026-01-01 24:00:00", "2026-01-01 10:60:00"}) EXPECT_FALSE(DateTime::Parse(bad)) << bad;
 }

@@ -24,7 +24,9 @@ struct TweenTest : testing::Test {
 
 TEST_F(TweenTest, RunsAfterItsDelayAndTellsItsEnds) {
     Tweens::LocalMove(object, {10, 0, 0}, 1).SetEase(Ease::Linear).SetDelay(0.2f).OnStart(Mark('s')).OnComplete(Mark('c'));
-    Run(2);
+    Run(1);
+    EXPECT_EQ(log, "");
+    Run(1);
     EXPECT_EQ(X(), 0);
     Run(5);
     EXPECT_NEAR(X(), 5, 1e-3);
@@ -80,8 +82,7 @@ TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
         object->SetPosition({0, 0, 0});
         object->SetAngles({0, 0, 0});
         Tweens::Path(object, {{0, 0, 0}, {length, 0, 0}, {length, 0, length}}, 2, {.faces = true}).SetEase(Ease::Linear);
-        Run(1);
-        for (int frame = 0; frame < 5; ++frame) {
+        for (int frame = 0; frame < 6; ++frame) {
             float before = X();
             Run(1);
             EXPECT_GT(X(), before);
@@ -99,6 +100,7 @@ TEST_F(TweenTest, SequencesKeepTheirOrder) {
     Run(12);
     EXPECT_NEAR(X(), 1, 1e-3);
     EXPECT_EQ(log, "ia");
+    EXPECT_EQ(object->LocalScale().x, 1);
     Run(8);
     EXPECT_NEAR(X(), 1.5, 1e-3);
     EXPECT_EQ(object->LocalScale().x, 3);

@@ -47,9 +47,10 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     EXPECT_EQ(ends, 0);
     Finger(Kind::Up, {300, 800}, 1);
     EXPECT_EQ(ends, 1);
-    Finger(Kind::Up, {300, 600});
+    Finger(Kind::Move, {340, 600});
+    Finger(Kind::Up, {340, 600});
     EXPECT_NEAR(spread, 2, 1e-4f);
-    EXPECT_EQ(log, "");  // a pinch is no tap
+    EXPECT_EQ(log, "");  // a pinch is no tap, and the finger that stays a little longer moves nothing
     Finger(Kind::Down, {300, 600});
     Finger(Kind::Move, {340, 600});
     Finger(Kind::Down, {300, 700}, 1);  // most pinches begin with one finger that already moves

@@ -54,7 +54,7 @@ std::pair<float, int> InkAt(const UiFrame& frame, Vector2 at) {
             }
             if (left && right) continue;
             ++layers;
-            ink = std::max(ink, float(std::max(v[0].color >> 24, v[1].color >> 24)) / 255);
+            ink = std::max(ink, float(std::min({v[0].color >> 24, v[1].color >> 24, v[2].color >> 24, v[3].color >> 24})) / 255);
         }
     }
     return {ink, layers};
@@ -207,11 +207,13 @@ TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
     Input::PushText(std::string(1'000'000, 'x'));  // pasted; letter by letter it would hold the game for minutes
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
+    for (int i = 0; i < 2; ++i) Input::PushKey(Key::Backspace), Engine::Step(0.02);
+    EXPECT_EQ(label->GetText(), "Gulü") << "a letter is taken back whole";
     Tap({360, 100});
-    EXPECT_EQ(std::exchange(log, ""), "[Gulü€y]");
+    EXPECT_EQ(std::exchange(log, ""), "[Gulü]");
     Tap({360, 640});
     ui->Find("Field")->SetActive(false);
-    EXPECT_EQ(log, "[Gulü€y]");
+    EXPECT_EQ(log, "[Gulü]");
 }
 
 TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
@@ -282,7 +284,7 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     buy->Get<Button>()->OnDisabledTap().Add(Mark("shop "));
     panel->Get<Button>()->OnClick().Add({&owner, [&] { log += "close ", panel->SetActive(false); }});
     auto taps = [&](int count, double pause = 0.4) {
-        for (int i = 0; i < count; ++i) Tap({360 + i % 2 * 20, 640}), Engine::Run(pause);
+        for (int i = 0; i < count; ++i) Tap({360 + 10 * std::min(i % 8, 8 - i % 8), 640}), Engine::Run(pause);
         return std::exchange(log, "");
     };
     EXPECT_EQ(taps(9), "close ") << "however often, and wherever his thumb trembles";
@@ -362,7 +364,7 @@ TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
-    GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='7.5 0 2 1' size='200 20'/></Canvas>");
+    GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='-2.5 0 2 1' size='200 20'/></Canvas>");
     UiPainter painter;
     UiFrame frame;
     painter.Paint(frame);
@@ -388,6 +390,7 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
         // Some are as large as what they hold; a badge stands out of its row.
         GameObject* row = Build(i % 2 ? R"(<Image size="400 100"><Image name="Badge" at="0 60" size="40 40"/></Image>)"
                                       : R"(<Column size="0 0"><Image size="400 100"/><Text size="400 0"/></Column>)");
+        if (i % 4 == 3) row->Find("Badge")->Rect()->SetAnchoredPosition({0, -60});
         row->SetParent(list, false);
     }
     Engine::Step(0.02);
@@ -406,6 +409,9 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
     auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({360, 445}));
     ASSERT_GE(hits.size(), 2u);
     EXPECT_EQ(hits.front()->Name(), "Badge");
+    list->Rect()->SetAnchoredPosition({0, 810});
+    painter.Paint(frame);
+    EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above it";
 }
 
 // One changed word moves what must move, and leaves the rest of a long list alone.
@@ -440,10 +446,16 @@ TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     list->SetActive(true);
     Engine::Step(0.02);
     EXPECT_NEAR(bottom(), before, 1e-3) << "changed while nobody saw it";
+    list->Child(0)->Rect()->SetHeight(300);
+    Engine::Step(0.02);
+    counts();
+    list->Child(0)->Find("Free")->Get<Text>()->SetText("one two three four five");
+    Engine::Step(0.02);
+    EXPECT_EQ(counts(), "0100") << "a row of its own height moves no other";
 }
 
 TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
-    GameObject* ui = Build(R"(<Canvas><Image name="Buy" at="100 200" size="100 60" has="Button"/>
+    GameObject* ui = Build(R"(<Canvas><Image name="Buy" at="100 200" size="200 160" has="Button"/>
         <HoleShade name="Shade" anchors="0 0 1 1" size="0 0" color="#000000C0" letsThrough="true" softness="20"/></Canvas>)");
     ui->Find("Buy")->Get<Image>()->SetColor({1, 1, 1, 0});
     ui->Find("Buy")->Get<Button>()->OnClick().Add(Mark("c"));
@@ -464,7 +476,7 @@ TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
         std::function<void()> set;
         Vector2 in, out;
     } cases[] = {
-        {"round", [&] { shade->SetRound({100, 200}, 80); }, {505, 865}, {541, 917}},
+        {"round", [&] { shade->SetRound({100, 200}, 80); }, {505, 865}, {537, 914}},
         {"rectangular", [&] { shade->SetRectangle({40, 160, 120, 80}); }, {505, 865}, {460, 905}},
     };
     for (auto& c : cases) {
@@ -580,6 +592,10 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     auto* view = ui->Find("View")->Get<ScrollView>();
     ui->Find("View/Content/Row")->Get<Button>()->OnClick().Add(Mark("c"));
     EXPECT_FLOAT_EQ(view->Normalized().y, 1);
+    Engine::Step(0.02);
+    Tap({360, 640});
+    EXPECT_EQ(std::exchange(log, ""), "c");
+    Engine::Run(1);
     Finger(PointerInput::Kind::Down, {360, 640});
     for (int i = 1; i <= 10; ++i) Finger(PointerInput::Kind::Move, {360, 640 + float(i) * 15});
     Finger(PointerInput::Kind::Up, {360, 790});

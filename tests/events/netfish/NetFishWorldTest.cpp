@@ -14,7 +14,6 @@
 #include "events/netfish/NetFishNetCom.h"
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRewardPanel.h"
-#include "events/netfish/NetFishRound.h"
 #include "events/netfish/NetFishTopPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
@@ -59,8 +58,10 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "they stay until it covers them";
     Engine::Run(3);
     // Who was still in the air has no pool to land in: he swims again some time.
-    for (NetFishCom* fish : Scenes::FindAll<NetFishCom>())
-        EXPECT_EQ(std::ranges::count(Scenes::FindFirst<NetFishGenerate>()->UsingFish(), fish), 1) << fish->Object()->Path();
+    std::map<NetFishCom*, float> places;
+    for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) places[fish] = fish->Object()->Position().x;
+    Engine::Run(0.1);
+    for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) EXPECT_NE(fish->Object()->Position().x, places[fish]) << fish->Object()->Path();
 }
 
 TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
@@ -235,6 +236,8 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EvtDispatcher::Trigger(Events::OnNetFishGamePause, {true});
     std::vector<Vector3> places;
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
+    auto* mouth = Scenes::FindFirst<NetFishNetCom>()->Object()->GetInChildren<BoxCollider>(true);
+    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch him
     for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(20);

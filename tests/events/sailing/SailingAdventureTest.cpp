@@ -105,6 +105,7 @@ TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     EXPECT_EQ(third.CurrentState(), NotReady);
     EXPECT_EQ(sailing().CurrentTargetEvent(), 2);
     EXPECT_EQ(sailing().GetPerMinRewardPoint(), 32);
+    EXPECT_EQ(info.workedManager.size(), 1u) << "nobody knows the other one";
 }
 
 // What he has earned still leads to prizes when its days are over.
@@ -242,9 +243,10 @@ TEST_F(SailingAdventureTest, ANewDayIsNoticedWhileTheGameRuns) {
     EXPECT_EQ(StateOf(Target::OpenChest), MissionState::NotReady);
     EXPECT_EQ(StateOf(Target::OpenEvent), MissionState::Finish) << "a challenge comes once";
     EXPECT_EQ(sailing().GetTodayManagerRewardPoint(), 0);
-    GoTo("2027-01-31 12:00:00");
+    for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false)) mission->OnFinishMission(true);
+    GoTo("2027-02-01 12:00:00");
     Engine::Run(2);
-    EXPECT_EQ(StateOf(Target::SignIn), MissionState::Ready) << "a clock that was set back brings no new day";
+    EXPECT_EQ(StateOf(Target::SignIn), MissionState::Finish) << "a clock that was set back brings no new day";
 }
 
 // What can be claimed comes first, what was claimed last.

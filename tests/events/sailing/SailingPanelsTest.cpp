@@ -48,7 +48,7 @@ TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) 
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
-    for (double seconds : {1.0, 0.1}) {
+    for (double seconds : {1.0, 0.38}) {  // she arrives while the chart closes
         Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
         Engine::Run(seconds);
     }
@@ -112,7 +112,6 @@ TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
     EXPECT_TRUE(IsOpen("SailingAdventureEventsPanel"));
 }
 
-// The page with the tasks closes then, and his last points bring him to a place.
 // Points that land and whatever else the harbour earns draw the list anew meanwhile.
 TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
     SailingAdventureSystem::ShowSample();
@@ -129,6 +128,7 @@ TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
     EXPECT_FLOAT_EQ(Widget(row)->LocalPosition().y, top);
 }
 
+// The page with the tasks closes then, and his last points bring him to a place.
 TEST_F(SailingPanelsTest, WhoLooksAtTasksReadsThatTheTripIsOver) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);

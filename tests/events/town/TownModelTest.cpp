@@ -102,7 +102,6 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     EXPECT_EQ(Town().GetCurrentIncome(), 360 * 3 + 280);
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1000);
-    EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 3 * 3600, 1);
     EXPECT_EQ(Town().OfflineTimeSecond(), TownModel::MaxOfflineSeconds);
     EXPECT_FLOAT_EQ(Time(5), 1800);
     Town().SignOut(false);
@@ -111,6 +110,7 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     EXPECT_EQ(Town().OfflineReward(), 1000) << "he is still there";
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1640);
+    EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 4 * 3600, 3);
     Player().Save();
     Engine::Run(1);
     Start();  // a power cut
@@ -195,11 +195,10 @@ TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
     auto goods = TownDebrisItem::GoodsOf(item);
     EXPECT_EQ(goods->count, 1);
     EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "of 3000 for three";
-    int stars = Player().GetStar();
     Player().SetConstructionPoints(1000, false);
     EXPECT_TRUE(TownDebrisItem::Buy(item));
     EXPECT_EQ(House(1).Piece(), 13);
-    EXPECT_EQ(Player().GetStar(), stars);
+    EXPECT_EQ(Player().GetConstructionPoints(), 0);
     EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "still in sight";
 }
 

@@ -57,20 +57,15 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     std::map<TownResident*, int> still, away;
     std::map<TownTransportCom*, Vector3> before;
     size_t most = 0;
-    auto isHidden = [](const TownTransportCom& transport) {  // in one of its two tunnels
-        Vector3 at = transport.Object()->LocalPosition();
-        return at.z < -85 || at.x < -190 || at.z > 90;
-    };
+    auto isHidden = [](Vector3 at) { return at.z < -85 || at.x < -190 || at.z > 90; };  // in one of its two tunnels
     for (int second = 0; second < 600; ++second) {
         for (int frame = 0; frame < 30; ++frame) {
             Engine::Step(1.0 / 30);
             for (auto* transport : Scenes::FindAll<TownTransportCom>()) {
-                Vector3 now = transport->Object()->Position();
-                auto [known, isNew] = before.try_emplace(transport, now);
-                bool wasHidden = isHidden(*transport);
-                float way = glm::length(now - known->second);
-                if (!isNew && !wasHidden && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
-                known->second = now;
+                Vector3 now = transport->Object()->LocalPosition(), last = before.try_emplace(transport, now).first->second;
+                float way = glm::length(now - last);
+                if (!isHidden(last) && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
+                before[transport] = now;
                 for (auto* who : Scenes::FindAll<TownResident>()) {
                     Vector3 at = transport->Object()->ToLocal(who->Object()->Position());
                     if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;

@@ -23,9 +23,9 @@ TEST(EffectsTest, AnEffectGoesByItselfAndIsUsedAgain) {
     effects.DestroyEffect(splash);
     EXPECT_FALSE(splash->ActiveInHierarchy());
 
-    GameObject* other = GameObject::Create("Other");
-    effects.DestroyEffect(other);
-    EXPECT_TRUE(other->ActiveInHierarchy());
+    Ref<GameObject> other = GameObject::Create("Other");
+    effects.DestroyEffect(other.Get());
+    EXPECT_TRUE(other) << "it is no effect";
     Log::SetQuiet(true);
     EXPECT_FALSE(effects.CreateEffect("Nothing", {0, 0, 0}, true, 2));
     Log::SetQuiet(false);

@@ -3,7 +3,6 @@
 
 #include "../../engine/storage/TemporaryFolder.h"
 #include "PanelFixture.h"
-#include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"

@@ -150,6 +150,8 @@ TEST_F(UIManagerTest, NothingShinesThroughWhereOneScreenTakesAnothersPlace) {
         [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
         [&] { ui.Add<TaskRewardPanel>(), Engine::Step(1.0 / 60), Engine::Step(1.0 / 60), ui.Close<ManagerPanel>(true, true); },
         [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below it
+        [&] { ui.Add<TaskRewardPanel>(), ui.Close<ShopPanel>(); },
+        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a picture is left of it by then
     };
     ui.Add<ManagerPanel>();
     Engine::Run(1);
@@ -169,11 +171,12 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
         return count;
     };
     auto* below = ui.Add<ManagerPanel>();
-    Ref<GameObject> widgets = ui.Add<First>()->m_go();
+    Ref<First> panel = ui.Add<First>();
+    Ref<GameObject> widgets = panel->m_go();
     Engine::Run(1);
     ui.Close<First>();
     EXPECT_EQ(ui.Get<First>(), nullptr);
-    EXPECT_FALSE(widgets);
+    EXPECT_FALSE(panel || widgets);
     Engine::Run(0.1);
     EXPECT_EQ(pictures(), 1);
     Tap();

@@ -1,6 +1,5 @@
 // Snow falls behind Santa's offer, also after the shop's tab was away.
 #include "../../app/GameTest.h"
-#include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "shop/packs/ShopPackageDropHelper.h"
 #include "shop/ShopPanel.h"

@@ -3,7 +3,6 @@
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Template.h"
-#include "engine/scene/Need.h"
 #include "shop/ShopModel.h"
 
 struct GiftBagItemTest : HarbourTest {};

@@ -5,7 +5,6 @@
 #include "../../engine/storage/TemporaryFolder.h"
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
-#include "core/TimeUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
 #include "engine/data/EnumNames.h"
@@ -167,8 +166,8 @@ TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
 // The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is
 // told. He has paid when there is a receipt.
 TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
-    for (int frames = 0; frames < 12; ++frames) {
-        SCOPED_TRACE(frames);
+    for (int cut = 0; cut < 24; ++cut) {
+        SCOPED_TRACE(cut);
         Say(R"({"outcome": "buy"})");
         Begin();
         int before = session->gems();
@@ -180,13 +179,15 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             return count;
         };
         size_t paidBefore = receipts();
+        disk.SetFlushTime(std::chrono::milliseconds(10));  // what nobody waits for isn't on it yet
         session->Buy("Gem3");
-        for (int i = 0; i < frames; ++i) {
+        for (int frame = 0; frame < cut / 2; ++frame) {
             Engine::Step(1.0 / 60);
-            if (i % 2) Storage::Player().Flush();
+            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // out of step with the purchase: else it is always cut at the same points
         }
         int told = session->revenues;
         CutPower();
+        disk.SetFlushTime({});
         int paid = int(receipts() - paidBefore);
         for (int run = 0; run < 2; ++run) {
             Begin();
@@ -244,6 +245,7 @@ TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
     Say(R"({"outcome": "buy"})");
     session->Buy("VIPClub");
     session->Wait();
+    Begin();  // by now only the store knows of it
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
@@ -499,6 +501,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     Say(R"({"outcome": "buy"})");
     session->Buy("VIPClub");
     session->Wait();
+    Begin();
     IAPListenerCom& store = IAPListenerCom::Inst();
     std::string told;
     auto hear = [&](const char* what) { return IAPListenerCom::StoreAnswer{Process, [&told, what](bool success, const std::string& error) { told += fmt::format("{} {} {}, ", what, success, error); }}; };

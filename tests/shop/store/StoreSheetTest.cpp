@@ -1,6 +1,5 @@
 // The store asks by name for whatever it sells.
 #include "../../app/GameTest.h"
-#include "data/tables/DicStatic.h"
 #include "shop/store/IAPListenerCom.h"
 #include "shop/store/StoreSheet.h"
 

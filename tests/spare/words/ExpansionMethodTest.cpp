@@ -64,7 +64,7 @@ TEST_F(MoreOperationsTest, DatesStayWithinTheCalendar) {
     EXPECT_EQ(ToDateFrom13Digits(1000), DateTime(1970, 1, 1, 0, 0, 1));
     EXPECT_EQ(ToDateTime(DateTime(2024, 5, 6, 12).ticks), DateTime(2024, 5, 6, 13));
     for (int64_t tick : {int64_t(-1), INT64_MAX}) EXPECT_THROW(ToDateTime(tick), std::out_of_range);
-    for (int64_t seconds : {int64_t(-99999999999), int64_t(999999999999), INT64_MAX / 3}) EXPECT_THROW(ToDateFrom10Digits(seconds), std::out_of_range) << seconds;
+    for (int64_t seconds : {int64_t(-99999999999), int64_t(999999999999), int64_t(1844674407371), INT64_MAX / 3}) EXPECT_THROW(ToDateFrom10Digits(seconds), std::out_of_range) << seconds;
     EXPECT_THROW(ToDateFrom13Digits(INT64_MAX), std::out_of_range);
 }
 

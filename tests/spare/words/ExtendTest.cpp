@@ -83,6 +83,7 @@ TEST_F(ExtendTest, FindsByNameDepthFirst) {
     EXPECT_EQ(ComponentExtensions::rectTransform(a->Add<BoxCollider>()), nullptr);
     EXPECT_EQ(ComponentExtensions::rectTransform(shallow->Add<Image>()), shallow->MakeRect());
     EXPECT_EQ(GetSonNames(Collider::StaticType()), (std::vector<std::string>{"BoxCollider"}));
+    EXPECT_TRUE(GetSonNames(BoxCollider::StaticType()).empty());
 }
 
 namespace {

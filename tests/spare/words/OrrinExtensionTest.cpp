@@ -108,6 +108,7 @@ TEST(OrrinExtension, AreasSeenFromAbove) {
     EXPECT_FALSE(IsInArea({0, 0, 0}, {{0, 0, 0}, {1, 0, 1}}));
     EXPECT_FALSE(IsPointOnEdge({1, 1}, {1, 1}, {1, 1}, 0.1f));
     EXPECT_TRUE(IsINTriangle({0.5f, 3, 0.5f}, triangle[0], triangle[1], triangle[2]));
+    EXPECT_TRUE(IsINTriangle({1.002f, 3, 1}, triangle[0], triangle[1], triangle[2])) << "a little outside";
     EXPECT_FALSE(IsINTriangle({1.5f, 3, 1.5f}, triangle[0], triangle[1], triangle[2]));
 
     EXPECT_EQ(GetVerticalPointOfLine({3, 7, 5}, {0, 0, 0}, {10, 0, 0}), Vector3(3, 7, 0));

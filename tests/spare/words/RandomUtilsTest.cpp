@@ -42,14 +42,14 @@ TEST_F(RandomUtilsTest, EnumerationsWithGaps) {
     EXPECT_EQ(seen, (std::set{Fish::Salmon, Fish::Tuna, Fish::Eel, Fish::Crab}));
     EXPECT_EQ(others, (std::set{Fish::Salmon, Fish::Tuna, Fish::Crab}));
     EXPECT_EQ(RandomUtils::GetRandEnums<Fish>(0, {}).size(), 1u);
-    EXPECT_THROW(RandomUtils::GetRandEnum(Lone::Only), std::runtime_error);
+    EXPECT_THROW(RandomUtils::GetRandEnum(std::vector<Lone>()), std::runtime_error);
     EXPECT_THROW(RandomUtils::GetRandEnum(EnumValues<Fish>()), std::runtime_error);
 }
 
 TEST_F(RandomUtilsTest, PicksFromLists) {
     std::vector<int> list = {4, 7};
     for (int i = 0; i < 20; ++i) EXPECT_EQ(RandomUtils::GetRandExcept(list, 4), 7);
-    EXPECT_THROW(RandomUtils::GetRandExcept(std::vector{4}, 4), std::runtime_error);
+    EXPECT_THROW(RandomUtils::GetRandExcept(std::vector{7}, 4), std::runtime_error);
     EXPECT_THROW(RandomUtils::GetRandExcept(std::vector{4, 4}, 4), std::runtime_error);
     EXPECT_THROW(RandomUtils::GetRand(std::vector<int>()), std::out_of_range);
 

@@ -1,9 +1,9 @@
 #pragma once
 // Runs the content tool as the two commands do, on a small folder.
+#include "../Command.h"
 #include "engine/assets/ContentIndex.h"
 
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 
 #include <filesystem>
 
@@ -28,11 +28,9 @@ protected:
     // Runs the tool; `said` is all it printed.
     int Build() {
         std::filesystem::path tool = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-content";
-        std::string command = fmt::format("cd '{}' && '{}' 'my content' out 2>&1", root.string(), tool.string());
-        FILE* pipe = popen(command.c_str(), "r");
-        said.clear();
-        for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
-        return WEXITSTATUS(pclose(pipe));
+        int status = 0;
+        std::tie(status, said) = RunCommand(fmt::format("cd '{}' && '{}' 'my content' out", root.string(), tool.string()));
+        return status;
     }
 
     // What the game reads under this name, or "none".

@@ -40,7 +40,7 @@ TEST_F(ModelConverterTest, ModelsTakeTheAxesOfTheWorld) {
     auto model = LoadModel(Asset("Model", "crane"), error);
     ASSERT_TRUE(model) << error;
     ASSERT_EQ(model->FindPart("Arm"), 1);
-    ASSERT_EQ(model->TriangleCount(), 1);
+    ASSERT_EQ(model->indices.size(), 3u);
     // z runs the other way, so a quarter turn to one side becomes one to the other.
     EXPECT_LT(glm::distance(model->parts[1].position, Vector3(0, 0, -4)), 1e-5f);
     Vector3 x = model->parts[1].turn * Vector3(1, 0, 0);

@@ -50,6 +50,7 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
           "star = 2b50\n"
           "gray_{fish,star} = {} gray\n"
           "small 10 = fish\n"
+          "half 40x20 = plate\n"
           "other_name = plate\n"
           "twin  80x40  over 10 10 10 10 = plates/x.svg left=#00ff00\n"
           "scale 0.5\n"
@@ -74,6 +75,7 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(ColorAt(Find("star"), 40, 40), "00008080") << "half transparent blue";
     EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
     EXPECT_EQ(Find("small").size, Vector2(10, 10));
+    EXPECT_EQ(Find("half").overhang, Vector4(5, 5, 5, 5));
     EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no room";
     EXPECT_EQ(Find("other_name").border, plate.border);
     EXPECT_EQ(Find("twin").picture, plate.picture) << "nor does one that looks the same";

@@ -68,6 +68,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
     ExpectTold({
         {"MachineData", "4", "UnlockCost", "4k", "\"4k\" is no amount: digits alone"},
         {"MachineData", "4", "IncomeJumpLv", "25, 100, 75, 200, 300", "must rise, but 75 stands after 100"},
+        {"MachineData", "4", "IncomeJumpLv", "25, 100, 100, 200, 300", "must rise, but 100 stands after 100"},
         {"MachineData", "4", "IncomeJumpLv", "20, 100, 200, 300", "must begin with 25"},
         {"MachineData", "4", "ChangeLv", "50, 100, 200", "must have 300 among its entries"},
         {"MachineData", "4", "Output", "1, 2", "must have 4 entries (one for each of OutputLevel), not 2"},
@@ -76,6 +77,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
         {"MachineData", "4", "AssetName", "Clam Machine", "there is no text \"ClamMachine\" in content/texts/en.txt"},
         {"WharfData", "4", "FishSpeed", "1.2, 0.7", "must have 3 entries, not 2"},
         {"ChapterData", "2", "UnlockCost", "1:500,2:3", "2:3: kind 2 can't stand here, only 1, 3"},
+        {"ChapterData", "2", "UnlockCost", "1:500,1:3", "kind 1 stands there twice"},
         {"ChapterData", "2", "UnlockCost", "1_500", "\"1_500\" is no price: write kind:amount"},
         {"ChapterData", "2", "Order", "3", "must be the same as Id, 2, not 3"},
         {"ManagerData", "30", "Skill", "5_1, 99_1", "99_1: there is no skill 99 in SkillData"},
@@ -126,6 +128,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"FishingRewardData", "1", "Fraction", "11", "must be at most 10, not 11"},
         {"TownPass", "5", "FreeRewards", "3_10", "3002_1 stands once, at level 5"},
         {"ActivityEventData", "3", "EventGet", "2_5, -1", "choice 2 has nothing to draw from"},
+        {"ActivityEventData", "13", "EventCost", "-1, 3_10", "choice 2 costs 10 and gives back 5 of the same"},
         {"ActivityEventData", "3", "RandomReward", "3_5", "must be -1, not 3_5: it would join every choice of its place"},
         {"ActivityEventData", "21", "EventPointAmount", "9000", "must be at most "},
     });
@@ -141,6 +144,7 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
         return said.substr(said.find(": ") + 2);
     };
     EXPECT_EQ(told("TownData", "TownName\tTown", "Town Name\tTown"), "there is no column \"Town Name\"\n");
+    EXPECT_EQ(told("TownData", "TownName\tTownBuildingId", "TownName\tTownName"), "the column \"TownName\" must stand there once\n");
     EXPECT_EQ(told("TownData", "\n1\t\t1, ", "\n1\t1, "), "3 cells for 4 columns\n");
     EXPECT_EQ(told("MonopolyData", "\n7\t", "\n# 7\t"), "there must be 8 rows, not 7\n");
     EXPECT_EQ(told("ManagerData", "\n105\t", "\n# 105\t"), "there is no net manager: add a row with ManagerType 26\n");

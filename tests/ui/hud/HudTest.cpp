@@ -9,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
-#include "framework/RemoteConfigManager.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -42,7 +41,6 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/TipPanel.h"
-#include "ui/pieces/VipNodeCom.h"
 #include "ui/pieces/Wallet.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -496,8 +494,9 @@ TEST_F(HudTest, TheWayIntoAWorldTellsWhetherOneCanGo) {
 // The panel in which a leap is bought covers the main screen, which fades.
 TEST_F(HudTest, ALeapIsSeenWhileTheMainScreenIsAway) {
     GameObject* machine = GameObject::Create("Machine");
-    EvtDispatcher::Trigger(Events::OnMoveMainNode, {false});
+    game->OpenPanel("MachinePanel");
     Engine::Run(0.5);
+    EXPECT_EQ(Find("MainPanel")->Get<CanvasGroup>()->Alpha(), 0);
     EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, 1, 2.0f});
     Engine::Run(0.1);
     std::vector<UpGradePluginCom*> labels;
@@ -674,6 +673,7 @@ TEST_F(HudTest, TheHandAtTheTaskCardDoesntComeBackWithIt) {
     ASSERT_TRUE(IsShown(card));
     game->OpenPanel("SettingsPanel");
     Engine::Run(61);
+    BeltEnergeSystem::Inst().AddActiveTime(WharfIndex(0), 500);  // an empty one would have the hand
     Mgr::uiMgr()->Close<SettingsPanel>();
     for (int frame = 0; frame < 60; ++frame) {
         Engine::Step(1.0 / 60);

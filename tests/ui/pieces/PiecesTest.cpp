@@ -4,9 +4,7 @@
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
-#include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
-#include "models/ICameraTargetFinder.h"
 #include "models/MachineModel.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
@@ -55,6 +53,15 @@ TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
     Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_EQ(said, "Sell- Sellx Leave+ Leavex Buy+ Buyx ");
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
+}
+
+TEST_F(PiecesTest, WhatTheAnswerOfAReplacedQuestionAsksIsAnsweredToo) {
+    Question first = Asked("Sell");
+    first.answer = {owner, [this](bool) { ConfirmPanel::Ask(Asked("Sure")); }};
+    ConfirmPanel::Ask(std::move(first));
+    ConfirmPanel::Ask(Asked("Buy"));
+    for (int i = 0; i < 2; ++i) Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
+    EXPECT_EQ(said, "Sellx Sure+ Surex Buy+ Buyx ");
 }
 
 TEST_F(PiecesTest, WhoTurnsBackFromLeavingAWorldStays) {

@@ -2,7 +2,6 @@
 
 #include "engine/Context.h"
 #include "engine/nav/NavAgent.h"
-#include "engine/scene/Scene.h"
 #include "world/logistics/StandApart.h"
 
 // He takes the first place with room round it, and where there is none, the widest.

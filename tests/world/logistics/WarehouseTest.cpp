@@ -159,8 +159,8 @@ TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
     DataStatic::SaveAllData();
     EvtDispatcher::Trigger(Events::OnSavePlayerInfo);
     OrderManager::Ins().ResetOrders();
-    Engine::Run(20);
     EXPECT_FALSE(IsAnybodyAway());
+    Engine::Run(20);
     EXPECT_TRUE(loads->empty());
     EXPECT_EQ(heap().RealCaseCount(), 5);
     EXPECT_EQ(Saved(), 5);

@@ -102,13 +102,13 @@ TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
     EXPECT_GT(one->Object()->Position().x, 0.3f);
 }
 
-// Somebody stands in a lane for one, which has a corner: he neither waits for ever nor leaves the lane.
+// Two stand side by side in a lane for one, which has a corner: he neither waits for ever nor leaves the lane.
 TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
     Start();
     Templates::Parse("<NavFloor corners='0 0 0, 0 0 10, 10 0 10, 10 0 8.6, 1.4 0 8.6, 1.4 0 0'/>", "Lane.xml")->Build();
     const Vector3 door(9.5f, 0, 9.3f), inside(11, 0, 9.3f);
     WorkerBaseCom* worker = Hire({0.7f, 0, 0.5f});
-    Hire({0.7f, 0, 5});
+    for (float x : {0.35f, 1.05f}) Hire({x, 0, 5});
     worker->GetAgent()->SetAvoidance(NavAgent::Avoidance::Low);
     worker->GetAgent()->SetRadius(0.2f);
     Routine way = worker->GoIn(door, inside);

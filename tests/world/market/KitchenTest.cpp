@@ -225,6 +225,7 @@ TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     ASSERT_TRUE(porter);
     EXPECT_FALSE(lounge.GetTransWorker(2));
     RunUntil([&] { return !lounge.GetTransWorker(1); }, 20);
+    EXPECT_GT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 1) << "he still has to go home";
     EXPECT_EQ(stock(), 6);
     RunUntil([&] { return stock() == 5; }, 20);
     EXPECT_EQ(lounge.GetTransWorker(2), porter);
@@ -239,7 +240,7 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
     model().AddToWarehouse({SeafoodType::Tuna, 50});
     std::vector<WorkerBaseCom*> porters = Need<GameObject>(inside->GetRestaurantLounge().Object(), "RestaurantInnerWorker")->GetAllInChildren<WorkerBaseCom>(false);
     ASSERT_EQ(porters.size(), 3u);
-    int brought = 0;
+    int brought = 0, close = 0;
     EvtDispatcher::AddListener(Events::OnBenchFishArrive, {house, [&](const EventArgs&) { ++brought; }}, false);
     for (int step = 0; step < 1200; ++step) {
         Engine::Run(0.1);
@@ -249,9 +250,14 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
                 EvtDispatcher::Trigger(Events::OnBenchNeedFish, {bench.get()});
             }
         for (size_t a = 0; a < porters.size(); ++a)
-            for (size_t b = 0; b < a; ++b) ASSERT_GT(glm::distance(porters[a]->Object()->Position(), porters[b]->Object()->Position()), 0.6f) << "after " << step / 10 << " s";
+            for (size_t b = 0; b < a; ++b) {
+                float apart = glm::distance(porters[a]->Object()->Position(), porters[b]->Object()->Position());
+                ASSERT_GT(apart, 0.6f) << "after " << step / 10 << " s";
+                close += apart < 1.3f;
+            }
     }
     EXPECT_GT(brought, 8);
+    EXPECT_LT(close, 700) << "of 3600 times: they let each other pass";
 }
 
 TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
@@ -360,7 +366,7 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_EQ(points() - before, BigInteger(12));
     ASSERT_TRUE(chair.Tips());
     RunUntil([&] { return !chair.isWorkerFull(); }, 3);
-    EXPECT_TRUE(guest->GetAgent());
+    EXPECT_TRUE(guest->GetAgent()->Enabled()) << "he walks home";
 
     TipsCom* tips = chair.Tips();
     auto told = Hear(Events::OnClickTips);
@@ -448,13 +454,12 @@ TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
         tips.push_back(object->Get<TipsCom>());
         EvtDispatcher::Trigger(Events::OnAddTips, {object->Get<TipsCom>()});
     };
+    ManagerModel* waiter = player().GetManagerAt(eManagerType::RestaurantWaiter, 0);
+    waiter->SetUsedCardNum(1);
     leave(1000);
     Engine::Run(10);
-    EXPECT_TRUE(tips[0]);  // nobody is hired for it
-    ManagerModel* waiter = player().GetManagerAt(eManagerType::RestaurantWaiter, 0);
+    EXPECT_TRUE(tips[0]);  // he hasn't learned it yet
     waiter->SetLv(1);
-    waiter->SetUsedCardNum(1);
-    EvtDispatcher::Trigger(Events::OnUnlockManager, {waiter});
     BigInteger before = player().GetConstructionPoints();
     for (int reward : {1, 10, 100}) leave(reward);
     RunUntil([&] { return !tips[1]; }, 20);
@@ -467,7 +472,9 @@ TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
 }
 
 TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
-    Start();
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
+    Start(tables);
     Open();
     size_t before = 0;
     for (int bench = 1; bench <= 4; ++bench) {
@@ -479,11 +486,16 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
         for (BenchCom* one : inside->BenchComs()) benches += one->Object()->ActiveInHierarchy();
         EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // and the next one to buy
     }
-    // With all taken but one, where a tip lies, that one is left.
+    // Where a tip lies, nobody sits down before all others are taken.
+    ChairCom& tipped = *inside->Chairs()[0];
+    Seat(tipped);
+    Serve(tipped, SeafoodType::Tuna, 12);
+    RunUntil([&] { return tipped.Tips() && !tipped.isWorkerFull(); }, 60);
+    EXPECT_EQ(inside->GetEmptyChair(), inside->Chairs()[1]);
     for (ChairCom* chair : inside->Chairs())
-        if (chair != inside->Chairs()[7]) chair->GetWorker(*ResidentCom::Call());
-    EXPECT_EQ(inside->GetEmptyChair(), inside->Chairs()[7]);
-    inside->Chairs()[7]->GetWorker(*ResidentCom::Call());
+        if (chair != &tipped) chair->GetWorker(*ResidentCom::Call());
+    EXPECT_EQ(inside->GetEmptyChair(), &tipped);
+    tipped.GetWorker(*ResidentCom::Call());
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 

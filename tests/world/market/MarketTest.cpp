@@ -2,7 +2,6 @@
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
-#include "framework/ui/IUIManager.h"
 #include "models/WarehouseModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/EVipType.h"
@@ -321,7 +320,7 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     int before = Inside();
     auto home = Hear(Events::OnResidentArriveHome);
     Guest(1);
-    RunUntil([&] { return !home->empty(); }, 90);
+    RunUntil([&] { return home->size() == 2; }, 90);  // who bought before is on his way there
     EXPECT_EQ(Inside(), before) << "there is no room for another's money: the goods stay";
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
 
@@ -354,6 +353,7 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_TRUE(home->Object()->Find("Plain")->ActiveSelf());
     auto longerRings = Hear(Events::OnRefreshMarketRoomBubble);
     market().GetRoomModels()[1]->SetRefreshTimeLv(market().GetRoomModels()[1]->GetHyperHouseLv());
+    EXPECT_FALSE(longerRings->empty());
     for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // ships, clerks and cooks have rings without a number
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
@@ -371,10 +371,9 @@ TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
     auto seen = Hear(Events::OnTutorialMarketManAdd);
     home->SetEnabled(true);
     home->TutorialRefresh();
-    Engine::Run(2);
-    ASSERT_EQ(seen->size(), 1u);
+    RunUntil([&] { return seen->size() == 1; }, 2);
     home->TutorialRefresh();
-    Engine::Run(2);
+    Engine::Run(0.5);
     EXPECT_EQ(seen->size(), 2u);
 }
 
@@ -405,11 +404,14 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
         for (SeafoodType kind : {Salmon, Scallop, SeaBass}) there += house->Heap(kind)->Count() + house->Heap(kind)->OnTheWay(kind) + Inside(kind) + Outside(kind);
         return there + int((earned + market().GetRewardMoney()).ToDouble() / price.ToDouble() + 0.5);
     };
+    auto carried = [&] { return yard().OnTheWay(Salmon) + yard().OnTheWay(Scallop) + yard().OnTheWay(SeaBass); };
     open(true);
-    play(10);
-    int before = count();
+    play(8);
+    RunUntil([&] { return carried() > 0; }, 60);
+    int before = count(), outside = yard().Count() + carried();
     EXPECT_GE(before, 180 - 5);
     BuildAnew();
+    EXPECT_EQ(yard().Count(), outside);
     EXPECT_EQ(count(), before);
     EXPECT_EQ(hall().GetCurrentMoney(), market().GetMoneySelected());
     open(true);

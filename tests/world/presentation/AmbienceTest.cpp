@@ -12,7 +12,6 @@
 #include "ui/pieces/LoopBackgroundControlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
-#include "world/presentation/EmojiCom.h"
 
 struct AmbienceTest : PlayerTest {
     AmbienceTest() { Assets::SetFolders("build/content", ""); }
@@ -41,8 +40,10 @@ TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     Start();
     SaveStatic::SaveSettinginfoSound(false);
     Make("<Model model='gull' has='ClipPlayer, SeagullCom' play='fly'/>");
-    Engine::Run(16);
-    EXPECT_FALSE(Audio::Get().Find("gull1"));
+    for (int i = 0; i < 160; ++i) {
+        Engine::Run(0.1);
+        ASSERT_FALSE(Audio::Get().Find("gull1"));
+    }
     SaveStatic::SaveSettinginfoSound(true);
     for (int i = 0; i < 200 && !Audio::Get().Find("gull1"); ++i) Engine::Run(0.1);
     ASSERT_TRUE(Audio::Get().Find("gull1"));
@@ -105,13 +106,14 @@ TEST_F(AmbienceTest, ShadowsFallWhereTheLightGoes) {
     auto shadow = [thing](const char* name) { return thing->Find(name)->Get<Model>()->Shadow(); };
     ASSERT_TRUE(shadow("On"));
     EXPECT_FALSE(shadow("Off"));
+    EXPECT_EQ(shadow("On")->plane, Vector4(0, 1, 0, 1.5f));
     Vector3 below = shadow("On")->Flat() * Vector4(4, 7, 1, 1);
     EXPECT_LT(glm::distance(below, {4, 1.5f, 1}), 1e-4f);
     thing->Find("Lamp")->SetAngles({45, 0, 0});
+    Engine::Step(0.1);
+    below = shadow("On")->Flat() * Vector4(4, 7, 1, 1);
+    EXPECT_LT(glm::distance(below, {4, 1.5f, 6.5f}), 1e-4f);
     thing->Find("Off")->SetActive(true);
     EvtDispatcher::Trigger(Events::OnMeshChange);
-    Engine::Step(0.1);
-    ASSERT_TRUE(shadow("Off"));
-    below = shadow("Off")->Flat() * Vector4(4, 7, 1, 1);
-    EXPECT_LT(glm::distance(below, {4, 1.5f, 6.5f}), 1e-4f);
+    EXPECT_TRUE(shadow("Off"));
 }

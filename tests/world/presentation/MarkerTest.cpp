@@ -105,8 +105,10 @@ TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     EXPECT_FALSE(shown(true));
 
     BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
-    energy.GetTimeCounter(WharfIndex(0))->SetCurrentTime(0);
+    energy.GetTimeCounter(WharfIndex(0))->SetCurrentTime(5);
     energy.GetTimeCounter(WharfIndex(1))->SetCurrentTime(0);
+    Engine::Run(5);
+    EXPECT_FALSE(shown(true));
     Engine::Run(4);
     ASSERT_TRUE(shown(true));
     EXPECT_FALSE(shown(false)) << "one at a time";

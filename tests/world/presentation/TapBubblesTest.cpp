@@ -7,6 +7,7 @@
 #include "models/BubbleInfo.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITowns.h"
+#include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
@@ -28,6 +29,23 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
     EvtDispatcher::Trigger(Events::OnShowFinger, {Vector3(0, 0, 0)});
     Engine::Run(1.2);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
+}
+
+// A porter may get what he asks for before all of his sign is there.
+TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
+    Start();
+    RunUntil(InHarbour, 10);
+    DialogBubbleInfo said;
+    said.Id = 1;
+    said.IsFirst = true;
+    said.target = Templates::Parse("<Object/>", "Somebody.xml")->Build();
+    EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&said});
+    Engine::Run(0.2);
+    auto shown = [] { return Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<DialogBubble>().size(); };
+    EXPECT_EQ(shown(), 1u);
+    EvtDispatcher::Trigger(Events::OnDestroyBubble, {said.Id});
+    Engine::Run(1.5);
+    EXPECT_EQ(shown(), 0u);
 }
 
 // One bubble for each building, which shows when there is something to take.

@@ -1,5 +1,6 @@
 #include "../../models/Witness.h"
 #include "FactoryTest.h"
+#include "missions/collection/CollectionModel.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/EndConveyorBelt.h"
@@ -41,6 +42,7 @@ TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
     MainConveyorBeltCom* belt = MainBelt(20);
     for (float place : {3.0f, 9.0f, 15.0f}) PutOn(*belt, Crate(place < 5 ? SeafoodType::Scallop : SeafoodType::Salmon, ProcessType::Processed, int(place)), place, false);
     Engine::Run(4);  // the last one has left, the others are further on
+    PutOn(*belt, Crate(SeafoodType::Scallop, ProcessType::Processed, 2), 2, false);
     belt->SaveEmptyCasesData();
     auto kinds = [](SlotBelt& b) {
         std::vector<std::string> all;
@@ -49,7 +51,7 @@ TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
         return all;
     };
     std::vector<std::string> before = kinds(*belt);
-    EXPECT_EQ(before, (std::vector<std::string>{"Scallop-Processed-3-False", "Salmon-Processed-9-False"}));
+    EXPECT_EQ(before, (std::vector<std::string>{"Scallop-Processed-2-False", "Scallop-Processed-3-False", "Salmon-Processed-9-False"}));
     belt->Object()->Destroy();
     EXPECT_EQ(kinds(*MainBelt(20)), before);
 }
@@ -222,6 +224,7 @@ TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
         Start(tables);
         machine().SetUnlocked(true);
         EXPECT_EQ(Crate(SeafoodType::Salmon, ProcessType::Processed)->GetCasePrice(), price);
+        EXPECT_EQ(CollectionModel(SeafoodType::Salmon, 1).GetPriceNum(), price);  // the recipe book says the same
     }
 }
 

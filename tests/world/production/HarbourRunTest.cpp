@@ -66,7 +66,8 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
         for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) {
             int id = crate->Object()->InstanceId();
             if (crate->GetProcessType() == ProcessType::Raw) made.insert(id);
-            if (crate->Object()->Parent() || Tweens::IsTweening(crate->Object())) continue;
+            GameObject* holder = crate->Object()->Parent();  // beside its machine it only waits for the belt
+            if ((holder && !holder->Get<ProcessingMachineCom>()) || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
             double patience = crate->IsSpecialCases() ? 400 : 60;  // a treasure waits until its offer is over
             ASSERT_LT(Clock::Now() - now[id], patience) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;

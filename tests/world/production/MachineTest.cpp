@@ -9,7 +9,7 @@
 #include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/BubbleRequests.h"
-#include "world/production/EmptyCasesCom.h"
+#include "world/production/ArtNames.h"
 #include "world/production/MachineWorkCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
@@ -93,11 +93,13 @@ TEST_F(MachineTest, FastMachinesRestLively) {
     float before = model->GetCurrentAccel();
     EXPECT_FLOAT_EQ(pace(), before);
     FeedAll();
+    Engine::Run(1);
+    auto* hands = machine->Worker()->GetAnim()->GetAnimator()->Object()->Get<ClipPlayer>();
+    float work = hands->Speed();
     model->SetSpeedLv(5);
-    machine->Worker()->SetWalkSpeed(2);
-    Engine::Run(7);
-    EXPECT_FLOAT_EQ(pace(), before) << "his work goes on as it began";
-    Engine::Run(10);  // he has brought the crate to the belt
+    machine->Worker()->SetPosePace(2);
+    EXPECT_EQ(hands->Speed(), work) << "it goes on as it began";
+    Engine::Run(16);  // he has brought the crate to the belt
     ASSERT_TRUE(machine->Worker()->IsStopped());
     EXPECT_FLOAT_EQ(pace(), 8 / 6.0f);
     FeedAll();
@@ -169,7 +171,7 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     EXPECT_EQ(lies(), "");
 }
 
-static void CheckSteps(const std::vector<WorkStep>& steps, const ClipPlayer& crew, const ClipPlayer& machine) {
+static void CheckSteps(SeafoodType seafood, const std::vector<WorkStep>& steps, const ClipPlayer& crew, const ClipPlayer& machine) {
     float now = 0;
     for (const WorkStep& step : steps) {
         EXPECT_GE(step.at, now) << step.what;
@@ -178,6 +180,7 @@ static void CheckSteps(const std::vector<WorkStep>& steps, const ClipPlayer& cre
         bool isThere = step.kind == WorkStep::Worker    ? crew.Has(step.what)
                        : step.kind == WorkStep::Machine ? machine.Has(step.what)
                        : step.kind == WorkStep::Effect  ? !*step.what || Assets::Exists("Effect", step.what)
+                       : step.kind == WorkStep::Food    ? bool(ModelStore::Find(fmt::format("food_{}_{}", ArtName(seafood), step.what)))
                        : isHeld                         ? !*step.what || ModelStore::Find(step.what)
                                                         : true;
         EXPECT_TRUE(isThere) << step.what;
@@ -194,7 +197,7 @@ TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
             SCOPED_TRACE(fmt::format("{} at look {}", EnumName(SeafoodType(kind)), level));
             GameObject* machine = Templates::Build(fmt::format("Machine{}", EnumName(SeafoodType(kind))));
             auto* clips = machine->Find(fmt::format("m0{}", level))->Get<ClipPlayer>();
-            for (bool isManager : {false, true}) CheckSteps(WorkOf(SeafoodType(kind), level, isManager), *crew, *clips);
+            for (bool isManager : {false, true}) CheckSteps(SeafoodType(kind), WorkOf(SeafoodType(kind), level, isManager), *crew, *clips);
             machine->Destroy();
         }
 }
@@ -257,6 +260,7 @@ TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
     for (int i = 0; i < 2; ++i) EvtDispatcher::Trigger(Events::OnBackToMain);
     ASSERT_EQ(said->size(), 1u);
     int id = said->at(0).Get<DialogBubbleInfo*>(0)->Id;
+    Engine::Run(3);
     EXPECT_TRUE(gone->empty());
     while (wharf->GetFishAmount() < model->GetNeedFishCount()) wharf->SetCurrentShipAmountLv(wharf->GetCurrentShipAmountLv() + 1);
     ASSERT_EQ(gone->size(), 1u);

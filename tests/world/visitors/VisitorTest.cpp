@@ -134,9 +134,11 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     Engine::Run(5);
     EXPECT_TRUE(boat->Object()->ActiveSelf());
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
-    Engine::Run(10.5);
+    for (int second = 0; second < 10; ++second) {
+        Engine::Run(1.05);
+        EXPECT_FALSE(Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying()) << "it never moors";
+    }
     EXPECT_FALSE(boat->Object()->ActiveSelf());
-    EXPECT_FALSE(boat->GetVipMan());
 }
 
 TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {

@@ -1,8 +1,6 @@
 // The event worlds: Christmas factory, theme park and aquarium.
 #include "Rules.h"
 
-#include "data/tables/Const.h"
-
 namespace Rules {
 namespace {
 using P = ePropId;

@@ -25,6 +25,19 @@ bool IsDigits(std::string_view text) {
 
 std::string List(const std::set<double>& numbers) { return fmt::format("{}", fmt::join(numbers, ", ")); }
 
+// "must have at least 3 entries, not 2"; nothing when there are as many as there may be.
+std::string Counted(const char* must, const char* what, int count, int least, int most) {
+    if (count >= least && count <= most) return {};
+    const char* bound = least == most ? "" : count < least ? "at least " : "at most ";
+    return fmt::format("{} {}{} {}, not {}", must, bound, count < least ? least : most, what, count);
+}
+
+bool HasCell(const Sheet& sheet, std::string_view column, std::string_view text) {
+    for (size_t row = 0; row < sheet.rows.size(); ++row)
+        if (sheet.Text(row, column) == text) return true;
+    return false;
+}
+
 Check EachNumber(std::function<std::string(double)> check) {
     return [check = std::move(check)](const Cell& cell) {
         for (double number : cell.Numbers())
@@ -121,13 +134,7 @@ BigInteger Rules::Amount(std::string_view text) { return BigInteger::Parse(text)
 
 // ---------------------------------------------------------------- rules
 Check Rules::Rows(int least, int most) {
-    return [=](const Cell& cell) -> std::string {
-        int count = int(cell.sheet.rows.size());
-        if (count >= least && count <= most) return {};
-        if (least == most) return fmt::format("there must be {} rows, not {}", least, count);
-        return count < least ? fmt::format("there must be at least {} rows, not {}", least, count)
-                             : fmt::format("there must be at most {} rows, not {}", most, count);
-    };
+    return [=](const Cell& cell) { return Counted("there must be", "rows", int(cell.sheet.rows.size()), least, most); };
 }
 
 Check Rules::Filled() {
@@ -135,13 +142,7 @@ Check Rules::Filled() {
 }
 
 Check Rules::Entries(int least, int most) {
-    return [=](const Cell& cell) -> std::string {
-        int count = int(cell.Entries().size());
-        if (count >= least && count <= most) return {};
-        if (least == most) return fmt::format("must have {} entries, not {}", least, count);
-        return count < least ? fmt::format("must have at least {} entries, not {}", least, count)
-                             : fmt::format("must have at most {} entries, not {}", most, count);
-    };
+    return [=](const Cell& cell) { return Counted("must have", "entries", int(cell.Entries().size()), least, most); };
 }
 
 Check Rules::AsManyAs(const char* column, int more) {
@@ -244,13 +245,8 @@ Check Rules::SameAs(const char* column) {
 
 Check Rules::Names(const char* table, const char* column, bool orNone) {
     return [=](const Cell& cell) -> std::string {
-        const Sheet& sheet = cell.tables.sheets.at(table);
-        for (std::string_view entry : cell.Entries()) {
-            if (orNone && entry == "-1") continue;
-            bool found = false;
-            for (size_t row = 0; row < sheet.rows.size() && !found; ++row) found = sheet.Text(row, column) == entry;
-            if (!found) return fmt::format("there is no {} {} in {}", column, entry, table);
-        }
+        for (std::string_view entry : cell.Entries())
+            if (!(orNone && entry == "-1") && !HasCell(cell.tables.sheets.at(table), column, entry)) return fmt::format("there is no {} {} in {}", column, entry, table);
         return {};
     };
 }
@@ -309,9 +305,7 @@ static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
             return owner.needed
                        ? fmt::format("{}_{:.0f} must name its {}: {}_{:.0f}_number", prop.kind, prop.amount, owner.what, prop.kind, prop.amount)
                        : "";
-        const Sheet& sheet = cell.tables.sheets.at(owner.table);
-        for (size_t row = 0; row < sheet.rows.size(); ++row)
-            if (sheet.Text(row, "Id") == std::to_string(prop.which)) return {};
+        if (HasCell(cell.tables.sheets.at(owner.table), "Id", std::to_string(prop.which))) return {};
         return fmt::format("{}_{:.0f}_{}: there is no {} {}", prop.kind, prop.amount, prop.which, owner.what, prop.which);
     }
     return {};

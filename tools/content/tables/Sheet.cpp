@@ -10,14 +10,14 @@ const std::string& Sheet::Text(size_t row, std::string_view column) const {
     return rows[row].cells[size_t(found - columns.begin())];
 }
 
-static std::vector<std::string> Cells(std::string_view line) {
-    std::vector<std::string> cells;
-    for (size_t start = 0; start <= line.size();) {
-        size_t end = std::min(line.find('\t', start), line.size());
-        cells.emplace_back(line.substr(start, end - start));
+std::vector<std::string> SplitAt(std::string_view text, char separator) {
+    std::vector<std::string> parts;
+    for (size_t start = 0; start <= text.size();) {
+        size_t end = std::min(text.find(separator, start), text.size());
+        parts.emplace_back(text.substr(start, end - start));
         start = end + 1;
     }
-    return cells;
+    return parts;
 }
 
 Sheet Sheet::Read(Step& step, const std::string& name) {
@@ -28,7 +28,7 @@ Sheet Sheet::Read(Step& step, const std::string& name) {
     for (std::string line; std::getline(lines, line);) {
         ++number;
         if (line.empty() || line.front() == '#') continue;
-        std::vector<std::string> cells = Cells(line);
+        std::vector<std::string> cells = SplitAt(line, '\t');
         if (sheet.head == 0) {
             sheet.head = number;
             sheet.columns = std::move(cells);

@@ -24,6 +24,9 @@ struct Sheet {
     static Sheet Read(Step& step, const std::string& name);
 };
 
+// The parts between the separators; an empty text is one empty part.
+std::vector<std::string> SplitAt(std::string_view text, char separator);
+
 // Texts of a language by their keys.
 using Texts = std::map<std::string, std::string, std::less<>>;
 Texts ReadTexts(std::string_view file);

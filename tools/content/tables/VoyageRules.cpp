@@ -128,6 +128,10 @@ void CheckRoute(Tables& tables) {
                 if (auto ship = ships.find(std::string(reward)); ship != ships.end()) ++ship->second;
             if (row.EventType[option] != 0 && get == "-1") tables.Wrong(&row, "EventGet", "choice {} has nothing to draw from", option + 1);
             if (row.EventType[option] == 0 && get == "-1") tables.Wrong(&row, "EventGet", "choice {} brings nothing", option + 1);
+            for (const Prop& price : ReadProps(row.EventCost[option], "/"))
+                for (const Prop& back : ReadProps(get, "/"))
+                    if (back.kind == price.kind && back.amount < price.amount)
+                        tables.Wrong(&row, "EventCost", "choice {} costs {} and gives back {} of the same", option + 1, price.amount, back.amount);
             mascot |= row.EventType[option] == 0 &&
                       (row.ManagerNeed[option] != -1 || std::ranges::any_of(ReadProps(get, "/"), [](const Prop& p) { return p.Is(P::ManagerSoul); }));
         }

@@ -18,9 +18,8 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 
-// Buttons that a finger reaches now.
-static std::vector<Button*> Buttons(Robot& robot) {
-    GameObject* screen = Scenes::Find("UIRoot", true);
+// Buttons that a finger reaches now, on all screens or on this one.
+static std::vector<Button*> Buttons(Robot& robot, const GameObject* screen = Scenes::Find("UIRoot", true)) {
     std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
     std::erase_if(all, [&](Button* button) { return !robot.IsInReach(*button->Object()); });
     return all;
@@ -30,7 +29,7 @@ static std::vector<Button*> Buttons(Robot& robot) {
 static void ComeBack(Robot& robot, const std::string& did) {
     constexpr int Patience = 200;  // much may wait to be claimed
     int tries = 0;
-    auto isFree = [&] { return Ask<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot).empty()); };
+    auto isFree = [&] { return Ask<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot, Mgr::uiMgr()->GetTopLayer()->m_go()).empty()); };
     for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
         if (++tries > Patience) throw RobotError("nothing can be pressed any more after" + did);
         if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();

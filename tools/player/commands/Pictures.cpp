@@ -81,18 +81,18 @@ static void Screens(Robot& robot, const std::string& folder) {
         Ref<GameObject> screen = open->m_go(), close;
         robot.Run(0.6);
         if (!folder.empty()) robot.Shot(fmt::format("{}/{}-{}.png", folder, robot.Settings().language, name), false);
-        if (screen) complaints += LongWords(*screen);
-        if (screen)
+        if (screen) {
+            complaints += LongWords(*screen);
             for (Image* image : screen->GetAllInChildren<Image>())
                 if (const std::string& name = image->SpriteName(); !name.empty() && !UiResources::Get().HasSprite(name))
                     complaints += fmt::format("\n  {} lacks its picture {}", image->Object()->Path(), name);
-        if (screen)
             for (Button* button : screen->GetAllInChildren<Button>()) {
                 GameObject& object = *button->Object();
                 if (Vector2 size = object.Rect()->Size(); std::min(size.x, size.y) < Finger)
                     complaints += fmt::format("\n  {} is too small for a finger: {} x {}", object.Path(), size.x, size.y);
                 if (button->Name() == "CloseBtn") close = &object;
             }
+        }
         // Some let him read first.
         auto covers = [&]() -> GameObject* {
             auto hits = close ? Pointers::HitsAt(Vector2(close->Position())) : std::vector<GameObject*>();

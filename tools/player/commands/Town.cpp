@@ -28,8 +28,9 @@ static void PlayTown(Robot& robot, double seconds) {
             bool hasBought = PressOn(robot, "ShopPanel", "GetBtn", "TownBg") || PressOn(robot, "TownBuildingsFullPanel", "BuildBtn");
             bought += hasBought;
             bool isBusy = hasBought || PressOn(robot, "BattlePassPanel", "Normal");
-            if (!isBusy && !hasShopped && robot.Find("TownBuildingsFullPanel") && !robot.Find("ShopPanel")) isBusy = hasShopped = PressOn(robot, "TownBuildingsFullPanel", "ShopBtn");
-            if (!isBusy && !hasScrolled && robot.Find("TownBuildingsFullPanel") && !robot.Find("ShopPanel")) {
+            bool seesHouses = !isBusy && robot.Find("TownBuildingsFullPanel") && !robot.Find("ShopPanel");
+            if (seesHouses && !hasShopped) isBusy = hasShopped = PressOn(robot, "TownBuildingsFullPanel", "ShopBtn");
+            if (seesHouses && !isBusy && !hasScrolled) {
                 robot.Drag({360, 300}, {360, 950}, 0.3f);
                 isBusy = hasScrolled = true;
             }

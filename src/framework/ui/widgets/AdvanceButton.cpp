@@ -2,7 +2,6 @@
 
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
-#include "engine/tween/Tween.h"
 
 FIELDS_OF(AdvanceButton, Button, animate_, triggerEvtTime_, acceptTriggerTime_, acceptTriggerMaxTime_)
 FIELDS_OF(DelayPressButton, Button)

@@ -171,7 +171,7 @@ void UGUIListAdapter::UpdateView() {
 Routine UGUIListAdapter::Fill() {
     if (!CanFill() || HideIfEmpty()) co_return;
     for (size_t i = 0; i < _data.size(); ++i) {
-        AddData(_data[i], int(i));
+        AddData(ItemValue(_data[i]), int(i));
         if (i + 1 == _data.size()) GetItem(int(i))->lastItem = true;
         co_await Seconds(0.15f);
     }

@@ -10,7 +10,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
-#include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 
 FIELDS_OF(RestaurantCarriageCom, Component, horse_, cart_, road_)

@@ -5,7 +5,6 @@
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
-#include "world/logistics/PlayerAnimCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
@@ -32,11 +31,9 @@ Routine RestaurantCookState::Work() {
         // A new player sees the first fish come; only then is it cut.
         if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return MayCook(); });
         if (Bench().CanCreatSushi()) {
-            Routine dish = CutDish();
-            co_await dish;
+            co_await CutDish();
         } else if (Bench().CanGetFish()) {
-            Routine fish = TakeFish();
-            co_await fish;
+            co_await TakeFish();
         } else {
             EvtDispatcher::Trigger(Events::OnBenchNeedFish, {&Bench()});
             complaint_ = Complain();

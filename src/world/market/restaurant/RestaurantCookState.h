@@ -22,7 +22,7 @@ private:
     Routine TakeFish();
     Routine CutDish();
     Routine Complain();
-    void Speak(bool isMale);
+    void Speak(bool isSeaEmpty);
     void StopSpeaking();
     void OnBenchFishArrive(const EventArgs& args);
     void OnTutorialRestaurantCookStart() { isShown_ = true; }

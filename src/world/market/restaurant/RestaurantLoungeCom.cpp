@@ -5,7 +5,6 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Hop.h"
-#include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/logistics/WorkerBaseCom.h"

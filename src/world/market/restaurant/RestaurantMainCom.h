@@ -29,7 +29,7 @@ public:
     const std::vector<ChairCom*>& Chairs() const { return chairs_; }  // also those that come with a later bench
     ChairCom* GetEmptyChair() const;  // without a tip if there is one; none when all are taken
     std::vector<TipsCom*> GetAllTips() const;  // where nobody sits
-    GameObject* GetTips() const;  // the first one
+    GameObject* GetTips() const;  // the first one, wherever it lies
 
 private:
     void UpdateRestaurant();

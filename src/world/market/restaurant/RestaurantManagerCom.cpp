@@ -42,12 +42,7 @@ RestaurantMainCom* RestaurantManagerCom::GetRestaurantMainCom() const { return N
 Vector3 RestaurantManagerCom::OutsideBoxPosition() const { return Need<GameObject>(Object(), "OutsideBoxRoot")->Position(); }
 GridLayoutGroup3DCom& RestaurantManagerCom::GridLayoutGroup() const { return *Need<GridLayoutGroup3DCom>(Object(), "BoxHeap"); }
 
-bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) {
-    if (!box) return false;
-    if (GridLayoutGroup().AddChild(box)) return true;
-    RestaurantPreBoxCom::Remove(box);
-    return false;
-}
+bool RestaurantManagerCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Lay(box, GridLayoutGroup()); }
 
 // ---------------------------------------------------------------- dishes
 SushiCom* RestaurantManagerCom::GetSushi(SeafoodType type, int lv) {

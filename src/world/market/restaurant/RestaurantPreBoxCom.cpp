@@ -1,5 +1,6 @@
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 
+#include "core/components/GridLayoutGroup3DCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
@@ -27,6 +28,13 @@ GameObject* RestaurantPreBoxCom::Make(SeafoodType type, int count, GameObject* p
     return box;
 }
 void RestaurantPreBoxCom::Remove(GameObject* box) { CFramework::PoolManager::inst().Despawn(box, true); }
+
+bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
+    if (!box) return false;
+    if (heap.AddChild(box)) return true;
+    Remove(box);
+    return false;
+}
 
 // ---------------------------------------------------------------- open
 // Each flap leans outwards and folds over its half.

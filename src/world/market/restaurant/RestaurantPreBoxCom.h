@@ -3,11 +3,14 @@
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
+class GridLayoutGroup3DCom;
+
 class RestaurantPreBoxCom : public Component {
     LISTED
 public:
     static GameObject* Make(SeafoodType type, int count, GameObject* parent = nullptr);  // from their pool
     static void Remove(GameObject* box);                                                 // back to it
+    static bool Lay(GameObject* box, GridLayoutGroup3DCom& heap);                        // false: it found no place there, and is lost
     SeafoodType type() const { return type_; }
     int count() const { return count_; }  // raw crates in it
 

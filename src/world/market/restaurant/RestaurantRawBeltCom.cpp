@@ -89,12 +89,7 @@ Routine RestaurantRawBeltCom::Slide(Ref<GameObject> box) {
     if (box) Land(*box);
 }
 
-bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) {
-    if (!box) return false;
-    if (Heap().AddChild(box)) return true;
-    RestaurantPreBoxCom::Remove(box);
-    return false;
-}
+bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) { return RestaurantPreBoxCom::Lay(box, Heap()); }
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
     const auto* content = Need<RestaurantPreBoxCom>(&box);

@@ -89,9 +89,9 @@ TEST_F(ListTest, RowsCanComeOneByOne) {
     Engine::Run(0.1);
     EXPECT_EQ(Shown(), "x");
     list->SetData_anim(Names{"a", "b", "c"});
-    Engine::Run(0.2);
-    EXPECT_EQ(Shown(), "ab");
-    Engine::Run(0.4);
+    Engine::Run(0.1);
+    EXPECT_EQ(Shown(), "a");
+    Engine::Run(0.5);
     EXPECT_EQ(Shown(), "abc");
     EXPECT_TRUE(list->GetItem(2)->lastItem);
     EXPECT_FALSE(list->GetItem(1)->lastItem);

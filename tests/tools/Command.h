@@ -1,0 +1,14 @@
+#pragma once
+// Runs a command as a shell does: how it ended, and all that it said.
+#include <sys/wait.h>
+
+#include <cstdio>
+#include <string>
+#include <utility>
+
+inline std::pair<int, std::string> RunCommand(const std::string& command) {
+    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    std::string said;
+    for (int c; (c = std::fgetc(pipe)) != EOF;) said += char(c);
+    return {WEXITSTATUS(pclose(pipe)), said};
+}
