@@ -179,6 +179,7 @@ TEST_F(LegoLandRulesTest, ADamagedRecordLocksNobodyOut) {
     info().remainedArtilleryBullet = info().owedSquares = 2147483647;
     Ask<ILegoLand>().Rebind(info());
     board().Settle();
+    EXPECT_EQ(board().GetCurrentPlayerIndex(), 0) << "once round";
     player().SetLegoLandDice(1, false);
     EXPECT_TRUE(board().ValuedDicePlay());
     board().Settle();

@@ -43,6 +43,7 @@ TEST_F(BattlePassTest, EachLevelIsReportedOnce) {
 // Gifts are paid as they are claimed, and chests at the end: who closes the panel before finds them unclaimed.
 TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     Park().totalCumulativeMoney = "25000";  // three levels; the third one's premium gift is a pack of cards
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "he hasn't bought it";
     ShopModel::Inst()->Own(ePropId::LegoLandBattlePass);
     int gems = DataStatic::player()->GetGem(), dice = DataStatic::player()->GetLegoLandDice();
     BattlePassPanel::OpenUI(-1, false);
