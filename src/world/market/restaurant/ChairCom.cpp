@@ -43,16 +43,17 @@ void ChairCom::GetWorker(ResidentCom& guest) {
     Serve();
 }
 
+// The visit ends with the guest: he goes first when a harbour is cleared away.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(Behind());
-    co_await SitDown();
-    for (; dishes > 0; --dishes) {
+    if (guest_) co_await SitDown();
+    for (; guest_ && dishes > 0; --dishes) {
         EmptyCasesCom* plate = nullptr;
         while (!(plate = NextDish())) co_await NextFrame();
         co_await Eat(plate);
     }
-    co_await Leave();
+    if (guest_) co_await Leave();
 }
 
 // Onto the seat or off it, over its edge.
@@ -102,6 +103,7 @@ Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     }
     ShowCrumbs(false);
     co_await pose;
+    if (!guest_) co_return;
     Pay(price);
     EmojiCom::Show(*guest_->Object(), ExpansionMethod::GetRandomElement(std::vector<int>{0, 2, 3, 4, 5, 7}));
 }
@@ -130,6 +132,7 @@ Routine ChairCom::Leave() {
     Hop(Behind());
     Routine pose = guest_->TriggerAnim("Leave", 1, true);
     co_await pose;
+    if (!guest_) co_return;
     ResidentCom& guest = *guest_;
     guest.Object()->SetPosition(Behind());
     guest.GetAgent()->SetEnabled(true);
