@@ -28,7 +28,7 @@ public:
     void RefreshCasesCount(int value);
     const BigInteger& CasePrice() const { return casePrice_; }  // of one box
     void SetCasesPrice(BigInteger value) { casePrice_ = std::move(value); }
-    virtual BigInteger GetCasePrice();                          // with the selling manager's bonus
+    virtual BigInteger GetCasePrice();  // with the selling manager's bonus
     void ChangeToCases(SeafoodType seafood, ProcessType process, bool changeCount);
     void SetIsExhibit(bool index);  // stands in a shop: takes no taps
     bool GetIsExhibit() const { return isExhibit_; }
