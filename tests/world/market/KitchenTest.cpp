@@ -3,6 +3,7 @@
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "core/pools/GameObjectPool.h"
 #include "engine/assets/Template.h"
+#include "engine/nav/NavAgent.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "tutorial/Lesson.h"
