@@ -3,7 +3,6 @@
 #include "core/StringUtils.h"
 #include "core/Try.h"
 #include "data/tables/Const.h"
-#include "data/tables/ConstStr.h"
 #include "engine/text/FillText.h"
 #include "engine/tween/Tween.h"
 #include "framework/scenes/GameSceneManager.h"
@@ -188,11 +187,8 @@ void CloudPanel::ShowRewardCard() {
     std::vector<PropInfo> rewards = Player().GetCurrentNormalChapter()->GetUnlockReward();
     if (rewards.empty()) return;
     PropInfo& first = rewards[0];
-    auto kind = ePropId(first.PropId);
-    bool isCurrency = kind == ePropId::Money || kind == ePropId::Star || kind == ePropId::Gem;
-    std::string name = isCurrency ? Localized(ConstStr::ShopNodeNameKey[size_t(first.PropId) - 1]) : std::string(EnumName(kind));
     m_panel->RewardCardIcon->SetSprite(first.GetIconUrl());
-    m_panel->RewardCardText->SetText(FillText(Localized("CloudPanel_Collected"), StringUtils::GetNumStr(first.GetBigPropNum()), name));
+    m_panel->RewardCardText->SetText(FillText(Localized("CloudPanel_Collected"), StringUtils::GetNumStr(first.GetBigPropNum())));
     MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
 }
 

@@ -20,8 +20,8 @@ chapter 2
 home
 lesson NetFish
 hand
-save PlayerInfo/netFishInfo/lastPearlOysterTime
-expect 20
+save PlayerInfo/netFishInfo/pearl
+above 10
 clean
 start 720x1280 en 3
 # In winter the Christmas village would come first.

@@ -52,10 +52,13 @@ save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
 expect ,7
 repeat 7
 aquarium 120
-clock +86000
+clock +86280
 run 3
 home
 tap? MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 end
+# The next event has its turn.
+kill
+until MainPanel/Center/ActivityLygp/SailingAdventureEventsButton 20
 clean

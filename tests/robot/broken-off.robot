@@ -7,6 +7,16 @@ kill
 until TutorialPanel 10
 hand
 end
+# The guest, too, comes again, and with him the jewels: two kinds, one merged from the other.
+run 10
+tap LoginActivityPanel/Center/CloseBtn
+work 60
+until TutorialPanel 1
+half 8
+kill
+home
+save PlayerRecordInfo/gemMaxLevel
+expect 2
 repeat 6 16
 start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8

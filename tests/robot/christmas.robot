@@ -12,6 +12,8 @@ until MachineBuildPanel/Root/BuildBtn 1
 run 0.5
 tap MachineBuildPanel/Root/BuildBtn
 village 300
+save PlayerInfo/star
+above 0
 # Three orders were delivered, and their task was paid.
 save PlayerInfo/christmasInfo/missionInfos/24/getReward
 expect true

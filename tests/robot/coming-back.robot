@@ -1,11 +1,11 @@
-# The next day: what was earned meanwhile, the day's gift, and one offer. Each comes once.
+# The next day: what was earned meanwhile, the day's gift, and an offer.
 start 720x1280 en 3 new
 patient 2
 taught
 run 8
-key back
+tap OfflinePanel/Bottom/Continue
 run 1
-key back
+tap LoginActivityPanel/Center/CloseBtn
 run 1
 pause
 clock +90000
@@ -27,7 +27,7 @@ run 1
 tap GetPropsPanel/Center/Btn
 until RecommendedPanel 3
 run 1
-key back
+tap RecommendedPanel/Root/CloseBtn
 run 2
 tap MainPanel/Center/LeftMenuLygp/Daily
 run 1
@@ -36,7 +36,7 @@ run 1
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
-key back
+tap RecommendedPanel/Root/CloseBtn
 run 2
 tap MainPanel/Bottom/ShopBtn
 until ShopPanel 2

@@ -10,6 +10,8 @@ tap ShopPanel/Root/Bottom/Tabs/Row2
 run 1
 tap ShopPanel/Root/Bottom/Tabs/Row5
 run 1
+reach
+expect Items/Row5/Content/Inner/Row1/GetBtn
 key back
 run 1
 end

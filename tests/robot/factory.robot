@@ -18,6 +18,8 @@ look -14 -9.9 20
 tap @Production/Managers/Sell/Sell1
 until DetailsPanel/Root/CloseBtn 1
 run 0.5
+text DetailsPanel/Root/Card/ManagerNode/Name
+expect Nils
 tap DetailsPanel/Root/CloseBtn
 run 1
 # The order ship leads to the orders.

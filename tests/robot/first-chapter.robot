@@ -38,6 +38,8 @@ run 1
 tap ChestRewardPanel/root/ClaimBtn
 until TutorialPanel 10
 home
+save TutorialInfo/hasFinishVipAdTutorial
+expect true
 tap MainPanel/Center/ActivityListLygp/MapBtn
 run 1
 tap MapPanel/BuildBtn

@@ -29,6 +29,9 @@ hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 10
 text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect 24
 tap MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn
+run 1
+text MachinePanel/Root/IncomeRect/DescTxt
+expect 986/min
 work 600
 key back
 run 1

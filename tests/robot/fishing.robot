@@ -5,15 +5,16 @@ chapter 2
 home
 lesson NetFish
 hand
-save PlayerInfo/netFishInfo/lastPearlOysterTime
-expect 20
+save PlayerInfo/netFishInfo/pearl
+above 10
 run 3
 # Thirty rounds: each is played, scored and paid, and no fish is left behind in the air.
 give 7006_30
 run 3
 fish 30
+save PlayerInfo/netFishInfo/pearl
+above 100
 # What they brought buys upgrades; a round that is quit is over, too.
-save PlayerInfo/netFishInfo
 tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Upgrade
 until NetFishUpgradePanel 1
 run 1

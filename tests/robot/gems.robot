@@ -23,6 +23,8 @@ save PlayerInfo/mergeGemsInfo/gemTypes
 run 150
 tap MergeGemsPanel/Root/Center/ButtonSet/Claim
 run 1
+save PlayerInfo/chapters/0/money
+above 500
 restart
 run 14
 tap MainPanel/Center/LeftMenuLygp/MergeGemNode

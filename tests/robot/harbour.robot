@@ -12,7 +12,7 @@ run 8
 tap? GetNewGemPanel/Center/Btn
 run 1
 text TopPanel/Top/Currency/Money/MoneyNum
-expect 17
+expect 170
 tap @Room1/Machines/Machine1
 until MachinePanel/Root/CloseBtn 1
 run 0.5
@@ -45,6 +45,8 @@ text OfflinePanel/Bottom/NewOrder/Desc
 expect 2h 5m
 tap OfflinePanel/Bottom/Continue
 run 2
+text TopPanel/Top/Currency/Money/MoneyNum
+above 400
 save PlayerInfo/gem
 expect 20
 # The battery dies; next morning all is there.

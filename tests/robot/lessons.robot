@@ -15,10 +15,14 @@ key back
 run 2
 lesson Order
 hand
+save PlayerInfo/star
+above 0
 key back
 run 2
 lesson Shop
 hand
+save PlayerInfo/star
+above 4
 key back
 run 1
 key back

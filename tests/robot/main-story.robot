@@ -55,7 +55,7 @@ run 1
 text TaskPanel/Root/Content/Upper/Rank/Txt
 expect 0
 tap TaskPanel/Root/ScrollView/Content/Row1/Layout/Btn
-until Root/CloseBtn 2
+until Root/ContentLygp 2
 key back
 run 1
 end

@@ -48,5 +48,9 @@ work 60
 look -40 -38 30
 tap @Town/Market/Hall/Cashier/CashSpot
 until MarketCashPanel 2
+run 0.5
+purse empty
 tap MarketCashPanel/Bg/Bg2/ClaimBtn
 run 2
+text TopPanel/Top/Currency/Money/MoneyNum
+above 0

@@ -3,12 +3,12 @@ start 720x1280 en 3 new
 until TutorialPanel 10
 hand
 run 10
-key back
+tap LoginActivityPanel/Center/CloseBtn
 work 60
 until TutorialPanel 1
 hand
 run 3
-key back
+tap MergeGemsPanel/Top/CloseBtn
 work 30
 until TutorialPanel 1
 hand

@@ -1,22 +1,14 @@
-# Every screen of the main game is reached with taps alone, and left with Back. New products are announced in between.
+# Every screen of the main game is reached with taps alone, and left with Back.
 start 1080x2400 de 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
 grow 20
 work 70
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Bottom/MachineBtn
 until MachineFullPanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Bottom/ManagerBtn
 until ManagerPanel 1
@@ -27,10 +19,6 @@ run 0.5
 key back
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Bottom/OrderBtn
 until OrderPanel 1
@@ -38,46 +26,26 @@ run 0.5
 tap OrderPanel/Root/Tabs/ManagersTab
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Bottom/ShopBtn
 until ShopPanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Bottom/AchieveBtn
 until RecipePanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Center/ActivityListLygp/MapBtn
 until MapPanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Center/LeftMenuLygp/Daily
 until LoginActivityPanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap MainPanel/Center/RightMenuLygp/SetBtn
 until SettingsPanel 1
@@ -88,19 +56,11 @@ run 0.5
 key back
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 tap TopPanel/Top/Star
 until TaskPanel 1
 run 0.5
 key back
-repeat 2
-run 1
-tap? GetNewGemPanel/Center/Btn
-end
 run 1
 key back
 until ExitPanel 1

@@ -39,12 +39,15 @@ expect 38
 repeat 7
 park 300
 home
-clock +86000
+clock +86100
 run 3
 home
 tap? MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
 run 8
 end
+# The next event has its turn.
+kill
+until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
 clean
 # Whoever is sent there by one word finds the event open, so his throws count for its tasks.
 start 720x1280 en 3

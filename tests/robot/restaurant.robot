@@ -1,4 +1,4 @@
-# The restaurant goes up beside the market, guests eat what no machine took, and the player buys the next bench from what they pay.
+# The restaurant goes up beside the market, its guests pay, and the player buys the next bench.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2
@@ -24,6 +24,8 @@ until MachinePanel 2
 key back
 run 2
 work 300
+save PlayerInfo/CPoints
+above 0
 purse full
 run 1
 look -80 -42 26

@@ -1,5 +1,5 @@
-# Claimed points are counted when their coins have landed, whatever the factory earns meanwhile. A prize that was drawn waits through a
-# power cut, and is paid once; a second tap at once doesn't spend the next turn.
+# Claimed points are counted when their coins have landed. A prize that was drawn waits through a power cut; a second tap at once doesn't
+# spend the next turn.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2

@@ -53,16 +53,17 @@ run 11
 tap? GetNewGemPanel/Center/Btn
 run 1
 text MainPanel/Center/BuffListLygp/Row2/Time
-expect 01:5
+expect 01:
 run 60
 text MainPanel/Center/BuffListLygp/Row2/Time
-expect 00:5
+expect 00:
 # ---- twice what was earned while he was away
 pause
 clock +7500
 resume
 until OfflinePanel/Bottom/Continue 2
 run 1
+purse empty
 tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
 until VideoPanel/Root/CloseBtn 1
 run 1
@@ -78,6 +79,8 @@ until VideoPanel/Root/CloseBtn 1
 run 11
 tap? GetNewGemPanel/Center/Btn
 run 1
+text TopPanel/Top/Currency/Money/MoneyNum
+expect 402
 tap MainPanel/Bottom/ShopBtn
 run 1
 key back

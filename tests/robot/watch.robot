@@ -14,3 +14,6 @@ look 20 -24 60
 run 0.2
 seen
 expect the whole picture jumps
+chapter 2
+meets 30
+expect nobody

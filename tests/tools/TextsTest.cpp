@@ -20,8 +20,8 @@ TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
         std::filesystem::create_directories(path.parent_path());
         std::ofstream(path) << text;
     };
-    write("content/texts/en.txt", "Crate={0} crates\nFish_1=Tuna\nHello=Hello\nOld=Old\nPull=Pull\nUsed=A\n");
-    write("content/texts/de.txt", "Crate=Kisten\nFish_1=Thunfisch\nHello=Hallo\nOld=Alt\nUsed=A\n");
+    write("content/texts/en.txt", "Crate={0} crates\nEel=Eel\nEelPie=Pie\nFish_1=Tuna\nHello=Hello\nOld=Old\nPark_Task_1=Roll\nPull=Pull\nTasks=Old\nToken_1=Bus\nUsed=A\n");
+    write("content/texts/de.txt", "Crate=Kisten\nEel=Aal\nEelPie=Pastete\nFish_1=Thunfisch\nHello=Hallo\nOld=Alt\nPark_Task_1=Wirf\nTasks=Alt\nToken_1=Bus\nUsed=A\n");
     write("content/texts/common_de.txt", "Pull=Ziehen\n");
     write("content/templates/UI/Sheet.xml", "<Text text=\"@Hello\"/>\n<!-- text=\"@Never\" -->\n<Text text=\"@Bye\"/>\n");
     write("content/tables/Fish.tsv", "# Name  key of its name, blanks left out\n# Other  not used\nName\tOther\nUs ed\tNever\nBig Fish\tNever\n");
@@ -29,21 +29,24 @@ TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
           "// GetStr(\"Never\")\n"
           "auto a = GetStr(\"Fish_\" + name) + \":\" + GetStr(big ? \"Used\" : \"Gone\");\n"
           "auto b = Translate(fmt::format(\"Ship_{}\", 1)) + Translate(std::string(\"Crat\") + \"e\");\n"
-          "FailurePanel::Open(\"Common_Lost\"); Find(\"Root/Text\"); Translate(\"Pull\");\n");
+          "FailurePanel::Open(\"Common_Lost\"); Find(\"Root/Text\"); Translate(\"Pull\");\n"
+          "auto c = Translate(fmt::format(\"{}_Task_{}\", park, 1)); const char* token = \"Token_{}\";\n"
+          "enum class SeafoodType { Eel };\n");
     auto [status, said] = Check(folder.path);
     EXPECT_EQ(status, 1);
     EXPECT_EQ(said,
-              "content/texts/en.txt:4: nobody uses \"Old\"\n"
+              "content/texts/en.txt:6: nobody uses \"Old\"\n"
+              "content/texts/en.txt:9: nobody uses \"Tasks\"\n"
               "content/tables/Fish.tsv:5: \"BigFish\" is missing in de, en\n"
               "content/templates/UI/Sheet.xml:3: \"Bye\" is missing in de, en\n"
               "src/Fish.cpp:4: \"Common_Lost\" is missing in de, en\n"
               "src/Fish.cpp:2: \"Gone\" is missing in de, en\n"
-              "src/Fish.cpp:3: no text's key begins with \"Ship_\"\n"
+              "src/Fish.cpp:3: no text's key is like \"Ship_*\"\n"
               "content/texts/de.txt:1: \"Crate\" has no placeholder, in English {0}\n"
-              "6 texts in 2 languages: 6 faults, 1 unused\n");
+              "11 texts in 2 languages: 6 faults, 2 unused\n");
 
     write("content/texts/de.txt", "Crate={0} Kisten\nFish_1=Thunfisch\n");
-    EXPECT_NE(Check(folder.path).second.find("content/texts/en.txt:4: \"Old\" is missing in de\n"), std::string::npos);
+    EXPECT_NE(Check(folder.path).second.find("content/texts/en.txt:6: \"Old\" is missing in de\n"), std::string::npos);
 }
 
 TEST(TextsTest, NewerLanguagesMayFollowLater) {

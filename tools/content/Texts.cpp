@@ -14,6 +14,7 @@ static void CheckKeys(const std::string& file, std::string_view text) {
         if (equals == std::string_view::npos) Step::Fail(file, line, "there is no \"=\" between key and text");
         std::string_view key = entry.substr(0, equals);
         if (key.empty()) Step::Fail(file, line, "the key is missing");
+        if (equals + 1 == entry.size()) Step::Fail(file, line, fmt::format("\"{}\" has no text", key));
         auto [first, isNew] = keys.emplace(key, line);
         if (!isNew) Step::Fail(file, line, fmt::format("\"{}\" stands in line {} already", key, first->second));
     }

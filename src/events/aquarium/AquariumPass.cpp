@@ -15,7 +15,7 @@ class AquariumPass : public BattlePass {
 public:
     AquariumPass()
         : BattlePass({.land = "aquarium",
-                      .title = "AquariumBattlePassPanel_Title",
+                      .title = "ShopPanel_AquariumPass",
                       .details = {"AquariumBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .gifts = {"Main/BattlePass/aquarium_common_reward", "Main/BattlePass/aquarium_premium_reward"},
                       .premium = ePropId::AquariumBattlePass,

@@ -8,7 +8,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 
 // ---------------------------------------------------------------- a species
@@ -73,7 +72,6 @@ FIELDS_OF(NetFishCollectPanelCom, PanelView)
 class NetFishCollectPanel : public CFramework::UIObject {
 public:
     void Init() override;
-    void Close() override;
 
 private:
     static void SetProbabilityTxt(Text& text, float value);
@@ -110,9 +108,4 @@ void NetFishCollectPanel::ShowKinds() {
         Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
         SetProbabilityTxt(*Need<Text>(m_panel->ProbabilityGroup->Child(int(i))), chances.at(i).second);
     }
-}
-
-void NetFishCollectPanel::Close() {
-    Ask<IBadges>().InspectNetFish();
-    UIObject::Close();
 }

@@ -15,7 +15,7 @@ class LegoLandPass : public BattlePass {
 public:
     LegoLandPass()
         : BattlePass({.land = "park",
-                      .title = "AquariumBattlePassPanel_Title",
+                      .title = "ShopPanel_ThemeParkPass",
                       .details = {"LegoLandBattlePassPanel_Desc1", "TownBattlePassPanel_Desc2"},
                       .gifts = {"Main/BattlePass/legoland_common_reward", "Main/BattlePass/legoland_premium_reward"},
                       .premium = ePropId::LegoLandBattlePass,

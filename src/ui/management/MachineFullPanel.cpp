@@ -62,12 +62,9 @@ void MachinePanelItem::Init(GameObject* gameObject) {
 }
 
 std::string MachineFullPanel::WhatIsMissing(MachineModel& model) {
-    RoomModel* room = Player().GetRoomById(model.GetRoomPos());
-    if (room && !room->GetUnlock()) return FillText(Localized("MachinePanel_RoomItemError"), fmt::format("{:02}", model.GetRoomPos()));
     std::optional<BuildOrder::Site> missing = BuildOrder::Missing(model);
     if (!missing) return "";
-    if (auto* before = std::get_if<MachineModel*>(&*missing)) return Localized("MachinePanel_RequireUnlock") + " " + (*before)->GetTitleName();
-    return FillText(Localized("MachinePanel_WharfItemError"), fmt::format("{:02}", model.GetMachineTypeNum()));
+    return Localized("MachinePanel_RequireUnlock") + " " + std::visit([](auto* site) { return site->GetTittle(); }, *missing);
 }
 
 void MachinePanelItem::UpdateView(int index, const ItemValue& param) {

@@ -67,6 +67,7 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
              {"texts/da.txt", "hello=Hej\n\nbye\n", "my content/texts/da.txt:3: "},
              {"texts/da.txt", "a=1\nb=2\na=3\n", "my content/texts/da.txt:3: \"a\" stands in line 1 already"},
              {"texts/da.txt", "a=1\r\n", "my content/texts/da.txt:1: "},
+             {"texts/da.txt", "a=1\nb=\n", "my content/texts/da.txt:2: \"b\" has no text"},
              {"templates/UI/Row.xml", "<Image>\n  <Text>\n</Image>\n", "my content/templates/UI/Row.xml:3: "},
              {"templates/style.xml", "<Object>\n</Objec>", "my content/templates/style.xml:2: "},
              {"templates/UI/Row.xml", "", "my content/templates/UI/Row.xml"},

@@ -143,6 +143,13 @@ TEST_F(ManagementTest, ArrowsReachAHallThatWasJustBuilt) {
     EXPECT_TRUE(wharf && wharf->GetNextTarget() && wharf->GetPrevTarget());
 }
 
+TEST_F(ManagementTest, AClosedSiteNamesWhatIsBuiltFirst) {
+    auto missing = [&](eMachineType line, size_t at) { return MachineFullPanel::WhatIsMissing(*player().GetMachinesByType(line).at(at)); };
+    EXPECT_EQ(missing(eMachineType::Salmon, 0), "");
+    EXPECT_EQ(missing(eMachineType::Salmon, 1), "Build first: Salmon Smoker 01");
+    EXPECT_EQ(missing(eMachineType::Scallop, 0), "Build first: Scallop line");
+}
+
 TEST_F(ManagementTest, TheBestAndTheLowestEarnerAreMarked) {
     auto marked = [](std::vector<BigInteger> incomes) {
         Earners earners = Earners::Of(incomes);

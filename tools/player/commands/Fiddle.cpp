@@ -35,6 +35,9 @@ static void ComeBack(Robot& robot, const std::string& did) {
         if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();
         robot.Run(0.7);
     }
+    double before = Clock::Now();
+    robot.Run(0.1);
+    if (Clock::Now() == before && !Ask<ITutorials>().IsPanelOpen()) throw RobotError("the game's time stands still after" + did);
 }
 
 namespace {

@@ -68,6 +68,14 @@ static void LookAway(Robot& robot) {
     for (int i = 0; i < 2; ++i) robot.TapAt({target.x < screen.x / 2 ? screen.x - 10 : 10, target.y < screen.y / 2 ? screen.y - 10 : 10});
 }
 
+// Whoever closes a lesson early shows the player less than it promises.
+static void ExpectWhole(const TutorialScript& script, size_t last, const std::string& steps) {
+    using Kind = TutorialStep::Kind;
+    for (size_t left = last + 1; left < script.steps.size(); ++left)
+        if (Kind kind = script.steps[left].kind; kind == Kind::Say || kind == Kind::Show || kind == Kind::Tap)
+            throw RobotError(fmt::format("the lesson ends before step {} {}\n{}", left, EnumName(kind), steps));
+}
+
 // As a player does who reads for three seconds and taps what he is shown, until the lesson is over. Each of its steps has to be
 // possible, and nothing may cover what the hand points at.
 static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
@@ -85,10 +93,12 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         if (!folder.empty()) robot.Shot(fmt::format("{}/{:02}.png", folder, index));
     };
     Onlooker onlooker;
+    const TutorialScript* script = nullptr;
     while (TutorialPanel* lesson = TutorialPanel::Current()) {
         if (lesson->Index() >= until) return;
         onlooker.Look(*lesson);
-        const TutorialStep& step = lesson->Script()->steps[lesson->Index()];
+        script = lesson->Script();
+        const TutorialStep& step = script->steps[lesson->Index()];
         if (std::exchange(now, lesson->Index()) != lesson->Index()) {
             if (taps > 1) steps.insert(steps.size() - 1, fmt::format(", {} taps", taps));
             steps += fmt::format("{:5.1f} s  {:2} {} {}{}{}\n", Clock::RealNow() - first, now, EnumName(step.kind), step.target, *step.text && *step.target ? " " : "", step.text);
@@ -134,6 +144,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     }
     auto found = Log::Find("the lesson");
     if (found.size() > complaints) throw RobotError(steps + found.back());
+    ExpectWhole(*script, now, steps);
     robot.Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
 }
 
