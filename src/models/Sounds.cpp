@@ -16,6 +16,6 @@ static void PlayOnce(const char* name) {
 void PlayBuilt() { PlayOnce("unlock"); }
 void PlayRise(bool isLeap) { PlayOnce(isLeap ? "Evolve" : "upgrade"); }
 
-void PlayWinnings() {
+void PlayTinkle() {
     if (!IsHeard("marrowby_coins_collect")) PlaySound("getMoney");
 }

@@ -9,5 +9,5 @@ void PlaySound(const std::string& name);
 void PlayBuilt();
 void PlayRise(bool isLeap);
 
-// Winnings that set out, unless the button that let them go still tinkles.
-void PlayWinnings();
+// Coins and other winnings that come or go, unless the button that let them go still tinkles.
+void PlayTinkle();

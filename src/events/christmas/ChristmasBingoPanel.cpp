@@ -151,7 +151,7 @@ void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
     auto* view = dynamic_cast<BaseItemAdapter*>(cell.GetBingoCellCom());
     if (GameObject* burst = view ? GetParticle("PrizeBurst") : nullptr) {
         burst->SetPosition(view->gameObject()->Position());
-        PlayWinnings();
+        PlayTinkle();
         int i = 0, count = burst->ChildCount();
         for (GameObject* piece : burst->Children()) {
             float turn = 2 * Math::Pi * (float(i++) + 0.25f) / float(count);
