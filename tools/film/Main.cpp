@@ -50,5 +50,5 @@ int main(int count, char** words) {
             return 1;
         }
     }
-    return 0;
+    return places.empty();  // the log says why
 }
