@@ -5,7 +5,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
 #include "ui/pieces/FlightTarget.h"
@@ -54,6 +54,7 @@ void TaskRewardPanel::Init() {
 }
 
 void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
+    PlaySound("Evolve");
     m_panel->Txt->SetText(std::to_string(count));
     for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < count);
     constexpr size_t InOneRow = 5;
@@ -82,6 +83,5 @@ void TaskRewardPanel::Close() {
     cells_.insert(cells_.end(), moreCells_.begin(), moreCells_.end());
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
         if (cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
-    Ask<IBadges>().InspectManager();
     UIObject::Close();
 }

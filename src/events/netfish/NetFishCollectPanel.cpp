@@ -1,5 +1,4 @@
-#include "events/netfish/NetFishCollectPanel.h"
-
+// The fish book: how much of each kind the player has caught and how likely it is, and each species with gems for the first one.
 #include "data/tables/DicStatic.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/ui/Panel.h"
@@ -9,7 +8,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 
 // ---------------------------------------------------------------- a species
@@ -70,6 +68,16 @@ public:
     Part<FoldingHelp> DetailDialog{this, "Root/Kinds/Chances/Detail"};
 };
 FIELDS_OF(NetFishCollectPanelCom, PanelView)
+
+class NetFishCollectPanel : public CFramework::UIObject {
+public:
+    void Init() override;
+
+private:
+    static void SetProbabilityTxt(Text& text, float value);
+    void ShowKinds();
+    Ref<NetFishCollectPanelCom> m_panel;
+};
 PANEL(NetFishCollectPanel)
 
 void NetFishCollectPanel::Init() {
@@ -100,9 +108,4 @@ void NetFishCollectPanel::ShowKinds() {
         Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
         SetProbabilityTxt(*Need<Text>(m_panel->ProbabilityGroup->Child(int(i))), chances.at(i).second);
     }
-}
-
-void NetFishCollectPanel::Close() {
-    Ask<IBadges>().InspectNetFish();
-    UIObject::Close();
 }

@@ -1,0 +1,35 @@
+#pragma once
+// A file that is being fetched. It grows as FILE.temp; beside it FILE.temp.from remembers where it comes from, which
+// version it is and how many bytes are safely on the disk, so that only what belongs together is ever joined.
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "spare/web/Http.h"
+
+class DownloadedFile {
+public:
+    DownloadedFile(std::string path, std::string url, std::int64_t limit);
+    ~DownloadedFile();  // what has arrived stays for the next time
+    DownloadedFile(const DownloadedFile&) = delete;
+    DownloadedFile& operator=(const DownloadedFile&) = delete;
+
+    std::int64_t Length() const { return length_; }
+    std::int64_t Total() const { return total_; }  // 0: unknown
+    const std::string& Version() const { return version_; }
+    void StartOver();
+
+    // What to do with the body that follows this head. All of these throw when the file can't go on.
+    enum class Next { Take, StartOver };
+    Next Begin(const HttpAnswer& head, std::int64_t announced);
+    void Append(std::string_view bytes);
+    void Complete();
+
+private:
+    void Remember();
+    void Close();
+
+    std::string path_, temporary_, notes_, url_, version_;
+    std::int64_t limit_, length_ = 0, total_ = 0, remembered_ = 0;
+    int file_ = -1;
+};
