@@ -5,7 +5,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/nav/NavAgent.h"
 #include "engine/nav/Spline.h"
-#include "engine/net/Net.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
@@ -41,7 +40,6 @@ void Engine::Step(double seconds) {
     // 1. What came from outside.
     Input::StepBegin();
     MainThread::Step();
-    Net::Step();
     // 2. Clocks.
     Clock::Advance(seconds);
     // 3. Start steps.

@@ -5,7 +5,6 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
 #include "ui/pieces/FlightTarget.h"
@@ -82,6 +81,5 @@ void TaskRewardPanel::Close() {
     cells_.insert(cells_.end(), moreCells_.begin(), moreCells_.end());
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
         if (cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
-    Ask<IBadges>().InspectManager();
     UIObject::Close();
 }

@@ -11,7 +11,6 @@
 #include "models/Surplus.h"
 #include "models/Texts.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ISailing.h"
 
 // ---------------------------------------------------------------- skills
@@ -54,7 +53,6 @@ ManagerModel::ManagerModel(ManagerInfo& info) : _info(info), _data(DicStatic::Ge
 
 void ManagerModel::SetUnusedCardNum(int n) {
     _info.unusedCardNum = n;
-    Ask<IBadges>().InspectManager();
 }
 
 void ManagerModel::SetUsedCardNum(int n) {

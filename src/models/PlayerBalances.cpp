@@ -14,7 +14,6 @@
 #include "models/Sounds.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/IAquarium.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IPiggyBank.h"
@@ -22,8 +21,6 @@
 
 static void TellAquarium(ePropId prop, const BigInteger& before) { Ask<IAquarium>().BalanceChanged(prop, before); }
 static void TellLegoLand(ePropId prop, const BigInteger& before) { Ask<ILegoLand>().BalanceChanged(prop, before); }
-static void InspectManagers(ePropId, const BigInteger&) { Ask<IBadges>().InspectManager(); }
-static void InspectTown(ePropId, const BigInteger&) { Ask<IBadges>().InspectTown(); }
 
 namespace {
 struct LastTinkle {
@@ -35,8 +32,8 @@ using P = ePropId;
 static constexpr auto Refresh = Events::OnMainMoneyChange;
 static constexpr Currency Coins{.prop = P::Money, .guarded = true, .below = "Set Money Error!", .plain = Refresh, .sound = true, .tips = true};
 static constexpr Currency Gems{.prop = P::Gem, .saves = true};
-static constexpr Currency Stars{.prop = P::Star, .below = "", .stored = InspectManagers};
-static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cPoint Error!", .plain = Refresh, .stored = InspectTown};
+static constexpr Currency Stars{.prop = P::Star, .below = ""};
+static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cPoint Error!", .plain = Refresh};
 static constexpr Currency AquariumMoney{
     .prop = P::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .plain = Refresh, .stored = TellAquarium, .sound = true};
 static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded = true, .below = "", .stored = TellAquarium};
@@ -142,7 +139,6 @@ void PlayerModel::SetChristmasVoucher(int value, bool needAnim) {
     if (DataStatic::isSceneChange()) return;
     info->christmasInfo->voucher = value;
     EvtDispatcher::Trigger(Events::OnCurrencyChange, {P::ChristmasVoucher, needAnim});
-    Ask<IBadges>().InspectChristmas();
 }
 
 BigInteger PlayerModel::GetLegoLandMoney() const { return NumberUtils::ParseBigInteger(info->legoLandInfo->legoLandMoney); }

@@ -13,7 +13,6 @@
 #include "models/Surplus.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/IMissions.h"
 #include "models/neighbours/IPanels.h"
@@ -124,7 +123,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
                 Ask<ITowns>().CenterIsRaised();
                 DebugLog("TownCenterBuildingLv = {}", town->lv);
             }
-            return Ask<IBadges>().InspectTown();
+            return;
         case P::TownBuildingDebris: {
             int needed = std::min(count, Surplus::PiecesNeeded(target));
             if (TownInfo* town = GetTownInfo(1))
@@ -133,7 +132,6 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
             if (count > needed) SetStar(GetStar() + (count - needed) * Surplus::Stars, true);
             Ask<ITowns>().PiecesCame(target);
             EvtDispatcher::Trigger(Events::OnAddTownDebris);
-            Ask<IBadges>().InspectTown();
             return DebugLog("Add TownBuildingDebris Id: {} Num: {}", target, count);
         }
 
@@ -154,7 +152,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         case P::LegoLandChessman:
             Ask<ILegoLand>().UnlockToken(target);
             DebugLog("Need Unlock Token Id : {}", target);
-            return Ask<IBadges>().InspectLegoLand();
+            return;
 
         case P::NetFishPearl: return SetNetFishPearl(more(GetNetFishPearl()), needShow);
         case P::NetFishTicket: return SetNetFishTicket(more(GetNetFishTicket()), needShow);

@@ -18,7 +18,6 @@
 #include "models/PlayerRecordModel.h"
 #include "models/OwedRewards.h"
 #include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "services/AppUtils.h"
 #include "shop/piggy/DiamondCollectionModel.h"
@@ -186,7 +185,6 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     else player.SetGem(player.GetGem() - price, true, UseOf(item));
     HandOver(goods);
     Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
-    Ask<IBadges>().InspectShop();
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 

@@ -5,7 +5,6 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITowns.h"
 #include "services/AppUtils.h"
 #include "shop/ShopCells.h"
@@ -84,7 +83,6 @@ void ShopPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &ShopPanel::ShowHolidayTime});
     PlaceTopBars(0);
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard);
-    Ask<IBadges>().InspectShop();
     UIObject::Close();
 }
 

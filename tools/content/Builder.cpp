@@ -229,7 +229,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 3 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 4 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -251,8 +251,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = FileSteps::ReadWhole(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 3 ")) return;
-        swept = text.starts_with("tidemill state 3 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 4 ")) return;
+        swept = text.starts_with("tidemill state 4 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {
@@ -373,11 +373,9 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
-// The compiler names its sources from the build folder; the tool runs in the project's.
-std::string OwnCode(std::string_view file) {
-    while (file.starts_with("../")) file.remove_prefix(3);
-    return fs::absolute(file);
-}
+// Copies of this project share what is compiled and begin with each other's content, so what the compiler called the file
+// may lie in another one.
+std::string OwnCode(std::string_view file) { return "../" + std::string(file.substr(file.rfind("tools/"))); }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
     state->work.push_back({name, std::move(make), HashOf(inputs), OwnCode(code.file_name())});

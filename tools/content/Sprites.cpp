@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 #include <librsvg/rsvg.h>
 #include <webp/decode.h>
+#include <zstd.h>
 
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
@@ -264,7 +265,8 @@ struct Placed {
     const SpriteEntry* entry = nullptr;
     Surface picture;
     int width = 0, height = 0;
-    size_t start = 0;  // pixels of its file before it
+    std::string packed;
+    size_t start = 0;  // bytes of its file before it
 };
 
 // How far inside a sprite's edges nothing shines through it: what such pictures hide needn't be drawn. Corners and edges
@@ -288,15 +290,18 @@ Vector4 Solid(const Placed& one, const Geometry& shape) {
     return {-1, -1, -1, -1};
 }
 
-// Rows from the top, with red first.
-void Put(const Placed& one, std::string& out) {
+// Rows from the top, with red first. Each picture is packed by itself, since the game reads one at a time.
+std::string Pack(const Placed& one) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
-    size_t at = out.size();
-    out.resize(at + size_t(one.width) * one.height * 4);
+    std::string pixels;
+    pixels.reserve(size_t(one.width) * one.height * 4);
     for (int y = 0; y < one.height; ++y)
-        for (int x = 0; x < one.width; ++x, at += 4)
-            for (int i = 0; i < 4; ++i) out[at + i] = char(data[y * stride + x * 4 + (i < 3 ? 2 - i : 3)]);
+        for (int x = 0; x < one.width; ++x)
+            for (int i : {2, 1, 0, 3}) pixels += char(data[y * stride + x * 4 + i]);
+    std::string packed(ZSTD_compressBound(pixels.size()), '\0');
+    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), 9));
+    return packed;
 }
 
 void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
@@ -329,19 +334,20 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         if (isNew) pictures.push_back(std::move(one));
     }
 
+    SideBySide(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
     std::map<std::string_view, std::string> files;  // by manifest
     for (Placed& one : pictures) {
-        std::string& pixels = files[one.entry->file];
-        one.start = pixels.size() / 4;
-        Put(one, pixels);
+        std::string& file = files[one.entry->file];
+        one.start = file.size();
+        file += one.packed;
     }
     int count = 0;
-    for (auto& [manifest, pixels] : files) pixels = step.Write(fmt::format("Texture/{}.pixels", count++), pixels);
+    for (auto& [manifest, file] : files) file = step.Write(fmt::format("Texture/{}.pixels", count++), file);
 
     for (const SpriteEntry& entry : painter.Entries()) {
         const Placed& one = pictures[same[places.at(&painter.Original(entry))]];
         Geometry shape = painter.Measure(entry);
-        std::string info = fmt::format("{} {} {}", one.start, one.width, one.height);
+        std::string info = fmt::format("{} {} {} {}", one.start, one.packed.size(), one.width, one.height);
         for (const Vector4& edges : {shape.border, shape.overhang, Solid(one, shape)}) info += fmt::format(" {} {} {} {}", edges.x, edges.y, edges.z, edges.w);
         step.Index({.kind = "Texture", .name = entry.name, .file = files.at(one.entry->file), .size = shape.size, .info = info});
     }

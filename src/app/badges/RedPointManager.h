@@ -1,7 +1,7 @@
 #pragma once
 // The game's badge rules. Each reads the player's state, decides whether something waits for him, and lights or puts out a
-// path of the badge tree. They are asked once a second; whoever changes what a rule reads can run it at once. A new
-// feature's rule stands beside its model instead: see framework/badges/BadgeRule.h.
+// path of the badge tree. They are asked once a second and after each save. A new feature's rule stands beside its model
+// instead: see framework/badges/BadgeRule.h.
 #include "models/neighbours/IBadges.h"
 
 class RedPointManager : public IBadges {
@@ -9,15 +9,15 @@ public:
     static RedPointManager& Inst();
 
     void InspectAll() override;  // but for orders and the sailing adventure
-    void InspectManager() override;
+    void InspectManager();
     void InspectMission() override;
-    void InspectShop() override;
+    void InspectShop();
     void InspectCollection() override;
-    void InspectTown() override;
-    void InspectTownReward() override;
-    void InspectChristmas() override;
-    void InspectLegoLand() override;
-    void InspectNetFish() override;
-    void InspectSailingAdventure() override;
+    void InspectTown();
+    void InspectTownReward();
+    void InspectChristmas();
+    void InspectLegoLand();
+    void InspectNetFish();
+    void InspectSailingAdventure();
     void InspectOrder(eRedPointType type) override;
 };

@@ -8,11 +8,8 @@
 #include "framework/Mgr.h"
 #include "framework/NotificationManager.h"
 #include "framework/RemoteConfigManager.h"
-#include "framework/WebManager.h"
 #include "framework/assets/AssetManager.h"
-#include "framework/assets/CacheManager.h"
 #include "framework/assets/EffectManager.h"
-#include "framework/assets/LoadManager.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
 #include "framework/ui/UIManager.h"
@@ -23,6 +20,9 @@
 #include "services/analytics/FirebaseInstance.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/LocalGamesService.h"
+#include "spare/web/CacheManager.h"
+#include "spare/web/LoadManager.h"
+#include "spare/web/WebManager.h"
 #include "world/production/ResourcesManager.h"
 
 namespace {

@@ -2,10 +2,12 @@
 
 #include "engine/assets/ContentIndex.h"
 
+#include <zstd.h>
+
 #include <charconv>
 
 namespace {
-constexpr double Largest = 2040, LongestFile = 1 << 28;  // pixels; no graphics chip is sure to take more than 2048
+constexpr double Largest = 2040, LongestFile = 1 << 30;  // pixels, bytes; no graphics chip is sure to take more than 2048
 
 // Numbers separated by spaces; false when there are fewer or others than asked for.
 bool ReadNumbers(std::string_view text, std::span<double> numbers) {
@@ -37,10 +39,7 @@ Cuts Cut(float length, float size, float nearBorder, float farBorder, float near
 
 bool SpriteSheet::Load(const std::string& folder) {
     ContentIndex index;
-    return index.Load(folder) && Load(index);
-}
-
-bool SpriteSheet::Load(const ContentIndex& index) {
+    if (!index.Load(folder)) return false;
     sprites_.clear();
     pictures_.clear();
     files_.clear();
@@ -49,21 +48,21 @@ bool SpriteSheet::Load(const ContentIndex& index) {
     std::map<std::pair<int, long>, int> pictureAt;
     int unreadable = 0;
     for (const ContentIndex::Entry& entry : index.List("Texture")) {
-        double n[15];
-        if (!ReadNumbers(entry.info, n) || !(n[0] >= 0 && n[0] <= LongestFile && n[1] >= 1 && n[1] <= Largest && n[2] >= 1 && n[2] <= Largest)) {
+        double n[16];
+        if (!ReadNumbers(entry.info, n) || !(n[0] >= 0 && n[1] >= 1 && n[0] + n[1] <= LongestFile && n[2] >= 1 && n[2] <= Largest && n[3] >= 1 && n[3] <= Largest)) {
             ++unreadable;
             continue;
         }
         auto [file, isNewFile] = fileOf.emplace(entry.file, int(files_.size()));
         if (isNewFile) files_.push_back(index.Path(entry).string());
         auto [picture, isNew] = pictureAt.emplace(std::pair(file->second, long(n[0])), int(pictures_.size()));
-        if (isNew) pictures_.push_back({file->second, long(n[0]), int(n[1]), int(n[2])});
+        if (isNew) pictures_.push_back({file->second, long(n[0]), long(n[1]), int(n[2]), int(n[3])});
         sprites_.push_back({.name = std::string(entry.name),
                             .picture = picture->second,
                             .size = entry.size,
-                            .border = Vector4(n[3], n[4], n[5], n[6]),
-                            .overhang = Vector4(n[7], n[8], n[9], n[10]),
-                            .solid = Vector4(n[11], n[12], n[13], n[14])});
+                            .border = Vector4(n[4], n[5], n[6], n[7]),
+                            .overhang = Vector4(n[8], n[9], n[10], n[11]),
+                            .solid = Vector4(n[12], n[13], n[14], n[15])});
     }
     if (unreadable > 0) Log::Error("{} sprites of the content index are of another version: build the content anew", unreadable);
     if (sprites_.empty()) {
@@ -83,11 +82,12 @@ std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int picture) const {
     if (picture < 0 || picture >= int(pictures_.size())) return nullptr;
     const SpritePicture& p = pictures_[picture];
     const std::string& path = files_[p.file];
-    size_t bytes = size_t(p.width) * p.height * 4;
-    std::unique_ptr<unsigned char[]> pixels(new unsigned char[bytes]);  // not cleared: the file fills it
+    size_t packed = size_t(p.packed), bytes = size_t(p.width) * p.height * 4;
+    std::unique_ptr<unsigned char[]> read(new unsigned char[packed]), pixels(new unsigned char[bytes]);  // not cleared: the file fills them
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
-    if (!file || std::fseek(file.get(), p.start * 4, SEEK_SET) != 0 || std::fread(pixels.get(), 1, bytes, file.get()) != bytes) {
-        Log::Error("{} is missing or too short", path);
+    if (!file || std::fseek(file.get(), p.start, SEEK_SET) != 0 || std::fread(read.get(), 1, packed, file.get()) != packed ||
+        ZSTD_decompress(pixels.get(), bytes, read.get(), packed) != bytes) {
+        Log::Error("{} is missing or damaged", path);
         return nullptr;
     }
     return pixels;

@@ -15,7 +15,6 @@
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/DataStatic.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "shop/ShopPanel.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
@@ -113,7 +112,6 @@ void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     SetCounters(true);
     ChristmasEvent().EndBingoShows();
-    Ask<IBadges>().InspectChristmas();
     if (std::exchange(AppStatic().ChristmasOpenTreeAnim, false) && !DataStatic::isSceneChange()) EvtDispatcher::Trigger(Events::OnChristmasTreeUpgrade);
     UIObject::Close();
 }

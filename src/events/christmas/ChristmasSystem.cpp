@@ -15,7 +15,6 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/IChristmas.h"
 
 using T = ChristmasMission::TargetType;
@@ -93,7 +92,6 @@ void ChristmasSystem::ClaimMission(ChristmasMissionModel& claimed, ChristmasMiss
 static void Tell(T type, const BigInteger& value, int target = 0) {
     if (ChristmasSystem::Instance().GetEventSystemState() != EventSystemState::Opened) return;
     ChristmasMissions::Inst().UpdateMissionByTargetType(type, value, target);
-    Ask<IBadges>().InspectChristmas();
 }
 void ChristmasSystem::SignIn() {
     if (model_ && model_->SignIn()) Tell(T::Login, 1);

@@ -9,7 +9,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 
 // ---------------------------------------------------------------- a species
@@ -100,9 +99,4 @@ void NetFishCollectPanel::ShowKinds() {
         Need<Text>(m_panel->CountGroup->Child(int(i)), "Num")->SetText(std::to_string(caught[i]));
         SetProbabilityTxt(*Need<Text>(m_panel->ProbabilityGroup->Child(int(i))), chances.at(i).second);
     }
-}
-
-void NetFishCollectPanel::Close() {
-    Ask<IBadges>().InspectNetFish();
-    UIObject::Close();
 }

@@ -8,7 +8,6 @@ class Text;
 class NetFishCollectPanel : public CFramework::UIObject {
 public:
     void Init() override;
-    void Close() override;
 
 private:
     static void SetProbabilityTxt(Text& text, float value);

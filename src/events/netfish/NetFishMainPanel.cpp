@@ -175,7 +175,6 @@ Routine NetFishMainPanel::LateFinish() {
     co_await Seconds(1);
     m_panel->PullBtn->SetInteractable(true);
     ShowRound(false);
-    Ask<IBadges>().InspectNetFish();
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     if (auto result = round ? round->TakeRound() : nullptr) NetFishRewardPanel::OpenPanel(std::move(result));
 }

@@ -8,7 +8,6 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 
 NetFishRecordInfo& NetFishModel::EntryOf(std::vector<NetFishRecordInfo>& fish, int id) {
     auto found = std::ranges::find(fish, id, &NetFishRecordInfo::id);
@@ -50,7 +49,6 @@ int NetFishModel::GetHighestFishRecord(int fishId) const { return CountOf(Data->
 void NetFishModel::SetFishUnlock(int fishId) {
     int& caught = EntryOf(Data->records, fishId).caught;
     caught = std::max(caught, 1);
-    Ask<IBadges>().InspectNetFish();
     DataStatic::player()->Save();
 }
 

@@ -13,7 +13,6 @@
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
@@ -249,7 +248,6 @@ void NetFishRewardPanel::Close() {
     if (auto* bar = Mgr::uiMgr()->Get<NetFishTopPanel>()) bar->ChangeTopPanelMask(false);
     for (Routine* sequence : {&left_, &right_}) sequence->Stop();
     if (round_) round_->PayRest();
-    Ask<IBadges>().InspectNetFish();
     if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::OnNetFishTutorial);
     UIObject::Close();
 }

@@ -9,7 +9,6 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/StillPicture.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "shop/ShopPanel.h"
 #include "ui/pieces/LeavePanel.h"
 
@@ -44,7 +43,6 @@ void NetFishTopPanel::Init() {
     Listen(Events::OnNetFishGameFinish, {this, &NetFishTopPanel::OnNetFishGameFinish});
     SupportBehavior::AddUpdateAction({this, &NetFishTopPanel::RefreshGameTime});
     UpdateView();
-    Ask<IBadges>().InspectShop();
 }
 
 void NetFishTopPanel::Close() {

@@ -12,7 +12,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
@@ -119,9 +118,4 @@ void NetFishUpgradePanel::UpdateManager() {
         if (i < managers.size()) _managerNodes[i]->MachinePanelShow(managers[i], false);
     }
     UpdateView();
-}
-
-void NetFishUpgradePanel::Close() {
-    Ask<IBadges>().InspectNetFish();
-    WorldSheet::Close();
 }

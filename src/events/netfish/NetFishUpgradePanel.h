@@ -11,7 +11,6 @@ public:
     NetFishUpgradePanel();
     ~NetFishUpgradePanel() override;
     void Init() override;
-    void Close() override;
 
 private:
     void UpdateView();

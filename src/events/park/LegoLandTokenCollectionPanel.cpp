@@ -7,7 +7,6 @@
 #include "framework/ui/widgets/SurpButton.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 
 PANEL(LegoLandTokenCollectionPanel)
@@ -92,9 +91,4 @@ void LegoLandTokenCollectionPanel::UpdateAllToken() {
         if (value > 0 && total > 0) text += fmt::format(" <color=#2A8419>(×{:g})</color>", total);
         Need<Text>(m_go(), fmt::format("Upper/Down/{}/NumTxt", name))->SetText(text);
     }
-}
-
-void LegoLandTokenCollectionPanel::Close() {
-    Ask<IBadges>().InspectLegoLand();
-    UIObject::Close();
 }

@@ -6,7 +6,6 @@ class LegoLandTokenCollectionPanel : public CFramework::UIObject {
 public:
     static void AddPanel();
     void Init() override;
-    void Close() override;
 
 private:
     void OnClickClose();

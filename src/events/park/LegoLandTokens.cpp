@@ -5,7 +5,6 @@
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/DicStatic.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "shop/ShopModel.h"
 
 using Token = LegoLandTokenModel;
@@ -61,7 +60,6 @@ void LegoLandTokens::UnlockToken(Token* model) {
     info_->unlockedTokenList.push_back(model->Id());
     UpdateTokenBuffMap(model);
     onTokenUnlocked(*model);
-    Ask<IBadges>().InspectLegoLand();
 }
 
 void LegoLandTokens::GiveBackBought() {
@@ -80,7 +78,6 @@ void LegoLandTokens::SetTokenShowed(int id) {
     if (!IsTokenHasShowed(id)) return;
     info_->unlockedNotShowTokenList.push_back(id);
     EvtDispatcher::Trigger(Events::OnLegoLandShowedToken);
-    Ask<IBadges>().InspectLegoLand();
 }
 bool LegoLandTokens::HasUnlockButNotShowToken() const {
     return std::any_of(tokenModels.begin(), tokenModels.end(), [this](const auto& token) { return IsTokenHasShowed(token->Id()); });

@@ -13,7 +13,6 @@
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
 #include "ui/management/PassingOffers.h"
@@ -123,7 +122,6 @@ void SailingAdventurePanel::UpdateUI() {
     m_panel->MissionToggle->SetInteractable(SailingEvent().EventCheck());
     if (isMission) UpdateMissionPanel(!flying_);
     else m_panel->Chart->UpdateAdventurePanel();
-    Ask<IBadges>().InspectSailingAdventure();
 }
 
 void SailingAdventurePanel::CheckTutorialHand() {

@@ -5,14 +5,12 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/events/EventScheduler.h"
-#include "models/neighbours/IBadges.h"
 
 struct SailingEntrance : EventEntrance {
     // What he does in the harbour fulfils missions, too.
     PassingOffer Look() override {
         PassingOffer offer = EventEntrance::Look();
         if (offer.state == PassingOffer::State::Over && !SailingAdventureSystem::Inst().IsHaveEventReady()) offer.state = PassingOffer::State::Away;
-        if (offer.state != PassingOffer::State::Away) Ask<IBadges>().InspectSailingAdventure();
         return offer;
     }
     void Enter() override { Mgr::uiMgr()->Add<SailingAdventurePanel>(); }

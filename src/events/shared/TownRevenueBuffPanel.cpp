@@ -6,7 +6,6 @@
 #include "engine/time/DateTime.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/IPanels.h"
 #include "shop/WorldOffers.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -98,7 +97,5 @@ void TownRevenueBuffPanel::ReceiveReward(GameType world) {
     DateTime now = TimeUtils::GetDateTime();
     WorldOffers::SetLastRevenueADTime(world, now.AddSeconds(std::min(SecondsUntil(WorldOffers::GetLastRevenueADTime(world)) + Hour, MostHours * Hour)));
     if (auto* panel = Mgr::uiMgr()->Get<TownRevenueBuffPanel>()) panel->RefreshLastSec();
-    if (!bringsChest) return;
-    if (world == GameType::LegoLand) Ask<IBadges>().InspectLegoLand();
-    Ask<IPanels>().OpenChest(Of(world).chest);
+    if (bringsChest) Ask<IPanels>().OpenChest(Of(world).chest);
 }

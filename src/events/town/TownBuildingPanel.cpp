@@ -5,7 +5,6 @@
 #include "events/town/TownModel.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/ManagerNode.h"
 
 class TownBuildingPanelCom : public PanelView {
@@ -53,11 +52,6 @@ void TownBuildingPanel::Init() {
     _buildingItem->SetSourcePage("TownBuildingPanel");
     _managerNode = std::make_unique<ManagerNode>(m_panel->managerNode.Get());
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange, Events::OnManagerLvChange, Events::OnAddTownDebris}) Listen(news, {this, &TownBuildingPanel::UpdateView});
-}
-
-void TownBuildingPanel::Close() {
-    Ask<IBadges>().InspectTown();
-    WorldSheet::Close();
 }
 
 void TownBuildingPanel::InitData(Finder& building) {

@@ -15,7 +15,6 @@ public:
     TownBuildingPanel();
     ~TownBuildingPanel() override;
     void Init() override;
-    void Close() override;
 
 private:
     void Step(bool forward) override;

@@ -6,7 +6,6 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "ui/pieces/FoldingHelp.h"
 #include "ui/pieces/OpenShop.h"
 
@@ -43,9 +42,4 @@ void TownBuildingsFullPanel::UpdateView() {
     std::vector<TownBuildingModel*> houses;
     for (const auto& house : TownModel::Current().GetAllBuildingModels()) houses.push_back(house.get());
     m_panel->ItemList->SetData(houses);
-}
-
-void TownBuildingsFullPanel::Close() {
-    Ask<IBadges>().InspectTown();
-    UIObject::Close();
 }

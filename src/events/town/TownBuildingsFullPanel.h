@@ -8,7 +8,6 @@ class TownBuildingsFullPanel : public CFramework::UIObject {
 public:
     static void ShowSample();
     void Init() override;
-    void Close() override;
 
 private:
     void UpdateView();

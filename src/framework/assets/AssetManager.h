@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/audio/Mixer.h"
-#include "framework/assets/LoadManager.h"
+#include "framework/assets/ILoadManager.h"
 
 class Picture;
 class Template;

@@ -1,6 +1,6 @@
 #pragma once
-// Says when something waits for the player behind a badge. It stands beside its model, in the .cpp, and is asked once a second:
-// nobody has to tell it of a change, and a badge goes dark when the coins are gone.
+// Says when something waits for the player behind a badge. It stands beside its model, in the .cpp, and is asked once a second
+// and after each save: nobody has to tell it of a change, and a badge goes dark when the coins are gone.
 //
 //     static const BadgeRule pierCanGrow("Pier/Grow", [] { return PierModel::Inst().CanGrow(); });
 //

@@ -4,7 +4,7 @@
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
-#include "framework/assets/CacheManager.h"
+#include "framework/assets/ICacheManager.h"
 
 namespace CFramework {
 

@@ -45,14 +45,14 @@ void GemBoxControlCom::Begin() {
 
 GameObject* GemBoxControlCom::Place(Vector3 at) {
     GameObject* box = Templates::Build("FixedBox", Object());
-    if (box) box->SetPosition(at);
+    if (box) box->SetLocalPosition(at);
     return box;
 }
 
 void GemBoxControlCom::CreatFixedBox() {
     isCreatFixedBox = true;
     std::vector<Vector3> places;
-    for (GameObject* point : Need<GameObject>(Object(), "FixedBoxPoint")->Children()) places.push_back(point->Position());
+    for (GameObject* point : Need<GameObject>(Object(), "FixedBoxPoint")->Children()) places.push_back(Object()->ToLocal(point->Position()));
     lying_ = Chapter().GetFixedBoxNum();
     int count = std::min(lying_, int(places.size()));
     for (int i = 0; i < count; ++i) {
@@ -160,8 +160,8 @@ void DriftBoxCom::Float() {
 void DriftBoxCom::Play() {
     IsStop = false;
     float x = Somewhere(m_dimension_x), y = Somewhere(m_dimension_y), z = Somewhere(m_dimension_z);
-    m_startPos = {x, y, z};
-    Object()->SetPosition(m_startPos);
+    Object()->SetLocalPosition({x, y, z});
+    m_startPos = Object()->Position();
     m_moveState = true;
     m_GapTimer.SetMaxTime(Random::Shared().Range(0.0f, 30.0f));
 }

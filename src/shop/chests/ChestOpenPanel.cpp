@@ -10,7 +10,6 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 #include "ui/pieces/FlightTarget.h"
@@ -214,7 +213,6 @@ void ChestOpenPanel::Close() {
     for (Winnings& what : std::exchange(winnings_, {})) FlightTarget::Bring(std::move(what), m_panel->Chest->Position(), 10);
     Below()();
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
-    Ask<IBadges>().InspectManager();
     if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::RefreshShopPanel);
     if (auto next = std::exchange(over, {})) next();
     UIObject::Close();

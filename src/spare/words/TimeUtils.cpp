@@ -3,10 +3,10 @@
 #include "core/DateUtils.h"
 #include "engine/Log.h"
 #include "engine/assets/Settings.h"
-#include "engine/net/Http.h"
-#include "engine/net/Net.h"
 #include "engine/numbers/NumberText.h"
 #include "engine/time/Clock.h"
+#include "spare/web/Http.h"
+#include "spare/web/Net.h"
 
 namespace {
 constexpr double ServerPatience = 2;  // seconds

@@ -8,7 +8,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ISailing.h"
 #include "models/neighbours/IWorlds.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
@@ -225,7 +224,6 @@ void DetailsPanel::OnClickLevelUpBtn() {
         if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
-    Ask<IBadges>().InspectManager();
 }
 
 // Shows him at his work.

@@ -8,7 +8,6 @@
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerMuster.h"
 #include "ui/pieces/OpenShop.h"
@@ -126,7 +125,6 @@ void ManagerPanel::RefreshView() {
     m_panel->LeftCont->SetData(ByRarity(OfWorld(AppStatic().GameType)));
     const auto& groups = m_panel->LeftCont->GetAllItems();
     m_panel->NobodyTxt->Object()->SetActive(std::none_of(groups.begin(), groups.end(), [](const auto& g) { return g.second->gameObject()->ActiveSelf(); }));
-    Ask<IBadges>().InspectManager();
 }
 
 // To the chest in which this world's managers are.

@@ -44,15 +44,16 @@ struct BadgeRulesTest : PlayerTest {
 };
 
 TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
-    Answer<IBadges>(&rules());  // the models run the rule
-    auto lit = [] { return Lit({"Manager", "Manager/1", "Manager/2", "Manager/501", "Manager/1501"}); };
+    auto lit = [&] {
+        rules().InspectManager();
+        return Lit({"Manager", "Manager/1", "Manager/2", "Manager/501", "Manager/1501"});
+    };
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // they don't work here
     player().GetManagerById(2)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // his machine isn't built
     machine(2).SetUnlocked(true);
-    rules().InspectManager();
     EXPECT_EQ(lit(), "Manager Manager/2 ");
     player().GetManagerById(1)->SetUnusedCardNum(1);
     EXPECT_EQ(lit(), "Manager Manager/1 Manager/2 ");
@@ -62,7 +63,6 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
     EXPECT_EQ(lit(), "Manager Manager/1 ") << "the second waits for his turn";
     AppStatic().GameType = GameType::Town;
-    rules().InspectManager();
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
 }
 
@@ -76,6 +76,20 @@ TEST_F(BadgeRulesTest, ABadgeGoesDarkWhenTheCoinsAreGone) {
     };
     EXPECT_EQ(lit(5000), "Pier Pier/Grow ");
     EXPECT_EQ(lit(4999), "");
+}
+
+TEST_F(BadgeRulesTest, ABadgeGoesDarkAtOnceWhenSomethingWasSaved) {
+    bool isWaiting = true;
+    int asked = 0;
+    const BadgeRule gift("Pier/Gift", [&] { return ++asked, isWaiting; });
+    Engine::Run(1.1);
+    EXPECT_EQ(Lit({"Pier/Gift"}), "Pier/Gift ");
+    asked = 0;
+    isWaiting = false;
+    for (int i = 0; i < 9; ++i) player().Save();
+    Engine::Step(0.01);
+    EXPECT_EQ(Lit({"Pier/Gift"}), "");
+    EXPECT_EQ(asked, 1) << "once a frame, however often it is saved";
 }
 
 TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {

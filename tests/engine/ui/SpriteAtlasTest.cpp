@@ -11,8 +11,8 @@ TEST(SpriteAtlasTest, ForgetsWhatNobodyHasSeenForAWhile) {
     TemporaryFolder folder;
     std::ofstream index(folder.path + "/index");
     index << "tidemill content 1\n";
-    for (int i = 0; i < 30; ++i) index << fmt::format("Texture\ts{:02}\tpixels\t200\t200\t0\t{} 400 400 0 0 0 0 0 0 0 0 0 0 0 0\n", i, i * 160000);
-    index << "Texture\twall\tpixels\t500\t900\t0\t4800000 1000 1800 0 0 0 0 0 0 0 0 0 0 0 0\n";
+    for (int i = 0; i < 30; ++i) index << fmt::format("Texture\ts{:02}\tpixels\t200\t200\t0\t{} 1 400 400 0 0 0 0 0 0 0 0 0 0 0 0\n", i, i);
+    index << "Texture\twall\tpixels\t500\t900\t0\t30 1 1000 1800 0 0 0 0 0 0 0 0 0 0 0 0\n";
     index.close();
     SpriteSheet sheet;
     ASSERT_TRUE(sheet.Load(folder.path));

@@ -362,7 +362,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
 // Stripes that run through a bar: the part of the texture moves on and on, the neighbours on its page never show.
 TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 1 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
     GameObject* ui = Build("<Canvas><RawImage name='Bar' texture='stripe' uv='-2.5 0 2 1' size='200 20'/></Canvas>");
     UiPainter painter;
@@ -504,7 +504,7 @@ TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
 
 TEST_F(WidgetTest, PicturesFillAndRepeat) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
     struct {
         const char *image, *what;
@@ -539,8 +539,8 @@ TEST_F(WidgetTest, PicturesFillAndRepeat) {
 // The world needn't be drawn behind what is opaque: a sheet, but no picture with holes, none that fades or is cut off.
 TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
     TemporaryFolder folder;
-    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
-                                          << "Texture\tnet\tx.page\t50\t50\t0\t2500 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 1 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
+                                          << "Texture\tnet\tx.page\t50\t50\t0\t1 1 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
     Assets::SetFolders(folder.path, "");
     struct {
         const char* what;

@@ -9,6 +9,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/text/LocalizationManager.h"
+#include "spare/web/LoadManager.h"
 
 using namespace CFramework;
 

@@ -96,6 +96,9 @@ TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
     Write("sprites/more/world.txt", "b = a\n");  // a manifest in a folder of its own
     ASSERT_EQ(Build(), 0) << said;
     EXPECT_EQ(Find("b").picture, Find("a").picture);
+    Write("../tools/content/Sprites.cpp", "draws them in another way");
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(said, "content: 1 made anew of 1\n");
 }
 
 TEST_F(SpritesTest, MistakesAreNamedWithTheirLine) {

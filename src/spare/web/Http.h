@@ -1,6 +1,6 @@
 #pragma once
 // Requests to web servers. They run on a thread of their own; answers arrive on the main thread, inside Pump, which
-// the frame loop calls once a frame. Only http and https, certificates always checked.
+// Net calls once a frame. Only http and https, certificates always checked.
 //
 //   http.Send({.url = "https://example.org/time"}, [](const HttpAnswer& a) { if (a.Ok()) Use(a.body); });
 #include <cstdint>

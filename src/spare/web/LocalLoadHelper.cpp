@@ -1,4 +1,4 @@
-#include "framework/assets/LocalLoadHelper.h"
+#include "spare/web/LocalLoadHelper.h"
 
 #include "engine/data/Fields.h"
 #include "engine/storage/Files.h"

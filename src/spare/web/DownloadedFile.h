@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 class DownloadedFile {
 public:

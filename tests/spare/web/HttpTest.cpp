@@ -1,4 +1,4 @@
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 #include <gtest/gtest.h>
 #include <zlib.h>
@@ -6,7 +6,7 @@
 #include <chrono>
 #include <thread>
 
-#include "../storage/TemporaryFolder.h"
+#include "../../engine/storage/TemporaryFolder.h"
 #include "LocalServer.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/net/Downloads.h"
+#include "spare/web/Downloads.h"
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -8,9 +8,9 @@
 #include <mutex>
 #include <thread>
 
-#include "../storage/TemporaryFolder.h"
+#include "../../engine/storage/TemporaryFolder.h"
 #include "LocalServer.h"
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 namespace {
 using Reply = LocalServer::Reply;

@@ -1,10 +1,10 @@
-#include "framework/WebManager.h"
+#include "spare/web/WebManager.h"
 
 #include "core/DebugMode.h"
 #include "core/SupportBehavior.h"
-#include "engine/net/Http.h"
-#include "engine/net/Net.h"
 #include "engine/text/LetterCase.h"
+#include "spare/web/Http.h"
+#include "spare/web/Net.h"
 
 namespace CFramework {
 

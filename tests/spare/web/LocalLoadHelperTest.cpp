@@ -1,4 +1,4 @@
-#include "framework/assets/LocalLoadHelper.h"
+#include "spare/web/LocalLoadHelper.h"
 
 #include <gtest/gtest.h>
 

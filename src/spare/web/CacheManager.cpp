@@ -1,4 +1,4 @@
-#include "framework/assets/CacheManager.h"
+#include "spare/web/CacheManager.h"
 
 #include "core/SupportBehavior.h"
 

@@ -1,4 +1,4 @@
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 #include <curl/curl.h>
 #include <signal.h>
@@ -6,8 +6,8 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/net/Transfer.h"
 #include "engine/time/Callback.h"
+#include "spare/web/Transfer.h"
 
 namespace {
 constexpr const char* NoNetwork = "the network can't be reached";

@@ -1,4 +1,4 @@
-#include "engine/net/DownloadedFile.h"
+#include "spare/web/DownloadedFile.h"
 
 #include <fcntl.h>
 #include <sys/file.h>

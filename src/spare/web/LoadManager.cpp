@@ -1,10 +1,10 @@
-#include "framework/assets/LoadManager.h"
+#include "spare/web/LoadManager.h"
 
 #include <filesystem>
 
-#include "engine/net/Downloads.h"
-#include "engine/net/Net.h"
-#include "framework/assets/LocalLoadHelper.h"
+#include "spare/web/Downloads.h"
+#include "spare/web/LocalLoadHelper.h"
+#include "spare/web/Net.h"
 
 namespace CFramework {
 

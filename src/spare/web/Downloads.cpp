@@ -1,7 +1,7 @@
-#include "engine/net/Downloads.h"
+#include "spare/web/Downloads.h"
 
-#include "engine/net/Http.h"
 #include "engine/storage/Files.h"
+#include "spare/web/Http.h"
 
 Downloads::Downloads(Http& http, const Files& files) : http_(http), files_(files) {}
 Downloads::~Downloads() { StopAll(); }

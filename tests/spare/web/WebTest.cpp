@@ -1,15 +1,15 @@
-#include "framework/WebManager.h"
+#include "spare/web/WebManager.h"
 
 #include <gtest/gtest.h>
 
 #include <chrono>
 #include <thread>
 
-#include "../engine/net/LocalServer.h"
+#include "LocalServer.h"
 #include "core/DebugMode.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 using CFramework::WebManager;
 

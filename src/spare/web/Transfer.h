@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/net/Http.h"
+#include "spare/web/Http.h"
 
 class DownloadedFile;
 

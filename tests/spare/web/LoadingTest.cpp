@@ -6,15 +6,16 @@
 #include <filesystem>
 #include <thread>
 
-#include "../../engine/net/LocalServer.h"
 #include "../../engine/storage/TemporaryFolder.h"
+#include "LocalServer.h"
 #include "engine/Context.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Picture.h"
 #include "engine/storage/Files.h"
 #include "framework/assets/AssetManager.h"
-#include "framework/assets/CacheManager.h"
+#include "spare/web/CacheManager.h"
+#include "spare/web/LoadManager.h"
 
 using namespace CFramework;
 

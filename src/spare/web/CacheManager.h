@@ -2,6 +2,7 @@
 // Reads the asset bundles that a scene wants before it opens, one at a time, and tells how far it is.
 #include "core/PathUtils.h"
 #include "framework/assets/AssetManager.h"
+#include "framework/assets/ICacheManager.h"
 
 struct CachedAssetBundle {
     CachedAssetBundle(eAssetType t, std::string n) : name(std::move(n)), path(PathUtils::GetResourceLocalPath(t, name)), type(t) {}
@@ -11,16 +12,6 @@ struct CachedAssetBundle {
 };
 
 namespace CFramework {
-
-class ICacheManager : public IMgr {
-public:
-    using Resources = std::vector<std::pair<eAssetType, std::vector<std::string>>>;
-    virtual void PreLoadAssetBundle(const Resources& resources) = 0;
-    virtual const std::string* GetResource(const std::string& name) = 0;  // its bytes, or none
-    virtual void UnLoadResource(const std::string& name) = 0;
-    virtual bool IsLoadingAsset() = 0;
-    virtual float GetLoadingProgress() = 0;
-};
 
 class CacheManager : public ICacheManager {
 public:

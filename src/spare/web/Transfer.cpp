@@ -1,8 +1,8 @@
-#include "engine/net/Transfer.h"
+#include "spare/web/Transfer.h"
 
 #include <curl/curl.h>
 
-#include "engine/net/DownloadedFile.h"
+#include "spare/web/DownloadedFile.h"
 
 namespace {
 constexpr std::int64_t MemoryLimit = 64ll << 20, FileLimit = 4ll << 30;

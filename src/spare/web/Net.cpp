@@ -1,0 +1,26 @@
+#include "spare/web/Net.h"
+
+#include "engine/Context.h"
+#include "engine/platform/Device.h"
+#include "engine/storage/Files.h"
+#include "spare/web/Downloads.h"
+#include "spare/web/Http.h"
+
+namespace {
+struct Connections {
+    Http http;
+    ::Files folder{Device::PlayerFolder()};
+    Downloads downloads{http, folder};
+
+    Connections() { Step(); }
+    // Once a frame from the first connection on.
+    void Step() {
+        http.SetReachable(Device::NetworkReachable());
+        http.Pump();
+        MainThread::Post([this] { Step(); });
+    }
+};
+}  // namespace
+
+Http& Net::Web() { return Context::Of<Connections>().http; }
+Downloads& Net::Files() { return Context::Of<Connections>().downloads; }
