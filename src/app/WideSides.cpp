@@ -1,9 +1,16 @@
-#include "app/WideSides.h"
-
+// Lets a group of widgets reach the edges of a wide window, where panels keep their width in the middle.
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"
 
+class WideSides : public Component {
+    LISTED
+public:
+    void Start() override;
+
+private:
+    void Fit();
+};
 FIELDS_OF(WideSides, Component)
 
 void WideSides::Start() {

@@ -1,5 +1,4 @@
-#include "app/boot/S1.h"
-
+// Controls a chapter's scene: brings its services up in their order, opens the HUD, and counts the time that was played.
 #include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
@@ -19,7 +18,28 @@
 #include "ui/dialogs/ExitPanel.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/TopPanel.h"
+#include "world/WorldRoot.h"
 
+class S1 : public WorldRoot {
+    LISTED
+public:
+    static S1* inst();  // of the chapter that was set up last; none before the first
+    void Update() override;
+    void OnPause(bool paused) override;
+
+private:
+    void Prepare() override;
+    void Build() override;
+    std::string Music() const override;
+    bool HearsSea() const override { return true; }
+    void Leave() override;
+    void InitUIs();
+    void CountPlayTime();
+
+    double begun_ = 0;     // game time at which this chapter began
+    int lastGameTime = 0;  // seconds played before
+    int64_t minutes_ = 0;
+};
 FIELDS_OF(S1, WorldRoot)
 
 static const CFramework::WorldRules::Joins harbour({

@@ -1,8 +1,17 @@
-#include "core/components/BobCom.h"
-
+// Rocks a little, as boats do on calm water.
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 
+class BobCom : public Component {
+    LISTED
+public:
+    void Awake() override;
+    void Update() override;
+
+private:
+    Vector3 rest_{0, 0, 0};
+    Quaternion turn_{1, 0, 0, 0};
+};
 FIELDS_OF(BobCom, Component)
 
 void BobCom::Awake() {

@@ -1,5 +1,4 @@
-#include "events/aquarium/AquariumInitCom.h"
-
+// The root of the aquarium: its halls, its dice board, and the music of what the player looks at.
 #include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldCamera.h"
@@ -9,7 +8,20 @@
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "world/WorldRoot.h"
 
+class AquariumInitCom : public WorldRoot {
+    LISTED
+protected:
+    void Build() override;
+    std::string Music() const override;
+
+private:
+    void OnAquariumStateChange();
+    Ref<WorldCamera> aquariumMainCamera;
+    Ref<MonopolyManager> monopoly;
+    Ref<AquariumManager> aquarium;
+};
 FIELDS_OF(AquariumInitCom, WorldRoot, aquariumMainCamera, monopoly, aquarium)
 
 static const CFramework::WorldRules::Joins world({

@@ -1,5 +1,4 @@
-#include "events/aquarium/AquariumMainPanel.h"
-
+// The screen of the aquarium: the way to the dice, managers, shop, double income, and who comes with a gift.
 #include "core/Events.h"
 #include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumBuildingCom.h"
@@ -12,6 +11,7 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/UnlockTours.h"
 #include "ui/hud/Visitors.h"
+#include "ui/hud/WorldHud.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
@@ -27,10 +27,24 @@ public:
     Part<VipNodeCom> DiceVIP{this, "Center/Activity/Dice"};
 };
 FIELDS_OF(AquariumMainPanelCom, PanelView)
-PANEL(AquariumMainPanel)
 
-AquariumMainPanel::AquariumMainPanel() = default;
-AquariumMainPanel::~AquariumMainPanel() = default;
+class AquariumMainPanel : public WorldHud {
+public:
+    void Init() override;
+
+protected:
+    bool IsOver() override;
+    void OnCovered() override;
+    void OnReturn(bool isForced) override;
+
+private:
+    void UpdateAdventureState();
+    void OnClickAdventure();
+    Ref<AquariumMainPanelCom> m_panel;
+    std::unique_ptr<UnlockTours> tours_;
+    bool isShowAdventureTween = false;
+};
+PANEL(AquariumMainPanel)
 
 // Where a manager of a hall works.
 static GameObject* HallOf(int managerId) {

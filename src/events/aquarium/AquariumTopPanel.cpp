@@ -1,5 +1,4 @@
-#include "events/aquarium/AquariumTopPanel.h"
-
+// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip of its pass and tasks. The strip stays on the dice board, too.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
@@ -8,7 +7,18 @@
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
 #include "framework/ui/Panel.h"
+#include "ui/hud/WorldTopBar.h"
 
+class AquariumTopPanel : public WorldTopBar {
+public:
+    void Init() override;
+
+protected:
+    void OnCover(bool isCovered) override;
+
+private:
+    void OnPanelMoves(const EventArgs& args);
+};
 PANEL(AquariumTopPanel)
 static const bool taskSample = (CFramework::RegisterSample("AquariumTaskPanel", [] { AquariumTaskPanel::OpenUI(*AquariumSystem::GetTopMissionModels().at(0)); }), true);
 

@@ -1,5 +1,4 @@
-#include "events/christmas/BingoTestPanel.h"
-
+// The bingo board for testers: opens one random cell after another and pays it, without vouchers. Nothing in the game leads here.
 #include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasModel.h"
 #include "framework/ui/Panel.h"
@@ -12,6 +11,19 @@ public:
     Ref<Button> RandomRewardBtn;
 };
 FIELDS_OF(BingoTestPanelCom, PanelView, BingoGameManager, RandomRewardBtn)
+
+class BingoTestPanel : public CFramework::UIObject {
+public:
+    static BingoTestPanel* OpenBingoTestPanel();
+    void Init() override;
+    void Close() override;
+    BingoGameManager* BingoGame() const;
+
+private:
+    void ShowBoard();
+    void GetRandomCell();
+    Ref<BingoTestPanelCom> m_panel;
+};
 PANEL(BingoTestPanel)
 
 BingoTestPanel* BingoTestPanel::OpenBingoTestPanel() { return Mgr::uiMgr()->Add<BingoTestPanel>(); }

@@ -1,11 +1,25 @@
-#include "events/christmas/ChristmasBaseMachineCom.h"
-
+// A machine of the Christmas village. Its look is that of its step, whatever its level.
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/christmas/ChristmasInitCom.h"
 #include "models/MachineModel.h"
+#include "world/production/ProcessingMachineCom.h"
 
+class ChristmasBaseMachineCom : public ProcessingMachineCom {
+    LISTED
+public:
+    void Init(MachineModel* machineModel) override;
+    float WaitMachineTime() const override;
+
+protected:
+    BeltPlaces PlacesOnBelt() const override;
+    GameObject* LookAt(int index) const override;
+    void OnMachineUnlock(const EventArgs& args) override;
+
+private:
+    void TellPlace();
+};
 FIELDS_OF(ChristmasBaseMachineCom, ProcessingMachineCom)
 
 // The village is built before its screen opens.

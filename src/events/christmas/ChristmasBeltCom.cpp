@@ -1,10 +1,23 @@
-#include "events/christmas/ChristmasBeltCom.h"
-
+// A main belt of the Christmas village. It runs by itself; a tap hurries it for a second.
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/production/MainConveyorBeltCom.h"
 
+class ChristmasBeltCom : public MainConveyorBeltCom {
+    LISTED
+public:
+    void OnClick() override;
+    void UpdateBeltBuff() override;
+
+protected:
+    WharfModel* Model() const override;
+    bool Moves() override { return true; }
+
+private:
+    double rushEnds_ = 0;
+};
 FIELDS_OF(ChristmasBeltCom, MainConveyorBeltCom)
 
 WharfModel* ChristmasBeltCom::Model() const { return DataStatic::player()->GetChristmasWharfById(BeltId()); }

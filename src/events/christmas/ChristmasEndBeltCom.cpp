@@ -1,8 +1,16 @@
-#include "events/christmas/ChristmasEndBeltCom.h"
-
+// The belt of the Christmas village that carries finished goods to the warehouse. Nobody hurries it, and all its crates are closed.
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
+#include "world/production/EndConveyorBelt.h"
 
+class ChristmasEndBeltCom : public EndConveyorBelt {
+    LISTED
+protected:
+    void UpdateBeltSpeed() override { SetSpeedBuff(1.2f); }
+    bool IsCovered(SeafoodType, ProcessType) const override { return true; }
+    float PlaceOf(int line) const override;
+    bool IsBesideMainBelts() const override { return false; }
+};
 FIELDS_OF(ChristmasEndBeltCom, EndConveyorBelt)
 
 float ChristmasEndBeltCom::PlaceOf(int line) const { return Const::ChristmasEndBelt_in_Pos.at(size_t(line - SeafoodCount)); }

@@ -1,12 +1,25 @@
-#include "events/christmas/ChristmasThemeColorCom.h"
-
+// On a picture or text that has a holiday look besides its usual one. It wears that in chapters of a limited time.
+// No place holds one today.
 #include "core/EvtDispatcher.h"
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
+#include "engine/ui/Widget.h"
 #include "models/ChapterModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
+class ChristmasThemeColorCom : public Component {
+    LISTED
+public:
+    enum class eChristmasSpriteType { normal, leftRightBtn, managerNode, colorOfDetail, colorOfScrollRect, colorOfText };
+    void Awake() override;
+
+private:
+    void UpdateThemeColor();
+    std::string originSprite, christmasSprite;
+    Color color_Ori, color_Chri;
+    eChristmasSpriteType spriteType = eChristmasSpriteType::normal;
+};
 FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spriteType, color_Ori, color_Chri)
 
 void ChristmasThemeColorCom::Awake() {

@@ -1,5 +1,5 @@
-#include "events/christmas/ChristmasVisitorManager.h"
-
+// Guests who stroll about the village. One comes out of each door, sees two of the sights and goes home; the taller the tree, the more
+// of them.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
@@ -7,9 +7,25 @@
 #include "engine/time/Clock.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/shared/VisitorCom.h"
+#include "events/shared/VisitorManager.h"
 #include "models/DataStatic.h"
 #include "world/logistics/StandApart.h"
 
+class ChristmasVisitorManager : public Component, public IVisitorRegister {
+    LISTED
+public:
+    VisitorCom* GetFreeWorker();     // anybody who is at home, or a new guest
+    Vector3 GetVisitorData() const;  // any of the sights
+    void Register(VisitorCom& visitor, int index) override;  // he is out
+    void Unregister(VisitorCom& visitor) override;           // he is at home again
+    void Update() override;
+
+private:
+    static float TimerReduce();
+    void SendOut();
+    std::vector<Ref<VisitorCom>> freeWorkerList_;
+    TimeCounter workerTimer_{33.5f, 0};
+};
 FIELDS_OF(ChristmasVisitorManager, Component)
 
 namespace {

@@ -1,5 +1,5 @@
-#include "events/christmas/ChristmasWharfCom.h"
-
+// A wharf of the Christmas village. Nobody buys it: it opens with its machine, and with it the people and things around its belt
+// appear.
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
@@ -12,7 +12,24 @@
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
 #include "world/logistics/ManagerPeopleCom.h"
+#include "world/production/WharfCom.h"
 
+class ChristmasWharfCom : public WharfCom {
+    LISTED
+public:
+    void Init(WharfModel* model) override;
+    bool CanUnlock() override { return false; }
+    void OnClickUnlockSign() override;
+
+protected:
+    void ShowWharf() override;
+    int ShipLook() const override { return 1; }  // always
+
+private:
+    void OnMachineUnlock(const EventArgs& args);
+    void Report() const;
+    Ref<GameObject> BeltWorker_, resycleHoleTrans_;
+};
 FIELDS_OF(ChristmasWharfCom, WharfCom, BeltWorker_, resycleHoleTrans_)
 
 void ChristmasWharfCom::Init(WharfModel* model) {

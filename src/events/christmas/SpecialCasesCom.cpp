@@ -1,10 +1,25 @@
-#include "events/christmas/SpecialCasesCom.h"
-
+// A crate of the Christmas village. All of them cost the same, a share of what the village earns, and whatever is finished goes into
+// its warehouse.
 #include "core/NumberUtils.h"
 #include "engine/data/Fields.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/production/CasesCom.h"
 
+class SpecialCasesCom : public CasesCom {
+    LISTED
+public:
+    BigInteger GetCasePrice() override;
+
+protected:
+    void Init() override { UpdateTap(); }
+    bool IsStored() const override { return true; }
+    bool RideIn(AfterCB after) override;
+    void OnStored() override {}
+    float BoxHeight(int box) const override { return 0.465f * float(box); }
+    void OnMachineSpeedEvol(const EventArgs&) override {}
+    void OnOpened() override {}
+};
 FIELDS_OF(SpecialCasesCom, CasesCom)
 
 // The stocking begins at the belt's end and goes on in its direction.

@@ -1,5 +1,4 @@
-#include "events/netfish/NetFishCollectPanel.h"
-
+// The fish book: how much of each kind the player has caught and how likely it is, and each species with gems for the first one.
 #include "data/tables/DicStatic.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/ui/Panel.h"
@@ -69,6 +68,16 @@ public:
     Part<FoldingHelp> DetailDialog{this, "Root/Kinds/Chances/Detail"};
 };
 FIELDS_OF(NetFishCollectPanelCom, PanelView)
+
+class NetFishCollectPanel : public CFramework::UIObject {
+public:
+    void Init() override;
+
+private:
+    static void SetProbabilityTxt(Text& text, float value);
+    void ShowKinds();
+    Ref<NetFishCollectPanelCom> m_panel;
+};
 PANEL(NetFishCollectPanel)
 
 void NetFishCollectPanel::Init() {

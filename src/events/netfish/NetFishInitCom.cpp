@@ -1,12 +1,28 @@
-#include "events/netfish/NetFishInitCom.h"
-
+// The root of the net fishing world. Who wants to leave during a round is asked first.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "ui/pieces/LeavePanel.h"
+#include "world/WorldRoot.h"
+#include "world/logistics/ManagersCtrlCom.h"
 
+class NetFishInitCom : public WorldRoot {
+    LISTED
+private:
+    void Build() override;
+    std::string Music() const override { return "BGMNetFish"; }
+    void Leave() override;
+    Ref<NetFishManagerCom> netFishManager;
+};
+
+// The managers of this world, who stroll about on the beach.
+class NetFishManagersCtrlCom : public ManagersCtrlCom {
+    LISTED
+protected:
+    std::vector<Group> Groups() const override;
+};
 FIELDS_OF(NetFishInitCom, WorldRoot, netFishManager)
 FIELDS_OF(NetFishManagersCtrlCom, ManagersCtrlCom)
 

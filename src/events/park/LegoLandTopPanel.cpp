@@ -1,5 +1,4 @@
-#include "events/park/LegoLandTopPanel.h"
-
+// The theme park's top bar: coins, gems, batteries and blocks in one row, and below them the pass with the tasks.
 #include "engine/tween/Tween.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
@@ -7,7 +6,18 @@
 #include "events/shared/EventStrip.h"
 #include "events/shared/EventTasks.h"
 #include "framework/ui/Panel.h"
+#include "ui/hud/WorldTopBar.h"
 
+class LegoLandTopPanel : public WorldTopBar {
+public:
+    void Init() override;
+
+protected:
+    void CreateListManagerEffect() override;
+
+private:
+    void OnCantTouchTopPanel(bool isLocked);
+};
 PANEL(LegoLandTopPanel)
 
 void LegoLandTopPanel::Init() {

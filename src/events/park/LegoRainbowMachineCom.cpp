@@ -1,11 +1,24 @@
-#include "events/park/LegoRainbowMachineCom.h"
-
+// The water slide: each guest takes a raft down the emptiest lane, splashes into the pool, swims to its end and walks on.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
+#include "events/park/LegoMachineBaseCom.h"
 #include "events/park/LegoRainbowLineCom.h"
 #include "events/shared/VisitorCom.h"
 
+class LegoRainbowMachineCom : public LegoMachineBaseCom {
+    LISTED
+public:
+    void Update() override;
+
+protected:
+    void AddVisitorToQueue(VisitorCom& visitor) override;
+    void OnAppearanceChanged(int currentAppearanceLevel) override;
+
+private:
+    std::vector<Ref<LegoRainbowLineCom>> CurLineComs;  // those of its look
+    float Timer = 0;                                   // since somebody set off
+};
 FIELDS_OF(LegoRainbowMachineCom, LegoMachineBaseCom)
 
 void LegoRainbowMachineCom::OnAppearanceChanged(int currentAppearanceLevel) {

@@ -1,13 +1,25 @@
-#include "events/shared/RevenueNodeCom.h"
-
+// The button that doubles a world's income for a video, with the time that is left. The template RevenueNode has it, and any button of a menu
+// can, with a "Capsule" for the time.
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/Widget.h"
 #include "events/shared/TownRevenueBuffPanel.h"
 #include "shop/WorldOffers.h"
 #include "ui/pieces/Wallet.h"
 
+class RevenueNodeCom : public Component {
+    LISTED
+public:
+    void OnEnable() override;
+
+private:
+    Routine Tick();
+    void RefreshDoubleRevenue();
+    void OnClickDoubleRevenueBtn();
+    bool wasDoubled_ = false;
+};
 FIELDS_OF(RevenueNodeCom, Component)
 
 void RevenueNodeCom::OnEnable() {

@@ -1,12 +1,31 @@
-#include "events/town/TownAirShipCom.h"
-
+// An airship that crosses the town now and then. Its passenger gives points for a video.
 #include "core/EvtDispatcher.h"
+#include "core/TimeCounter.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/time/Clock.h"
+#include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
+#include "world/visitors/VipVisitorCom.h"
 
+class TownAirShipCom : public VipVisitorCom {
+    LISTED
+public:
+    void Awake() override;
+    void Update() override;
+
+private:
+    void Leave(bool isTaken) override;
+    bool IsOpen() const override { return trip_.IsActive(); }
+    void Fly();
+    void TryChangePath();
+    Ref<GameObject> pointOne, pointTwo;
+    Ref<Particles> bubbles_;
+    TimeCounter timer_{180, 150};  // seconds from one trip to the next; the first comes soon
+    Tween trip_;
+    std::array<Vector3, 2> path_{};
+};
 FIELDS_OF(TownAirShipCom, VipVisitorCom, pointOne, pointTwo)
 
 void TownAirShipCom::Awake() {

@@ -1,5 +1,4 @@
-#include "events/town/TownInit.h"
-
+// The root of a town's scene.
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -9,7 +8,15 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 #include "models/neighbours/IAnalytics.h"
+#include "world/WorldRoot.h"
 
+class TownInit : public WorldRoot {
+    LISTED
+private:
+    void Build() override;
+    std::string Music() const override;
+    Ref<GameObject> scene;  // all looks, in Building/TownBuilding
+};
 FIELDS_OF(TownInit, WorldRoot, scene)
 
 static const CFramework::WorldRules::Joins world({

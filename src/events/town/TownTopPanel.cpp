@@ -1,15 +1,23 @@
-#include "events/town/TownTopPanel.h"
-
+// The top bar of the town: what the player owns here, and how far its people have climbed the pass.
 #include "core/Events.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
+#include "ui/hud/WorldTopBar.h"
 
 class TownTopPanelCom : public PanelView {
     LISTED
 };
 FIELDS_OF(TownTopPanelCom, PanelView)
+
+class TownTopPanel : public WorldTopBar {
+public:
+    void Init() override;
+
+private:
+    void CreateListBuildEffect();
+};
 PANEL(TownTopPanel)
 
 void TownTopPanel::Init() {

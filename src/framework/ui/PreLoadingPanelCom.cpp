@@ -1,9 +1,17 @@
-#include "framework/ui/PreLoadingPanelCom.h"
-
+// Fits the picture of the first screen to any screen: it keeps its shape and reaches all edges.
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"
 
+class PreLoadingPanelCom : public Component {
+    LISTED
+public:
+    void Awake() override;
+
+private:
+    void Fit();
+    Ref<GameObject> background_;
+};
 FIELDS_OF(PreLoadingPanelCom, Component)
 
 void PreLoadingPanelCom::Awake() {

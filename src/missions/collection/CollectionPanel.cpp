@@ -1,5 +1,4 @@
-#include "missions/collection/CollectionPanel.h"
-
+// The recipe book with one seafood at a time: six to choose from, and the three usual products of the chosen one.
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/CollectionModel.h"
@@ -18,6 +17,19 @@ public:
     Part<UGUIListAdapter> Content{this, "Root/List/Content"};
 };
 FIELDS_OF(CollectionPanelCom, PanelView)
+
+class CollectionPanel : public CFramework::UIObject {
+public:
+    void Init() override;
+    void Close() override;
+
+private:
+    static constexpr int Kinds = 6;
+    void AddSelectors();
+    void RefreshView(SeafoodType type);
+    Ref<CollectionPanelCom> m_panel;
+    std::vector<Ref<GameObject>> selectors_;  // by seafood
+};
 PANEL(CollectionPanel)
 
 namespace {

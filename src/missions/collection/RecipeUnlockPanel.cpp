@@ -1,5 +1,5 @@
-#include "missions/collection/RecipeUnlockPanel.h"
-
+// Shows a new product, whose crate then flies into the recipe book.
+#include "core/Kinds.h"
 #include "framework/ui/Panel.h"
 
 class RecipeUnlockPanelCom : public PanelView {
@@ -9,6 +9,19 @@ public:
     Part<Image> RecipeIcon{this, "Center/RecipeIcon"};
 };
 FIELDS_OF(RecipeUnlockPanelCom, PanelView)
+
+class RecipeUnlockPanel : public CFramework::UIObject {
+public:
+    static void OpenPanel(SeafoodType type, int index);  // index: the product's level
+    static void ShowSample() { OpenPanel(SeafoodType::Salmon, 2); }
+    void Init() override;
+    void Close() override;
+
+private:
+    Ref<RecipeUnlockPanelCom> m_panel;
+    SeafoodType seafoodType = SeafoodType::Salmon;
+    int seafoodIndex = 1;
+};
 PANEL(RecipeUnlockPanel)
 PANEL_SAMPLE(RecipeUnlockPanel)
 

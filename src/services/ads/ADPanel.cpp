@@ -1,9 +1,13 @@
-#include "services/ads/ADPanel.h"
-
+// Offers a video for nothing: for who tries advertisements.
 #include "framework/ui/Panel.h"
 #include "models/neighbours/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"
 
+class ADPanel : public CFramework::UIObject {
+public:
+    static void ShowSample();
+    void Init() override;
+};
 PANEL(ADPanel)
 PANEL_SAMPLE(ADPanel)
 

@@ -1,20 +1,27 @@
-#include "shop/packs/OfflineManagerOffer.h"
-
+// The offer below the dialogs that speak of the player's absence: a longer one pays, or in the town a partner. Whoever has it sees nothing.
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
+#include "framework/ui/PanelView.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 
-FIELDS_OF(OfflineManagerOffer, PanelView, page_)
+class OfflineManagerOffer : public PanelView {
+    LISTED
+public:
+    void Start() override;
 
-OfflineManagerOffer::OfflineManagerOffer() = default;
-OfflineManagerOffer::~OfflineManagerOffer() = default;
+private:
+    void Show();
+    std::string page_;  // the dialog, under whose name the purchase is counted
+    std::unique_ptr<ShopPackageItem> row_;
+};
+FIELDS_OF(OfflineManagerOffer, PanelView, page_)
 
 void OfflineManagerOffer::Start() {
     row_ = std::make_unique<ShopPackageItem>();

@@ -1,5 +1,4 @@
-#include "shop/piggy/DiamondCollectionNodeCom.h"
-
+// The piggy bank on the main screen: it fills with gems that fly into it, and shakes once it is full.
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
@@ -9,10 +8,24 @@
 #include "engine/ui/Widget.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
+#include "framework/ui/PanelView.h"
 #include "models/neighbours/ITutorials.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/piggy/DiamondCollectionPanel.h"
 
+class DiamondCollectionNodeCom : public PanelView {
+    LISTED
+public:
+    void Start() override;
+
+private:
+    void UpdateUI();
+    void OnBackToMain();
+    void Fly(int count);
+    void Shake(bool isFull);
+    int collected_ = 0, level_ = -1;
+    bool isShaking_ = false;
+};
 FIELDS_OF(DiamondCollectionNodeCom, PanelView)
 
 void DiamondCollectionNodeCom::Start() {

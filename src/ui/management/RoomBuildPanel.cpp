@@ -1,11 +1,11 @@
-#include "ui/management/RoomBuildPanel.h"
-
+// Opens another hall of the factory for coins and stars.
 #include "core/StringUtils.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/RoomModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IMissions.h"
 #include "ui/pieces/Wallet.h"
@@ -23,6 +23,22 @@ public:
     Part<AdvanceButton> BuildBtn{this, "Root/BuildBtn"};
 };
 FIELDS_OF(RoomBuildPanelCom, PanelView)
+
+class RoomBuildPanel : public CFramework::UIObject {
+public:
+    static void OpenRoomBuildPanel(RoomModel& model);
+    static void ShowSample();
+    void Init() override;
+
+private:
+    void UpdateUI(RoomModel& model);
+    void OnUpdateUI();
+    void OnClickBuildBtn();
+    void OnClickOpenShopBtn();
+    Ref<RoomBuildPanelCom> m_panel;
+    Ref<RoomModel> _model;
+    RoomUnlcokCost cost;
+};
 PANEL(RoomBuildPanel)
 PANEL_SAMPLE(RoomBuildPanel)
 

@@ -1,10 +1,18 @@
-#include "world/logistics/OrderBridgeCom.h"
-
+// The flap between the porters and the vehicle that takes an order away: down while it is loaded.
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "missions/OrderManager.h"
 #include "models/DataStatic.h"
 
+class OrderBridgeCom : public Component {
+    LISTED
+public:
+    void Start() override;
+
+private:
+    void OnOrderStateChanged(EOrderState state);
+    bool isDown_ = false;
+};
 FIELDS_OF(OrderBridgeCom, Component)
 
 void OrderBridgeCom::Start() {

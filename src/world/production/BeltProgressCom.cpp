@@ -1,5 +1,4 @@
-#include "world/production/BeltProgressCom.h"
-
+// The number over a belt's button: how many seconds of energy it has left, or that it runs by itself.
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "models/DataStatic.h"
@@ -8,6 +7,19 @@
 #include "models/WharfNumbers.h"
 #include "world/production/BeltEnergeSystem.h"
 
+class BeltProgressCom : public Component {
+    LISTED
+public:
+    void Awake() override;
+    void Update() override;
+
+private:
+    WharfIndex Key() const;
+    int line_ = 0;  // the chapter's lines count from 0
+    Ref<WorldText> text_;
+    Ref<GameObject> bar_;  // as long as what is left
+    int shown_ = -1;
+};
 FIELDS_OF(BeltProgressCom, Component, line_, text_, bar_)
 
 void BeltProgressCom::Awake() { text_->SetText(""); }

@@ -1,9 +1,19 @@
-#include "world/visitors/VipRoom.h"
-
+// Strolls about in a rectangle: walks somewhere, looks round for a while, and walks on.
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "world/logistics/StandApart.h"
+#include "world/logistics/WorkerBaseCom.h"
 
+class VipRoom : public WorkerBaseCom {
+    LISTED
+public:
+    void Start() override;
+
+private:
+    Vector3 GetRandomPos() const;
+    Routine Stroll();
+    Ref<GameObject> moveBound;  // its two children are opposite corners
+};
 FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
 
 void VipRoom::Start() {
