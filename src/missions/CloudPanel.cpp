@@ -182,7 +182,7 @@ void CloudPanel::ShowChapterCard(const std::string& icon, const std::string& nam
     Tweens::Scale(m_panel->ChapterPlugin.Get(), 1.2f, 0.2f).SetDelay(1).SetLoops(2, Loop::Yoyo).SetUnscaled();
 }
 
-// The chapter's first one.
+// His first coins there; what else the chapter gives needs no card.
 void CloudPanel::ShowRewardCard() {
     std::vector<PropInfo> rewards = Player().GetCurrentNormalChapter()->GetUnlockReward();
     if (rewards.empty()) return;

@@ -1,6 +1,6 @@
 #pragma once
 // The way to the next chapter: clouds close over the screen, the new scene loads behind them, a card shows the chapter and
-// another its first reward, and the clouds open again when the player takes it. Each step is guarded: one that fails can't
+// another the coins to start with, and the clouds open again when the player claims them. Each step is guarded: one that fails can't
 // leave the player in the clouds.
 #include "engine/time/Routine.h"
 #include "framework/AppStatic.h"
@@ -16,7 +16,7 @@ public:
     void PlaySceneOut();  // the clouds close
     void SailAcross();
     void PlaySceneIn();   // and open
-    // The next chapter's name, its icon and its income bonus, "×150%".
+    // The next chapter's name and its income bonus, "×150%"; its picture is the map's.
     Routine PlaySceneChangeAnim(std::string chapterName, std::string chapterIconUrl, std::string chapterPlugin);
     Routine PlaySceneChangeAnim(GameType type, int id);
     Routine SceneChangeAnimOver();

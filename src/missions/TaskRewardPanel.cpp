@@ -5,6 +5,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
 #include "ui/pieces/FlightTarget.h"
@@ -53,6 +54,7 @@ void TaskRewardPanel::Init() {
 }
 
 void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
+    PlaySound("Evolve");
     m_panel->Txt->SetText(std::to_string(count));
     for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < count);
     constexpr size_t InOneRow = 5;

@@ -56,7 +56,7 @@ static void PlayCoins(bool isEarnedAside) {
     double& last = Context::Of<LastTinkle>().time;
     if (isEarnedAside && Clock::RealNow() < last + Rest) return;
     if (isEarnedAside) last = Clock::RealNow();
-    PlaySound("getMoney");
+    PlayTinkle();
 }
 
 void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,

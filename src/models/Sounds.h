@@ -1,6 +1,13 @@
 #pragma once
-// The few sounds that models play themselves.
+// One thing has one sound, wherever it happens: the place where it happens plays it, not the panel that is open just then.
 #include <string>
 
 // At the settings' volume; silent before the sounds are there.
 void PlaySound(const std::string& name);
+
+// What the player builds, and what he raises by a level or to a leap. A held button buys faster than these end, and doesn't begin them anew.
+void PlayBuilt();
+void PlayRise(bool isLeap);
+
+// Coins and other winnings that come or go, unless the button that let them go still tinkles.
+void PlayTinkle();

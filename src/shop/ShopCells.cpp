@@ -55,7 +55,7 @@ void ShopNode::ShowTexts(ShopItemType type) {
     if (type == ShopItemType::Chest) {  // other worlds have others
         if (world == GameType::LegoLand) title = Localized("ShopPanel_LegoLandChest");
         if (world == GameType::NetFish) title = Localized("ShopPanel_NetFishChest");
-        if (world != GameType::Normal) about = Localized(FillText("ShopPanel_Chest{0}Des", EnumName(world == GameType::Christmas ? GameType::NetFish : world)));  // cards and stars
+        if (world != GameType::Normal) about = Localized(FillText("ShopPanel_Chest{0}Des", EnumName(world == GameType::Christmas ? GameType::NetFish : world)));  // the village's hold the same
     }
     Need<Text>(gameObject(), "TitleBg/Title")->SetText(title);
     Need<Text>(gameObject(), "TitleBg/Desc")->SetText(about);

@@ -61,17 +61,18 @@ TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
     EXPECT_TRUE(DataStatic::isSceneChange());
     struct {
         GameType world;
+        int id;
         const char* panel;
-    } cases[] = {{GameType::Town, "SceneChangePanel/name_Town Map/map_town_3"},
-                 {GameType::Aquarium, "SceneChangePanel/name_Aquarium Map/map_aquarium_01"},
-                 {GameType::Christmas, "SceneChangePanel/name_Christmas Map/map_christmas"},
-                 {GameType::LegoLand, "SceneChangePanel/name_LegoLand Map/map_legoLand"},
-                 {GameType::NetFish, "SceneChangePanel/name_NetFish Map/map_netFish"}};
+    } cases[] = {{GameType::Town, 3, "SceneChangePanel/name_Town Map/map_town_3"},
+                 {GameType::Aquarium, 1, "SceneChangePanel/name_Aquarium Map/map_aquarium_01"},
+                 {GameType::Christmas, 2, "SceneChangePanel/name_Christmas Map/map_christmas"},
+                 {GameType::LegoLand, 4, "SceneChangePanel/name_LegoLand Map/map_legoLand"},
+                 {GameType::NetFish, 5, "SceneChangePanel/name_NetFish Map/map_netFish"}};
     for (auto& c : cases) {
-        player().ChangeChapter(c.world, 3);
+        player().ChangeChapter(c.world, c.id);
         EXPECT_EQ(witness.Heard().back(), c.panel);
         EXPECT_EQ(AppStatic().GameType, c.world);
-        EXPECT_EQ(AppStatic().TownId, 3);
+        EXPECT_EQ(AppStatic().TownId, c.id);
     }
 }
 

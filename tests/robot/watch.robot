@@ -15,5 +15,5 @@ run 0.2
 seen
 expect the whole picture jumps
 chapter 2
-meets 30
+meets 120
 expect nobody

@@ -165,7 +165,8 @@ Routine StartUp::OnRemotedConfigReady() {
         DebugLog("AdsUmp is skipped");
         ToastDebug("UMP skipped");
     }
-    for (int tries = 0; tries < maxTryGetFUIDTimes && needsConsent && Ask<IPlayerId>().IsOnItsWay() && DataStatic::values().FUID.empty(); ++tries) co_await Milliseconds(100);
+    for (; tryGetFUIDTimes < maxTryGetFUIDTimes && needsConsent && Ask<IPlayerId>().IsOnItsWay() && DataStatic::values().FUID.empty(); ++tryGetFUIDTimes)
+        co_await Milliseconds(100);
     MainLoop::Post([this] { Initialize(); });
 }
 

@@ -35,4 +35,5 @@ private:
 
     bool isLoadScene = false, isLoadSceneCompleted = false;
     bool consented_ = false;
+    int tryGetFUIDTimes = 0;  // tenths of a second that were spent on the player's id
 };

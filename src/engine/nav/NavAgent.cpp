@@ -20,6 +20,7 @@ FIELDS_OF(NavAgent, Component, speed_, radius_, priority_, faces_, avoidance_)
 
 namespace {
 constexpr float CellSize = 0.15f, CellHeight = 0.1f, AgentRadius = 0.3f, AgentHeight = 1.6f, Climb = 0.4f;
+constexpr float Slimmest = 0.28f;  // for those who make way: people are that broad, however narrow the lanes that they take
 constexpr int MaxWalkers = 512;
 constexpr float LastMetre = 1, Patience = 2, LookGap = 0.25f;
 constexpr unsigned char Lane = 2;  // a kind of ground, and its flag
@@ -261,7 +262,7 @@ struct NavWorld {
     static dtCrowdAgentParams ParamsOf(const NavAgent& agent) {
         bool avoids = agent.avoidance_ != NavAgent::Avoidance::Off;
         dtCrowdAgentParams p{};
-        p.radius = avoids || !agent.isLed_ ? agent.radius_ : 0.01f;  // the crowd pushes apart whoever has a size
+        p.radius = std::max(Slimmest, avoids || !agent.isLed_ ? agent.radius_ : 0.0f);
         p.height = AgentHeight;
         p.maxSpeed = agent.speed_;
         p.maxAcceleration = std::max(12.0f, agent.speed_ * 6);

@@ -36,11 +36,12 @@ in lowp vec4 ink;
 uniform sampler2D page;
 out lowp vec4 pixel;
 )";
-constexpr const char* SpritePixel = "void main() { pixel = texture(page, at) * ink; }";
+// Sprites are taken from the larger copy a little longer than usual, so that none is enlarged much: -0.4.
+constexpr const char* SpritePixel = "void main() { pixel = texture(page, at, -0.4) * ink; }";
 constexpr const char* TextPixel = "void main() { pixel = ink * texture(page, at).r; }";
-constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at) * ink).rgb, 0.0); }";
+constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at, -0.4) * ink).rgb, 0.0); }";
 constexpr const char* GrayPixel = R"(void main() {
-    vec4 c = texture(page, at) * ink;
+    vec4 c = texture(page, at, -0.4) * ink;
     pixel = vec4(vec3(dot(c.rgb, vec3(0.30, 0.59, 0.11))), c.a);
 })";
 constexpr const char* BlurredPixel = R"(void main() {

@@ -7,6 +7,7 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
+#include "models/Sounds.h"
 
 FIELDS_OF(ChristmasAreaManagerCom, Component)
 
@@ -18,6 +19,7 @@ void ChristmasAreaManagerCom::OnClick() {
 
 void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
     if (!shown_.insert(fullBoards).second) return;
+    if (!isThere) PlaySound("Evolve");
     for (int stage = isThere ? 1 : fullBoards; stage <= fullBoards; ++stage) Grow(stage, isThere);
 }
 

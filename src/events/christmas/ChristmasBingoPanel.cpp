@@ -14,6 +14,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/DataStatic.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "shop/ShopPanel.h"
 #include "tutorial/TutorialModel.h"
@@ -150,6 +151,7 @@ void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
     auto* view = dynamic_cast<BaseItemAdapter*>(cell.GetBingoCellCom());
     if (GameObject* burst = view ? GetParticle("PrizeBurst") : nullptr) {
         burst->SetPosition(view->gameObject()->Position());
+        PlayTinkle();
         int i = 0, count = burst->ChildCount();
         for (GameObject* piece : burst->Children()) {
             float turn = 2 * Math::Pi * (float(i++) + 0.25f) / float(count);

@@ -11,6 +11,7 @@
 #include "events/netfish/NetFishNetCom.h"
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRound.h"
+#include "models/Sounds.h"
 #include "world/presentation/CameraMovementController.h"
 
 FIELDS_OF(NetFishManagerCom, Component, net, generate, pool, cameraTarget, accelParticle, pearlOysterClickCom)
@@ -118,6 +119,7 @@ void NetFishManagerCom::PullingBefore() { _oncePlayingRecordFish.clear(); }
 
 void NetFishManagerCom::CheckFish(NetFishCom& fish) {
     constexpr float Rise = 8, Spread = 2;
+    if (_oncePlayingRecordFish.empty()) PlaySound("submarine_move");  // the first of this pull
     for (Catch* list : {&_playingRecordFish, &_oncePlayingRecordFish}) ++NetFishModel::EntryOf(*list, fish.Id()).caught;
     Vector3 from = fish.Object()->Position(), pond = pool->GetPoolPosition();
     Vector3 away = from - net->Object()->Position();

@@ -30,7 +30,7 @@ public:
 private:
     void ShowChange(const char* line, const std::string& label, const std::string& now, const std::string& next);
     void ShowRush();
-    void OnClickLvUpBtn() override;
+    bool OnClickLvUpBtn() override;
     void OnClickDisBtn() override { Pearls().GetMore("NetFishUpgradePanel"); }
     Ref<GameObject> row_;
     NetFishingIncreaseSaveModel& model;
@@ -71,11 +71,12 @@ void NetFishUpgradeItem::ShowRush() {
     ShowChange("Rush", Localized("NetFishUpgradeItem_RewardTime"), InSeconds(now), next > now ? InSeconds(next) : "");
 }
 
-void NetFishUpgradeItem::OnClickLvUpBtn() {
-    if (model.GetLv() >= model.GetMaxLv() || !Pearls().Has(_cost)) return;
+bool NetFishUpgradeItem::OnClickLvUpBtn() {
+    if (model.GetLv() >= model.GetMaxLv() || !Pearls().Has(_cost)) return false;
     int price = _cost;
     model.SetLv(model.GetLv() + 1);
     Pearls().Pay(price);
+    return true;
 }
 
 // ---------------------------------------------------------------- the panel

@@ -4,6 +4,7 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "shop/WorldOffers.h"
 #include "ui/pieces/Wallet.h"
 
@@ -12,6 +13,7 @@ BigInteger EventBuildingModel::Amount(const std::string& text) { return NumberUt
 void EventBuildingModel::SetLv(int lv) {
     if (lv == Lv() || lv < 0 || lv > MaxLv()) return;
     int before = std::exchange(Level(), lv);
+    before == 0 ? PlayBuilt() : PlayRise(IsEvolveLv());
     Announce(before);
     if (before == 0) onBuildingUnlocked();
     onBuildingLvChanged(lv);

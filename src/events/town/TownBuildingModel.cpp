@@ -11,6 +11,7 @@
 #include "models/LevelTable.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "shop/WorldOffers.h"
@@ -112,6 +113,7 @@ bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()
 void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
+    IsUnlock() ? PlayRise(IsEvolveLv()) : PlayBuilt();  // a step is taken from its level, not to it
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);
     SetLevel(Lv() + 1);

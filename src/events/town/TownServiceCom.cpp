@@ -11,6 +11,7 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
+#include "models/Sounds.h"
 #include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
 
@@ -55,6 +56,7 @@ Routine TownServiceCom::PlayTownCenterUpgrade() {
     Ask<IWorldCamera>().FocusOn(centre_->Position(), 0);
     co_await Seconds(1);
     Mgr::effectMgr()->ShowUnlock(centre_->Position() + Vector3(0, Height, 0), 20);
+    PlaySound("Evolve");
     ChangeBuilding();
     co_await Seconds(1);
 }

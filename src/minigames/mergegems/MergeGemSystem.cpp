@@ -13,6 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/IMissions.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
@@ -242,6 +243,7 @@ void MergeGemSystem::Combine(int from, int to) {
     if (level != slots[size_t(to)] || !IsGem(level) || int(level) >= MAXLEVEL) return SwitchPos(from, to);
 
     GemType merged = GemType(int(level) + 1);
+    PlaySound(merged > m_maxGemType ? "upgrade" : "monopoly_bubble");
     slots[size_t(from)] = GemType::None;
     slots[size_t(to)] = merged;
     DataStatic::playerRecord()->GemCombine();

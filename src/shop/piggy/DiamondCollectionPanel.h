@@ -1,5 +1,5 @@
 #pragma once
-// The piggy bank: what it holds, how it fills, and, once it is full, the offers to open it or to take a larger one.
+// The piggy bank: what it holds, how it fills, the offer to open it from half full on, and once it is full that of a larger one.
 #include "framework/ui/UIObject.h"
 
 class ShopItemInfo;

@@ -1,6 +1,6 @@
 #pragma once
 // Records by key, one character a step, so that a change of "Shop/FreeBox" also reaches whatever is shown at "Shop".
-// A badge view can be bound to a key. A refused call is a line in the log and changes nothing.
+// A badge view can be bound to a key.
 #include "core/DebugMode.h"
 #include "core/IRedPointNodeReciever.h"
 #include "engine/scene/Ref.h"
@@ -54,7 +54,8 @@ public:
         node->Record = std::move(record);
     }
 
-    // Every view on the way shows the larger of its own record and the new one.
+    // Every view on the way shows the larger of its own record and the new one, and the records there are forgotten, even when the key
+    // isn't there in the end.
     void UpdateWord(std::string_view word, const TRecord& newRecord) {
         if (word.empty()) return Log::Error("Word is either null or empty.");
         Node* node = _root.get();

@@ -89,6 +89,7 @@ void HDFontCom::Record() {
 }
 
 void HDFontCom::MakeHD(float plus) {
+    HDPlus = plus;
     Text* txt = Object()->Get<Text>();
     if (!txt) return;
     txt->SetFontSize(std::trunc(plus * originSize));

@@ -46,6 +46,7 @@ public:
     void Record();
     void MakeHD(float plus);
     void OnReset();
+    float HDPlus = 1;  // how much larger the letters are
 
 private:
     struct Child {

@@ -10,7 +10,7 @@ FIELDS_OF(JumpNumCom, Component, rollGap)
 static const std::string& AnyOf(const RollOptions& options) { return options.at(size_t(Random::Shared().Range(0, int(options.size())))).first; }
 
 // ---------------------------------------------------------------- reel
-void RollNumCom::Awake() { num_height = line_->MakeRect()->Size().y; }
+void RollNumCom::Awake() { num_height = std::max(line_->MakeRect()->Size().y, 1.0f); }  // a line without height passes, too
 
 static void Show(GameObject& line, const std::string& text) {
     if (Text* textNum = line.GetInChildren<Text>(true)) textNum->SetText(text);

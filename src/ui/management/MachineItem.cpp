@@ -5,7 +5,6 @@
 #include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
 #include "models/ManagerModel.h"
-#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
 #include "models/neighbours/ITutorials.h"
@@ -72,27 +71,27 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
 bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
 
 // The level rises first; listeners then show it, and the price that was seen is paid.
-void MachineItem::OnClickLvUpBtn() {
+bool MachineItem::OnClickLvUpBtn() {
     constexpr int LedUpTo = 24;  // a new player is shown other things then
-    if (!IsShown() || !_machineModel) return;
+    if (!IsShown() || !_machineModel) return false;
     UpgradeItemHandler& model = *_machineModel;
     BigInteger price = cost;
     int gems = costStar;
     bool paysGems = false;
     if (_type == OperationType::Speed) {
-        if (model.IsSpeedLvMax()) return;
+        if (model.IsSpeedLvMax()) return false;
         model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
         paysGems = model.SpeedCurrentLevelIsJump();
     } else {
-        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Ask<ITutorials>().HasFinishNewerTutorial())) return;
+        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Ask<ITutorials>().HasFinishNewerTutorial())) return false;
         model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
     }
-    PlaySound("upgrade");
     Tweens::CompleteAll(View().BuildIcon.Get());
     Tweens::Punch(View().BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
     if (paysGems) Wallet::Gems().Pay(gems);
     else WorldCoins().Pay(price);
     Ask<IBadges>().InspectCollection();
+    return true;
 }
 
 void MachineItem::OnClickDisBtn() {

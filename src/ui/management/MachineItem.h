@@ -14,7 +14,7 @@ public:
 private:
     void ShowNext(UpgradeItemHandler& model, int jump);
     bool IsManagerShort();
-    void OnClickLvUpBtn() override;
+    bool OnClickLvUpBtn() override;
     void OnClickDisBtn() override;
     void OnMachineIncomeEvol(const EventArgs& args);
     OperationType _type = OperationType::InCome;

@@ -90,8 +90,8 @@ static void Pay(int bundles, const BigInteger& shown, int times) {
     MarketModel& market = *Player().GetMarketModel();
     market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});  // heard first, so that the coins don't tinkle as well
     Wallet::Of(ePropId::Money).Add(shown * times);
-    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
     OnClickCloseBtn();
 }

@@ -18,7 +18,7 @@ public:
 
 private:
     void ShowChange(bool isMax);
-    void OnClickLvUpBtn() override;
+    bool OnClickLvUpBtn() override;
     MarketRoomType _type = MarketRoomType::Count;
     Ref<MarketRoomModel> _marketRoomModel;
     BigInteger cost;
@@ -62,18 +62,19 @@ void MarketRoomItem::ShowChange(bool isMax) {
     if (!isMax) next.SetText(told(house.GetNextBuyNum(), house.GetNextRefreshTime()));
 }
 
-void MarketRoomItem::OnClickLvUpBtn() {
-    if (!_marketRoomModel) return;
+bool MarketRoomItem::OnClickLvUpBtn() {
+    if (!_marketRoomModel) return false;
     MarketRoomModel& house = *_marketRoomModel;
     BigInteger price = cost;
     if (_type == MarketRoomType::Time) {
-        if (house.GetCurrentRefreshTimeLv() >= house.GetRefreshTimeMaxLv()) return;
+        if (house.GetCurrentRefreshTimeLv() >= house.GetRefreshTimeMaxLv()) return false;
         house.SetRefreshTimeLv(house.GetCurrentRefreshTimeLv() + 1);
     } else {
-        if (house.GetCurrentBuyNumLv() >= house.GetBuyNumMaxLv()) return;
+        if (house.GetCurrentBuyNumLv() >= house.GetBuyNumMaxLv()) return false;
         house.SetBuyNumLv(house.GetCurrentBuyNumLv() + 1);
     }
     Wallet::Coins().Pay(price);
+    return true;
 }
 
 // ---------------------------------------------------------------- the panel

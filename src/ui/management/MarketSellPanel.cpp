@@ -26,7 +26,7 @@ private:
     int Level() const;
     BigInteger Price() const;
     void ShowEffect(int level);
-    void OnClickLvUpBtn() override;
+    bool OnClickLvUpBtn() override;
     std::unique_ptr<MarketModel> model;
     MarketUpgrade _type = MarketUpgrade::Profit;
     BigInteger cost;
@@ -95,9 +95,9 @@ void MarketItem::ShowEffect(int level) {
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
 }
 
-void MarketItem::OnClickLvUpBtn() {
+bool MarketItem::OnClickLvUpBtn() {
     int level = Level();
-    if (level >= model->GetMaxLevel()) return;
+    if (level >= model->GetMaxLevel()) return false;
     BigInteger price = cost;
     MarketModel& market = *model;
     switch (_type) {
@@ -109,6 +109,7 @@ void MarketItem::OnClickLvUpBtn() {
     Tweens::CompleteAll(View().MoneyIcon.Get());
     Tweens::Punch(View().MoneyIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
     Wallet::Of(ePropId::Money).Pay(price);
+    return true;
 }
 
 // ---------------------------------------------------------------- the panel

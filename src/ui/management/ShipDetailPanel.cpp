@@ -17,7 +17,7 @@ public:
     void UpdateItem(IShipDetailPanelModel& model, ItemType type, const std::vector<ItemType>& shakeTypes);
 
 private:
-    void OnClickLvUpBtn() override;
+    bool OnClickLvUpBtn() override;
     ItemType m_itemType = ItemType::FishAmount;
     Ref<IShipDetailPanelModel> _model;
     BigInteger m_cost;
@@ -49,11 +49,12 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
 }
 
 // The model raises the level and takes the price that was seen.
-void ShipDetailItem::OnClickLvUpBtn() {
-    if (!_model) return;
+bool ShipDetailItem::OnClickLvUpBtn() {
+    if (!_model) return false;
     BigInteger price = m_cost;
     if (m_itemType == ItemType::Speed) _model->OnSpeedUpgrade(price);
     else _model->OnAmountUpgrade(price);
+    return true;
 }
 
 // ---------------------------------------------------------------- the panel

@@ -9,6 +9,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIPanelTweenCtrl.h"
+#include "models/Sounds.h"
 #include "models/neighbours/IRewardedVideos.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, flies_, bumps_)
@@ -69,6 +70,7 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
     do co_await NextFrame();
     while (IsHidden());
     if (what.AreShownElsewhere()) what = {}, count = 0;  // they come from there
+    if (count > 0) PlayTinkle();
     Beat beat;
     for (int i = 0; i < count; ++i) {
         co_await beat.After(0.02f);

@@ -2,10 +2,14 @@
 
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
+#include "models/Sounds.h"
 #include "ui/pieces/Wallet.h"
 
 UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
-    view_->Btn->OnClick().Add({this, [this] { OnClickLvUpBtn(); }});
+    view_->Btn->OnClick().Add({this, [this] {
+                                   bool isLeap = view_->isEvolveNext;
+                                   if (OnClickLvUpBtn()) PlayRise(isLeap);
+                               }});
     view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
     view_->Btn->SetCanContinuousClick(true);
 }

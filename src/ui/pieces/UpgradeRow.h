@@ -9,7 +9,7 @@ public:
 
 protected:
     explicit UpgradeRow(GameObject& row);
-    virtual void OnClickLvUpBtn() = 0;
+    virtual bool OnClickLvUpBtn() = 0;  // whether a level was bought
     virtual void OnClickDisBtn();  // more coins, if nothing else
 
     void BeginAnother();           // another thing is shown: a finger that still holds the button doesn't buy for it

@@ -34,6 +34,7 @@ void UpgradeRowCom::ShowChange(const std::string& text) {
 }
 
 void UpgradeRowCom::ShowEvolve(bool isNext) {
+    isEvolveNext = isNext;
     BtnTitleTxt->SetText(Localized(isNext ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     Btn->SetNormalPic(isNext ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
 }

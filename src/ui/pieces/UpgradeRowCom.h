@@ -38,6 +38,8 @@ public:
     Part<Image> ValueImg{this, "Layout/MoneyIcon/Info/Icon"};
     Part<Text> ChangeTxt{this, "Layout/Center/Change"};
 
+    bool isEvolveNext = false;
+
     void ShowLevel(int level, int from, int to, bool glides);
     void ShowPrice(const std::string& picture, const std::string& price);  // the picture tells the kind of money
     void ShowWarning(const std::string& text);  // in place of the description; empty for none

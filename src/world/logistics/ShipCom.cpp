@@ -281,7 +281,7 @@ void ShipCom::OnShipEvlo(int index) {
     ShowCatch(isFishing_ ? shown_ : 0);
     CheckUnlockManager();
     if (before == 0) return;
-    PlaySound("unlock");
+    PlaySound("Evolve");
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 8);
 }
 

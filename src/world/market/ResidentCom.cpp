@@ -111,6 +111,7 @@ int ResidentCom::GetBuyNum() const {
 }
 
 void ResidentCom::Take(SeafoodType seafood, const Spot& from) {
+    StepAside();  // at the counter: he doesn't walk back through the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
     if (!look) return;

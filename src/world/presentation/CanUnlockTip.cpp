@@ -1,6 +1,7 @@
 #include "world/presentation/CanUnlockTip.h"
 
 #include "core/EvtDispatcher.h"
+#include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/physics/Collider.h"
@@ -32,7 +33,7 @@ void CanUnlockTip::Init(const BubbleInfo& info) {
     marker.ChangeScale = false;
     BubbleCom::Init(marker);
     target_ = info.target;
-    if (info.Id == Cash) LookLikeCash();
+    if (info.Id == -Const::MarketMoneyFullTip) LookLikeCash();
     if (info.Id != Belt) return;
     Need<Image>(icon_.Get(), "Picture")->SetSprite("energy");
     Context::Of<Urgent>().marker = icon_.Get();

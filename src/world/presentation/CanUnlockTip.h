@@ -9,7 +9,7 @@ class EventArgs;
 class CanUnlockTip : public BubbleCom {
     LISTED
 public:
-    static constexpr int Cash = -3012, Belt = -3013;  // the market's heap, and the belt that asks; all other ids are things to build
+    static constexpr int Belt = -3013;  // the belt that asks. The market's heap is -Const::MarketMoneyFullTip, all other ids are things to build
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void LateUpdate() override;

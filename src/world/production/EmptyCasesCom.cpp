@@ -66,7 +66,10 @@ void EmptyCasesCom::Advance(float way, float length) {
 void EmptyCasesCom::Place() {
     const Spline& way = *belt_->Way();
     Object()->SetPosition(way.PointAt(position_));
-    Object()->SetRotation(Math::LookRotation(way.DirectionAt(position_)));
+    Vector3 ahead = way.DirectionAt(position_);
+    if (glm::distance(ahead, ahead_) < 1e-4f) return;  // only where the belt turns
+    ahead_ = ahead;
+    Object()->SetRotation(Math::LookRotation(ahead));
 }
 
 // The crate goes its own way from here. One that stayed would begin the belt anew.

@@ -31,4 +31,5 @@ private:
     Ref<CasesCom> currentCase_;
     int posId_ = 0;
     float position_ = 0;
+    Vector3 ahead_{0, 0, 0};  // where it was last turned to
 };

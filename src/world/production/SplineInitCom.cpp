@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/logistics/WareHouseCom.h"
@@ -103,6 +104,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     for (const auto& wharf : model->GetAllWharfModel()) wharf->SetUnlock(wharf->GetUnlockCost() == 0);
     roomComList_[size_t(id) - 1]->Object()->SetActive(true);
     roomComList_[size_t(id) - 1]->Init(model);
+    PlayBuilt();
     LinkTargets();
     Json parameters = Json::Object();
     parameters.Set("RoomId", id);

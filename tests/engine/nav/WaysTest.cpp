@@ -118,19 +118,25 @@ TEST_F(WalkersTest, WalkersGoRoundWhatStandsInTheirWay) {
     EXPECT_TRUE(Nav::Snap({13, 0, 0}, ground, 10));
 }
 
+// Also of somebody who makes way for nobody, and none is so slim that others walk through him.
 TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
+    constexpr float Shoulders = 0.5f;
     Build("<NavFloor size='12 12'/>");
-    auto *a = Walker({-4, 0, 0}, "avoidance='Low'"), *b = Walker({4, 0, 0}, "avoidance='Medium'");
-    a->WalkTo({4, 0, 0});
-    b->WalkTo({-4, 0, 0});
-    float nearest = 100;
-    for (int i = 0; i < 300; ++i) {
-        Engine::Step(1.0 / 60);
-        nearest = std::min(nearest, glm::distance(a->Object()->Position(), b->Object()->Position()));
+    for (const char* manners : {"avoidance='Medium'", "radius='0.2' avoidance='Low'", "radius='0.2' avoidance='Off'"}) {
+        NavAgent *a = Walker({-4, 0, 0}, "radius='0.2' avoidance='Low'"), *b = Walker({4, 0, 0}, manners);
+        a->WalkTo({4, 0, 0});
+        b->WalkTo({-4, 0, 0});
+        float nearest = 100;
+        for (int i = 0; i < 300; ++i) {
+            Engine::Step(1.0 / 60);
+            nearest = std::min(nearest, glm::distance(a->Object()->Position(), b->Object()->Position()));
+        }
+        EXPECT_GT(nearest, Shoulders) << manners;
+        EXPECT_NEAR(a->Object()->Position().x, 4, 0.3f) << manners;
+        EXPECT_NEAR(b->Object()->Position().x, -4, 0.3f) << manners;
+        a->Object()->Destroy();
+        b->Object()->Destroy();
     }
-    EXPECT_GT(nearest, a->Radius() + b->Radius() - 0.05f);
-    EXPECT_NEAR(a->Object()->Position().x, 4, 0.3f);
-    EXPECT_NEAR(b->Object()->Position().x, -4, 0.3f);
 }
 
 // Whether he makes way himself or not.

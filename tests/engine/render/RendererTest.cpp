@@ -197,8 +197,9 @@ TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
         }
 }
 
-// A plate's middle and a small picture that is blown up look as they do with a hint of a tint, for which there is no quick way.
-TEST_F(RendererTest, StretchedSpritesLookTheSameInEachWay) {
+// A plate's middle, a small picture that is blown up, and one that is nearly small enough for the page's half look as they do with
+// a hint of a tint, for which there is no quick way.
+TEST_F(RendererTest, SpritesLookTheSameInEachWay) {
     constexpr int Size = 40;
     TemporaryFolder folder;
     std::string plate, glow;
@@ -216,18 +217,19 @@ TEST_F(RendererTest, StretchedSpritesLookTheSameInEachWay) {
     struct {
         const char* sprite;
         Rect part;
-    } const cases[] = {{"plate", {0.4f, 0.4f, 0.2f, 0.2f}}, {"glow", {0, 0, 1, 1}}};
+        float size;
+    } const cases[] = {{"plate", {0.4f, 0.4f, 0.2f, 0.2f}, 240}, {"glow", {0, 0, 1, 1}, 240}, {"plate", {0, 0, 1, 1}, Size / 1.88f}};
     for (const auto& c : cases) {
         SpriteAtlas::Place place = atlas.Find(sheet.Find(c.sprite)->picture);
         Picture pictures[2];
         for (int isTinted : {0, 1}) {
             UiFrame ui;
             ui.area = {0, 0, 240, 240};
-            ui.quads.AddRect(place.page, QuadLook::Sprite, ui.area, place.Part(c.part), isTinted ? 0xfffffffe : White);
+            ui.quads.AddRect(place.page, QuadLook::Sprite, {0, 0, c.size, c.size}, place.Part(c.part), isTinted ? 0xfffffffe : White);
             pictures[isTinted] = renderer->Photograph(240, 240, nullptr, &ui);
         }
         for (int y = 0; y < 240; ++y)
-            for (int x = 0; x < 240; ++x) ASSERT_TRUE(Near(Pixel(pictures[0], x, y), Pixel(pictures[1], x, y))) << c.sprite << " at " << x << " " << y;
+            for (int x = 0; x < 240; ++x) ASSERT_TRUE(Near(Pixel(pictures[0], x, y), Pixel(pictures[1], x, y))) << c.sprite << " of " << c.size << " at " << x << " " << y;
     }
 }
 

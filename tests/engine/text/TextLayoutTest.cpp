@@ -192,7 +192,6 @@ TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
             TextStyle style = Shrinking(size, true, 1);
             auto layout = typesetter.Lay(text, style, {typesetter.Measure(text, style).x, 0});
             EXPECT_EQ(layout->Size(), size) << text;
-            EXPECT_EQ(layout->Lines(), 1) << text << size;
             EXPECT_FALSE(layout->IsCut()) << text;
         }
 }

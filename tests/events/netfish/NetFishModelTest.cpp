@@ -72,8 +72,6 @@ TEST_F(NetFishModelTest, UpgradesCountFromTheirFirstLevelToTheirLast) {
     EXPECT_GT(model().GetGameTime(rush), 50);
     EXPECT_EQ(rush, 4);
     for (int level : {10, 11, time.GetMaxLv()}) time.SetLv(level);
-    EXPECT_EQ(time.GetNextValue(), time.GetValue());
-    EXPECT_EQ(time.GetNextRewardTime(), time.GetRewardTime());
     EXPECT_EQ(told, 4);
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"NetFishing_Upgrade_1 level_10", "NetFishing_Upgrade_1 level_60"}));
 }

@@ -113,6 +113,7 @@ TEST_F(ScrollingTest, LargerLettersLookTheSame) {
     auto* font = text->Get<HDFontCom>();
     font->Record();
     font->MakeHD(2);
+    EXPECT_EQ(font->HDPlus, 2);
     EXPECT_EQ(text->Get<Text>()->FontSize(), 40);
     EXPECT_EQ(text->LocalScale().x, 0.4f);
     EXPECT_NEAR(glm::distance(icon->Position(), place), 0, 1e-5);
