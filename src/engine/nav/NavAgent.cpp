@@ -418,8 +418,9 @@ struct NavWorld {
             Vector3 way = (agent->Object()->Position() - before) / delta;
             way.y = 0;
             if (agent->speed_ > 0) agent->progress_ += (std::min(1.0f, glm::length(way) / agent->speed_) - agent->progress_) * std::min(1.0f, delta * 10);
+            // Who is pushed about where there is no way on turns slowly, or he would whirl on the spot.
             if (agent->faces_ && glm::dot(way, way) > 0.04f)
-                agent->Object()->SetRotation(glm::slerp(agent->Object()->Rotation(), Math::LookRotation(way), std::min(1.0f, delta * 10)));
+                agent->Object()->SetRotation(glm::slerp(agent->Object()->Rotation(), Math::LookRotation(way), std::min(1.0f, delta * 10 * agent->progress_)));
         }
     }
 };

@@ -139,6 +139,40 @@ TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     }
 }
 
+// Two dozen people want through one gap, from both sides.
+TEST_F(WalkersTest, JostledWalkersDontWhirlOnTheSpot) {
+    constexpr float OnTheSpot = 0.6f, TwoRounds = 4 * glm::pi<float>();
+    Build("<NavFloor size='16 16'/>");
+    for (const char* wall : {"<NavBlock at='-5 0 0' size='8 2 2'/>", "<NavBlock at='5 0 0' size='8 2 2'/>"}) Build(wall);
+    struct Person {
+        NavAgent* walker;
+        Vector3 place;
+        float turned = 0;
+    };
+    std::vector<Person> people;
+    for (int row = 0; row < 3; ++row)
+        for (float x : {-1.5f, -0.5f, 0.5f, 1.5f})
+            for (float side : {-1.0f, 1.0f}) {
+                const Vector3 start(x, 0, side * (2.5f + float(row)));
+                people.push_back({Walker(start, "speed='2.5' radius='0.2' avoidance='Low'"), start});
+                people.back().walker->WalkTo({0, 0, side * -2});
+            }
+    float most = 0;
+    for (int frame = 0; frame < 900; ++frame) {
+        std::vector<Quaternion> before;
+        for (const Person& p : people) before.push_back(p.walker->Object()->Rotation());
+        Engine::Step(1.0 / 60);
+        for (size_t i = 0; i < people.size(); ++i) {
+            Person& p = people[i];
+            const GameObject& body = *p.walker->Object();
+            if (glm::distance(p.place, body.Position()) > OnTheSpot) p.place = body.Position(), p.turned = 0;
+            p.turned += 2 * std::acos(std::min(1.0f, std::abs(glm::dot(before[i], body.Rotation()))));
+            most = std::max(most, p.turned);
+        }
+    }
+    EXPECT_LT(most, TwoRounds);
+}
+
 // Whether he makes way himself or not.
 TEST_F(WalkersTest, WalkersGoRoundWhoStandsAndDontPushHim) {
     Build("<NavFloor size='12 12'/>");
