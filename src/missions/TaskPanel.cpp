@@ -2,6 +2,7 @@
 
 #include "engine/tween/Tween.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
 #include "missions/MissionWays.h"
@@ -21,7 +22,7 @@ public:
     Part<Text> Title{this, "Top/Title"};
     Part<Text> StarTxt{this, "Root/Content/Upper/Rank/Txt"};
     Part<Text> BarTxt{this, "Root/Content/Upper/Progress/MissionBar/Num"};
-    Part<Bar> MissionBar{this, "Root/Content/Upper/Progress/MissionBar"};
+    Part<AnimateSlider> MissionBar{this, "Root/Content/Upper/Progress/MissionBar"};
     Part<GameObject> ScrollView{this, "Root/ScrollView"};
     Part<GameObject> GiftPoint{this, "Root/Content/Upper/GiftBg/point"};
     Part<GameObject> Stars{this, "Root/Content/Upper/Rank/Row/Stars"};

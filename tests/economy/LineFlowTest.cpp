@@ -98,22 +98,27 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
 }
 
-// Whatever lagged behind would let the richest machine go short: hopper, ship, worker or machine.
+// Whatever lagged behind would let the richest machine go short: belt, hopper, ship, worker or machine.
 struct HurryTest : LineFlowTest {};
-TEST_F(HurryTest, TwiceThePaceBringsTwiceTheCoins) {
-    Arrive(0);
-    Build({"", 0, 2, 100, 15, 1, 10, true});
+const Levels Hurried[] = {
+    {"what runs by itself", 0, 2, 100, 15, 1, 10, true},
+    {"what taps drive", 0, 2, 100, 24, 12, 10, false},
+};
+TEST_P(HurryTest, TwiceThePaceBringsTwiceTheCoins) {
+    Arrive(GetParam().chapter);
+    Build(GetParam());
     double shown[2], came[2];
     for (int isFast : {0, 1}) {
         if (isFast) player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 3600), false);
         Play(3);
         BigInteger before = player().GetMoney();
         shown[isFast] = Play(8);
-        came[isFast] = (player().GetMoney() - before).ToDouble();
+        came[isFast] = (player().GetMoney() - before).ToDouble() / 8;
+        EXPECT_NEAR(shown[isFast] / came[isFast], 1, 0.1) << GetParam().name << (isFast ? ", in a hurry" : "");
     }
-    EXPECT_NEAR(came[1] / came[0], 2, 0.3);
-    EXPECT_NEAR(shown[1] / shown[0], 2, 0.3);
+    EXPECT_NEAR(came[1] / came[0], 2, 0.2) << GetParam().name;
 }
+INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
 // Old Town's three machines and its smallest ship: whoever pays for another crate a cycle on a poorer one takes fish from the best.
 struct NextLevelTest : LineFlowTest {};

@@ -2,11 +2,13 @@
 #include "../models/TestPlayer.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
+#include "framework/ui/widgets/RollingNumber.h"
 #include "missions/TaskRewardPanel.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "shop/chests/ChestContents.h"
 #include "shop/chests/ChestOpenPanel.h"
+#include "shop/chests/ChestRewardPanel.h"
 
 class StarRewardTest : public GameTest {
 protected:
@@ -109,6 +111,32 @@ TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
         Engine::Run(0.6);
         ASSERT_EQ(IsOpen("ChestOpenPanel"), !shown.empty());
         EXPECT_TRUE(shown.empty() || Need<Text>(root.Get(), "root/Reward/RewardTitle")->GetText() == shown) << shown;
+    }
+}
+
+// Their coins are booked at once, and counted above when they have flown there.
+TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
+    Play();
+    PlayerModel& player = *DataStatic::player();
+    player.GetMachineById(1)->SetUnlocked(true);
+    auto counter = [] { return Need<RollingNumber>(Scenes::Find("TopPanel"), "Top/Currency/Money/MoneyNum")->Amount(); };
+    for (bool isBack : {false, true}) {
+        player.SetMoney(5, false);
+        for (int i = 0; i < 2; ++i) ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
+        BigInteger paid = player.GetMoney();
+        EXPECT_GT(paid, 5);
+        GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
+        for (int tap = 0; tap < 3; ++tap) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // in the midst of the first
+        EXPECT_EQ(counter(), 5);
+        Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
+        EXPECT_EQ(counter(), 5) << "they lie in the summary now";
+        Engine::Run(2);
+        EXPECT_EQ(counter(), 5);
+        if (isBack) Input::PushKey(Key::Back);
+        else Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
+        Engine::Run(4);
+        EXPECT_EQ(counter(), paid);
+        EXPECT_EQ(player.GetMoney(), paid) << "once";
     }
 }
 

@@ -189,6 +189,14 @@ TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
     }
 }
 
+TEST(ConsentTest, WhoLivesWhereItIsRequiredIsAsked) {
+    for (auto [region, isAsked] : {std::pair("GB", true), {"gr", true}, {"DE", true}, {"US", false}, {"CH", false}}) {
+        Context context;
+        Device::SetRegion(region);
+        EXPECT_EQ(VelmAds::AdsUmp::IsEeaUser(), isAsked) << region;
+    }
+}
+
 TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
     settings.region = "FR";
     for (bool isYes : {true, false}) {

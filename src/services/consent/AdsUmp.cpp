@@ -129,7 +129,12 @@ bool AdsUmp::IsEeaUser() {
                                                         "IE", "IT", "LV", "LT", "LU", "MT", "NL", "PL", "PT", "RO", "SI", "SK", "SE", "UK"};
     if (DataStatic::isDebuggerModel()) return false;
     auto& known = TheInquiry().isEeaUser;
-    if (!known) known = std::ranges::count(EeaCountries, UpperCase(Device::Region())) > 0;
+    if (!known) {
+        std::string region = UpperCase(Device::Region());
+        if (region == "GB") region = "UK";  // as the list calls it
+        if (region == "GR") region = "EL";
+        known = std::ranges::count(EeaCountries, region) > 0;
+    }
     return *known;
 }
 

@@ -68,8 +68,8 @@ void ChestOpenPanel::Init() {
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
+        winnings_.clear();  // they fly from the summary, which books them anew: several chests' coins as one sum
         ChestRewardPanel::OpenChestReward(_allReward, Below());
-        winnings_.clear();  // they fly from there
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
 }

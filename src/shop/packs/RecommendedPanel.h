@@ -1,5 +1,6 @@
 #pragma once
 // Puts one offer in front of the player, with what it holds and until when it is cheaper; or tells him of the shop's holiday prices.
+#include "engine/time/DateTime.h"
 #include "framework/ui/UIObject.h"
 
 class ShopItemInfo;
@@ -19,5 +20,5 @@ private:
     void OnShopChanged();
     std::string shopId_;  // empty: the holiday prices
     bool isStartEnter_ = false;
-    double endTime_ = 0;  // by the player's clock; 0: it doesn't end
+    std::optional<DateTime> end_;  // none: it doesn't end
 };

@@ -37,18 +37,21 @@ static double Voyage(WharfModel& ship) {
     return std::round(seconds * 4) / 4;
 }
 
-// A tap for every five seconds keeps a belt running, and gives it a short rush. The village's run by themselves.
+// A tap for every five seconds keeps a belt running, and gives it a short rush. The village's run by themselves. A speed-up drives what
+// taps drive as fast as what runs by itself.
 static double SlotTime(WharfModel& ship) {
     constexpr double Pitch = 1.75, Rush = BeltEnergeSystem::ShortRush / MainConveyorBeltCom::EnergyOfTap, VillageTransport = 1.2;
     PlayerModel& player = *DataStatic::player();
     bool isVillage = ship.GetGameType() == GameType::Christmas;
     double transport = isVillage ? VillageTransport : double(player.GetTransSpeedByManager());
-    return Pitch / (SlotBelt::BaseSpeed * transport * (isVillage || player.GetSellConveyorIsAuto(ship.GetWharfIndex()) ? 1 : 0.5 * (1 + Rush)));
+    double taps = isVillage || player.GetSellConveyorIsAuto(ship.GetWharfIndex()) ? 1 : (player.HasAccBuff() ? 1 : 0.5) * (1 + Rush);
+    return Pitch / (SlotBelt::BaseSpeed * transport * taps);
 }
 
 LineFlow LineFlow::Of(WharfModel& ship) {
     int fish = ship.GetFishAmount();
-    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish) / Player().GetAnimSpeed()), .slot = SlotTime(ship), .posts = {}};
+    double pace = double(Player().GetAnimSpeed());
+    return {.fish = fish, .voyage = Voyage(ship), .gap = double(ship.GetCurrentFishSpeed(fish)) / pace, .slot = SlotTime(ship), .pace = pace, .posts = {}};
 }
 void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetCurrentSpeed()), machine.GetNeedFishCount()}); }
 
@@ -87,9 +90,10 @@ static double Uneven(int round) {
 }
 
 std::vector<double> LineFlow::Play() const {
+    const double walk = WorkerPace * pace;
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
-    constexpr double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / WorkerPace + Take::TurnToMachine + Take::LetGo;
-    constexpr double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / WorkerPace + Put::TurnToBelt + Put::LetGo + ToPost / WorkerPace + Put::TurnToPost;
+    const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::LetGo;
+    const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::LetGo + ToPost / walk + Put::TurnToPost;
     constexpr double Drift = 1.6;  // seconds at most: who keeps perfect time gets all fish or none, and nobody does
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
@@ -105,7 +109,7 @@ std::vector<double> LineFlow::Play() const {
             ready = taken + Each;
             if (++got < post.crates) continue;
             got = 0;
-            ready = taken + Bring + post.cycle + Away + Drift * Uneven(++rounds);
+            ready = taken + Bring + post.cycle + Away + Drift * Uneven(++rounds) / pace;
             done += taken >= Begin;
         }
         cycles.push_back(done * 60 / (Watched - Begin));

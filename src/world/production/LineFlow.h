@@ -18,6 +18,7 @@ struct LineFlow {
     double voyage = 0;  // seconds from one landing to the next
     double gap = 0;     // seconds that the hopper takes for a crate, at least
     double slot = 0;    // seconds until the next place on the belt comes by
+    double pace = 1;    // of those who walk: 2 with a speed-up
     std::vector<Post> posts;  // in the order in which fish pass them
     auto operator<=>(const LineFlow&) const = default;
 

@@ -37,8 +37,9 @@ void MainConveyorBeltCom::Update() {
 
 void MainConveyorBeltCom::UpdateBeltBuff() {
     BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
-    bool isRushing = energy.GetAccTime(Key()) > 0;
-    SetSpeedBuff(DataStatic::player()->GetTransSpeedByManager() * (energy.GetHyperState(Key()) ? 1.0f : 0.5f) * (isRushing ? 2.0f : 1.0f));
+    PlayerModel& player = *DataStatic::player();
+    bool isRushing = energy.GetAccTime(Key()) > 0, isFull = energy.GetHyperState(Key()) || player.HasAccBuff();
+    SetSpeedBuff(player.GetTransSpeedByManager() * (isFull ? 1.0f : 0.5f) * (isRushing ? 2.0f : 1.0f));
     if (wharf_) wharf_->UpdateBeltMeshBuff(SpeedBuff(), isRushing);
 }
 

@@ -1,6 +1,7 @@
 // Gift packs on the screen.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
+#include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
@@ -48,5 +49,23 @@ TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
     shop.Own(ePropId::Noad);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
     Engine::Run(1);
+    EXPECT_FALSE(Mgr::uiMgr()->Get<RecommendedPanel>());
+}
+
+// A computer that slept goes on in the same frame, but hours later.
+TEST_F(GiftPackPanelTest, AnOfferEndsAtItsDateWhateverTheGameDidMeanwhile) {
+    Start();
+    RunUntil(InHarbour, 20);
+    const ShopItemInfo& item = *ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedEpicChestsPackage");
+    RecommendedPanel::OpenByShopInfo(item, false);
+    Engine::Run(1);
+    auto shown = [] { return Need<Text>(Mgr::uiMgr()->Get<RecommendedPanel>()->m_go(), "Root/TitleBg/EndTime")->GetText(); };
+    for (double hours : {3, -1}) {  // he may set his clock back, too
+        Clock::PushCalendar(hours * 3600);
+        Engine::Run(0.1);
+        EXPECT_EQ(shown(), TimeUtils::GetTimeStrExact(item.GetRefreshTime()));
+    }
+    Clock::PushCalendar(item.GetRefreshTime() + 1);
+    Engine::Run(0.5);
     EXPECT_FALSE(Mgr::uiMgr()->Get<RecommendedPanel>());
 }

@@ -142,6 +142,7 @@ void CheckAquarium(Tables& tables) {
     if (hall.UnlockCost != "0") tables.Wrong(&hall, "UnlockCost", "must be 0, not {}: the guide opens this hall", hall.UnlockCost);
 }
 
+// clang-format off
 const TableRules christmas(__FILE__, {
     {"ChristmasMachineData", "", {ExactRows(9)}},
     {"ChristmasMachineData", "Id", {CountsFrom(1)}},

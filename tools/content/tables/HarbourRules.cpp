@@ -103,6 +103,7 @@ void CheckFirstSteps(Tables& tables) {
         tables.Wrong(&chapter, "InitCoin", "must be at least {}, not {}: it pays for machine 1 and nine income levels", needed, chapter.InitCoin);
 }
 
+// clang-format off
 const TableRules harbour(__FILE__, {
     {"ChapterData", "", {ExactRows(7)}},
     {"ChapterData", "Id", {CountsFrom(-1), TextKey("MapPanel_ChapterName", 1), TextKey("MapPanel_SInfo", 1)}},

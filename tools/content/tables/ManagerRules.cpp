@@ -202,6 +202,7 @@ Check Skills() {
     };
 }
 
+// clang-format off
 const TableRules managers(__FILE__, {
     {"ManagerData", "", {Rows(103)}},
     {"ManagerData", "Id", {Unique()}},

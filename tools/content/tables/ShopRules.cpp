@@ -230,6 +230,7 @@ void CheckGuidedOffer(Tables& tables) {
         tables.Wrong(row, "Props", "must be at least 3 pieces of the town's first building, 3003_3_{}, not {}", first, row->Props);
 }
 
+// clang-format off
 const TableRules shop(__FILE__, {
     {"ShopItemData", "", {Rows(69)}},
     {"ShopItemData", "Id", {Unique()}},

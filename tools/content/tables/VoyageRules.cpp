@@ -165,6 +165,7 @@ Check Choices(Kinds kinds) {
     };
 }
 
+// clang-format off
 const TableRules fishing(__FILE__, {
     {"FishingFishData", "", {Rows(5)}},
     {"FishingFishData", "Id", {CountsFrom(0)}},
