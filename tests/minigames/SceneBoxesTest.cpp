@@ -79,9 +79,17 @@ std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
         }
     return "";
 }
+
+bool CanBeTapped(const GameObject& box) {
+    const WorldCamera& eye = *WorldCamera::Active();
+    const Vector2 finger = eye.WorldToScreen(box.Position() + Vector3(0, 0.5f, 0));
+    const Physics::Hit hit = Physics::RayCast(eye.ScreenToRay(finger), 1e5f, Layers::Mask("Event"));
+    auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };  // other panels go again
+    return finger.x > 0 && std::ranges::none_of(Pointers::HitsAt(Canvas::PixelsToWorld(finger)), stays) && hit && hit.collider->Object()->Name() == box.Name();
+}
 }  // namespace
 
-// Those that drift past swim through none that waits. On a phone that shows as much as it can, one that waits is in the picture.
+// Those that drift past swim through none that waits. On a phone that shows as much as it can, a finger reaches one that waits.
 TEST_F(GameTest, GemBoxesFloatInOpenWater) {
     settings.screen = {1080, 2400};
     Start();
@@ -108,7 +116,7 @@ TEST_F(GameTest, GemBoxesFloatInOpenWater) {
             rest.push_back(FromAbove(box->Position()));
             camera.MoveTween(box->Position(), 0);
             Engine::Run(0.05);
-            EXPECT_GT(WorldCamera::Active()->WorldToScreen(box->Position()).x, 0) << rest.back().x << ' ' << rest.back().y;
+            EXPECT_TRUE(CanBeTapped(*box)) << rest.back().x << ' ' << rest.back().y;
         }
         for (Vector2 box : rest)
             for (Vector2 other : places) EXPECT_GT(glm::distance(box, other), 2 * BoxHalf);

@@ -1,5 +1,5 @@
 # Nothing in a new harbour leaps, seen as a whole, and nobody walks through anything. When the picture itself leaps, it is told.
-start 720x1280 en 3
+start 720x1280 en 7
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60
 watch

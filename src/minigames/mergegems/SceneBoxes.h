@@ -16,7 +16,7 @@ private:
     void Begin();
     void OnClickGemBox();
     GameObject* Place(Vector3 at);
-    std::vector<Vector2> m_Random_x, m_Random_z;  // where a box may rise: from, to; one entry for each area
+    std::vector<Vector2> m_Random_x, m_Random_z;  // where a box may rise, local: from, to; one entry for each area
     float driftBoxHeight = -4.4f, driftTimerSchedule = 60, driftTimer = 0;
     std::vector<Ref<GameObject>> boxes_;
     int lying_ = 0;
@@ -50,7 +50,7 @@ private:
     void Float();
     void UpdateRandomDirection();
     void OnTutorialFinish();
-    std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                             // where a way may begin
+    std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                             // where a way may begin, local
     std::vector<Vector2> m_RandomDimension_x, m_RandomDimension_y, m_RandomDimension_z;           // how its direction varies
     Vector3 m_moveDirection{1, 1, 1}, m_startPos{0, 0, 0}, m_randomDirection{0, 0, 0};
     float m_moveSpeed = 1, m_maxDistance = 10, under_ = 1;  // 0: it floats, 1: the sea is over it
