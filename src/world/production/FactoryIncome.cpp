@@ -130,6 +130,8 @@ BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType t
     line[place] = raised.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
     double all = std::accumulate(now.begin(), now.end(), 0.0), more = std::accumulate(then.begin(), then.end(), -all), alone = then[place] - now[place];
+    // The village's full warehouse pays more for further crates than the line loses by them.
+    if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
     if (std::abs(more - alone) < Chance * all) more = alone;
     return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));
 }

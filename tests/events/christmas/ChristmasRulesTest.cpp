@@ -332,6 +332,18 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
 }
 
+// It takes fish from those behind it, and its further crates make up for that. With the smallest ship it gains nothing itself.
+TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
+    for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
+        for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);
+        for (MachineModel* machine : player().GetAllChristmasMachine()) machine->SetUnlocked(true), machine->SetIncomeLv(level), machine->SetSpeedLv(level);
+        for (MachineModel* machine : player().GetAllChristmasMachine()) {
+            std::string told = machine->NextLevelDesc(OperationType::Speed);
+            EXPECT_TRUE(told.starts_with('+') || (load == 1 && told.empty())) << machine->GetId() << " at level " << level << ": " << told;
+        }
+    }
+}
+
 // Nobody can buy a wharf here, so asking for one would lead nowhere.
 TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
     for (int id : {4, 7}) {
