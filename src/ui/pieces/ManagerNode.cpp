@@ -38,7 +38,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     v.LevelTextTxt->SetText(std::to_string(manager.GetLv()));
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
-    v.RedPoint->SetActive(manager.IsCardEnough() && Ask<ITutorials>().HasFinishShopTutorial());
+    v.RedPoint->SetActive(manager.CanRise() && Ask<ITutorials>().HasFinishShopTutorial());
 }
 
 void ManagerNode::ShowCards(bool isReward) {

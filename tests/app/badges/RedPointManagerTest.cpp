@@ -62,6 +62,9 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     EXPECT_EQ(lit(), "");
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
     EXPECT_EQ(lit(), "Manager Manager/1 ") << "the second waits for his turn";
+    player().SetStar(0);
+    EXPECT_EQ(lit(), "") << "cards alone train nobody";
+    player().SetStar(99);
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
 }
