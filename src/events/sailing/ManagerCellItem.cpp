@@ -57,7 +57,9 @@ void ManagerCellItem::UpdateAnim() {
     m_panel->DozeNode->SetActive(_state == CellState::ManagerStop);
     dozeSequence.Kill();
     if (_state == CellState::ManagerStop) dozeSequence = Doze(*m_panel->DozeNode);
-    if (_state != CellState::ManagerStop) Tweens::Scale(m_managerModel ? face : place, 1.1f, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    auto breathe = [](GameObject* part, float size) { Tweens::Scale(part, size, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo); };
+    if (_state == CellState::ManagerWork) breathe(face, 1.1f);
+    if (_state == CellState::NullManager) breathe(place, 1.07f);  // it doesn't touch its neighbours
 }
 
 void ManagerCellItem::OnShowManagerReward() {
