@@ -21,7 +21,7 @@ TEST_F(BesideTest, ATapClosesWhatNeitherAsksNorGives) {
         game->OpenPanel(panel);
         Engine::Run(2);
         ASSERT_TRUE(IsOpen(panel));
-        const Panel* dialog = Widget(panel)->GetAllInChildren<Panel>().front();
+        const Panel* dialog = Scenes::Find(panel)->GetAllInChildren<Panel>().front();
         const Vector2 foot = Canvas::WorldToPixels(Vector2(dialog->Object()->Rect()->WorldCorners()[0]));
         Tap(foot + Vector2(60, 12));
         EXPECT_TRUE(IsOpen(panel)) << "on its edge";

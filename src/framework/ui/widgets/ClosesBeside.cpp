@@ -1,5 +1,6 @@
 // On the button behind a dialog: it presses the ✕ that the panel shows.
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/WakesLate.h"
 
@@ -12,8 +13,8 @@ FIELDS_OF(ClosesBeside, WakesLate)
 
 void ClosesBeside::Start() {
     WakesLate::Start();
-    Object()->Get<Button>()->OnClick().Add({this, [this] {
-                                                for (Button* button : Object()->Parent()->GetAllInChildren<Button>())
-                                                    if (button->Name() == "CloseBtn" && button->Interactable()) return button->OnClick()();
-                                            }});
+    Need<Button>(Object())->OnClick().Add({this, [this] {
+                                               for (Button* button : Object()->Parent()->GetAllInChildren<Button>())
+                                                   if (button->Name() == "CloseBtn" && button->Interactable()) return button->OnClick()();
+                                           }});
 }
