@@ -114,7 +114,7 @@ TEST_F(SoundsTest, WhatIsBuiltIsHeardOnceInEachWorld) {
         {GameType::Normal, "a market house", [&] { player.GetMarketModel()->GetRoomModels().at(1)->SetBuildProgress(Built); }},
         {GameType::Normal, "the restaurant", [&] { player.GetRestaurantModel()->SetBuildProgress(Built); }},
         {GameType::Normal, "a bench", [&] { player.GetCookingBenchModelById(2)->SetBuildProgress(Built); }},
-        {GameType::Christmas, "a machine and its line", [&] { player.GetChristmasMachinesByType(1).at(0)->OnClickBuild(); }},
+        {GameType::Christmas, "a machine and its line", [&] { player.GetChristmasMachineModelById(2)->OnClickBuild(); }},
         {GameType::Town, "a house", [] {
              TownBuildingModel& house = *TownModel::Current().GetTownBuildingModel(1);
              house.SetPiece(100);
