@@ -90,7 +90,7 @@ void TopPanel::UpdateMoney() {
 
 // What comes in is grey while every belt stands that feeds a machine: nothing does then. A belt that stops brings no coins to tell it.
 Routine TopPanel::WatchBelts() {
-    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.55f, 0.62f, 0.66f, 1);
+    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.38f, 0.46f, 0.5f, 1);
     for (;;) {
         bool runs = false;
         for (WharfModel* wharf : Player().GetAllWharfModel())

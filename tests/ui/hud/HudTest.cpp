@@ -41,6 +41,7 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/TipPanel.h"
+#include "ui/pieces/VipNodeCom.h"
 #include "ui/pieces/Wallet.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -215,6 +216,20 @@ TEST_F(HudTest, FreeCoinsComeOnceInAWhile) {
     MoneyPanel::AddMoneyPanel();
     Click("MoneyPanel/Root/Bg/ConfirmBtn");
     EXPECT_EQ(Player().GetMoney(), sum * 5);
+}
+
+TEST_F(HudTest, AVisitorShowsAFilmToWhoeverNeedsOne) {
+    GameObject* sign = Find("MainPanel/Center/ActivityLygp/VIPBtn");
+    auto showsFilm = [sign] {
+        sign->SetActive(false);
+        sign->Get<VipNodeCom>()->Active(60);
+        return sign->Find("Capsule")->ActiveInHierarchy();
+    };
+    EXPECT_TRUE(showsFilm());
+    shop.hasNoad = true;
+    EvtDispatcher::Trigger(Events::OnHasNoADChange);
+    EXPECT_FALSE(sign->Find("Capsule")->ActiveInHierarchy()) << "bought while he stands there";
+    EXPECT_FALSE(showsFilm());
 }
 
 // Below each dialog that offers a video; the same strip for all.
