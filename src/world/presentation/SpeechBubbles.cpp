@@ -192,7 +192,7 @@ void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
     ShowReward();  // he earns more by now
-    Object()->SetLastSibling();  // over machines' rings
+    Object()->SetLastSibling();  // over all that others say
     Open(0.7f);
 }
 
