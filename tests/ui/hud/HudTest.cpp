@@ -589,7 +589,35 @@ TEST_F(HudTest, WhoSignsInLateGetsWhatHeHasReached) {
     }
 }
 
+// ---------------------------------------------------------------- tasks
+// Half of the word stands out of its card.
+TEST_F(HudTest, AFingerOnClaimOpensTheTasks) {
+    GameObject* claim = Find("TopPanel/Top/Star/RewardBg");
+    claim->SetActive(true);
+    for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+        Input::Push({kind, 0, Canvas::WorldToPixels(Vector2(claim->Position()))});
+        Engine::Step(0.01);
+    }
+    EXPECT_TRUE(IsOpen("TaskPanel"));
+}
+
 // ---------------------------------------------------------------- bubbles
+TEST_F(HudTest, AMachinesRingLiesBelowWhatSomebodyOffersThere) {
+    GameObject* thing = GameObject::Create("Thing");
+    WorkerTopBubbleInfo offer;
+    TimeCounterBubbleInfo ring;
+    ring.Id = 4711;
+    ring.target = offer.target = thing;
+    EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {static_cast<BubbleInfo*>(&offer)});
+    EvtDispatcher::Trigger(Events::OnMachineAddTimeCounter, {static_cast<BubbleInfo*>(&ring)});
+    std::string order;
+    for (BubbleCom* bubble : Find("MainPanel/BubbleNode")->GetAllInChildren<BubbleCom>()) {
+        if (bubble->BubbleId() == 4711) order += "ring ";
+        if (dynamic_cast<WorkerTopBubble*>(bubble)) order += "offer ";
+    }
+    EXPECT_EQ(order, "ring offer ");
+}
+
 TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     GameObject* thing = GameObject::Create("Thing");
     Tracked owner;
@@ -733,6 +761,14 @@ TEST_F(HudTest, TheHandAtTheStarsGoesWhenTheTasksOpen) {
         Engine::Run(1);
         EXPECT_FALSE(IsShown("TopPanel/Top/Star/Hand")) << panel;
     }
+}
+
+TEST_F(HudTest, TheStarBarStandsWhenTheTasksOpen) {
+    ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
+    chapter.GetChapterInfo().StarExperience = 3;
+    game->OpenPanel("TaskPanel");
+    EXPECT_GT(chapter.GetStarProgress(), 0);
+    EXPECT_EQ(Find("TaskPanel/Root/Content/Upper/Progress/MissionBar")->Get<Slider>()->Value(), chapter.GetStarProgress());
 }
 
 TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
