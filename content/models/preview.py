@@ -18,6 +18,7 @@ sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import clips  # noqa: E402
 import harbour  # noqa: E402
 import kit  # noqa: E402
+import people  # noqa: E402
 from place import FLOOR  # noqa: E402
 
 SKY, GROUND, SUN = (.56, .59, .64), (.60, .49, .43), (.60, .55, .45)   # the renderer's light, linear
@@ -204,7 +205,7 @@ def sheet(stage):
             ('machine_salmon_1', 'machine_salmon_2', 'machine_salmon_3', 'machine_scallop_1', 'machine_scallop_2', 'machine_scallop_3'),
             ('hopper', 'loading_belt', 'chute', 'belt_button', 'hole', 'hatch', 'beacon', 'palm', 'net_salmon', 'net_scallop'),
             ('bush', 'bollard', 'buoy', 'gull', 'sign', 'board', 'barrel', 'puff') + tuple('crate_%s_%s' % (k, v) for k in ('salmon', 'scallop') for v in ('raw', '1', 'raw_far', '1_far')),
-            tuple(harbour.people.PEOPLE), tuple(n + '_far' for n in harbour.people.PEOPLE))
+            tuple(people.PEOPLE), tuple(n + '_far' for n in people.PEOPLE))
     heights, widths = (10, 8.5, 7.6, 6.2, 3.6, 3.8, 0), (11, 8.6, 6.2, 4.2, 2.3, 2.6, 2.6)
     for row, height, width in zip(rows, heights, widths):
         for i, name in enumerate(row):

@@ -117,7 +117,9 @@ class MarketSellPanelCom : public PanelView {
     LISTED
 public:
     Part<Text> NameTxt{this, "MainBg/Top/Name"};
+    Part<Text> PriceTipTxt{this, "MainBg/Top/Infos/Price/Label"};
     Part<Text> DescTxt{this, "MainBg/Top/Infos/Price/Right/Desc"};
+    Part<Text> TimeTipTxt{this, "MainBg/Top/Infos/Efficiency/Label"};
     Part<Text> TimesTxt{this, "MainBg/Top/Infos/Efficiency/Right/Times"};
     Part<GameObject> MarketItem1{this, "MainBg/Bottom/Content/MarketItem1"};
     Part<GameObject> MarketItem2{this, "MainBg/Bottom/Content/MarketItem2"};
@@ -177,6 +179,8 @@ void MarketSellPanel::UpdateUI(const std::vector<MarketUpgrade>& types) {
     m_item1->UpdateUI(MarketUpgrade::Profit, roomIndex, types);
     m_item2->UpdateUI(MarketUpgrade::Capacity, roomIndex, types);
     view.NameTxt->SetText(fmt::format("{} {:02}", Localized("MarketSellPanel_Title"), roomIndex + 1));
+    view.PriceTipTxt->SetText(AsLabel(Localized("MarketSellPanel_PricePerCase")));
+    view.TimeTipTxt->SetText(AsLabel(Localized("MarketSellPanel_SaleTime")));
     view.TimesTxt->SetText(TimeUtils::InUnits(FillText("{0:F1}", Player().GetMarketSellTimeByManager(roomIndex)), TimeUtils::Unit::Second));
     view.DescTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(roomIndex)));
     m_node->MachinePanelShow(Player().GetManagerAt(eManagerType::MarketSelling, roomIndex), false);
