@@ -121,6 +121,10 @@ private:
     size_t UpTo(size_t count) { return chance_() % count; }
     std::string EndGame(bool asPlayer) {
         auto before = Purse();
+        if (std::exchange(levels_, before["machine levels"]) != before["machine levels"] && !asPlayer) {
+            robot_.Run(saveGap + 1);  // a level is stored soon, with the coins that it took
+            before = Purse();
+        }
         robot_.End(asPlayer);
         robot_.Begin();
         Device::SetNetworkReachable(true);
@@ -130,6 +134,7 @@ private:
     }
     Robot& robot_;
     std::mt19937& chance_;
+    int levels_ = 0;  // of all machines, when the game ended last
 };
 }  // namespace
 
