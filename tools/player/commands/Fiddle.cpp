@@ -122,7 +122,7 @@ private:
     std::string EndGame(bool asPlayer) {
         auto before = Purse();
         if (std::exchange(levels_, before["machine levels"]) != before["machine levels"] && !asPlayer) {
-            robot_.Run(saveGap + 1);  // a level is stored soon, with the coins that it took
+            robot_.Run(DataStatic::saveGap + 1);  // a level is stored soon, with the coins that it took
             before = Purse();
         }
         robot_.End(asPlayer);
