@@ -23,10 +23,6 @@ run 0.5
 text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect Lv 2
 tap MachinePanel/Root/CloseBtn
-# Five seconds later the power goes, and the level stays.
-run 5
-kill
-until MainPanel/Bottom/ShopBtn 6
 run 1
 # A finger moves the view, Back closes a panel, two fingers show the whole harbour.
 drag 500 700 300 650 0.4
@@ -34,9 +30,11 @@ run 2
 tap @Room1/Machines/Machine1
 until MachinePanel/Root/CloseBtn 1
 run 0.5
-text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
-expect Lv 2
 key back
+run 1
+# The power goes, and what was built and raised stays; so it is read below.
+kill
+until MainPanel/Bottom/ShopBtn 6
 run 1
 look 20 -24 8
 pinch 0.4
