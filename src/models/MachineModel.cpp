@@ -7,6 +7,7 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "engine/text/FillText.h"
+#include "models/AMinute.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
@@ -57,7 +58,6 @@ std::string MachineModel::GetMachineName() const {
 }
 std::string MachineModel::GetAssetName(bool isData) const { return isData ? data->AssetName : fmt::format("{} {}", GetMachineName(), data->Number); }
 std::string MachineModel::GetTitleName() { return fmt::format("{} {:02}", GetMachineName(), data->Number); }
-static std::string AMinute(const BigInteger& coins) { return StringUtils::GetNumStr(coins) + "/" + Localized("Common_MinuteLowerAbbreviate"); }
 std::string MachineModel::IncomeDesc() { return AMinute(Ask<IFactoryIncome>().PerMinute(*this)); }
 std::string MachineModel::NextLevelDesc(OperationType type) {
     BigInteger more = Ask<IFactoryIncome>().NextLevelBrings(*this, type);

@@ -47,6 +47,7 @@ private:
     std::string text_;
     ::Color color_, outlineColor_{0.08f, 0.27f, 0.36f, 1};
     float height_ = 0.6f, outline_ = 0;  // of a line, metres; the outline counts in 30ths of it
+    float least_ = 16;                   // units of the screen: seen from afar, it grows a little to stay as high
     int order_ = 0;
 };
 

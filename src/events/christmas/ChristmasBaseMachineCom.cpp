@@ -15,6 +15,7 @@ public:
 protected:
     BeltPlaces PlacesOnBelt() const override;
     GameObject* LookAt(int index) const override;
+    float BubbleSize() const override { return 0.8f; }  // the village is seen from afar
     void OnMachineUnlock(const EventArgs& args) override;
 
 private:

@@ -8,6 +8,7 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "minigames/mergegems/BoardCells.h"
+#include "models/AMinute.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ITutorials.h"
@@ -161,7 +162,7 @@ void MergeGemsPanel::UpdateImage() {
     m_panel->PromptBtn->SetInteractable(isVideoReady);
     m_panel->JumpIconGo->SetActive(isVideoReady);
     m_panel->PromptIconGo->SetActive(!isVideoReady);
-    m_panel->moneyPerMinText->SetText(fmt::format("+{}/{}", StringUtils::GetNumStr(Board().GetPricePerMin()), Localized("Common_MinuteLowerAbbreviate")));
+    m_panel->moneyPerMinText->SetText("+" + AMinute(Board().GetPricePerMin()));
 }
 
 void MergeGemsPanel::ShowCollect(bool canCollect) {

@@ -48,5 +48,7 @@ void ChapterGiftNodeCom::Init(const PropInfo& prop, Color bottom, const std::str
     bool isCounted = isCard || isBuilding || prop.PropId == int(ePropId::TownManagerChest);
     bool isBuff = prop.PropId == int(ePropId::ConsistentlyIncomeBuff) || prop.PropId == int(ePropId::ConsistentlySpeedBuff);
     std::string amount = StringUtils::GetNumStr(prop.GetBigPropNum());
-    Need<Text>(Object(), "bottom/Txt")->SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCounted ? "×" + amount : amount);
+    Text& count = *Need<Text>(Object(), "bottom/Txt");
+    count.SetOutline(Color(bottom.r * 0.45f, bottom.g * 0.45f, bottom.b * 0.45f, 1), 2);
+    count.SetText(isBuff ? FillText(Localized("Common_BuffDays"), 2) : isCounted ? "×" + amount : amount);
 }

@@ -1,10 +1,10 @@
 #include "ui/hud/TopPanel.h"
 
-#include "core/StringUtils.h"
 #include "engine/tween/Tween.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
+#include "models/AMinute.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IBadges.h"
@@ -72,13 +72,6 @@ void TopPanel::ShowConstructionPoints() {
 }
 
 // ---------------------------------------------------------------- counters
-// What comes in each second; a small harbour's part of a coin counts too.
-static std::string PerSecond(const BigInteger& perMinute) {
-    if (perMinute.Sign() <= 0) return "";
-    if (perMinute >= 600) return "+" + StringUtils::GetNumStr(perMinute / 60) + "/s";
-    return fmt::format("+{:g}/s", std::max(std::round(perMinute.ToFloat() / 6), 1.0f) / 10);
-}
-
 void TopPanel::UpdateView() {
     WorldTopBar::UpdateView();
     UpdateMoney();
@@ -89,25 +82,15 @@ static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings
 void TopPanel::UpdateMoney() {
     if (DataStatic::isSceneChange()) return;  // whoever leaves for the next harbour has its coins already
     if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
-    m_panel->IncomeNum->SetText(PerSecond(FactoryIncome::Inst().PerMinute()));
-    FitMoney();
+    BigInteger income = FactoryIncome::Inst().PerMinute();
+    m_panel->IncomeNum->SetText("+" + AMinute(income));
+    m_panel->IncomeNum->Object()->SetActive(income.Sign() > 0);
     WorldTopBar::UpdateMoney();
-}
-
-// Both numbers stay within their capsule, however much he owns.
-void TopPanel::FitMoney() {
-    constexpr float Room = 160, Large = 30, Small = 20;
-    Text *money = m_panel->MoneyNum->Object()->Get<Text>(), *income = m_panel->IncomeNum.Get();
-    float width = money->Preferred().x * Large / money->FontSize() + income->Preferred().x * Small / income->FontSize();
-    float scale = std::min(1.0f, Room / std::max(width, 1.0f));
-    if (std::abs(money->FontSize() - Large * scale) < 0.5f) return;
-    money->SetFontSize(Large * scale);
-    income->SetFontSize(Small * scale);
 }
 
 // What comes in is grey while every belt stands that feeds a machine: nothing does then. A belt that stops brings no coins to tell it.
 Routine TopPanel::WatchBelts() {
-    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.55f, 0.62f, 0.66f, 1);
+    const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.38f, 0.46f, 0.5f, 1);
     for (;;) {
         bool runs = false;
         for (WharfModel* wharf : Player().GetAllWharfModel())

@@ -14,7 +14,6 @@ private:
     void UpdateView() override;
     void UpdateMoney() override;
     void OnWinnings(bool haveLanded);
-    void FitMoney();
     Routine WatchBelts();
     void OnStarChange();
     void OnStarAdd();

@@ -1,5 +1,6 @@
 #include "ui/pieces/ManagerNode.h"
 
+#include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -36,6 +37,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     bool hasLevel = manager.GetLv() > 0;
     v.LevelImg->SetSprite("ui/level_" + (hasLevel ? rarity : "grey"));
     v.LevelTextTxt->SetText(std::to_string(manager.GetLv()));
+    if (Color ink; Style::FindColor(rarity == "yellow" ? "brown" : "card", ink)) v.LevelTextTxt->SetColor(ink);
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
     v.RedPoint->SetActive(manager.IsCardEnough() && Ask<ITutorials>().HasFinishShopTutorial());

@@ -389,7 +389,7 @@ void ProcessingMachineCom::TellBubble(Events news) {
     bubble_->Id = Object()->InstanceId();
     bubble_->target = Object();
     bubble_->offset = BubbleOffset();
-    bubble_->Scale = 0.6f;  // there are many of them
+    bubble_->Scale = BubbleSize();
     bubble_->time = machineModel_->GetCurrentSpeed();
     bubble_->seafoodIcon = machineModel_->CurIconImg();
     bubble_->icon = machineModel_->TarIconImg();

@@ -2,8 +2,11 @@
 #include "../../models/TestPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
+#include "engine/render/SceneView.h"
+#include "engine/render/WorldCamera.h"
 #include "engine/render/WorldPictures.h"
 #include "core/TimeUtils.h"
+#include "engine/platform/Device.h"
 #include "engine/time/Clock.h"
 #include "world/presentation/MultiCoinCom.h"
 
@@ -28,6 +31,24 @@ TEST_F(PropsTest, CoinsShowWhatWasEarned) {
     burst->Open("9K", true);
     EXPECT_FALSE(amount->Object()->ActiveSelf());
     EXPECT_EQ(coins->Find("productCrit/MoneyText")->Get<WorldText>()->GetText(), "9K");
+}
+
+// Seen from afar, letters stay as high as eyes need them, until they would lie on their neighbours.
+TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
+    Device::SetScreenSize({720, 1280});
+    auto* camera = GameObject::Create("camera")->Add<WorldCamera>();
+    Templates::Parse("<WorldText text='8' height='1' least='20'/>", "Amount.xml")->Build();
+    auto height = [&](float size) {
+        camera->SetSize(size);
+        WorldFrame frame;
+        EXPECT_TRUE(SceneView().Collect(frame));
+        const QuadVertex* letter = frame.quads.Vertices().data();
+        return glm::distance(Vector3(letter[0].x, letter[0].y, letter[0].z), Vector3(letter[1].x, letter[1].y, letter[1].z));
+    };
+    const float own = height(10);
+    EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units of the screen
+    EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16, shown as 20
+    EXPECT_NEAR(height(100), own * 1.4f, 0.001f);
 }
 
 TEST_F(PropsTest, ATowerShowsThePlayersTime) {
