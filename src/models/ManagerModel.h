@@ -73,6 +73,7 @@ public:
     int GetUpgradeCard(int lv) const;
     int GetCurrentUpgradeCard() const { return GetUpgradeCard(GetLv()); }
     bool IsCardEnough() const;  // for his next level, if there is one
+    bool CanRise() const;       // and the player has what that costs besides
     bool IsFull() const;  // all cards of all levels are there
     CostRes GetUpgradeCost(int lv) const;
     CostRes GetCurrentUpgradeCost() const { return GetUpgradeCost(GetLv()); }

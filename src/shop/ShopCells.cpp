@@ -309,7 +309,7 @@ void NavItem::UpdateView(int at, const ItemValue& param) {
     gameObject()->SetActive(tab.isShown);
     GameType world = AppStatic().GameType;
     shopId_ = tab.ShopId(world);
-    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "star",         "coin",       "coin_village", "puzzle",  "dice",    "crystal",
+    static constexpr const char* pictures[] = {"gift",      "chest_wooden", "gem",   "coupon", "coin_star",    "coin",       "coin_village", "puzzle",  "dice",    "crystal",
                                                "Common/ic_aquarium_coin", "Common/ic_ticket_christmas", "Common/ic_money_christmas", "Common/ic_dice_lego",
                                                "Common/ic_battery_lego", "Common/ic_blocks_lego", "Common/ic_money_lego", "Common/ic_ticket_netfish", "Common/ic_pearl"};
     std::string picture = pictures[tab.kind];

@@ -1,5 +1,6 @@
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
+#include "engine/audio/Audio.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/RollingNumber.h"
@@ -112,6 +113,28 @@ TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
         ASSERT_EQ(IsOpen("ChestOpenPanel"), !shown.empty());
         EXPECT_TRUE(shown.empty() || Need<Text>(root.Get(), "root/Reward/RewardTitle")->GetText() == shown) << shown;
     }
+}
+
+TEST_F(StarRewardTest, AChestRattlesUntilItsLidSpringsOpenOnce) {
+    Play();
+    ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
+    GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
+    // Whether it moved within three seconds, and how many lids were heard at once.
+    auto look = [chest = Need<GameObject>(root, "root/Chest")] {
+        bool moved = false;
+        int lids = 0;
+        for (int frame = 0; frame < 180; ++frame) {
+            Engine::Step(1.0 / 60);
+            moved |= chest->LocalAngles() != Vector3(0, 0, 0);
+            auto playing = Audio::Get().Playing();
+            lids = std::max(lids, int(std::ranges::count_if(playing, [](Mixer::Voice voice) { return Audio::Get().Name(voice) == "chest"; })));
+        }
+        return std::pair(moved, lids);
+    };
+    EXPECT_EQ(look(), std::pair(true, 0));
+    for (int taps = 0; taps < 2; ++taps) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // before it is open
+    EXPECT_EQ(look().second, 1);
+    EXPECT_EQ(look(), std::pair(false, 0));
 }
 
 // Their coins are booked at once, and counted above when they have flown there.

@@ -69,8 +69,8 @@ void RedPointManager::InspectManager() {
         } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Ask<ITutorials>().HasFinishShopTutorial())) {
             passedOver = path;  // what he works at isn't there yet; he keeps his badge, unless he is the last
         } else {
-            Light(path, manager->IsCardEnough());
-            if (manager->IsCardEnough()) return;
+            Light(path, manager->CanRise());
+            if (manager->CanRise()) return;
         }
     }
     Light(passedOver, false);

@@ -179,7 +179,10 @@ void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPan
 void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { ChristmasEvent().SetSkipAnimation(isOn); }
 
 // ---------------------------------------------------------------- the board
-void ChristmasBingoPanel::ShowVouchers() { m_panel->TicketNumTxt->SetText(fmt::format("×{}", VouchersLeft())); }
+void ChristmasBingoPanel::ShowVouchers() {
+    m_panel->TicketNumTxt->SetText(fmt::format("×{}", VouchersLeft()));
+    Need<GameObject>(m_panel->BingoButtonImg->Object(), "Mark")->SetActive(VouchersLeft() > 0);
+}
 
 // The tree stretches when it gets greener.
 void ChristmasBingoPanel::UpdateView() {

@@ -52,9 +52,9 @@ GameObject* Ride() {
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(FirstRide);
     return ride ? ride->Object() : nullptr;
 }
-// On a tall screen it would peek out from below the tasks.
+// With the board and the next present; beyond the ride there is only the sea.
 void LookAtRide() {
-    if (Ride()) CameraMovementController::MoveTo(Ride()->Position());
+    if (auto* camera = CameraMovementController::inst(); camera && Ride()) CameraMovementController::MoveTo(camera->Inwards(Ride()->Position()));
 }
 // The wheel itself is much higher than the present in which it waits.
 GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
@@ -83,7 +83,7 @@ static const Lesson park{{
         Say("TutorialLegoLand3"),
         Tap("FirstRide", &Visit),
         Rest(0.3f),
-        Tap("OpenRide"),
+        Tap("OpenRide", &LookAtRide),
         Say("TutorialLegoLand4"),
         Do(0.1f, &ShowPass),
     },

@@ -47,14 +47,19 @@ static Tween Doze(const GameObject& signs) {
     return doze;
 }
 
+// Who sails breathes, and so does an empty place: somebody could sail there.
 void ManagerCellItem::UpdateAnim() {
-    GameObject* face = m_panel->ManagerIconImg->Object();
-    Tweens::KillAll(face);
-    face->SetLocalScale({1, 1, 1});
+    GameObject *place = gameObject(), *face = m_panel->ManagerIconImg->Object();
+    for (GameObject* part : {place, face}) {
+        Tweens::KillAll(part);
+        part->SetLocalScale({1, 1, 1});
+    }
     m_panel->DozeNode->SetActive(_state == CellState::ManagerStop);
     dozeSequence.Kill();
     if (_state == CellState::ManagerStop) dozeSequence = Doze(*m_panel->DozeNode);
-    if (_state == CellState::ManagerWork) Tweens::Scale(face, 1.1f, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
+    auto breathe = [](GameObject* part, float size) { Tweens::Scale(part, size, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo); };
+    if (_state == CellState::ManagerWork) breathe(face, 1.1f);
+    if (_state == CellState::NullManager) breathe(place, 1.07f);  // it doesn't touch its neighbours
 }
 
 void ManagerCellItem::OnShowManagerReward() {

@@ -55,7 +55,7 @@ void AquariumTaskPanel::InitData(EventTask& task) {
     else m_panel->IconImg->SetSprite(reward.GetBigIconUrl());
     m_panel->NumTxt->SetText("+" + StringUtils::GetNumStr(reward.GetBigPropNum()));
     bool isLeading = !isReady && task.CanJumpMission();
-    m_panel->ClaimBtn->Object()->Get<Image>()->SetSprite(isLeading ? "ui/button_teal" : "ui/button_orange");
+    m_panel->ClaimBtn->Object()->Get<Image>()->SetSprite(isLeading ? "ui/button_green" : "ui/button_orange");
     m_panel->ClaimBtn->SetInteractable(isReady || isLeading);
     m_panel->ClaimTxt->SetText(Localized(isLeading ? "ShipPanel_Goto" : "Common_Claim"));
 }

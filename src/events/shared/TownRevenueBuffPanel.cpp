@@ -38,9 +38,9 @@ struct World {
 const World& Of(GameType world) {
     static const World town{"TownDoubleIncome", "TownRevenueBuffPanel_ChestDes", "ShopChestAtlas/chest_05", "TownAtlas/mayor",
                             ChestType::ShopPanel_BUILDINGCHEST};
-    static const World aquarium{"AquariumDoubleIncome", "TownRevenueBuffPanel_AquariumChestDes", "ShopChestAtlas/chest_08", "guide",
+    static const World aquarium{"AquariumDoubleIncome", "TownRevenueBuffPanel_AquariumChestDes", "ShopChestAtlas/chest_08", "alice",
                                 ChestType::ShopPanel_GOLDBARREL};
-    static const World park{"LegoDoubleIncome", "TownRevenueBuffPanel_LegoLandChestDes", "ShopChestAtlas/chest_12", "guide",
+    static const World park{"LegoDoubleIncome", "TownRevenueBuffPanel_LegoLandChestDes", "ShopChestAtlas/chest_12", "alice",
                             ChestType::ShopPanel_LegoLandRAREGIFT};
     return world == GameType::Aquarium ? aquarium : world == GameType::LegoLand ? park : town;
 }

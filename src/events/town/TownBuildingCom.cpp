@@ -17,6 +17,7 @@
 #include "models/DataStatic.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/logistics/ManagerPeopleCom.h"
+#include "world/presentation/UnlockSignCom.h"
 
 FIELDS_OF(TownBuildingCom, Component, buildingEnter, idlePosition, unlockSign, managerPeople, roof)
 
@@ -31,6 +32,7 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;
     }
+    if (unlockSign) UnlockSignCom::Hop(*unlockSign);  // it shows only while the house can be built
     JoinRing();
     model.onLevelChanged.Add({this, &TownBuildingCom::UpdateAppearance});
     model.onPieceChanged.Add({this, &TownBuildingCom::UpdateUnlockSign});

@@ -3,7 +3,6 @@
 #include "core/StringUtils.h"
 #include "core/SupportBehavior.h"
 #include "core/Try.h"
-#include "engine/tween/Tween.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
@@ -91,6 +90,20 @@ void ChestOpenPanel::ShowClosed() {
     m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));
     m_panel->Reward->SetActive(false);
     m_panel->TapTitle->SetActive(true);
+    m_panel->Rays->Object()->Rect()->SetAnchoredPosition(m_panel->Chest->Rect()->AnchoredPosition());
+    Rattle();
+}
+
+// Something inside wants out.
+static Tween Shake(GameObject* chest, float seconds) { return Tweens::Punch(chest, Tweens::Punched::Angles, {0, 0, 7}, seconds, 12); }
+
+void ChestOpenPanel::Rattle() {
+    Settle();
+    rattling_ = Sequence().AppendPause(1).Append(Shake(m_panel->Chest.Get(), 0.5f)).SetLoops(-1);
+}
+void ChestOpenPanel::Settle() {
+    rattling_.Kill();
+    m_panel->Chest->SetLocalAngles({});
 }
 
 // Without the lesson nobody would come to lift the lid.
@@ -173,23 +186,25 @@ void ChestOpenPanel::OpenLid() {
     m_panel->TapTitle->SetActive(false);
     m_panel->Reward->SetActive(true);
     GameObject* chest = m_panel->Chest.Get();
+    Settle();
     Tweens::CompleteAll(chest);
     if (!std::exchange(isPlayOpen, true)) return SpringOpen();
     Tweens::Punch(chest, Tweens::Punched::Scale, Vector3(0.06f), 0.35f, 6);
     ShowReward();
 }
 
-// Something inside wants out.
+// The light goes over to what comes out.
 void ChestOpenPanel::SpringOpen() {
-    constexpr float Shaking = 0.5f;
+    constexpr Vector2 OnReward{0, 140};
     GameObject* chest = m_panel->Chest.Get();
     std::string open = fmt::format("ShopChestAtlas/chest_{:02}_open", int(_rewardList.back().type));
     m_panel->Reward->SetLocalScale(Vector3(0));
-    Tweens::Punch(chest, Tweens::Punched::Angles, {0, 0, 7}, Shaking, 12).OnComplete({this, [this, chest, open] {
+    Shake(chest, 0.5f).OnComplete({this, [this, chest, open] {
         m_panel->ChestImg->SetSprite(open);
         PlaySound("chest");
         chest->SetLocalScale({1.14f, 0.72f, 1});
         Tweens::Scale(chest, 1, 0.5f).SetEase(Ease::OutBack);
+        Tweens::AnchorMove(m_panel->Rays->Object(), OnReward, 0.5f).SetEase(Ease::OutCubic);
         ShowReward();
     }});
 }

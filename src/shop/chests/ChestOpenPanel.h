@@ -1,6 +1,7 @@
 #pragma once
 // Shows what chests gave, one thing at a tap, the newest chest first. Everything is paid the moment a chest opens: whatever closes
 // the panel, nothing is lost or paid twice.
+#include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
 #include "ui/pieces/Winnings.h"
@@ -20,6 +21,8 @@ public:
 private:
     void Queue(const ChestReward& chest);
     void ShowClosed();
+    void Rattle();
+    void Settle();
     void OnClickTocuhArea();
     void OnGuide();
     void Advance();
@@ -35,4 +38,5 @@ private:
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
     std::vector<Winnings> winnings_;                   // that fly to their counters when it closes
     bool isPlayOpen = false, canPlay = true;
+    Tween rattling_;
 };

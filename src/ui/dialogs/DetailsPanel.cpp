@@ -152,6 +152,7 @@ void DetailsPanel::Init() {
     card_ = std::make_unique<ManagerNode>(m_panel->ManagerContent.Get());
     for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<DetailsPanel>(); }});
     m_panel->LevelUpBtn->OnClick().Add({this, &DetailsPanel::OnClickLevelUpBtn});
+    m_panel->LevelUpBtn->OnDisabledTap().Add({this, &DetailsPanel::OnClickLevelUpBtn});  // which tells what is missing
     m_panel->ManagerUseBtn->OnClick().Add({this, &DetailsPanel::Use});
     for (Events news : {Events::OnUnlockManager, Events::OnRefreshMgrCard, Events::OnRefreshManagerNodeUI}) Listen(news, {this, &DetailsPanel::Refresh});
     Listen(Events::OnCurrencyChange, {this, [this](const EventArgs&) {
@@ -184,6 +185,7 @@ void DetailsPanel::Show(ManagerModel& manager) {
 void DetailsPanel::ShowCost(ManagerModel& manager) {
     constexpr Color White{1, 1, 1, 1}, Lacking{1, 0.72f, 0.68f, 1};
     m_panel->LevelUpBtn->Object()->SetActive(manager.GetLv() < HighestLv);
+    m_panel->LevelUpBtn->SetInteractable(manager.CanRise());
     m_panel->LevelUpTxt->SetText(Localized(manager.GetLv() > 0 ? "Common_LevelUp" : "DetailsPanel_Unlock"));
     m_panel->CardImg->SetSprite("ManagerTC/ic_card_" + manager.GetStarStr());
     m_panel->CardCostTxt->SetText(fmt::format("{}/{}", manager.GetUnusedCardNum(), manager.GetCurrentUpgradeCard()));
@@ -208,7 +210,7 @@ void DetailsPanel::OnClickLevelUpBtn() {
         bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened && Ask<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
-    if (!manager.IsCardEnough() || !Player().HasEnoughRes(manager.GetCurrentUpgradeCost())) {
+    if (!manager.CanRise()) {
         if (Pointers::IsTappingOn()) return;  // he has trained on and on, as far as it went
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;

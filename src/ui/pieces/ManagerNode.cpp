@@ -40,7 +40,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     if (Color ink; Style::FindColor(rarity == "yellow" ? "brown" : "card", ink)) v.LevelTextTxt->SetColor(ink);
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
-    v.RedPoint->SetActive(manager.IsCardEnough() && Ask<ITutorials>().HasFinishShopTutorial());
+    v.RedPoint->SetActive(manager.CanRise() && Ask<ITutorials>().HasFinishShopTutorial());
 }
 
 void ManagerNode::ShowCards(bool isReward) {

@@ -6,6 +6,7 @@
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "models/neighbours/IShop.h"
 
 FIELDS_OF(VipNodeCom, Component)
 
@@ -16,7 +17,11 @@ void VipNodeCom::Init(EVipType type) {
                                    if (OpenVipPannel) OpenVipPannel(type_);
                                }});
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &VipNodeCom::OnADFinish}, false);
+    EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice}, false);
 }
+
+// A film, unless he needs none any more.
+void VipNodeCom::ShowPrice() { Need<GameObject>(Object(), "Capsule")->SetActive(!Ask<IShop>().HasNoad()); }
 
 void VipNodeCom::Init(EVipType type, float seconds) {
     Init(type);
@@ -36,7 +41,8 @@ void VipNodeCom::Active(float time) {
 void VipNodeCom::ChangeMainPanel(bool isShown) {
     if (DataStatic::isSceneChange() || Object()->ActiveSelf() == isShown) return;
     Object()->SetActive(isShown);
-    if (!isShown) OnGone();
+    if (isShown) ShowPrice();
+    else OnGone();
 }
 
 // Who comes from far slides in from beyond the screen's edge: first his sign, then he himself.

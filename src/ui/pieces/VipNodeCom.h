@@ -25,6 +25,7 @@ public:
 private:
     static constexpr float m_animateTime = 0.6f, m_animateDelay = 0.4f;
     void Show();
+    void ShowPrice();
     void SlideIn(const char* part, float delay);
     void OnADFinish(const EventArgs& args);
     EVipType type_ = EVipType::VipShip;

@@ -13,7 +13,7 @@
 #define COUNT(Name) [] { return BigInteger(Player().Get##Name()); }, [](const BigInteger& amount, bool flies) { Player().Set##Name(amount.ToInt(), flies); }, false
 static const Wallet Wallets[] = {
     {ePropId::Money, "coin", "Cash1", BALANCE(Money)},
-    {ePropId::Star, "star", "Star1", COUNT(Star)},
+    {ePropId::Star, "coin_star", "Star1", COUNT(Star)},
     {ePropId::Gem, "gem", "Gem2", COUNT(Gem)},
     {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Ask<IShop>().GetCoupons()); },
      [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }, false},

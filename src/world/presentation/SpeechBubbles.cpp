@@ -165,7 +165,7 @@ static constexpr int TreasureStars = 20;
 void WorkerTopBubble::ShowReward(bool isMore) {
     using enum EWorkerTopBubbleType;
     money_ = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), 2.3f) + 200;
-    icon_->SetSprite(type_ == Star ? "star" : type_ == Money ? "coin" : "rocket");
+    icon_->SetSprite(type_ == Star ? "coin_star" : type_ == Money ? "coin" : "rocket");
     std::string amount = type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_)
                                                                                         : "×2";
     num_->SetText(fmt::format("<color={}>{}</color>", type_ == Money && !isMore ? "#2A8419" : "#A86400", amount));
@@ -192,7 +192,7 @@ void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
     ShowReward();  // he earns more by now
-    Object()->SetLastSibling();  // over machines' rings
+    Object()->SetLastSibling();  // over all that others say
     Open(0.7f);
 }
 

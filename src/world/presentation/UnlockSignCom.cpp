@@ -1,5 +1,6 @@
 #include "world/presentation/UnlockSignCom.h"
 
+#include "engine/anim/MovingPart.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
 #include "engine/scene/Need.h"
@@ -12,10 +13,31 @@ void UnlockSignCom::Start() {
     if (GameObject* plate = Object()->Find("yuanjiaojuxing")) plate->SetAngles({0, 45, 0});
 }
 
+// The board leaps, its shade stays on the ground. The rest is short: what stands still for a second is drawn anew as a part of the ground.
+Tween UnlockSignCom::Hop(GameObject& sign) {
+    constexpr float Height = 0.6f, Half = 0.24f, Rest = 0.7f;
+    GameObject* board = sign.Find("Body");
+    if (!board) {
+        board = GameObject::Create("Body", &sign);
+        board->Add<MovingPart>();
+    }
+    Sequence hops;
+    hops.Append(Tweens::LocalMove(board, {0, Height, 0}, Half).SetEase(Ease::OutQuad));
+    hops.Append(Tweens::LocalMove(board, {}, Half).SetEase(Ease::InQuad)).AppendPause(Rest).SetLoops(-1);
+    return hops;
+}
+
 void UnlockSignCom::SetCanUnlock(bool can) {
     if (std::exchange(canUnlock_, can) == can) return;
     GameObject* plate = Object()->Find("yuanjiaojuxing");
-    if (auto* look = plate ? plate->Get<Model>() : nullptr) look->SetModel(can ? "sign_unlock_ready" : "sign_unlock");
+    if (!plate) return;
+    if (auto* look = plate->Get<Model>()) look->SetModel(can ? "sign_unlock_ready" : "sign_unlock");
+    if (can) {
+        hops_ = Hop(*plate);
+    } else {
+        hops_.Rewind();
+        hops_.Kill();
+    }
 }
 
 void UnlockSignCom::SetClickAction(Callback<void()> action) { Need<ClickObjCom>(Object())->SetAction(std::move(action)); }

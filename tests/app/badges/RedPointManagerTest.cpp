@@ -48,6 +48,7 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
         rules().InspectManager();
         return Lit({"Manager", "Manager/1", "Manager/2", "Manager/501", "Manager/1501"});
     };
+    player().SetStar(99);
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // they don't work here
@@ -57,11 +58,13 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     EXPECT_EQ(lit(), "Manager Manager/2 ");
     player().GetManagerById(1)->SetUnusedCardNum(1);
     EXPECT_EQ(lit(), "Manager Manager/1 Manager/2 ");
-    player().SetStar(99);
     for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
     EXPECT_EQ(lit(), "");
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
     EXPECT_EQ(lit(), "Manager Manager/1 ") << "the second waits for his turn";
+    player().SetStar(0);
+    EXPECT_EQ(lit(), "") << "cards alone train nobody";
+    player().SetStar(99);
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
 }

@@ -82,6 +82,18 @@ TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
     EXPECT_FALSE(crates[3]->IsGone()) << "not in this heap";
 }
 
+// The ring of foam round a rowing boat, 2 cm above the water.
+TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
+    GameObject* boat = Build("<Object has='BobCom'/>");
+    float lowest = 1;
+    for (int i = 0; i < 2000; ++i) {
+        Engine::Step(0.1);
+        for (Vector3 foam : {Vector3(0.75f, 0.02f, 0), {-0.75f, 0.02f, 0}, {0, 0.02f, 1.46f}, {0, 0.02f, -1.46f}}) lowest = std::min(lowest, boat->ToWorld(foam).y);
+    }
+    EXPECT_GT(lowest, 0);
+    EXPECT_LT(lowest, 0.05f) << "it floats";
+}
+
 TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
     struct { const char* text; std::vector<std::string> steps; } cases[] = {
         {"ab<b>cd</b>e", {"", "a", "ab<b>cd</b>", "ab<b>cd</b>e"}},

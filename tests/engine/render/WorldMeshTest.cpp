@@ -139,3 +139,16 @@ TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
     EXPECT_GT(std::abs(later[0].x - begun[0].x), 0.5f);
     for (size_t i = 0; i < begun.size(); ++i) EXPECT_LT(std::abs(ended[i].x - begun[i].x) + std::abs(ended[i].y - begun[i].y), 0.01f);
 }
+
+// Floes carry theirs 2 cm above the water at rest. Where waves rise over it, it comes and goes.
+TEST_F(WorldMeshTest, TheSwellNeverCoversFoam) {
+    ModelFile sea;
+    sea.parts.push_back({"Sea"});
+    ::AddPlate(sea, 0, {4, 4}, {0, 0, 65535, 65535}, ModelMaterial::Water);
+    Add(sea);
+    AddPlate({4, 4}).world = ModelFile::Place({0, 0.02f, 0}, {1, 0, 0, 0}, {1, 1, 1});
+    for (frame.time = 0; frame.time < WorldMesh::SwellSeconds; frame.time += 0.5f) {
+        Build();
+        for (const WorldVertex& water : mesh.water.vertices) ASSERT_GT(water.z, mesh.solid.vertices[0].z) << frame.time;
+    }
+}

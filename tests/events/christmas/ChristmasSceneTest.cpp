@@ -211,6 +211,7 @@ TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
     Enter([] { Info().voucher = 1; });
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
+    EXPECT_TRUE(IsShown("ChristmasBingoPanel/Tabs/Board/Mark"));
     Tap("ChristmasBingoPanel/Bingo/Board/Cells/Rows/Row1");
     for (int taps = 0; taps < 2; ++taps) Tap("ChristmasBingoPanel/Bingo/Play");
     Engine::Run(3);
@@ -219,6 +220,7 @@ TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
     EXPECT_EQ(std::ranges::count(Info().bingoCellInfos, true, [](const auto& cell) { return bool(cell.rewarded); }), 1);
     EXPECT_FALSE(Info().horizontalRewardInfos[0].rewarded);
     EXPECT_EQ(Info().voucher, 0);
+    EXPECT_FALSE(IsShown("ChristmasBingoPanel/Tabs/Board/Mark"));
 }
 
 // His tasks hide the board, and with it whatever it was showing.

@@ -41,6 +41,7 @@
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/TipPanel.h"
+#include "ui/pieces/VipNodeCom.h"
 #include "ui/pieces/Wallet.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -215,6 +216,20 @@ TEST_F(HudTest, FreeCoinsComeOnceInAWhile) {
     MoneyPanel::AddMoneyPanel();
     Click("MoneyPanel/Root/Bg/ConfirmBtn");
     EXPECT_EQ(Player().GetMoney(), sum * 5);
+}
+
+TEST_F(HudTest, AVisitorShowsAFilmToWhoeverNeedsOne) {
+    GameObject* sign = Find("MainPanel/Center/ActivityLygp/VIPBtn");
+    auto showsFilm = [sign] {
+        sign->SetActive(false);
+        sign->Get<VipNodeCom>()->Active(60);
+        return sign->Find("Capsule")->ActiveInHierarchy();
+    };
+    EXPECT_TRUE(showsFilm());
+    shop.hasNoad = true;
+    EvtDispatcher::Trigger(Events::OnHasNoADChange);
+    EXPECT_FALSE(sign->Find("Capsule")->ActiveInHierarchy()) << "bought while he stands there";
+    EXPECT_FALSE(showsFilm());
 }
 
 // Below each dialog that offers a video; the same strip for all.
@@ -574,7 +589,35 @@ TEST_F(HudTest, WhoSignsInLateGetsWhatHeHasReached) {
     }
 }
 
+// ---------------------------------------------------------------- tasks
+// Half of the word stands out of its card.
+TEST_F(HudTest, AFingerOnClaimOpensTheTasks) {
+    GameObject* claim = Find("TopPanel/Top/Star/RewardBg");
+    claim->SetActive(true);
+    for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+        Input::Push({kind, 0, Canvas::WorldToPixels(Vector2(claim->Position()))});
+        Engine::Step(0.01);
+    }
+    EXPECT_TRUE(IsOpen("TaskPanel"));
+}
+
 // ---------------------------------------------------------------- bubbles
+TEST_F(HudTest, AMachinesRingLiesBelowWhatSomebodyOffersThere) {
+    GameObject* thing = GameObject::Create("Thing");
+    WorkerTopBubbleInfo offer;
+    TimeCounterBubbleInfo ring;
+    ring.Id = 4711;
+    ring.target = offer.target = thing;
+    EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {static_cast<BubbleInfo*>(&offer)});
+    EvtDispatcher::Trigger(Events::OnMachineAddTimeCounter, {static_cast<BubbleInfo*>(&ring)});
+    std::string order;
+    for (BubbleCom* bubble : Find("MainPanel/BubbleNode")->GetAllInChildren<BubbleCom>()) {
+        if (bubble->BubbleId() == 4711) order += "ring ";
+        if (dynamic_cast<WorkerTopBubble*>(bubble)) order += "offer ";
+    }
+    EXPECT_EQ(order, "ring offer ");
+}
+
 TEST_F(HudTest, OneCircleAtATimeStandsOverAThing) {
     GameObject* thing = GameObject::Create("Thing");
     Tracked owner;

@@ -113,13 +113,12 @@ bool ObedientPlayer::TapHand() {
     const Vector2 Tip(-0.08f, 0.42f);
     constexpr int Belt = 20;
     for (Image* image : AllImages()) {
-        if (image->SpriteName() != "hand") continue;
+        if (image->SpriteName() != "hand" || !image->Enabled() || image->Alpha() == 0) continue;
         GameObject& hand = *image->Object();
-        Vector2 place = robot_.PlaceOf(hand) + Tip * hand.Rect()->Size() * Robot::PixelsPerUnit();
-        auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(place));
+        Vector2 finger = Vector2(hand.ToWorld({Tip * hand.Rect()->Size(), 0})), place = Canvas::WorldToPixels(finger);
+        auto hits = Pointers::HitsAt(finger);
         bool isInWorld = hand.GetInParent<BubbleCom>();
-        const PanelView* panel = hand.GetInParent<PanelView>();
-        bool isFree = isInWorld ? hits.empty() : panel && !hits.empty() && hits.front()->IsChildOf(panel->Object());
+        bool isFree = isInWorld ? hits.empty() : !hits.empty() && hits.front()->IsChildOf(hand.Parent());  // its button, or that beside it
         if (!isFree || !IsOnScreen(place)) continue;
         Note("hand " + hand.Path());
         for (int taps = isInWorld ? Belt : 1; taps > 0; --taps) robot_.TapAt(place);
