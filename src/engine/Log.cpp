@@ -34,21 +34,18 @@ void Log::Write(Level level, std::string_view line) {
     if (journal.lines.size() > 10000) journal.lines.pop_front();
     if (journal.repeats.size() > 20000) journal.repeats.clear();
     int count = ++journal.repeats[text];
-    if (count > 1) {
-        // 10, 100, 1000 ...: enough to see that it goes on
-        int power = 10;
-        while (power < count) power *= 10;
-        if (count != power) return;
-        text += fmt::format(" ({} times)", count);
+    // 10, 100, 1000 ...: enough to see that it goes on
+    int power = 1;
+    while (power < count) power *= 10;
+    if (count == power) {
+        std::string row = text + (count > 1 ? fmt::format(" ({} times)\n", count) : "\n");
+        // Not by means that throw when nobody can read it any more: the terminal may have gone.
+        if (!journal.quiet) std::fputs(row.c_str(), stderr);
+        if (journal.file) {
+            std::fputs(row.c_str(), journal.file);
+            std::fflush(journal.file);
+        }
     }
-    // Not by means that throw when nobody can read it any more: the terminal may have gone.
-    text += '\n';
-    if (!journal.quiet) std::fputs(text.c_str(), stderr);
-    if (journal.file) {
-        std::fputs(text.c_str(), journal.file);
-        std::fflush(journal.file);
-    }
-    text.pop_back();
     auto listener = journal.listener;
     guard.unlock();  // who logs in there would wait for ever
     if (listener) (*listener)(level, text);

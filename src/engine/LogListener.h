@@ -1,6 +1,6 @@
 #pragma once
-// One listener for new lines of the log, for tools that show them while the game runs. It is called on the thread that logged, once the
-// line stands in the file; a line that repeats reaches it as seldom as the file. An empty one ends that.
+// One listener for new lines of the log, for tools that show them while the game runs. It is called on the thread that logged, for
+// each line, also where the file only counts it. An empty one ends that.
 #include <functional>
 #include <string>
 

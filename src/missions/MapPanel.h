@@ -19,7 +19,7 @@ private:
     int MaxPos() const;
     void BuildStrip();
     void Step(int by);
-    void Show();
+    void Show() override;
     void ShowMark(int pos);
     bool IsReal() const;  // it can be reached from here
     void ShowPrice();

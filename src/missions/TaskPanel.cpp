@@ -51,6 +51,7 @@ void TaskPanel::Init() {
     OnStarAdd();
     UpdateMission();
     CheckChapterStar();
+    m_panel->MissionBar->StopCurrentAnimation();  // it glides when something comes, not when the list opens
     Listen(Events::JumpToPanel, {this, &TaskPanel::JumpToPanel});
     Listen(Events::UpdateMission, {this, [this](const EventArgs&) { UpdateMission(); }});
     Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { OnStarAdd(); }});

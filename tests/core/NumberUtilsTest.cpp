@@ -29,6 +29,7 @@ TEST(NumberUtils, OperandsBelowOneCountAsOne) {
 
 TEST(NumberUtils, PricesGrowByLevel) {
     EXPECT_EQ(MultiPowBigInt(100, 1.07f, 50), 2945);
+    EXPECT_EQ(MultiPowBigInt(100, 1.17f, 60), 1233500);  // from ten thousand times the first price on, in whole steps of it
     EXPECT_EQ(MultiPowBigInt(1000, 2, 10), 1024000);
     EXPECT_EQ(MultiPowBigInt(0, 1.1f, 5), 1);
     EXPECT_EQ(MultiPowBigInt(100, 1.1f, 0), 100);

@@ -28,7 +28,7 @@ TEST(TimeUtils, TimersShowDurations) {
 TEST(TimeUtils, MinutesInWords) {
     Context fresh;
     Text::SetTranslator([](const std::string& key) { return "{0} " + key.substr(std::string("Common_Single").size()); });
-    for (auto [minutes, words] : {std::pair{0, "1 Minute"}, {59, "59 Minute"}, {60, "1 Hour"}, {125, "2 Hour 5 Minute"}, {1439, "23 Hour 59 Minute"}, {60480, "42 Day"}, {8699, "6 Day"}})
+    for (auto [minutes, words] : {std::pair{0, "1 Minute"}, {59, "59 Minute"}, {60, "1 Hour"}, {125, "2 Hour 5 Minute"}, {1439, "23 Hour 59 Minute"}, {1559, "1 Day 1 Hour"}, {60480, "42 Day"}, {8699, "6 Day"}})
         EXPECT_EQ(GetDateTimeStr(minutes), words);
 }
 

@@ -78,7 +78,7 @@ TEST_F(DebugToolsTest, ABuildWithoutACodeHasNone) {
 TEST_F(DebugToolsTest, OpensToItsCodeAlone) {
     Arrive();
     TapSettings();
-    for (const char* code : {"QRMTBZWAKEP", "qrmtbzwake", ""}) {
+    for (const char* code : {"QRMTBZWAKEP", "qrmtbzwake", "qrmtbzwakepp", ""}) {
         Type(code);
         ASSERT_EQ(Rows().size(), 1u) << code;
         EXPECT_EQ(Rows()[0]->titleTxt->GetText(), "*");
@@ -165,6 +165,14 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     FailsWhileSomebodyLooks(1);
     Engine::Run(0.1);
     EXPECT_NE(lines()[0].find("a name</size>\nFailsWhileSomebodyLooks(int)\n"), std::string::npos) << lines()[0];
+
+    for (int i = 0; i < 2; ++i) {  // it comes back for what it has told before, too
+        Pointers::Click(*panel->m_go()->Find("Root/Btns/CloseBtn"));
+        Log::Error("once more");
+        EXPECT_FALSE(panel->m_go()->ActiveSelf());
+        Engine::Run(0.1);
+        EXPECT_TRUE(panel->m_go()->ActiveSelf()) << i;
+    }
 
     std::thread([] {
         for (int i = 0; i < 20; ++i) Log::Error("from elsewhere {}", i);

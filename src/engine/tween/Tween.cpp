@@ -41,7 +41,7 @@ struct Item {
     Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
     double time = 0;  // of days, for endless ones, in steps of a frame
     float duration = 0, delay = 0, overshoot = 1.70158f;
-    int loops = 1, loop = 0;
+    int loops = 1, loop = 0, shown = 0;  // the round that a sequence has shown last
     unsigned self = 0, stamp = 1;
     int place = -1;  // in the list of running ones
     Kind kind = Kind::Move;
@@ -379,17 +379,16 @@ struct TweenSystem {
     // Rounds that have ended since are played to their ends; before a new one begins, all parts go back to their places.
     void ShowRound(Item& i, float time, int round) {
         unsigned stamp = i.stamp;
-        float& shown = i.from.y;
-        for (shown = std::max(shown, float(round - 100)); int(shown) < round; ++shown) {
+        for (i.shown = std::max(i.shown, round - 100); i.shown < round; ++i.shown) {
             bool yoyo = i.loopKind == Loop::Yoyo;
-            ShowSequence(i, yoyo && (int(shown) & 1) ? 0 : i.duration);
+            ShowSequence(i, yoyo && (i.shown & 1) ? 0 : i.duration);
             if (i.stamp != stamp || !i.alive) return;
             if (yoyo) continue;
             bool outer = std::exchange(silent, true);
             ShowSequence(i, 0);
             silent = outer;
         }
-        shown = float(round);
+        i.shown = round;
         ShowSequence(i, time);
     }
 

@@ -1,4 +1,5 @@
-// The recipe book with one seafood at a time: six to choose from, and the three usual products of the chosen one.
+// The recipe book with one seafood at a time: six to choose from, and the three usual products of the chosen one. Nothing in
+// the game leads here.
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/CollectionModel.h"

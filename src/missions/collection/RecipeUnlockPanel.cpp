@@ -1,4 +1,4 @@
-// Shows a new product, whose crate then flies into the recipe book.
+// Shows a new product, whose crate then flies into the recipe book. Nothing in the game leads here.
 #include "core/Kinds.h"
 #include "framework/ui/Panel.h"
 

@@ -6,7 +6,7 @@
 #include "engine/data/Fields.h"
 
 struct ProductItem {
-    enum Kind { Consumable, NonConsumable, Subscription };
+    enum Kind : int { Consumable, NonConsumable, Subscription };
     std::string shopId, productId;
     int type = Consumable;
     FIELDS(shopId, productId, type)

@@ -1,4 +1,4 @@
-// Opens another hall of the factory for coins and stars.
+// Opens another hall of the factory for coins and stars. Nothing in the game leads here.
 #include "core/StringUtils.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"

@@ -28,7 +28,7 @@ void BuildingSiteCom::Refresh() {
     if (stage == BuildProgress::Build) ShowTimeLeft();
     if (stage != BuildProgress::Unlock || std::exchange(isBuilt_, true)) return;
     Mgr::effectMgr()->ShowUnlock(spot_->Position() + Vector3(0, 1, 0), width_);
-    if (!isSilent_) PlaySound("unlock");
+    if (!isSilent_) PlayBuilt();
     OnBuilt();
 }
 

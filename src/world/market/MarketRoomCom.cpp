@@ -56,7 +56,7 @@ void MarketRoomCom::UpdateRoomState() {
 void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
     if (args.Get<int>(0) == GetRoomId()) {
         Mgr::effectMgr()->ShowUnlock(Object()->Position(), 6);
-        PlaySound("unlock");
+        PlayBuilt();
         Open();
     }
     UpdateRoomState();

@@ -331,7 +331,7 @@ void ProcessingMachineCom::ChangeExtraItem(int level) {
 // What was bought lands with dust and sparkle.
 void ProcessingMachineCom::Land() {
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 5);
-    PlaySound("unlock");
+    PlayBuilt();
     current_->SetLocalScale({1.1f, 0.5f, 1.1f});
     Tweens::Scale(current_.Get(), 1, 0.35f).SetEase(Ease::OutBack, 2.5f);
 }

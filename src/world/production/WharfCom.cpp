@@ -130,7 +130,7 @@ Routine WharfCom::Uncover(Vector3 middle) {
     double since = Clock::RealNow();
     while (Mgr::uiMgr() && !Mgr::uiMgr()->IsMainPanelUncovered() && Clock::RealNow() - since < Patience) co_await NextFrame();
     if (cover_) co_await Seconds(0.3f);  // the dialog still fades
-    PlaySound("unlock");
+    PlayBuilt();
     Mgr::effectMgr()->ShowUnlock(middle, 9);
     GameObject* cover = cover_.Get();
     if (!cover) co_return;

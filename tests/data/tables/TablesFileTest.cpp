@@ -47,6 +47,8 @@ TEST_F(TablesFileTest, ThePlayersFileGoesFirstUnlessItIsDamaged) {
     EXPECT_EQ(Load(), Found(9, "shipped"));
     Put("player/Protos/DataSources.bytes", TablesWith(5));
     EXPECT_EQ(Load(), Found(5, "shipped")) << "each file is chosen by itself";
+    Put("player/Emf/emfile.json", R"({"status":"his"})");
+    EXPECT_EQ(Load(), Found(5, "his"));
     Put("player/Emf/emfile.json", "{");
     std::string half = TablesWith(5);
     half.pop_back();

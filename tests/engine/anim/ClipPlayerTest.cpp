@@ -17,7 +17,7 @@ struct ClipPlayerTest : testing::Test {
     std::string log;
     ClipPlayerTest() {
         Log::SetQuiet(true);
-        Write("Anim/worker", "clip work 1\nevent 0.5 hammer\nevent 1 done\nclip rest 0.4\nclip walk 0.5 loop\nevent 0.25 step\n");
+        Write("Anim/worker", "clip work 1\nevent 0.5 hammer\nevent 1 done\nclip rest 0.4\nclip walk 0.5 loop\nevent 0 lift\nevent 0.25 step\n");
         Write("Animator/worker", "state Rest rest\nstate Walk walk speed 2\nstate Work work\nRest > Walk when Moving\nWalk > Rest when !Moving\n"
                                  "any > Work when DoWork\nWork > Rest at end\nRest > Work when Weight > 0.5\n");
         Assets::SetFolders("", folder.path);
@@ -48,10 +48,11 @@ TEST_F(ClipPlayerTest, EventsAndEndsComeInTheirOrder) {
     player->Queue("walk");  // nothing plays: begins at once
     player->SetSpeed(0);
     Run(10);
+    EXPECT_EQ(std::exchange(log, ""), "lift ");
     EXPECT_EQ(player->NormalizedTime(), 0);
     player->SetSpeed(4);
     Engine::Step(0.3);  // a slow frame holds more than two rounds
-    EXPECT_EQ(std::exchange(log, ""), "step step ");
+    EXPECT_EQ(std::exchange(log, ""), "step lift step lift ");
     player->SetNormalizedTime(0.4f);
     EXPECT_TRUE(player->IsPlaying("walk"));
 }

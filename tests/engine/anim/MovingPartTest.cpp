@@ -100,11 +100,13 @@ TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
 }
 
 TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
-    crane->Destroy();
-    Engine::Step(0.02);
-    crane = Templates::Parse("<Model model='crane'><MovingPart name='Tool' part='Arm' active='false'/></Model>", "Crane.xml")->Build();
-    Drawn(0);
-    EXPECT_EQ(frame.models.at(0).hidden, 0b110u) << "with the hook, which has no object of its own";
+    for (auto [part, hidden] : {std::pair{"Arm", 0b110u}, {"Mast", 0b111u}}) {
+        crane->Destroy();
+        Engine::Step(0.02);
+        crane = Templates::Parse(fmt::format("<Model model='crane'><MovingPart name='Tool' part='{}' active='false'/></Model>", part), "Crane.xml")->Build();
+        Drawn(0);
+        EXPECT_EQ(frame.models.at(0).hidden, hidden) << part << " goes with all that hangs on it, also without an object of its own";
+    }
 }
 
 TEST_F(MovingPartTest, APartGoesBackWhenItsObjectLeaves) {

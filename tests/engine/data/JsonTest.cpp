@@ -25,8 +25,9 @@ TEST(Json, WhatIsMissingGivesTheDefault) {
 }
 
 TEST(Json, BrokenTextIsAValueNotAnException) {
-    std::string deep = std::string(101, '[') + std::string(101, ']');
-    for (const std::string& text : {std::string(), std::string("{"), std::string("{\"a\":}"), std::string("[1,]"), std::string("nul"), std::string("1 2"), std::string("\"\xff\""), deep}) {
+    std::string deep = std::string(101, '[') + std::string(101, ']'), nested = "1";
+    for (int i = 0; i < 101; ++i) nested = "{\"a\":" + nested + "}";
+    for (const std::string& text : {std::string(), std::string("{"), std::string("{\"a\":}"), std::string("[1,]"), std::string("nul"), std::string("1 2"), std::string("\"\xff\""), deep, nested}) {
         std::string error;
         EXPECT_FALSE(Json::Parse(text, &error)) << text.substr(0, 20);
         EXPECT_FALSE(error.empty());

@@ -23,10 +23,10 @@ TEST(Wire, RowsComeBackWhateverTheOrderAndPacking) {
     EXPECT_EQ(read.m_MachineData[0].IncomeJumpValue, machine.IncomeJumpValue);
     EXPECT_EQ(read.m_RoomData[0].UnlockCost, (std::vector<std::string>{"", "5"}));
 
-    // Another writer: backwards, lists unpacked, an unknown field 15 between them. Id 7, Params 1.0 and 2.0, Type -1.
+    // Another writer: backwards, lists unpacked, unknown fields 15 of each form between them. Id 7, Params 1.0 and 2.0, Type -1.
     using namespace std::string_view_literals;
     SkillData skill;
-    ASSERT_TRUE(Wire::Read(skill, "\x45\x00\x00\x80\x3f\x7a\x02hi\x45\x00\x00\x00\x40\x20\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01\x08\x07"sv));
+    ASSERT_TRUE(Wire::Read(skill, "\x45\x00\x00\x80\x3f\x7a\x02hi\x79\x01\x01\x01\x01\x01\x01\x01\x01\x7d\x01\x01\x01\x01\x78\x81\x01\x45\x00\x00\x00\x40\x20\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01\x08\x07"sv));
     EXPECT_EQ(skill.Id, 7);
     EXPECT_EQ(skill.Type, -1);
     EXPECT_EQ(skill.Params, (std::vector<float>{1, 2}));

@@ -30,6 +30,12 @@ TEST_F(WaysTest, RidersTellOfPointsAndRounds) {
     Run(17);
     EXPECT_EQ(std::exchange(log, ""), "1230e");
     EXPECT_NEAR(rider->Position(), 1, 1e-3f);
+    rider->SetPart(1);
+    rider->SetSpeed(-10);
+    Run(17);
+    EXPECT_EQ(std::exchange(log, ""), "3210e");
+    EXPECT_NEAR(rider->Position(), 15, 1e-3f);
+    EXPECT_LT(glm::distance(rider->Way()->PointAt(-1), rider->Object()->Position()), 1e-3f);
     rider->SetPart(0.5f);
     EXPECT_LT(glm::distance(rider->Object()->Position(), {4, 0, 4}), 1e-4f);
     rider->SetPaused(true);

@@ -16,7 +16,9 @@ TEST(Random, IntsReachEveryValueButTheUpperBound) {
     ASSERT_EQ(counts.size(), 6u);
     EXPECT_EQ(counts.begin()->first, -2);
     for (auto [value, count] : counts) EXPECT_NEAR(count, 10000, 500) << value;
-    for (int i = 0; i < 100; ++i) EXPECT_LT(random.Range(INT32_MIN, INT32_MAX), INT32_MAX);
+    int positive = 0;
+    for (int i = 0; i < 1000; ++i) positive += random.Range(INT32_MIN, INT32_MAX) > 0;
+    EXPECT_NEAR(positive, 500, 80) << "of the whole range";
 }
 
 TEST(Random, AChoiceFromOneElementDrawsNothing) {

@@ -21,6 +21,7 @@ void Sink() { Overflow(0); }
 void Throw() { throw std::runtime_error("the net has a hole"); }
 void Uncaught() noexcept { Throw(); }
 void InThread() { std::thread(Hit).join(); }
+void Divide() { std::raise(SIGFPE); }  // as a division by zero does
 }  // namespace Wreck
 
 struct CrashCase {
@@ -39,7 +40,7 @@ TEST_P(CrashLogTest, SaysWhere) {
     EXPECT_EXIT(
         {
             // As outside a checked build: no other handler behind ours.
-            for (int signal : {SIGSEGV, SIGABRT}) std::signal(signal, SIG_DFL);
+            for (int signal : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(signal, SIG_DFL);
             CrashLog::Install(folder);
             void (*volatile crash)() = c.crash;
             crash();
@@ -58,7 +59,8 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                          testing::Values(CrashCase{"hit", Wreck::Hit, SIGSEGV, {"SIGSEGV", " at 0x10\n", "first:\n  Wreck::Hit()  ["}},
                                          CrashCase{"overflow", Wreck::Sink, SIGSEGV, {"Wreck::Overflow(int)"}},
                                          CrashCase{"exception", Wreck::Uncaught, SIGABRT, {"the net has a hole", "Wreck::Throw()"}},
-                                         CrashCase{"thread", Wreck::InThread, SIGSEGV, {"Wreck::Hit()"}}),
+                                         CrashCase{"thread", Wreck::InThread, SIGSEGV, {"Wreck::Hit()"}},
+                                         CrashCase{"zero", Wreck::Divide, SIGFPE, {"SIGFPE", "Wreck::Divide()"}}),
                          [](auto& info) { return info.param.name; });
 
 // The terminal from which it was begun is closed, or its log goes to a full disk.

@@ -33,6 +33,9 @@ TEST(ModelFile, KeepsPartsTrianglesAndWhereTheyStand) {
 // Whatever a damaged file still yields must be safe to draw.
 TEST(ModelFile, DamagedBytesAreRefusedOrHarmless) {
     std::string good = SaveModel(Crane()), error;
+    ModelFile crane = Crane();
+    crane.indices.back() = uint16_t(crane.meshes.back().vertexCount);  // one beyond the last corner
+    EXPECT_FALSE(LoadModel(SaveModel(crane), error));
     for (size_t length = 0; length < good.size(); ++length) {
         error.clear();
         EXPECT_FALSE(LoadModel(std::string_view(good).substr(0, length), error)) << length;

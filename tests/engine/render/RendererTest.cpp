@@ -247,6 +247,10 @@ TEST_F(RendererTest, ThingsShadeTheGround) {
     EXPECT_GT(green(58, 60), 250);   // but not as wide
     EXPECT_GT(green(90, 41), 250);
     EXPECT_GT(green(58, 46), green(58, 41));  // its edge is soft
+    frame.blobs[0].heading = 90;
+    picture = renderer->Photograph(120, 80, &frame, nullptr);
+    EXPECT_LT(green(58, 56), 200);
+    EXPECT_GT(green(73, 41), 250);
 }
 
 // The whole window lies on the screen, also beside a panel of the desktop; the player's own size holds as far as it fits.

@@ -35,11 +35,13 @@ TEST_F(WorldCameraTest, KnowsWhatLiesInThePicture) {
     Device::SetScreenSize({1000, 1000});
     WorldCamera* camera = Camera(0, {0, 0, 0}, 10);
     const GameObject& eye = *camera->Object();
-    struct { float right, ahead; bool isSeen, isWellSeen; } cases[] = {{0, 5, true, true}, {9, 5, true, false}, {-9, 5, true, false}, {11, 5, false, false}, {0, -5, false, false}};
+    struct { float right, up, ahead; bool isSeen, isWellSeen; } cases[] = {
+        {0, 0, 5, true, true},   {9, 0, 5, true, false},   {-9, 0, 5, true, false},   {11, 0, 5, false, false}, {0, 9, 5, true, false},
+        {0, -9, 5, true, false}, {0, 11, 5, false, false}, {0, -11, 5, false, false}, {0, 0, -5, false, false}};
     for (auto c : cases) {
-        Vector3 point = eye.Right() * c.right + eye.Forward() * c.ahead;
-        EXPECT_EQ(camera->IsInView(point), c.isSeen) << c.right << " " << c.ahead;
-        EXPECT_EQ(camera->IsInView(point, 0.1f), c.isWellSeen) << c.right << " " << c.ahead;
+        Vector3 point = eye.Right() * c.right + eye.Up() * c.up + eye.Forward() * c.ahead;
+        EXPECT_EQ(camera->IsInView(point), c.isSeen) << c.right << " " << c.up << " " << c.ahead;
+        EXPECT_EQ(camera->IsInView(point, 0.1f), c.isWellSeen) << c.right << " " << c.up << " " << c.ahead;
     }
 }
 

@@ -8,7 +8,7 @@ TEST(RichText, OnlyWholeTagsAreTags) {
         {"<color=#2A8419>+<size=30>7</size></color>/s", "+7/s"},
         {"<size=80%>small</size>", "small"},
         {"1 < 2 > 0, <3", "1 < 2 > 0, <3"},
-        {"<u>x</u> <color=red>y <size=big>z <size=0> <b=1>", "<u>x</u> <color=red>y <size=big>z <size=0> <b=1>"},
+        {"<u>x</u> <color=red>y <size=big>z <size=0> <size> <b=1>", "<u>x</u> <color=red>y <size=big>z <size=0> <size> <b=1>"},
         {"never opened</b>, <i>never closed", "never opened</b>, never closed"},
         {"<color=#2A8419", "<color=#2A8419"},
         {"<b>a</i>b</b>c</b>", "a</i>bc</b>"},

@@ -160,6 +160,13 @@ TEST_F(TweenTest, EachRoundOfASequenceRunsWhole) {
     EXPECT_EQ(log, "0pe0pe0pec");
 }
 
+TEST_F(TweenTest, ASequenceOfMoreRoundsThanAFloatCountsGoesOn) {
+    Sequence all;
+    all.Append(Tweens::LocalMove(object, {1, 0, 0}, 1e-9f)).SetLoops(-1);
+    Run(2);
+    EXPECT_TRUE(all.IsActive());
+}
+
 TEST_F(TweenTest, AFromTweenLeavesItsTargetAloneUntilItsDelayIsOver) {
     Tweens::LocalMove(object, {4, 0, 0}, 1).SetFrom().SetDelay(0.5f).OnStart(Mark('s'));
     EXPECT_EQ(X(), 4);

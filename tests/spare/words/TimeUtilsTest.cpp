@@ -5,7 +5,6 @@
 #include <sys/socket.h>
 
 #include <filesystem>
-#include <thread>
 
 #include "../../engine/storage/TemporaryFolder.h"
 #include "engine/Context.h"
@@ -32,22 +31,15 @@ public:
     std::vector<std::string> asked;
     int port = 0;
 
-    SmallServer() : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+    SmallServer() : socket_(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0)) {
         sockaddr_in place{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
         socklen_t size = sizeof place;
         if (bind(socket_, reinterpret_cast<sockaddr*>(&place), size) || listen(socket_, 8) || getsockname(socket_, reinterpret_cast<sockaddr*>(&place), &size))
             throw std::runtime_error("no port is free");
         port = ntohs(place.sin_port);
-        thread_ = std::thread([this] { Serve(); });
     }
-    ~SmallServer() {
-        shutdown(socket_, SHUT_RDWR);
-        thread_.join();
-        close(socket_);
-    }
-
-private:
-    void Serve() {
+    ~SmallServer() { close(socket_); }
+    void Serve() {  // those who have come since
         for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client)) {
             char request[4096] = {}, path[100] = {};
             if (read(client, request, sizeof request - 1) <= 0 || std::sscanf(request, "GET /%99s", path) != 1) continue;
@@ -57,8 +49,9 @@ private:
             [[maybe_unused]] auto sent = write(client, answer.data(), answer.size());
         }
     }
+
+private:
     int socket_;
-    std::thread thread_;
 };
 }  // namespace
 
@@ -74,7 +67,8 @@ TEST(MoreTimes, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
         GetNetTime({Process, [&](DateTime now) { time += now.ToText(); }});
         while (time.empty()) {
             Engine::Step(0);
-            usleep(10000);
+            server.Serve();
+            usleep(1000);
         }
         return time;
     };

@@ -763,6 +763,14 @@ TEST_F(HudTest, TheHandAtTheStarsGoesWhenTheTasksOpen) {
     }
 }
 
+TEST_F(HudTest, TheStarBarStandsWhenTheTasksOpen) {
+    ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
+    chapter.GetChapterInfo().StarExperience = 3;
+    game->OpenPanel("TaskPanel");
+    EXPECT_GT(chapter.GetStarProgress(), 0);
+    EXPECT_EQ(Find("TaskPanel/Root/Content/Upper/Progress/MissionBar")->Get<Slider>()->Value(), chapter.GetStarProgress());
+}
+
 TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
     constexpr auto Button = "MainPanel/Center/ActivityListLygp/MapBtn";
     for (TutorialModel::Flag lesson : {&TutorialInfo::hasFinishOpenMapTutorial, &TutorialInfo::hasFinishMapTutorial}) TutorialModel::Inst().Set(lesson, false);

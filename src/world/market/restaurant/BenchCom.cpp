@@ -83,7 +83,7 @@ void BenchCom::UpdateUnlockSign() {
 void BenchCom::OnRestaurantBenchUnlock(const EventArgs& args) {
     UpdateView();
     if (args.Get<int>(0) != Id()) return;
-    PlaySound("unlock");
+    PlayBuilt();
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 4);
 }
 
