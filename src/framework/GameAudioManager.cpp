@@ -77,6 +77,19 @@ bool AudioManager::IsSoundCDOK(const std::string& name) const {
     return last == soundPlayTime.end() || last->second + SOUND_CD < Clock::RealNow();
 }
 
+bool AudioManager::IsHeard(const std::string& name) const {
+    auto voices = sounds_.find(name);
+    return voices != sounds_.end() && std::ranges::any_of(voices->second, [](Mixer::Voice voice) { return Audio::Get().IsPlaying(voice); });
+}
+
+std::string AudioManager::WhoseTurn(const std::string& name) {
+    int& turn = turns_[name];
+    std::string brother = fmt::format("{}-{}", name, ++turn);
+    if (Audio::FindClip(brother)) return brother;
+    turn = 1;
+    return name;
+}
+
 void AudioManager::PlaySound(const std::string& name, float v, bool) {
     RefreshVol();
     if (soundV <= 0 || !IsSoundCDOK(name)) return;
@@ -90,7 +103,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     options.volume = v;
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
-    if (Mixer::Voice voice = Audio::Get().Play(name, options)) {
+    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(name), options)) {
         voices.push_back(voice);
         KeepPart(voice, PartOf(v, soundV));
     }

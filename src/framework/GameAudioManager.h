@@ -1,6 +1,6 @@
 #pragma once
 // The game's music and sounds by name. Music loops until it is stopped; a sound plays at most once in 0.1 s and five times at
-// once. Volumes follow the player's settings.
+// once, and takes turns with its brothers: coin, coin-2, coin-3. Volumes follow the player's settings.
 #include <map>
 #include <string>
 #include <vector>
@@ -39,6 +39,7 @@ public:
     void StopAllBgm();
     void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);  // at once; a missing one says nothing
     bool IsSoundCDOK(const std::string& name) const;
+    bool IsHeard(const std::string& name) const;  // it, or a brother
     void AddSoundPlayTime(const std::string& name, double time) { soundPlayTime[name] = time; }
     float SoundVolume() const { return soundV; }
     float MusicVolume() const { return musicV; }
@@ -56,11 +57,13 @@ private:
     void RefreshVol();
     void SetVolumes(bool music, float v);
     void KeepPart(Mixer::Voice voice, float part);
+    std::string WhoseTurn(const std::string& name);
     Ref<IMgr> assetMgr, saveMgr;
     ISoundSettings* settings_;
     SoundSettings settingInfo;
     std::map<std::string, Mixer::Voice> musicSources;
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
+    std::map<std::string, int> turns_;            // the brother who sounded last, from 1 on
     std::map<std::string, double> soundPlayTime;  // in real time: taps are heard while the game stands still
     std::string wanted_;  // the track asked for last, unless it was stopped
     float wantedPart_ = 1;

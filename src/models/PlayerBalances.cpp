@@ -50,7 +50,7 @@ static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
-// What machines earn tinkles now and then, however many there are; what the player does is heard each time.
+// What machines earn tinkles now and then, however many there are; what the player does tinkles at once.
 static void PlayCoins(bool isEarnedAside) {
     constexpr double Rest = 3;
     double& last = Context::Of<LastTinkle>().time;

@@ -1,5 +1,6 @@
 #pragma once
 // One thing has one sound, wherever it happens: the place where it happens plays it, not the panel that is open just then.
+#include <functional>
 #include <string>
 
 // At the settings' volume; silent before the sounds are there.
@@ -9,5 +10,8 @@ void PlaySound(const std::string& name);
 void PlayBuilt();
 void PlayRise(bool isLeap);
 
-// Coins and other winnings that come or go, unless the button that let them go still tinkles.
+// Coins and other winnings that come or go, unless others or the button that let them go still tinkle.
 void PlayTinkle();
+
+// What the player taps in the world sounds like a button if it opens a panel.
+void TapInWorld(const std::function<void()>& tap);

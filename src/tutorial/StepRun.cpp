@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/time/Clock.h"
 #include "framework/ui/StillPicture.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "tutorial/MainPanelSpeedBtnEvent.h"
@@ -210,7 +211,7 @@ private:
     }
     void OnTargetPress() override { pressed_ = true; }
     void OnTargetTap() override {
-        Act();
+        TapInWorld([this] { Act(); });
         if (!step_.until || step_.until()) Finish();
     }
     // What follows needs what the tap brings.

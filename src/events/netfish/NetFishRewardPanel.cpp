@@ -12,6 +12,7 @@
 #include "framework/ui/StillPicture.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/pieces/TaskRewardItemCom.h"
@@ -190,12 +191,13 @@ Routine NetFishRewardPanel::SetMissionProcess(int score) {
     co_await Seconds(0.2f);
     while (lit_ < tiers_.size() && _rewardTarget[lit_] <= score) {
         AddTarget(lit_++);
-        co_await Seconds(0.1f);
+        co_await Seconds(0.12f);  // each is heard
     }
 }
 
 void NetFishRewardPanel::AddTarget(size_t index) {
     constexpr float Waits = 0.4f, Rises = 0.4f, ToTheScore = 322;
+    PlaySound("upgrade");
     GameObject* tier = tiers_[index].Get();
     auto* rising = Need<Image>(tier, "Rising");
     rising->Object()->SetActive(true);

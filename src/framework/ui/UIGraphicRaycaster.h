@@ -1,5 +1,5 @@
 #pragma once
-// Stands on every panel and decides which of its objects answer fingers. While a panel leaves, none does.
+// Stands on every panel and decides which of its objects answer fingers.
 #include "engine/ui/Widget.h"
 
 namespace CFramework {

@@ -159,7 +159,7 @@ void UIManager::Close(UIObject* ui, bool force, bool isESC) {
 void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     ui.leaving_ = true;
     ui.forced_ = force;
-    ui.go_->Get<UIGraphicRaycaster>()->SetLayerMask(0);
+    ui.go_->GetOrAdd<CanvasGroup>()->SetBlocksTouches(false);
     Ref<UIObject> kept = &ui;
     bool animated = UIPanelTweenCtrl::PopTweenOutHandler(ui.m_go(), row.m_outEffects, ANIM_SEC, row.m_needMainNodeAnim, row.isHideScene);
     CloseMask(&ui);
@@ -180,7 +180,6 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
             // Its effects have taken it away; when it is shown again it stands there as before.
             ui.hidden_ = true;
             UIPanelTweenCtrl::Restore(ui.m_go());
-            ui.go_->Get<UIGraphicRaycaster>()->SetLayerMask(~0u);
             ui.go_->SetActive(false);
         }
     } else {

@@ -214,7 +214,10 @@ void UIPanelTweenCtrl::FadeAway(GameObject* picture, float sec) {
 
 void UIPanelTweenCtrl::Restore(GameObject* go) {
     Tweens::KillAll(go);
-    if (CanvasGroup* group = go->Get<CanvasGroup>()) group->SetAlpha(1);
+    if (CanvasGroup* group = go->Get<CanvasGroup>()) {
+        group->SetAlpha(1);
+        group->SetBlocksTouches(true);
+    }
     go->SetLocalScale(Vector3(1));
     go->SetLocalPosition({0, 0, 0});
 }

@@ -15,6 +15,7 @@
 #include "minigames/mergegems/MergeGemsPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 
 FIELDS_OF(GemBoxControlCom, Component, m_Random_x, m_Random_z, driftBoxHeight, driftTimerSchedule)
@@ -24,6 +25,7 @@ FIELDS_OF(DriftBoxCom, Component, m_dimension_x, m_dimension_y, m_dimension_z, m
 
 static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalChapter(); }
 static void PutOnBoard(int extraId) {
+    PlaySound("monopoly_bubble");
     bool successful = false;
     MergeGemSystem::Inst().AddGem(successful, GemType::Box, extraId);
 }

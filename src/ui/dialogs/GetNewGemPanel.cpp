@@ -11,6 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
+#include "models/Sounds.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
 #include "models/neighbours/ICollectionBook.h"
@@ -144,6 +145,7 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
     m_panel->littleIcon->SetSprite(data.LittleIcon);
     m_panel->addDesc->SetText(data.IconDesc);
     if (data.Manager) _managerNode->ShowView(data.Manager.Get());
+    if (isMore) PlayTinkle();
 }
 
 void GetNewGemPanel::Close() {

@@ -11,6 +11,7 @@
 #include "engine/ui/Gestures.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
+#include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
@@ -238,7 +239,7 @@ void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
 }
 
 void CameraMovementController::OnTap(Vector2 pixels) {
-    if (HearsFingers()) Physics::Tap(pixels);
+    if (HearsFingers()) TapInWorld([pixels] { Physics::Tap(pixels); });
 }
 
 // A part of the way that is the same at any frame rate.

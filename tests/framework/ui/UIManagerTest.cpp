@@ -183,6 +183,18 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(below->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(pictures(), 0);
+    // The same while an effect takes it away, but whoever taps on meant the panel.
+    for (bool tapsOn : {false, true}) {
+        auto* fading = ui.Add<SettingsPanel>();
+        Engine::Run(1);
+        if (tapsOn) Tap();
+        ui.Close<SettingsPanel>();
+        Engine::Run(0.1);
+        Tap();
+        EXPECT_EQ(fading->taps, int(tapsOn));
+        EXPECT_EQ(below->taps, 2);
+        Engine::Run(1);
+    }
     // Nothing is left of what nobody has seen, nor in another world.
     ui.Add<First>();
     ui.Close<First>();
