@@ -97,6 +97,9 @@ TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {
     board().AddMoney(2);
     EXPECT_EQ(player().GetMoney(), before + 740);
     EXPECT_EQ(board().Reward(), 0);
+    OpenAgain();
+    EXPECT_EQ(board().Reward(), 0) << "they were collected";
+    EXPECT_FALSE(board().GetGemSystemTimeCounter().IsFinish());
     Engine::Run(9);
     EXPECT_GT(board().Reward(), 0);
 }

@@ -14,7 +14,11 @@ protected:
     struct Panels : IPanels {
         std::string opened;
         void OpenChest(ChestType type) override { opened += fmt::format("chest {} ", int(type)); }
-        void OpenStarReward(const std::vector<PropInfo>&, int star) override { opened += fmt::format("star {} ", star); }
+        void OpenStarReward(const std::vector<PropInfo>& props, int star) override {
+            opened += fmt::format("star {} ", star);
+            for (const PropInfo& prop : props) brought.push_back(prop.PropNum);
+        }
+        std::vector<int> brought;  // by stars
     } panels;
 
     static MissionData Row(int id, const char* target, const char* reward, Type type, Child child, int object, int experience = 0, int group = 0) {
@@ -71,6 +75,14 @@ TEST_F(MissionsTest, ExperienceBeyondAStarCountsForTheNextOneByOne) {
     missions().ComplereMissionByMissionId(2);
     EXPECT_EQ(fmt::format("{} {}/{}", chapter().GetStarNum(), chapter().GetCurStarExp(), chapter().GetCurStarMaxExp()), "2 5/30");
     EXPECT_EQ(panels.opened, "star 1 star 2 ");
+}
+
+TEST_F(MissionsTest, EachStarBringsItsOwnReward) {
+    Begin({});
+    const_cast<ChapterData&>(*DicStatic::GetChapterDataById(chapter().GetId())).StarRewards = "3_1&5_2,3_3,3_4,3_5,3_6&1_7";
+    for (int experience : {10, 20, 30, 40, 50, 60}) chapter().AddStarExp(experience);
+    EXPECT_EQ(panels.opened, "star 1 star 2 star 3 star 4 star 5 ");
+    EXPECT_EQ(panels.brought, (std::vector{1, 2, 3, 4, 5, 6, 7}));
 }
 
 TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {

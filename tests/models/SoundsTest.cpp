@@ -209,7 +209,6 @@ TEST_F(SoundsTest, WinningsAreHeardAsTheySetOut) {
         Engine::Run(3);
         PlaySound(button);
         FlightTarget::Of(ePropId::Gem)->Fly();
-        Player().SetMoney(Player().GetMoney() + 5, true);
         Engine::Run(0.1);
         EXPECT_EQ(Heard(Coins).empty(), button != std::string("button"));
     }

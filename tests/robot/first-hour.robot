@@ -48,6 +48,12 @@ text MachineBuildPanel/Root/TitleTxt
 expect Jakobsmuschel-Linie
 tap MachineBuildPanel/Root/BuildBtn
 run 1
+press @Line2/Wharf/ship ShipDetailPanel
+run 0.5
+text ShipDetailPanel/Root/NameTxt
+expect Jakobsmuschel
+key back
+run 1
 # The phone ends the game while another app is open. Nothing was earned away: no panel stands before the menu.
 pause
 kill

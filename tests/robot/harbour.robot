@@ -32,8 +32,16 @@ until MachinePanel/Root/CloseBtn 1
 run 0.5
 key back
 run 1
-tap MainPanel/Bottom/OrderBtn
+# The power goes, and what was built and raised stays; so it is read below.
+kill
+until MainPanel/Bottom/ShopBtn 6
+run 1
+look 20 -24 8
 pinch 0.4
+run 1
+tap @Room1/Machines/Machine2
+until MachineBuildPanel/Root/BuildBtn 1
+key back
 run 60
 # Two hours in the pocket
 pause

@@ -31,8 +31,10 @@ run 1
 end
 tap SailingAdventureEventsPanel/Root/Choose/Row2/ConfirmBtn
 run 1
+same PlayerInfo/sailingAdventureInfo/events/2
 kill
 until MainPanel/Bottom/ShopBtn 6
+same PlayerInfo/sailingAdventureInfo/events/2
 home
 tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
 run 1

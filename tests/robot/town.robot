@@ -13,6 +13,9 @@ run 2
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1
+# The lesson's chest held the card of the first house's manager.
+save PlayerInfo/managers
+expect {"id":63,"lv":1
 # Eight weeks, a short visit a day.
 repeat 56
 give 15_60000

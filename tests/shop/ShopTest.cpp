@@ -363,6 +363,11 @@ TEST_F(ShopTest, DoubleIncomeAndItsRestLastAsLongAfterAFlight) {
 
 // ---------------------------------------------------------------- the subscriber
 TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
+    struct : IPanels {
+        std::string chests;
+        void OpenChest(ChestType type) override { chests += std::to_string(int(type)); }
+    } panels;
+    Answer<IPanels>(&panels);
     DateTime now = TimeUtils::GetDateTime();
     StorePurchase week{"weekly", "1", now, now.AddDays(30)};
     int gems = player().GetGem();
@@ -384,6 +389,7 @@ TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     Subscription::Claim();
     EXPECT_EQ(Subscription::Days(), 1);
     EXPECT_EQ(player().GetGem(), gems + 200) << "the first gift comes with a purchase";
+    EXPECT_EQ(panels.chests, "23" "222222" "34" "2") << "a rare one a day, and the larger ones that he has left lying";
     Clock::PushCalendar(30 * 86400);
     EXPECT_FALSE(Subscription::IsActive());
     Clock::PushCalendar(-30 * 86400);

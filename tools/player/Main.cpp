@@ -61,6 +61,10 @@ static int PlayScript(const std::string& script, const std::string& content) {
         if (script != "-") return 1;
         failed = 1;  // who types goes on
     }
+    if (!rounds.empty()) {
+        fmt::print(stderr, "{}: a repeat lacks its end\n", script);
+        return 1;
+    }
     return failed;
 }
 

@@ -6,6 +6,8 @@
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
 #include "shop/packs/ChapterGiftPanel.h"
+#include "shop/packs/PackLadder.h"
+#include "shop/packs/PopUpPackPanel.h"
 #include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
 
@@ -35,6 +37,25 @@ TEST_F(GiftPackPanelTest, MoreThanEightThingsTakeASecondPage) {
     Pointers::Click(*Need<GameObject>(root, "Bg/LeftBtn"));
     EXPECT_EQ(page(), "8>");
     EXPECT_TRUE(Log::Find("error").empty());
+}
+
+// A step at a time: "x" was taken, "+" can be taken now, "-" waits.
+TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
+    settings.unixTime += 2 * 86400;  // a Saturday
+    Start();
+    RunUntil(InHarbour, 20);
+    PopUpPackPanel::AddPanel(GameType::Normal);
+    GameObject* pages = Need<GameObject>(Mgr::uiMgr()->Get<PopUpPackPanel>()->m_go(), "Root/ScrollView/Content");
+    for (const char* packs : {"+-----", "x+----", "xx+---", "xxx+--"}) {
+        std::string shown;
+        for (const char* card : {"Row1/Left", "Row1/Right", "Row2/Right", "Row2/Left", "Row3/Left", "Row3/Right"})
+            for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}})
+                if (Need<GameObject>(pages, fmt::format("{}/{}", card, part))->ActiveInHierarchy()) shown += sign;
+        EXPECT_EQ(shown, packs);
+        PackLadder ladder(GameType::Normal);
+        ladder.Deliver(ladder.Next());
+        Engine::Run(0.1);
+    }
 }
 
 // The shop can be opened above it, and sells the same.

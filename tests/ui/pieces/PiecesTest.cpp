@@ -293,20 +293,22 @@ TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
     ManagerNodeCom& view = *card.gameObject()->Get<ManagerNodeCom>();
     int needed = manager.GetUpgradeCard(3);
     struct {
-        int level, cards;
+        int level, cards, stars;
         const char* frame;
         std::string text;
         bool isReady;
     } const cases[] = {
-        {0, 0, "ManagerAtlas/card_grey", fmt::format("<color=#DC0000>0</color>/{}", manager.GetUpgradeCard(0)), false},
-        {3, needed - 1, "", fmt::format("<color=#DC0000>{}</color>/{}", needed - 1, needed), false},
-        {3, needed, "", fmt::format("{0}/{0}", needed), true},
-        {10, 0, "", "Max", false},
+        {0, 0, 1000, "ManagerAtlas/card_grey", fmt::format("<color=#DC0000>0</color>/{}", manager.GetUpgradeCard(0)), false},
+        {3, needed - 1, 1000, "", fmt::format("<color=#DC0000>{}</color>/{}", needed - 1, needed), false},
+        {3, needed, 0, "", fmt::format("{0}/{0}", needed), false},
+        {3, needed, 1000, "", fmt::format("{0}/{0}", needed), true},
+        {10, 0, 1000, "", "Max", false},
     };
     for (const auto& c : cases) {
         info.lv = c.level;
         info.usedCardNum = c.level;
         info.unusedCardNum = c.cards;
+        Player().SetStar(c.stars);
         card.UpdateView(0, &manager);
         EXPECT_EQ(view.ProgressTxt->GetText(), c.text);
         EXPECT_EQ(view.ManagerIconImg->SpriteName(), *c.frame ? c.frame : fmt::format("ManagerAtlas/card_{}_02", manager.GetStarStr()));

@@ -24,6 +24,8 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     int taps = 0;
     thing->Get<ClickObjCom>()->SetAction({Process, [&taps] { ++taps; }});
     const GameObject& eye = *WorldCamera::Active()->Object();
+    CameraMovementController::inst()->Zoom().SetSize(12);  // who sees all of the harbour can't go far
+    Engine::Run(0.1);
     thing->SetPosition(Ray{eye.Position(), eye.Forward()}.OnLevel(0));
     BubbleInfo info;
     info.Id = Id;

@@ -95,6 +95,7 @@ static const RobotCommand harbourCommands[] = {
     {"give", [](Robot& robot, Words& words) {
          std::istringstream props(words.Next("rewards, as in tables"));
          for (std::string prop; std::getline(props, prop, ';');) robot.Player().AddProp(PropInfo::GetNew(std::string_view(prop)), true);
+         robot.Player().Save();
      }},
     {"gems", [](Robot& robot, Words& words) {
          std::istringstream levels(words.Rest());

@@ -9,6 +9,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
+#include "models/Texts.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
 #include "tutorial/TutorialMgr.h"
@@ -68,6 +69,13 @@ static void LookAway(Robot& robot) {
     for (int i = 0; i < 2; ++i) robot.TapAt({target.x < screen.x / 2 ? screen.x - 10 : 10, target.y < screen.y / 2 ? screen.y - 10 : 10});
 }
 
+// What the guide has to say stands beside her.
+static void ExpectWords(const Robot& robot, const TutorialStep& step) {
+    const GameObject* bubble = robot.Find("TutorialPanel/Root/Talk/Bubble/NoticeTxt");
+    std::string words = bubble ? bubble->Get<Text>()->GetText() : "";  // perhaps the first page
+    if (words.empty() || !Localized(step.text).starts_with(words)) throw RobotError(fmt::format("the guide doesn't say {}", step.text));
+}
+
 // Whoever closes a lesson early shows the player less than it promises.
 static void ExpectWhole(const TutorialScript& script, size_t last, const std::string& steps) {
     using Kind = TutorialStep::Kind;
@@ -114,6 +122,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         if (step.kind == Kind::Say || step.kind == Kind::Show) {
             if (taps == 0) {
                 robot.Run(reading);
+                if (TutorialPanel::Current() == lesson && lesson->Index() == now && *step.text) ExpectWords(robot, step);
                 photograph(now);
             }
         } else if (step.isFree) {
