@@ -9,11 +9,13 @@
 #include "models/neighbours/IPanels.h"
 #include "shop/WorldOffers.h"
 #include "ui/pieces/ADBtnCom.h"
+#include "ui/pieces/NoAdOffer.h"
 #include "ui/pieces/Wallet.h"
 
 class TownRevenueBuffPanelCom : public PanelView {
     LISTED
 public:
+    Part<GameObject> Center{this, "Center"};
     Part<Button> CloseBtn{this, "Center/CloseBtn"};
     Part<Text> TipTextTxt{this, "Center/Bg/TipText"};
     Part<Text> LimitTextTxt{this, "Center/Bg/NextText"};
@@ -83,6 +85,7 @@ void TownRevenueBuffPanel::RefreshLastSec() {
     m_panel->TimeSlider->SetValue(float(left / (MostHours * Hour)));
     m_panel->LimitTextTxt->SetText(rest > 0 ? Localized("TownRevenueBuffPanel_ChestLimitDes") + " " + TimeUtils::GetTimeStrExact(rest) : "");
     m_panel->CountRoot->SetActive(rest <= 0);
+    m_panel->Center->Rect()->SetHeight(NoAdOffer::IsOnSale() ? 720 : 594);  // nothing is empty where the offer was
     m_panel->ADBtn->SetInteractable(left + Hour <= MostHours * Hour);  // until an hour fits in whole
     RefreshCount();
 }

@@ -129,6 +129,7 @@ private:
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
+        if (Ask<IShop>().HasNoad()) before["coupons"] = 0;  // the club may only now be his, and turns them into gems
         if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("the end of the game took " + lost);
         return asPlayer ? " restart" : " power-cut";
     }
