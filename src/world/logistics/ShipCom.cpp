@@ -188,6 +188,13 @@ void ShipCom::Update() {
     if (ride_->IsPaused()) ride_->SetPosition(ride_->Position() + ride_->Speed() * Clock::Delta());
 }
 
+// The hull rolls and sinks in; the foam round it stays on the water, above the ship's shadow.
+void ShipCom::LateUpdate() {
+    if (!foam_) return;
+    foam_->SetPosition(Object()->Position() + Vector3(0, 0.06f, 0));
+    foam_->SetRotation(Object()->Rotation());
+}
+
 Routine ShipCom::Fishing() {
     isFishing_ = true;
     ride_->SetPaused(true);
@@ -298,6 +305,7 @@ void ShipCom::FitDeck() {
         open_[i] = lids_[i]->LocalAngles();
     }
     for (int i = 0; i < Pieces; ++i) pieces_[i] = fit(fmt::format("Fish{}", i + 1));
+    foam_ = fit("Foam");
     if (level_ > 1) gear_ = fit(level_ < Levels ? "Winch" : "Boom");
     if (level_ < Levels) return;
     net_ = fit("Net");

@@ -47,6 +47,7 @@ public:
     void OnClick() override;
     void OnEnable() override;
     void Update() override;
+    void LateUpdate() override;
 
 private:
     static constexpr int Pieces = 5, Levels = 3;
@@ -85,7 +86,7 @@ private:
     Ref<Follower> ride_;
     Ref<FishingNetCom> fishingNet_;
     Ref<Spline> way_, longWay_, parking_;
-    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_;  // parts of its look
+    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_, foam_;  // parts of its look
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then
     Tween bob_;  // while it fishes

@@ -88,7 +88,7 @@ TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
     float lowest = 1;
     for (int i = 0; i < 2000; ++i) {
         Engine::Step(0.1);
-        for (Vector3 foam : {Vector3(0.75f, 0.02f, 0), {-0.75f, 0.02f, 0}, {0, 0.02f, 1.46f}, {0, 0.02f, -1.46f}}) lowest = std::min(lowest, boat->ToWorld(foam).y);
+        for (Vector3 foam : {Vector3(0.75f, 0.02f, 0), {-0.75f, 0.02f, 0}, {0, 0.02f, 1.46f}, {1.33f, 0.03f, 3.55f}, {-1.1f, 0.03f, -4.26f}}) lowest = std::min(lowest, boat->ToWorld(foam).y);
     }
     EXPECT_GT(lowest, 0);
     EXPECT_LT(lowest, 0.05f) << "it floats";

@@ -3,6 +3,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
+#include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "world/logistics/FishingNetCom.h"
 #include "world/logistics/ObjectHeap.h"
@@ -29,6 +30,22 @@ protected:
         return Clock::Now() - begin;
     }
 };
+
+TEST_F(ShipTest, FoamStaysOnTheWaterWhileTheHullRocks) {
+    Start(ShippedTables());
+    auto* ship = Templates::Build("FishingShip")->Get<ShipCom>();
+    ship->Init(player().GetWharfById(1), LayWay(60), LayWay(90), LayWay(5));
+    ship->OnShipEvlo(0);
+    GameObject* look = Need<GameObject>(ship->Object(), "Look");
+    GameObject* foam = Need<GameObject>(look, "Foam");
+    float deepest = 0;
+    for (int i = 0; i < 1200; ++i) {
+        Engine::Step(Frame);
+        deepest = std::min(deepest, look->ToWorld({1.5f, 0, 0}).y);
+        ASSERT_NEAR(foam->ToWorld({1.5f, 0, 0}).y, 0.06f, 0.01f);
+    }
+    EXPECT_LT(deepest, -0.1f);
+}
 
 TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
     struct {
