@@ -32,7 +32,8 @@ until MachinePanel/Root/CloseBtn 1
 run 0.5
 key back
 run 1
-# The power goes, and what was built and raised stays; so it is read below.
+# The power goes, and what was built, raised and given stays; so it is read below.
+give 3_1
 kill
 until MainPanel/Bottom/ShopBtn 6
 run 1
@@ -56,7 +57,7 @@ run 2
 text TopPanel/Top/Currency/Money/MoneyNum
 above 400
 save PlayerInfo/gem
-expect 20
+expect 21
 # The battery dies; next morning all is there.
 pause
 clock +36000

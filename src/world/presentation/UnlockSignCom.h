@@ -1,5 +1,6 @@
 #pragma once
-// The sign on what can be bought: grey while the money doesn't suffice; once it does, it is blue and hops. Its plate is the child "yuanjiaojuxing".
+// The sign on what can be bought: grey while the money doesn't suffice; once it does, it is blue and hops. Its plate is the child
+// "yuanjiaojuxing".
 #include "engine/time/Callback.h"
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"

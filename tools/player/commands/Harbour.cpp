@@ -96,6 +96,7 @@ static const RobotCommand harbourCommands[] = {
          std::istringstream props(words.Next("rewards, as in tables"));
          for (std::string prop; std::getline(props, prop, ';');) robot.Player().AddProp(PropInfo::GetNew(std::string_view(prop)), true);
          robot.Player().Save();
+         robot.Run(robot.frame);  // which stores it at its end
      }},
     {"gems", [](Robot& robot, Words& words) {
          std::istringstream levels(words.Rest());

@@ -90,7 +90,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     constexpr double Patience = 90;
     const double reading = robot.isHasty ? 0 : 3, aiming = robot.isHasty ? 0 : 0.5;
     using Kind = TutorialStep::Kind;
-    if (!TutorialPanel::Current()) throw RobotError("nobody is shown anything now");
+    if (TutorialPanel* lesson = TutorialPanel::Current(); !lesson || !lesson->Script()) throw RobotError("nobody is shown anything now");
     if (!folder.empty()) std::filesystem::create_directories(folder);
     size_t complaints = Log::Find("the lesson").size();
     double first = Clock::RealNow(), since = first;

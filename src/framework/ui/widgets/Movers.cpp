@@ -41,6 +41,9 @@ bool Beckons::IsHand() const {
 void Beckons::OnEnable() {
     if (IsHand()) Context::Of<Hands>().shown.push_back(this);
     rest_ = Object()->Rect()->AnchoredPosition();
+    turn_ = Object()->LocalAngles();
+    // Where the screen is mirrored, a hand from the left comes from the right.
+    if (const GameObject* frame = Object()->Parent(); frame && frame->Rect() && frame->Rect()->MirrorsChildren()) Object()->SetLocalAngles(-turn_);
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }
 void Beckons::Update() {
@@ -53,6 +56,7 @@ void Beckons::OnDisable() {
     std::erase_if(Context::Of<Hands>().shown, [this](const Ref<Beckons>& hand) { return !hand || hand == this; });
     Tweens::KillAll(Object());
     Object()->Rect()->SetAnchoredPosition(rest_);
+    Object()->SetLocalAngles(turn_);
 }
 
 void PopsIn::OnEnable() {

@@ -39,6 +39,7 @@ private:
     Vector2 way_{0, 18};
     float seconds_ = 0.45f;
     Vector2 rest_{0, 0};
+    Vector3 turn_{0, 0, 0};
 };
 
 // Grows to its size when it is shown, one after another with those beside it, and says when it has it.
