@@ -299,6 +299,20 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     EXPECT_TRUE(Log::Find("error").empty());
 }
 
+TEST_F(WorldChestPanelTest, TheNextChestIsClosedHoweverFastHeTaps) {
+    Start();
+    RunUntil(InHarbour, 20);
+    for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
+    GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
+    for (double pause : {0.6, 2.0}) {  // the barrel holds but one thing
+        Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
+        Engine::Run(pause);
+    }
+    EXPECT_FALSE(Need<Image>(root, "root/Chest/Picture")->SpriteName().ends_with("_open"));
+    EXPECT_FALSE(Need<GameObject>(root, "root/Reward")->ActiveSelf());
+    EXPECT_EQ(Need<GameObject>(root, "root/Rays")->Rect()->AnchoredPosition(), Need<GameObject>(root, "root/Chest")->Rect()->AnchoredPosition());
+}
+
 // From the thirteenth on, or from the last.
 TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
     Start();

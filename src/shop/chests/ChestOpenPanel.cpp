@@ -86,6 +86,9 @@ void ChestOpenPanel::ShowClosed() {
     ChestType type = _rewardList.back().type;
     bool isFine = type == ChestType::ShopPanel_EPICCHEST || type == ChestType::ShopPanel_LEGENDARYCHEST;
     isPlayOpen = false;
+    Settle();
+    Tweens::CompleteAll(m_panel->Chest.Get());  // whoever taps fast hasn't seen the last one open
+    Tweens::KillAll(m_panel->Rays->Object());
     m_panel->Rays->SetSprite(isFine ? "ui/rays_gold" : "ui/rays");
     m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));
     m_panel->Reward->SetActive(false);
@@ -98,7 +101,6 @@ void ChestOpenPanel::ShowClosed() {
 static Tween Shake(GameObject* chest, float seconds) { return Tweens::Punch(chest, Tweens::Punched::Angles, {0, 0, 7}, seconds, 12); }
 
 void ChestOpenPanel::Rattle() {
-    Settle();
     rattling_ = Sequence().AppendPause(1).Append(Shake(m_panel->Chest.Get(), 0.5f)).SetLoops(-1);
 }
 void ChestOpenPanel::Settle() {
