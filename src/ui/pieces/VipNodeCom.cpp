@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "models/neighbours/IShop.h"
+#include "models/neighbours/ITutorials.h"
 
 FIELDS_OF(VipNodeCom, Component)
 
@@ -20,8 +21,11 @@ void VipNodeCom::Init(EVipType type) {
     EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice}, false);
 }
 
-// A film, unless he needs none any more.
-void VipNodeCom::ShowPrice() { Need<GameObject>(Object(), "Capsule")->SetActive(!Ask<IShop>().HasNoad()); }
+// A film, unless he needs none: his first gift is free, and all are once he has paid for that.
+void VipNodeCom::ShowPrice() {
+    bool isFree = Ask<IShop>().HasNoad() || !Ask<ITutorials>().HasFinishVipAdTutorial();
+    Need<GameObject>(Object(), "Capsule")->SetActive(!isFree);
+}
 
 void VipNodeCom::Init(EVipType type, float seconds) {
     Init(type);

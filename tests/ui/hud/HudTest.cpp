@@ -227,6 +227,12 @@ TEST_F(HudTest, AVisitorShowsAFilmToWhoeverNeedsOne) {
         return sign->Find("Capsule")->ActiveInHierarchy();
     };
     EXPECT_TRUE(showsFilm());
+    struct : ITutorials {
+        bool HasFinishVipAdTutorial() override { return false; }
+    } lessons;
+    Answer<ITutorials>(&lessons);
+    EXPECT_FALSE(showsFilm()) << "Alice says that his first gift needs none";
+    Answer<ITutorials>(nullptr);
     shop.hasNoad = true;
     EvtDispatcher::Trigger(Events::OnHasNoADChange);
     EXPECT_FALSE(sign->Find("Capsule")->ActiveInHierarchy()) << "bought while he stands there";
