@@ -142,7 +142,7 @@ void BoxItem::ShowGoods(const ShopItemInfo& item) {
     std::string amount = StringUtils::GetNumStr(Shop().GoodsOf(item).at(0).GetBigPropNum());
     bool isTwice = Shop().IsDoubled(item);
     Need<GameObject>(gameObject(), "Double")->SetActive(isTwice);
-    Need<Text>(gameObject(), "Top/Title")->SetText(isTwice ? FillText("{0}<color=#267A17>+{1}</color>", amount, amount) : amount);
+    Need<Text>(gameObject(), "Top/Title")->SetText(isTwice ? amount + InColor("gain", "+" + amount) : amount);
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
 }
 

@@ -88,7 +88,7 @@ void LegoLandTokenCollectionPanel::UpdateAllToken() {
     for (auto [name, ability] : {std::pair("Money", Ability::MachineIncome), {"Blocks", Ability::LegoBlockAddition}, {"Customer", Ability::CustomerRefresh}}) {
         float value = tokens.GetBuffValue(ability);
         std::string text = GetAbilityDes(value);
-        if (value > 0 && total > 0) text += fmt::format(" <color=#267A17>(×{:g})</color>", total);
+        if (value > 0 && total > 0) text += " " + InColor("gain", fmt::format("(×{:g})", total));
         Need<Text>(m_go(), fmt::format("Upper/Down/{}/NumTxt", name))->SetText(text);
     }
 }

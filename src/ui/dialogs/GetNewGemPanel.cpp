@@ -95,7 +95,7 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
     }
     std::string text = "+" + StringUtils::GetNumStr(count);
     int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;  // reckoned in by the theme park's board
-    if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += fmt::format(" <color=#267A17>(×{})</color>", times);
+    if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += " " + InColor("gain", fmt::format("(×{})", times));
     return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, *picture->large ? Wallet::Of(type).picture : ""));
 }
 

@@ -168,7 +168,7 @@ void WorkerTopBubble::ShowReward(bool isMore) {
     icon_->SetSprite(type_ == Star ? "coin_star" : type_ == Money ? "coin" : "rocket");
     std::string amount = type_ == Star ? std::to_string(TreasureStars) : type_ == Money ? StringUtils::GetNumStr(money_)
                                                                                         : "×2";
-    num_->SetText(fmt::format("<color={}>{}</color>", type_ == Money && !isMore ? "#267A17" : "#A86400", amount));
+    num_->SetText(type_ == Money && !isMore ? InColor("gain", amount) : fmt::format("<color=#A86400>{}</color>", amount));
 }
 
 // While no video is loaded, its button sleeps.
