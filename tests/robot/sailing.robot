@@ -31,10 +31,9 @@ run 1
 end
 tap SailingAdventureEventsPanel/Root/Choose/Row2/ConfirmBtn
 run 1
-same PlayerInfo/sailingAdventureInfo/events/2
+same SailingAdventureEventsPanel/Root/Choose/Row1/Tile/Num/Text
 kill
 until MainPanel/Bottom/ShopBtn 6
-same PlayerInfo/sailingAdventureInfo/events/2
 home
 tap MainPanel/Center/ActivityLygp/SailingAdventureEventsButton
 run 1
@@ -44,6 +43,7 @@ tap SailingAdventurePanel/Adventure/Chart/Point/EventPoint3
 run 1
 text SailingAdventureEventsPanel/Root/Choose/Row1/ConfirmBtn
 expect Claim
+same SailingAdventureEventsPanel/Root/Choose/Row1/Tile/Num/Text
 tap 490,400
 run 0.1
 tap 490,400

@@ -66,7 +66,7 @@ public:
     bool isFrameTold = false;            // by the script: then it stays so
     bool isHasty = false;                // he taps on and on instead of reading
     double away = 0;                     // seconds for which he leaves each hand alone
-    std::map<std::string, std::string> firstRecords;  // as `same` found them when it first looked
+    std::map<std::string, std::string> firstSeen;  // what `same` found when it first looked
 
 private:
     void LookAt(const std::string& path);

@@ -95,10 +95,11 @@ static std::string Saved(const std::string& path) {
     return at->Type() == Json::Kind::Text ? at->AsText() : at->ToText();
 }
 
-// What was stored under this name when it was first asked for is stored again.
+// What a widget showed, or a record held, when it was first asked for is there again.
 static void ExpectSame(Robot& robot, const std::string& path) {
-    std::string now = Saved(path);
-    const std::string& first = robot.firstRecords.try_emplace(path, now).first->second;
+    const GameObject* widget = robot.Find(path);
+    std::string now = widget ? TextOf(*widget) : Saved(path);
+    const std::string& first = robot.firstSeen.try_emplace(path, now).first->second;
     if (now == first) return;
     auto place = size_t(std::ranges::mismatch(first, now).in1 - first.begin());
     size_t from = place - std::min<size_t>(place, 60);
@@ -160,7 +161,7 @@ static const RobotCommand sessionCommands[] = {
 
     {"text", [](Robot& robot, Words& words) { robot.Print(TextOf(robot.Need(words.Next("a path")))); }},
     {"save", [](Robot& robot, Words& words) { robot.Print(Saved(words.Next("a record"))); }},
-    {"same", [](Robot& robot, Words& words) { ExpectSame(robot, words.Next("a record")); }},
+    {"same", [](Robot& robot, Words& words) { ExpectSame(robot, words.Next("a path or a record")); }},
     {"tree", [](Robot& robot, Words& words) {
          std::string out;
          Tree(robot.Need(words.Next("a path")), 0, out);
