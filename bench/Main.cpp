@@ -12,14 +12,22 @@ static std::vector<const Goal*>& Goals() {
 Goal::Goal(Figure figure) : Figure(figure) { Goals().push_back(this); }
 
 namespace {
+// What went wrong, or nothing. Since version 1.8 the library has other names for it.
+template <class Run>
+const std::string* Failure(const Run& run) {
+    if constexpr (requires { run.skipped; }) return run.skipped ? &run.skip_message : nullptr;
+    else return run.error_occurred ? &run.error_message : nullptr;
+}
+
 class Table : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            if (run.error_occurred) fmt::print(stderr, "{}: {}\n", run.benchmark_name(), run.error_message);
+            const std::string* failure = Failure(run);
+            if (failure) fmt::print(stderr, "{}: {}\n", run.benchmark_name(), *failure);
             for (const Goal* goal : Goals()) {
-                if (run.benchmark_name() != goal->benchmark || run.error_occurred) continue;
+                if (run.benchmark_name() != goal->benchmark || failure) continue;
                 double value = run.GetAdjustedRealTime();
                 if (goal->counter) {
                     auto found = run.counters.find(goal->counter);

@@ -1,6 +1,6 @@
 #include "debug/ErrorInfoPanel.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <thread>
 

@@ -1,6 +1,6 @@
 #include "debug/LogViewPanel.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "framework/ui/Panel.h"
 

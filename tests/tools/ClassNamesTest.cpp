@@ -1,6 +1,6 @@
 // Two classes of one name in one program: the linker takes the functions of either for both, without a word, and memory
 // breaks. A class that only its own .cpp file needs stands in an unnamed namespace.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
 #pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm of GCC 12 inside <regex>, with sanitizers

@@ -155,5 +155,5 @@ size_t BigInteger::Hash() const {
 }
 
 fmt::format_context::iterator fmt::formatter<BigInteger>::format(const BigInteger& value, fmt::format_context& context) const {
-    return fmt::formatter<std::string_view>::format(value.ToString(), context);
+    return fmt::formatter<fmt::string_view>::format(value.ToString(), context);
 }

@@ -126,6 +126,6 @@ struct std::hash<BigInteger> {
 };
 
 template <>
-struct fmt::formatter<BigInteger> : fmt::formatter<std::string_view> {
+struct fmt::formatter<BigInteger> : fmt::formatter<fmt::string_view> {
     fmt::format_context::iterator format(const BigInteger& value, fmt::format_context& context) const;
 };

@@ -122,7 +122,7 @@ Routine LegoMachineBaseCom::AnimationPlaySimulate() {
 }
 
 Routine LegoMachineBaseCom::PlayMachineAnimation() {
-    constexpr const char* AnimationNamePrefix = "Lv{}";
+    static constexpr const char* AnimationNamePrefix = "Lv{}";
     GameObject* look = Look(CurrentAppearance());
     if (auto* clips = look ? look->Get<ClipPlayer>() : nullptr) co_await clips->PlayToEnd(fmt::format(AnimationNamePrefix, CurrentAppearance()));
 }

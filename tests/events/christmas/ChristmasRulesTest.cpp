@@ -17,7 +17,6 @@
 #include "models/neighbours/IShop.h"
 #include "services/AppUtils.h"
 #include "ui/management/MachineFullPanel.h"
-#include <gmock/gmock.h>
 
 class ChristmasRulesTest : public PlayerTest {
 protected:
@@ -348,7 +347,7 @@ TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
 TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
     for (int id : {4, 7}) {
         MachineModel& machine = *player().GetChristmasMachineModelById(id);
-        EXPECT_THAT(MachineFullPanel::WhatIsMissing(machine), testing::EndsWith(machine.PreMachineModel()->GetTitleName())) << id;
+        EXPECT_TRUE(MachineFullPanel::WhatIsMissing(machine).ends_with(machine.PreMachineModel()->GetTitleName())) << id;
     }
 }
 

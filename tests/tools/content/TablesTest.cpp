@@ -1,5 +1,5 @@
 // The game's own tables pass all their rules, and each kind of mistake is told with its place, in words that help.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <filesystem>
 

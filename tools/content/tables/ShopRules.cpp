@@ -1,5 +1,5 @@
 // What the shops sell. Panels know many items by their number or by their ShopId, and read the first of a kind or its neighbour.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "Rules.h"
 

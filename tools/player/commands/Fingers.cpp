@@ -1,5 +1,5 @@
 // What fingers do.
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "../RobotCommand.h"
 #include "engine/physics/Collider.h"

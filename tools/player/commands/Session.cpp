@@ -1,6 +1,6 @@
 // Its beginnings and ends, its clock, and what it says of itself.
 #include <fcntl.h>
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <sys/file.h>
 #include <unistd.h>
 
