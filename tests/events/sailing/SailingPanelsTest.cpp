@@ -3,6 +3,7 @@
 
 #include "engine/scene/Need.h"
 #include "events/sailing/SailingAdventureChooseManagerPanel.h"
+#include "events/sailing/SailingAdventureEventsPanel.h"
 #include "events/sailing/SailingAdventurePanel.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/DataStatic.h"
@@ -110,6 +111,15 @@ TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
     Engine::Run(1);
     Need<Button>(Widget("SailingAdventurePanel/Adventure/Chart/Point/EventPoint1"))->OnClick()();
     EXPECT_TRUE(IsOpen("SailingAdventureEventsPanel"));
+}
+
+TEST_F(SailingPanelsTest, APrizeShowsHowMuchItIs) {
+    SailingAdventureSystem::ShowSample();
+    SailingEventModel& place = *SailingEvent().GetSailingEventModel(3);
+    SailingEvent().SetSailingPointUsed(place.EventPoint());
+    SailingAdventureEventsPanel::AddPanel(place);
+    Engine::Run(0.5);
+    EXPECT_EQ(Shown("SailingAdventureEventsPanel/Root/Choose/Row1/Tile/Num/Text"), "+5");
 }
 
 // Points that land and whatever else the harbour earns draw the list anew meanwhile.
