@@ -2,6 +2,7 @@
 
 #include "engine/audio/OggFile.h"
 
+#include <SDL2/SDL_events.h>
 #include <SDL2/SDL_stdinc.h>
 #include <fcntl.h>
 #include <gtest/gtest.h>
@@ -192,6 +193,7 @@ TEST_F(MixerOutput, WhoRestartsTheSoundServerHearsTheMusicAgain) {
     SDL_setenv("SDL_AUDIODRIVER", "none of that name", 1);
     close(reader);
     while (mixer->IsHeard()) {
+        SDL_PumpEvents();  // as the game's window does
         mixer->Update(0.001f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
