@@ -29,11 +29,11 @@ quietly() {
 missing_packages() {
   local installed name
   installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p')
-  while read -r name; do
+  for name; do
     # Another source's node may bring npm along; Debian's npm would then not fit beside it.
     if [ "$name" = npm ] && command -v npm > /dev/null; then continue; fi
     case $'\n'$installed$'\n' in *$'\n'"$name"$'\n'*) ;; *) printf '%s ' "$name" ;; esac
-  done < tools/packages.txt
+  done
 }
 
 apt() {
@@ -50,10 +50,10 @@ update_lists() {
   done
 }
 
+# install_packages NAME...
 install_packages() {
   local missing root=() why
-  command -v dpkg-query apt-get > /dev/null || stop "This needs Debian 12 or a system like it: there is no apt-get here."
-  missing=$(missing_packages)
+  missing=$(missing_packages "$@")
   [ -n "$missing" ] || return 0
   missing=${missing% }
   if [ "$(id -u)" -ne 0 ]; then
@@ -90,10 +90,13 @@ install_pictures() {
 
 # compile PRESET TARGET...
 compile() {
-  local folder=build/$1 preset=$1 fresh=() jobs memory
+  local folder=build/$1 preset=$1 fresh=() jobs memory version
   shift
-  # Build files know their own place: after a move they start anew.
-  if [ -f "$folder/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then rm -rf "$folder"; fi
+  # Build files know their own place and the version of cmake that made them: after a move or an upgrade they start anew.
+  version=$(cmake --version | sed -n '1s/.* //p')
+  if [ -f "$folder/CMakeCache.txt" ] && ! { grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" && [ -d "$folder/CMakeFiles/$version" ]; }; then
+    rm -rf "$folder"
+  fi
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi
   if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}" ]; then
     say "Preparing the build."
@@ -115,6 +118,11 @@ build_content() {
 
 prepare() {
   mkdir -p build 2> /dev/null && [ -w build ] || stop "Nothing can be written into $PWD."
-  install_packages
+  if command -v apt-get > /dev/null; then
+    # shellcheck disable=SC2046 # one word for each package
+    install_packages $(< tools/packages.txt)
+  elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null || ! command -v npm > /dev/null; then
+    stop "There is no apt-get here: install what tools/packages.txt lists, by the names that your system has for it."
+  fi
   install_pictures
 }

@@ -1,0 +1,28 @@
+// What compiles here compiles on a new machine, too, where only the packages of tools/packages.txt were installed: no header comes
+// from one that happens to be here.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <set>
+#include <sstream>
+
+#include "Command.h"
+
+static std::set<std::string> Lines(const std::string& command) {
+    std::istringstream said(RunCommand(command).second);
+    std::set<std::string> lines;
+    for (std::string line; std::getline(said, line);) lines.insert(line);
+    return lines;
+}
+
+TEST(PackagesTest, BringEachHeaderThatIsRead) {
+    if (RunCommand("command -v apt-cache").first != 0) GTEST_SKIP() << "this system's packages have other names";
+    const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
+    auto read = Lines("ninja -C '" + build + "' -t deps | grep -o '/usr/.*' | sort -u | xargs realpath | sort -u | xargs dpkg -S 2> /dev/null | cut -d : -f 1");
+    EXPECT_TRUE(read.contains("libgtest-dev")) << "this file reads it";
+    // Of what is installed each system knows what belongs together, also without apt's lists.
+    auto brought = Lines("apt-cache depends --recurse --installed --no-recommends --no-suggests --no-conflicts --no-breaks --no-replaces --no-enhances "
+                         "$(cat tools/packages.txt) | grep '^[a-z0-9]'");
+    for (const std::string& package : read)
+        EXPECT_TRUE(brought.contains(package)) << "tools/packages.txt doesn't bring " << package << ", whose headers are read";
+}
