@@ -125,6 +125,13 @@ TEST_F(MergeGemsTest, GrowsWithTheHighestGem) {
         Merge(0, 1);
         EXPECT_EQ(slots().size(), c.slots);
         EXPECT_EQ(board().RandomMaxLv(), c.boxes);
+        G best = G::None;
+        for (int box = 0; box < 100; ++box) {
+            player().GetMergeGemsInfo().gemTypes.back() = G::Box;
+            board().OpenBox(int(c.slots) - 1);
+            best = std::max(best, slots().back());
+        }
+        EXPECT_EQ(int(best), c.boxes) << "the best that a box holds";
     }
 }
 
@@ -294,9 +301,10 @@ TEST_F(GemPanelTest, NoGemIsLeftHanging) {
     touch(K::Up, 0, beside);
     EXPECT_TRUE(areHome());
     EXPECT_EQ(stored(), before);
-    drag(0, 5, place(4));
-    touch(K::Up, 0, place(4));
-    EXPECT_TRUE(areHome());
+    const Vector3 near = place(4) + Vector3(0.2f, 0.1f, 0);
+    drag(0, 5, near);
+    touch(K::Up, 0, near);
+    EXPECT_TRUE(areHome()) << "from there it glides into the middle";
     std::swap(before[4], before[5]);
     EXPECT_EQ(stored(), before);
     drag(0, 5, place(8));  // nothing lies there any more

@@ -176,13 +176,17 @@ TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Normal, 120), plain);
 
     struct : IAquarium {
-        BigInteger BuildingIncome() override { return 1000; }
+        int income = 1000;
+        BigInteger BuildingIncome() override { return income; }
     } halls;
     Answer<IAquarium>(&halls);
     DateTime now = TimeUtils::GetDateTime();
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 10000);
     shop.doubledUntil = now.AddSeconds(-3600);  // he left 100 minutes ago: for 40 of them guests paid twice
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
+    shop.doubledUntil = now.AddSeconds(60);  // they still do, and the halls say so
+    halls.income = 2000;
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "twice as much, not four times";
 }
 
 TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {

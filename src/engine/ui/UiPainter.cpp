@@ -62,6 +62,15 @@ struct UiPainter::Impl {
         return {left, low, std::max(0.0f, std::min(a.XMax(), b.XMax()) - left), std::max(0.0f, std::min(a.YMax(), b.YMax()) - low)};
     }
 
+    // Whether any of it may lie in the picture and inside the mask. A sprite is read when it is first painted, so what doesn't is left out.
+    bool IsSeen(const Base& base, const Rect& rect) const {
+        Vector2 low = base.At(rect.x, rect.y), high = low;
+        for (Vector2 corner : {base.At(rect.XMax(), rect.y), base.At(rect.x, rect.YMax()), base.At(rect.XMax(), rect.YMax())})
+            low = glm::min(low, corner), high = glm::max(high, corner);
+        Rect open = clip ? Common(frame->area, *clip) : frame->area;
+        return low.x < open.XMax() && high.x > open.x && low.y < open.YMax() && high.y > open.y;
+    }
+
     void ClipTo(const std::optional<Rect>& to) {
         clip = to;
         if (clip)
@@ -117,13 +126,16 @@ struct UiPainter::Impl {
             Vector2 rounds = Vector2(rect.width, rect.height) / sprite->size;
             return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);  // whole ones from the lower left corner
         }
-        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
         if (image.preserveAspect_ && sprite->size.x > 0 && sprite->size.y > 0) {
             float scale = std::min(rect.width / sprite->size.x, rect.height / sprite->size.y);
             Vector2 size = sprite->size * scale, center = rect.Center();
             rect = {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
         }
-        if (pie) return Pie(picture.page, LookOf(image), base, rect, picture.uv, image.fillAmount_, color);
+        if (pie) {
+            if (!IsSeen(base, rect)) return;
+            const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
+            return Pie(picture.page, LookOf(image), base, rect, picture.uv, image.fillAmount_, color);
+        }
         Sprite stretched;
         if (image.draw_ == Image::Draw::Simple && sprite->IsSliced()) {
             stretched = *sprite;
@@ -132,6 +144,10 @@ struct UiPainter::Impl {
         }
         SpritePiece pieces[9];
         int count = SpriteSheet::Slice(*sprite, {rect.width, rect.height}, pieces);
+        if (count == 0) return;
+        Rect first = pieces[0].at, last = pieces[count - 1].at;  // from the upper left to the lower right, with a shadow that reaches beyond the widget
+        if (!IsSeen(base, {rect.x + first.x, rect.y + last.y, last.XMax() - first.x, first.YMax() - last.y})) return;
+        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
         // A sprite that is sliced one way only grows as a whole, and its edges with it.
         bool even = (sprite->border.x + sprite->border.z > 0) == (sprite->border.y + sprite->border.w > 0);
         if (const Vector4& s = sprite->solid; whole && s.x >= 0 && LookOf(image) != QuadLook::Blurred && (even || s == Vector4{}))
@@ -297,6 +313,7 @@ struct UiPainter::Impl {
 
     // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
     void Repeat(const Sprite& sprite, QuadLook look, const Base& base, const Rect& rect, Rect uv, uint32_t color) {
+        if (!IsSeen(base, rect)) return;
         constexpr float MostRounds = 64;
         uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
         if (!(uv.width > 0 && uv.height > 0 && uv.width <= MostRounds && uv.height <= MostRounds)) uv = {0, 0, 1, 1};

@@ -122,6 +122,7 @@ int SailingAdventureChooseManagerPanel::GetTotalEventPointReward() const {
 }
 
 void SailingAdventureChooseManagerPanel::RefreshState() {
+    m_panel->ConfirmBtn->SetInteractable(models.empty() || std::ranges::any_of(models, [](const auto& model) { return model->IsSelect(); }));
     m_panel->DailogTxt->SetText(FillText(Localized("SailingAdventure_ChooseManager"), GetCanChooseManagerCount()));
     m_panel->RewardTxt->SetText(FillText(Localized("WharfPanel_min"), GetTotalEventPointReward()));
 }

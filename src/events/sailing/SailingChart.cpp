@@ -3,6 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
@@ -108,7 +109,13 @@ void SailingChart::UpdateTipsPos() {
         Tweens::Scale(EventTips.Get(), 0, 0.3f).SetEase(Ease::InBack);
         return;
     }
-    EventTips->Rect()->SetAnchoredPosition(m_tipsFollowTarget->Place() + Vector2(0, 60));
+    constexpr float Beside = 152, Edge = 94;
+    Vector2 place = m_tipsFollowTarget->Place();
+    float side = place.x < 0 ? 1 : -1;  // towards the middle, where there is room
+    EventTips->Rect()->SetAnchoredPosition(place + Vector2(side * Beside, 0));
+    GameObject* pointer = Need<GameObject>(EventTips.Get(), "Pointer");
+    pointer->Rect()->SetAnchoredPosition({-side * Edge, 0});
+    pointer->SetLocalAngles({0, 0, -side * 90});
     EventTips->SetLocalScale({0, 0, 0});
     Tweens::Scale(EventTips.Get(), 1, 0.3f).SetEase(Ease::OutBack);
 }

@@ -5,6 +5,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "framework/ui/PanelView.h"
+#include "models/neighbours/IShop.h"
 #include "tutorial/TutorialModel.h"
 
 class SailingMissionItemCom : public PanelView {
@@ -32,7 +33,7 @@ static const char* TaskPictureOf(SailingMissionModel::MissionTargetType target) 
         case T::OpenEvent: return "sailboat";
         case T::SignIn: return "calendar";
         case T::UpgradeMachine: return "factory";
-        case T::WatchAd: return "video";
+        case T::WatchAd: return Ask<IShop>().HasNoad() ? "gift" : "video";
         case T::OpenChest: return "chest_sailor";
         case T::UnlockHawaii: return "map";
         case T::GetMoney: return "coins_3";

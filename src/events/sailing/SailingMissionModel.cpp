@@ -9,6 +9,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
+#include "models/neighbours/IShop.h"
 
 // The game may have got more missions since the adventure began.
 SailingMissionInfo& SailingMissionModel::Info() const {
@@ -59,6 +60,7 @@ std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
+    if (GetMissionTargetType() == MissionTargetType::WatchAd && Ask<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");  // each one counts
     return FillText(Localized(FillText(MissionStringPrefix, EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }
 

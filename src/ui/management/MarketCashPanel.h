@@ -14,7 +14,7 @@ public:
     void Init() override;
 
 private:
-    void ShowNextLevel();
+    void ShowNextLevel(const std::string& button);
     void Claim();
     void ClaimByVideo();
     Ref<MarketCashPanelCom> m_panel;

@@ -65,6 +65,7 @@ void ConfirmPanel::Show(Question question) {
     m_panel->ContentTxt->SetText(question_.text);
     m_panel->ConfirmTxt->SetText(caption(question_.confirm, "Common_Yes"));
     m_panel->CloseTxt->SetText(caption(question_.cancel, "Common_No"));
+    if (question_.isConfirmLesser) Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite("ui/button_white");
     if (question_.text.empty()) {
         m_panel->ContentTxt->Object()->SetActive(false);
         m_panel->Card->SetActive(false);

@@ -7,10 +7,11 @@
 struct Question {
     std::string title, text;           // without a text the card for it is left out
     std::string confirm, cancel;       // captions; "Yes" and "No" when empty
-    Callback<void(bool)> answer;       // true: the right button
+    Callback<void(bool)> answer;       // true: ConfirmBtn
     Callback<void()> closed;           // afterwards, whatever the answer
     bool stay = false;                 // the answer that changes nothing
     bool isBackAnAnswer = false;       // the Back key means "stay"
+    bool isConfirmLesser = false;      // white; else both look alike, since the game has no say
     int layer = -1;                    // above the panels that are open
     bool mustBeAnswered = false;
 };

@@ -25,6 +25,7 @@ void LeavePanel::AddByNetFish() {
 void LeavePanel::AddToBackFactory() {
     Question question = Leaving("CloudDataPanel_BackToFactory");
     question.layer = 9896;
+    question.isConfirmLesser = true;
     question.answer = {Process, [](bool stays) {
                            if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
                        }};

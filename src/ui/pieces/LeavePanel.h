@@ -1,5 +1,6 @@
 #pragma once
-// Asks whether he really leaves: an event world, or a catch that isn't over. The large button on the right keeps him where he is.
+// Asks whether he really leaves: an event world, or a catch that isn't over. "Yes" stands on the right, and "No", which
+// keeps him where he is, is its ConfirmBtn.
 #include "ui/pieces/ConfirmPanel.h"
 
 class LeavePanel : public ConfirmPanel {

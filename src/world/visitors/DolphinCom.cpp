@@ -18,9 +18,13 @@ static bool HasSquare() { return DataStatic::player() && DataStatic::player()->G
 void DolphinCom::Awake() {
     VipVisitorCom::Awake();
     VipShip = Need<GameObject>(Object(), "VIP_Boat");
+    foam_ = Need<GameObject>(VipShip.Get(), "Foam");
     EvtDispatcher::AddListener(Events::OnTutorialShowVipGo, {this, [this] { OnShowDolphin(0.1f); }}, false);
     Object()->SetActive(false);
 }
+
+// The hull rocks; the foam round it stays on the water, above the boat's shadow.
+void DolphinCom::LateUpdate() { foam_->SetPosition(Object()->Position() + Vector3(0, 0.06f, 0)); }
 
 std::vector<Vector3> DolphinCom::Points() const {
     std::vector<Vector3> points;
@@ -34,12 +38,12 @@ void DolphinCom::OnShowDolphin(float time) {
     way_.Kill();
     Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
-    Foam(true);
+    Wake(true);
     way_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &DolphinCom::Moor});
 }
 
 void DolphinCom::Moor() {
-    Foam(false);
+    Wake(false);
     Need<Particles>(Object(), "ShipEffect")->Play();
     rocking_ = Tweens::LocalMove(VipShip.Get(), {0, -0.3f, 0}, 1, Tweens::Y).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
     if (vipManCom || !HasSquare() || !Ask<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
@@ -74,7 +78,7 @@ void DolphinCom::Leave(bool) {
 void DolphinCom::SailOff() {
     constexpr float Seconds = 10;
     std::vector<Vector3> way = Points();
-    Foam(true);
+    Wake(true);
     way_ = Tweens::Path(Object(), {way.at(2), way.at(3), way.at(0)}, Seconds, {.faces = true}).SetEase(Ease::InCirc).OnComplete({this, [this] {
         VipShip->SetLocalPosition({0, 0, 0});
         Object()->SetActive(false);
@@ -82,4 +86,4 @@ void DolphinCom::SailOff() {
 }
 
 GameObject* DolphinCom::Passenger() const { return Need<GameObject>(VipShip.Get(), "Passenger"); }
-void DolphinCom::Foam(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }
+void DolphinCom::Wake(bool isOn) { Need<GameObject>(Object(), "Wake")->SetActive(isOn); }

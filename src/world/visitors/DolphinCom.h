@@ -11,6 +11,7 @@ class DolphinCom : public VipVisitorCom {
     LISTED
 public:
     void Awake() override;
+    void LateUpdate() override;
     VipManCom* GetVipMan() const { return vipManCom.Get(); }
 
 protected:
@@ -22,10 +23,10 @@ private:
     void OnShowDolphin(float time);
     void Moor();
     void SailOff();
-    void Foam(bool isOn);
+    void Wake(bool isOn);
     GameObject* Passenger() const;  // on the bow, unless he is ashore
     std::vector<Vector3> Points() const;
-    Ref<GameObject> path_, VipShip;
+    Ref<GameObject> path_, VipShip, foam_;
     Ref<VipManCom> vipManCom;
     Tween way_, rocking_;
     bool hasClicked = true;

@@ -536,6 +536,38 @@ TEST_F(WidgetTest, PicturesFillAndRepeat) {
     }
 }
 
+// A sprite is read when it is first painted.
+TEST_F(WidgetTest, SpritesThatNobodySeesAreLeftOut) {
+    TemporaryFolder folder;
+    std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 0 0 0 0 0 0 0 0 0 0 0 0\n"
+                                          << "Texture\tcard\tx.page\t50\t50\t0\t1 1 90 90 0 0 0 0 20 20 20 20 -1 -1 -1 -1\n";
+    Assets::SetFolders(folder.path, "");
+    struct {
+        const char *image, *what;
+        bool isPainted;
+    } cases[] = {
+        {"<Image at='-390 0' size='50 50' sprite='tile'/>", "beyond the edge", false},
+        {"<Image at='0 670' size='50 50' sprite='tile' draw='Tiled'/>", "above it, repeated", false},
+        {"<Image at='0 670' size='50 50' sprite='tile' draw='Filled' fill='Radial' fillAmount='0.5'/>", "above it, a pie", false},
+        {"<Image at='-380 0' size='50 50' sprite='tile'/>", "its edge reaches in", true},
+        {"<Image at='-390 0' size='50 50' sprite='card'/>", "its shadow reaches in", true},
+        {"<Image at='-390 0' turn='0 0 45' size='50 50' sprite='tile'/>", "its corner reaches in", true},
+        {"<Image at='-390 0' scale='2' size='50 50' sprite='tile'/>", "it is enlarged", true},
+        {"<Object size='100 100' has='RectMask'><Image at='90 0' size='50 50' sprite='tile'/></Object>", "beside its mask", false},
+        {"<Object size='100 100' has='RectMask'><Image at='70 0' size='50 50' sprite='tile'/></Object>", "partly masked", true},
+        {"<Object at='-410 0' size='100 100' has='RectMask'><Image at='0 0' size='50 50' sprite='tile'/></Object>", "in a mask that reaches in", false},
+    };
+    for (auto& c : cases) {
+        GameObject* ui = Build((std::string("<Canvas>") + c.image + "</Canvas>").c_str());
+        UiPainter painter;
+        UiFrame frame;
+        painter.Paint(frame);
+        EXPECT_EQ(!frame.quads.Vertices().empty(), c.isPainted) << c.what;
+        ui->Destroy();
+        Engine::Step(0.02);
+    }
+}
+
 // The world needn't be drawn behind what is opaque: a sheet, but no picture with holes, none that fades or is cut off.
 TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
     TemporaryFolder folder;

@@ -287,7 +287,10 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     EXPECT_EQ(ids(), (std::vector<int>{1, 8, 16, 21, 25, 29}));
     Task(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 0) << "nothing was done for it";
+    int told = 0;
+    Task(8).GetUpdateAction().Add({Process, [&told] { ++told; }});
     player().GetChristmasMachineModelById(2)->SetUnlocked(true);
+    EXPECT_EQ(told, 1) << "who looks at it sees that it is done";
     Task(8).OnFinishMission(true);
     Task(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);

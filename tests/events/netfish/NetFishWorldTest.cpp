@@ -14,6 +14,7 @@
 #include "events/netfish/NetFishNetCom.h"
 #include "events/netfish/NetFishPoolCom.h"
 #include "events/netfish/NetFishRewardPanel.h"
+#include "events/netfish/NetFishRound.h"
 #include "events/netfish/NetFishTopPanel.h"
 #include "events/netfish/NetFishUpgradePanel.h"
 #include "models/DataStatic.h"
@@ -159,6 +160,18 @@ TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     RunUntil([&] { return isCaught; }, 1);
     Engine::Run(0.05);
     EXPECT_EQ(round->CurrentState(), State::Idle);
+}
+
+// The panel hands his rewards out one by one, and chests last.
+TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
+    auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
+    result->Owe();
+    NetFishRewardPanel::OpenPanel(result);
+    Engine::Run(1);
+    int pearls = player().GetNetFishPearl();
+    Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);
+    Engine::Run(0.5);
+    EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "for the score, and those of the catch";
 }
 
 TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {

@@ -62,6 +62,24 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
 }
 
+TEST_F(LegoLandRulesTest, EachCardBringsWhatItSays) {
+    using enum LegoMonopolyCards;
+    auto take = [this](LegoMonopolyCards card) {
+        board().SetCurrentPlayerIndex(10);
+        player().SetLegoLandMoney(1000, false);
+        info().owedCard = int(card);
+        board().Settle();
+    };
+    take(Advance5);
+    EXPECT_EQ(board().GetCurrentPlayerIndex(), 15);
+    take(Advance10);
+    EXPECT_EQ(board().GetCurrentPlayerIndex(), 20);
+    take(DoubleMoney);
+    EXPECT_EQ(player().GetLegoLandMoney(), 2000);
+    take(Next4Dice);
+    EXPECT_EQ(park().DiceMagnification(), 2);
+}
+
 TEST_F(LegoLandRulesTest, WhatIsEarnedCountsForever) {
     std::vector<int> told;
     park().onMoneyAdd.Add({Process, [&told](const BigInteger& total) { told.push_back(total.ToInt()); }});

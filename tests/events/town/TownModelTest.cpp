@@ -124,6 +124,11 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     Clock::PushCalendar(-7200);
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 0);
+    // A till that isn't full yet goes on.
+    Time(6) = 1000;
+    Clock::PushCalendar(600);
+    Town().SignIn(true);
+    EXPECT_NEAR(Time(6), 1600, 3);
 }
 
 // He is in the town when he takes over another saved game: leaving doesn't cost him what that one has earned, and its full tills are told.

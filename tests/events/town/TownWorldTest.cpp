@@ -1,5 +1,6 @@
 // The town as it stands there: who comes, who goes, and what the player sees of his progress.
 #include "../../app/GameTest.h"
+#include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "data/records/PropInfo.h"
@@ -22,6 +23,7 @@
 #include "models/PlayerModel.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
+#include "ui/pieces/EVipType.h"
 #include "ui/pieces/OpenShop.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/presentation/TimerBubbles.h"
@@ -227,6 +229,22 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     Engine::Run(12);
     EXPECT_FALSE(IsOpen("OfflinePanel"));
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
+}
+
+// So long its passenger can be asked for his gift.
+TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
+    Enter();
+    Tracked ear;
+    double came = 0, gone = 0;
+    auto note = [](double& when) {
+        return [&when](const EventArgs& args) {
+            if (args.Get<EVipType>(0) == EVipType::TownPuffer) when = Clock::Now();
+        };
+    };
+    EvtDispatcher::AddListener(Events::OnShowHelicopter, {&ear, note(came)}, false);
+    EvtDispatcher::AddListener(Events::OnADFinish, {&ear, note(gone)}, false);
+    RunUntil([&] { return gone > 0; }, 180);
+    EXPECT_NEAR(gone - came, 60, 0.1);
 }
 
 // The partner's free chests come the next morning, also for who never closes the game.

@@ -46,7 +46,7 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
     RunUntil(InHarbour, 20);
     PopUpPackPanel::AddPanel(GameType::Normal);
     GameObject* pages = Need<GameObject>(Mgr::uiMgr()->Get<PopUpPackPanel>()->m_go(), "Root/ScrollView/Content");
-    for (const char* packs : {"+-----", "x+----", "xx+---", "xxx+--"}) {
+    for (const char* packs : {"+-----", "x+----", "xx+---", "xxx+--", "xxxx+-", "xxxxx+"}) {
         std::string shown;
         for (const char* card : {"Row1/Left", "Row1/Right", "Row2/Right", "Row2/Left", "Row3/Left", "Row3/Right"})
             for (auto [part, sign] : {std::pair("AlreadyBuy", 'x'), {"BuyBtn", '+'}, {"AdBtn", '+'}, {"LockBtn", '-'}})
@@ -56,6 +56,7 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
         ladder.Deliver(ladder.Next());
         Engine::Run(0.1);
     }
+    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "all are taken";
 }
 
 // The shop can be opened above it, and sells the same.

@@ -809,6 +809,15 @@ TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
     }
 }
 
+TEST_F(HudTest, NoWayLeadsIntoAWorldThatIsAway) {
+    Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way to the lagoon
+    for (bool isAway : {false, true}) {
+        if (isAway) std::erase_if(CFramework::WorldRules::Get().worlds, [](const auto& world) { return world.type != GameType::Normal; });
+        EvtDispatcher::Trigger(Events::OnStarAdd);
+        for (const char* button : {"MainPanel/Center/LeftMenuLygp/NetFishBtn", "MainPanel/Center/RightMenuLygp/VillageBtn"}) EXPECT_EQ(IsShown(button), !isAway) << button;
+    }
+}
+
 TEST_F(HudTest, APhoneIsAskedForNewsOnceAfterTheGemBoard) {
     struct : IDeviceServices {
         bool HasNotificationPermission() override { return false; }

@@ -73,6 +73,20 @@ TEST_F(PiecesTest, WhoTurnsBackFromLeavingAWorldStays) {
     EXPECT_FALSE(DataStatic::isSceneChange());
 }
 
+TEST_F(PiecesTest, YesStandsOnTheRight) {
+    using Asks = void (*)();
+    for (auto [panel, ask] : {std::pair<const char*, Asks>("ConfirmPanel", &ConfirmPanel::ShowSample), {"LeavePanel", &LeavePanel::AddByNetFish}, {"LeavePanel", &LeavePanel::AddToBackFactory}}) {
+        ask();
+        Engine::Run(1);
+        std::map<float, std::string> answers;
+        for (const char* button : {"Bg/Bg2/ConfirmBtn", "Bg/Bg2/CancelBtn"}) {
+            GameObject* answer = Scenes::Find(panel)->Find(button);
+            answers[answer->Position().x] = answer->GetInChildren<Text>()->GetText();
+        }
+        EXPECT_EQ(answers.begin()->second + answers.rbegin()->second, "NoYes") << Shown(std::string(panel) + "/Bg/Bg2/TitleTxt");
+    }
+}
+
 TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     LeavePanel::AddToBackFactory();
     CloudDataPanel::AddCallBack({owner, [this](bool cloud) { said += cloud ? "cloud " : "local "; }});

@@ -155,6 +155,22 @@ TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {
     EXPECT_FALSE(gleams());
 }
 
+TEST_F(VisitorTest, FoamStaysOnTheWaterWhileABoatRocks) {
+    Start();
+    auto* boat = Templates::Build("VipPlace")->GetInChildren<DolphinCom>(true);
+    GameObject* hull = Need<GameObject>(boat->Object(), "VIP_Boat");
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
+    Engine::Run(11);
+    float deepest = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        Engine::Step(1.0 / 60);
+        float water = boat->Object()->Position().y;
+        deepest = std::min(deepest, hull->Position().y - water);
+        ASSERT_NEAR(Need<GameObject>(hull, "Foam")->Position().y - water, 0.06f, 0.001f);
+    }
+    EXPECT_LT(deepest, -0.25f);
+}
+
 TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {
     struct : ITutorials {
         bool isFinished = false;

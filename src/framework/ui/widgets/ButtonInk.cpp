@@ -19,5 +19,9 @@ void ButtonInk::LateUpdate() {
     const Image* picture = button ? button->Object()->Get<Image>() : nullptr;
     if (!text || !picture || picture->SpriteName() == sprite_) return;
     sprite_ = picture->SpriteName();
-    if (Color ink; Of(sprite_, ink)) text->SetOutline(ink, 3);
+    Color ink;
+    if (Of(sprite_, ink)) return text->SetOutline(ink, 3);
+    if (sprite_ != "ui/button_white" || !Style::FindColor("ink", ink)) return;
+    text->SetColor(ink);
+    text->SetOutline(ink, 0);
 }
