@@ -42,7 +42,7 @@ public:
     virtual int GetLastNotificationId() = 0;
     virtual void CancelLastNotificationIntent(int id) = 0;
     virtual void CheckInit() = 0;  // the player has just allowed notifications
-    virtual void ChangeNotification(int index) = 0;
+    virtual void ChangeNotification(int index) = 0;  // anything but 0 asks the player to allow them
 };
 
 class NotificationManager : public INotificationManager {

@@ -19,7 +19,7 @@ static void RefreshValues(const std::vector<MissionModel*>& missions) {
 }
 
 // ---------------------------------------------------------------- the chapter's list
-// Saved records mirror the chapter's rows.
+// Saved records mirror the chapter's rows. Who was paid for a task isn't paid again for the one that has taken its place.
 void MissionManager::InitMission() {
     std::vector<const MissionData*> rows;
     for (const MissionData& row : DicStatic::m_missionsData())
@@ -27,9 +27,12 @@ void MissionManager::InitMission() {
     auto& infos = DataStatic::player()->GetNowMissionInfos();
     if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
+        auto place = known.begin();  // behind the row before
         for (const MissionData* row : rows) {
-            auto old = std::find_if(known.begin(), known.end(), [&](const MissionInfo& info) { return info.MissionId == row->MissionID; });
+            auto old = std::ranges::find(known, row->MissionID, &MissionInfo::MissionId);
             infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);
+            if (old != known.end()) place = old + 1;
+            else if (place != known.end() && !std::ranges::count(rows, place->MissionId, &MissionData::MissionID)) infos.back().IsGet = (place++)->IsGet;
         }
     }
     shown_.clear();

@@ -47,6 +47,8 @@ std::vector<WharfModel*> PlayerModel::GetAllChristmasWharfModel() {
 
 // As the village counts its kinds.
 static int KindOf(MachineModel& machine) { return int(ToSpecialType(machine.GetSeaFoodType())); }
+// Where the manager of a machine has his post.
+static int PostOf(int positionId, int kind) { return positionId + 100 * kind + 20001; }
 
 template <class T, class Test>
 static std::vector<T*> Where(std::vector<T*> all, Test test) {
@@ -96,7 +98,7 @@ int PlayerModel::GetSpecialMachineMaxLevel(int seafoodType) {
 MachineModel* PlayerModel::GetChristmasMachineByManager(ManagerModel* model) {
     if (model->Type() != eManagerType::ChristmasMachine) return nullptr;
     return First(GetAllChristmasMachine(), [&](MachineModel& m) {
-        return m.GetPositionId() + 100 * KindOf(m) + 20001 == model->GetPositionId() && KindOf(m) == int(model->GetChristmasSeafoodType());
+        return PostOf(m.GetPositionId(), KindOf(m)) == model->GetPositionId() && KindOf(m) == int(model->GetChristmasSeafoodType());
     });
 }
 BigInteger PlayerModel::GetChristmasMachineIncomeIncludeManagerByMachineID(int id) {
@@ -115,13 +117,14 @@ WharfModel* PlayerModel::GetChristmasWharfByManager(ManagerModel* model) {
 
 // ---------------------------------------------------------------- managers
 ManagerModel* PlayerModel::GetChristmasManagerByMachineType(int positionId, int type) {
-    int post = positionId + 100 * type + 20001;
+    int post = PostOf(positionId, type);
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.GetPositionId() == post && int(m.GetChristmasSeafoodType()) == type; });
     if (manager) return manager;
     Log::Error("ChristmasPosId = {}", post);
     Log::Error("GetManagerByMachineType Error, Type is {}", EnumName(SpecialSeafoodType(type)));
     return nullptr;
 }
+// Ships count from 0 here, those of GetChristmasWharfById from 1.
 ManagerModel* PlayerModel::GetChristmasManagersByShipId(int id) {
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == eManagerType::ChristmasShip && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);

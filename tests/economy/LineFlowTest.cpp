@@ -8,6 +8,7 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "ui/management/MachinePanel.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/production/FactoryIncome.h"
 
@@ -135,5 +136,19 @@ TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
     }
     EXPECT_LT(shown(), 0.9 * most);
     EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
+}
+
+// A ship that is too small takes the blame; one that brings more than its belt can carry doesn't.
+TEST_F(NextLevelTest, ALossNamesTheShipThatWouldMakeUpForIt) {
+    Arrive(1);
+    for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {
+        Build({"", 1, 1, 25, 24, load, 1, false});
+        MachineModel& machine = *player().GetMachinesByType(eMachineType::Salmon).at(0);
+        EXPECT_EQ(machine.NextLevelDesc(OperationType::Speed).front(), '-') << load;
+        const GameObject* row = MachinePanel::OpenPanel(machine.GetCameraTargetFinder())->m_go()->Find("Root/ContentLygp/MachineItem2/Layout/Center");
+        const Text* warning = row->Find("Warning")->Get<Text>();
+        EXPECT_EQ(warning->Object()->ActiveInHierarchy() ? warning->GetText() : "", told);
+        Mgr::uiMgr()->Close<MachinePanel>();
+    }
 }
 INSTANTIATE_TEST_SUITE_P(All, LineFlowTest, testing::ValuesIn(Cases), [](const auto& info) { return fmt::format("Case{}", info.index); });

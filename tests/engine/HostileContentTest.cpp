@@ -27,8 +27,14 @@ protected:
     std::string Damaged(std::string text) {
         switch (random.Range(0, 4)) {
             case 0: return text.substr(0, size_t(random.Range(0, int(text.size()))));
-            case 1: return text.insert(size_t(random.Range(0, int(text.size()))), text.substr(0, size_t(random.Range(0, int(text.size())))));
-            case 2: return text.erase(size_t(random.Range(0, int(text.size()))), size_t(random.Range(1, 30)));
+            case 1: {
+                std::string part = text.substr(0, size_t(random.Range(0, int(text.size()))));
+                return text.insert(size_t(random.Range(0, int(text.size()))), part);
+            }
+            case 2: {
+                int count = random.Range(1, 30);
+                return text.erase(size_t(random.Range(0, int(text.size()))), size_t(count));
+            }
             default:
                 for (int i = random.Range(1, 8); i > 0; --i) text[size_t(random.Range(0, int(text.size())))] = char(random.Range(0, 256));
                 return text;

@@ -118,6 +118,17 @@ TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
     EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "it isn't built";
 }
 
+TEST_F(MissionsTest, AreNotPaidAgainWhenOthersHaveTakenTheirPlace) {
+    std::vector<MissionData> rows;
+    for (int id : {1, 28, 2, 29, 30, 3, 31}) rows.push_back(Row(id, "5", "3_2", Type::complete, Child::Order, -1));
+    Begin(rows);
+    // As an older table had them: 28 and 30 are new ones among them, 29 and 31 stand where others stood.
+    player().GetNowMissionInfos() = {{1, 5, true}, {2, 5, true}, {8, 5, true}, {3, 2, false}, {9, 2, false}};
+    missions().InitMission();
+    EXPECT_EQ(Shown(), (std::vector{3, 28, 30, 31}));
+    EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 2);
+}
+
 TEST_F(MissionsTest, FinishedOnesStandFirst) {
     auto main = [](MissionData row) { return row.MainTask = 1, row; };
     Begin({main(Row(1, "100", "3_2", Type::complete, Child::Order, 1)), Row(3, "100", "3_2", Type::complete, Child::Order, 3), main(Row(5, "100", "3_2", Type::complete, Child::Order, 5)),

@@ -30,3 +30,7 @@ expect watch: 10 frames
 run 0.2
 cut
 expect film: 2 frames
+# What is repeated no time isn't done.
+repeat 0
+expect this
+end

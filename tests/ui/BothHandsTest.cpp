@@ -26,7 +26,7 @@ protected:
         bool& isDown = down[size_t(finger)];
         bool moves = isDown && chance.Range(0, 3) == 0;
         Vector2& place = places[size_t(finger)];
-        if (moves) place += Vector2(chance.Range(-60.0f, 60.0f), chance.Range(-60.0f, 60.0f));
+        if (moves) place += Vector2{chance.Range(-60.0f, 60.0f), chance.Range(-60.0f, 60.0f)};
         else if (!isDown) place = Place();
         Input::Push({moves ? K::Move : isDown ? K::Up : K::Down, finger, place});
         if (!moves) isDown = !isDown;

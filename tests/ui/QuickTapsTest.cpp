@@ -49,10 +49,10 @@ TEST_F(QuickTapsTest, BuyNothingThatHasJustCome) {
         const std::vector<GameObject*> known = Buttons();
         ASSERT_FALSE(known.empty());
         const Rect aim = PlaceOf(*chance.Choice(known));
-        const Vector2 edge = aim.Center() + Vector2(chance.Range(-0.6f, 0.6f) * aim.width, (chance.Range(0, 2) == 0 ? 0.55f : -0.55f) * aim.height);
+        const Vector2 edge = aim.Center() + Vector2{chance.Range(-0.6f, 0.6f) * aim.width, (chance.Range(0, 2) == 0 ? 0.55f : -0.55f) * aim.height};
         std::string story;
         for (int tap = 0; tap < 6; ++tap) {
-            const Vector2 place = edge + Vector2(chance.Range(-12.0f, 12.0f), chance.Range(-12.0f, 12.0f));
+            const Vector2 place = edge + Vector2{chance.Range(-12.0f, 12.0f), chance.Range(-12.0f, 12.0f)};
             const GameObject* button = ButtonAt(place);
             story += "\n" + (button ? button->Path() : "nothing");
             const bool isNew = button && std::ranges::count(known, button) == 0;

@@ -17,6 +17,7 @@ static int PlayScript(const std::string& script, const std::string& content) {
     Robot robot(content);
     std::vector<std::pair<int, std::string>> repeated;  // number and line
     std::vector<std::string> rounds;                    // what {} stands for in each
+    bool isRepeat = false;                              // its lines are being read
     int number = 0, failed = 0;
     auto run = [&](int at, const std::string& line) {
         try {
@@ -44,15 +45,18 @@ static int PlayScript(const std::string& script, const std::string& content) {
         if (line.starts_with("repeat ")) {
             std::istringstream words(line.substr(7));
             for (std::string word; words >> word;) rounds.push_back(word);
-            if (int times = rounds.size() == 1 ? std::atoi(rounds[0].c_str()) : 0) {
+            isRepeat = true;
+            if (rounds.size() == 1 && std::isdigit(rounds[0][0])) {
+                int times = std::atoi(rounds[0].c_str());
                 rounds.clear();
                 for (int round = 1; round <= times; ++round) rounds.push_back(std::to_string(round));
             }
         } else if (line == "end") {
-            isDone = playRounds();
+            if (!isRepeat) fmt::print(stderr, "{}:{}: this end lacks its repeat\n", script, number);
+            isDone = std::exchange(isRepeat, false) && playRounds();
             rounds.clear();
             repeated.clear();
-        } else if (!rounds.empty()) {
+        } else if (isRepeat) {
             repeated.emplace_back(number, line);
         } else {
             isDone = run(number, line);
@@ -61,7 +65,7 @@ static int PlayScript(const std::string& script, const std::string& content) {
         if (script != "-") return 1;
         failed = 1;  // who types goes on
     }
-    if (!rounds.empty()) {
+    if (isRepeat) {
         fmt::print(stderr, "{}: a repeat lacks its end\n", script);
         return 1;
     }

@@ -1,6 +1,7 @@
 #pragma once
 // The engine's one source of chance. The same seed gives the same draws on every machine, so a test or a
-// simulation can play the same hour twice. The order of draws is part of the game's rules.
+// simulation can play the same hour twice. The order of draws is part of the game's rules. So where several are drawn for one
+// call they stand in braces, as in Vector3{Range(0, 5), 0, Range(0, 5)}: compilers go through parentheses in either direction.
 #include "engine/Math.h"
 
 #include <cstdint>

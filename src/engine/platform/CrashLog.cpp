@@ -106,13 +106,17 @@ void OnCrash(int signal, siginfo_t* info, void* context) {
     void* frames[MostFrames];
     int count = backtrace(frames, MostFrames);
     int first = 0;
-#ifdef __x86_64__
-    void* place = reinterpret_cast<void*>(static_cast<ucontext_t*>(context)->uc_mcontext.gregs[REG_RIP]);
-    for (int i = 0; i < count; ++i)
-        if (frames[i] == place) first = i;
+    const mcontext_t& registers = static_cast<ucontext_t*>(context)->uc_mcontext;
+#if defined __x86_64__
+    auto place = uintptr_t(registers.gregs[REG_RIP]);
+#elif defined __aarch64__
+    auto place = uintptr_t(registers.pc);
 #else
-    (void)context;
+    uintptr_t place = 0;
+    (void)registers;
 #endif
+    for (int i = 0; i < count; ++i)
+        if (uintptr_t(frames[i]) == place) first = i;
     int file = open(path, O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0600);
     if (file >= 0) {
         WriteLog(file, signal, info->si_addr, frames, count, first, false);

@@ -67,7 +67,7 @@ void Particles::Burst() {
 void Particles::Emit() {
     if (int(all_.size()) >= most_) return;
     One p{};
-    Vector3 start = box_ * Vector3(Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f);
+    Vector3 start = box_ * Vector3{Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f};
     // Into a cone round the direction.
     Vector3 ahead = glm::dot(direction_, direction_) > 0 ? glm::normalize(direction_) : Vector3(0, 1, 0);
     Quaternion turn = Math::LookRotation(ahead, std::abs(ahead.y) > 0.99f ? Vector3(1, 0, 0) : Vector3(0, 1, 0));

@@ -99,7 +99,7 @@ private:
         for (int i = random.Range(1, 3); i > 0; --i) {
             GameObject* copy = picture->Clone(Need<GameObject>(card_.Get(), "RandomIcon"));
             copy->SetActive(true);
-            copy->SetLocalPosition(Vector3(random.Range(88, 112) * (i % 2 ? 1 : -1), random.Range(-20, 70), 0));
+            copy->SetLocalPosition(Vector3{random.Range(88, 112) * (i % 2 ? 1 : -1), random.Range(-20, 70), 0});
             copy->SetLocalScale(Vector3(random.Range(0.6f, 1.0f)));
             copy->SetLocalRotation(Math::FromEuler({0, 0, float(random.Range(0, 60))}));
         }

@@ -71,7 +71,7 @@ void DiamondCollectionNodeCom::Fly(int count) {
     for (int i = 0; i < count; ++i) {
         GameObject* copy = gem->Clone(Object());
         copy->SetActive(true);
-        copy->SetPosition(Vector3(random.Range(-0.4f, 0.4f), random.Range(-0.4f, 0.4f), gem->Position().z));
+        copy->SetPosition(Vector3{random.Range(-0.4f, 0.4f), random.Range(-0.4f, 0.4f), gem->Position().z});
         Tweens::LocalMove(copy, Vector3(0), 0.7f).SetEase(Ease::InBack).SetDelay(0.04f * float(i)).OnComplete({copy, [copy] { copy->Destroy(); }});
     }
 }

@@ -5,25 +5,25 @@
 #include "tutorial/Lesson.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
+#include "world/logistics/TruckCom.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/production/SplineInitCom.h"
 
 using namespace TutorialWords;
 
 namespace {
+WareHouseCom* Warehouse() { return SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr; }
 void ShowTruck() {
     BeginInHarbour();
     KeepBeltRunning();  // crates that are missing have to come
     ZoomOut();
     LookAt("TruckPlace");
+    if (WareHouseCom* warehouse = Warehouse()) warehouse->truck()->Come();
 }
 void WakeOrders() { WakeButton("Orders"); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
 
-GameObject* TruckPlace() {
-    auto* warehouse = SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr;
-    return warehouse ? warehouse->GetTruckTrans() : nullptr;
-}
+GameObject* TruckPlace() { return Warehouse() ? Warehouse()->GetTruckTrans() : nullptr; }
 const OwnTargets orderTargets{
     {.name = "TruckPlace", .find = &TruckPlace},
     {"Orders", "MainPanel", "Bottom/OrderBtn"},

@@ -7,12 +7,20 @@
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/IFactoryIncome.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorlds.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
 static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType); }
+
+// A level that brings less takes fish that richer machines need. Where its ship can bring them, too, he reads which one.
+static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) {
+    auto* machine = dynamic_cast<MachineModel*>(&handler);
+    if (!machine || !Ask<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";
+    return FillText(Localized("Mission_UpGrade_Wharf"), Localized(std::string(EnumName(machine->GetSeaFoodType()))));
+}
 
 MachineItem::MachineItem(GameObject& row) : UpgradeRow(row) {
     EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &MachineItem::OnMachineIncomeEvol}, false);
@@ -39,13 +47,15 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     v.ShowPrice(paysGems ? Wallet::Gems().picture : WorldCoins().picture, model.ButtonInfoStr(type));
     v.ShowLevel(level, isMax ? jump - 1 : from, jump, isSame);
     v.ShowMax(isMax);
-    v.ShowChange(isMax ? "" : model.NextLevelDesc(type));
+    std::string change = isMax ? "" : model.NextLevelDesc(type);
+    v.ShowChange(change);
     v.ShowEvolve(isJumpNext);
     v.Next->SetActive(!isMax && model.OpenNextShowIcon(type));
     ShowNext(model, jump);
     bool isShort = IsManagerShort();
-    std::string who = isShort ? FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv())) : "";
-    v.ShowWarning(who);
+    std::string missing = change.starts_with('-') ? LargerLoads(model, type) : "";
+    if (isShort) missing = FillText(Localized("Common_Require"), model.GetManager()->GetName() + " " + FillText(Localized("Common_Lv"), model.GetNextNeedManagerLv()));
+    v.ShowWarning(missing);
     bool canPay = paysGems ? Wallet::Gems().Has(costStar) : WorldCoins().Has(cost);
     Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
 }

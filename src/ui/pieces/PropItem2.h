@@ -11,7 +11,7 @@ class PropItem2Com : public PanelView {
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> ItemNumTxt{this, "ItemNum"};
-    bool AutoSetColor = true;  // "×" before the amount, and a colour that tells more from much more
+    bool AutoSetColor = true;  // "×" before the amount, which is blue, and orange where it was multiplied
 };
 
 class PropItem2 : public BaseItemAdapter {

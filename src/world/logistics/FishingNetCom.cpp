@@ -33,7 +33,7 @@ struct SeafoodCatchedState : BaseState {
     void Enter() override {
         GameObject* body = fish.Object();
         Tweens::KillAll(body);
-        Vector3 from = body->LocalPosition(), to = pos + Vector3(Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f));
+        Vector3 from = body->LocalPosition(), to = pos + Vector3{Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f)};
         Tweens::Path(body, {from, (from + to) / 2.0f + Vector3(0, 2, 0), to}, 0.6f, {.faces = true, .local = true}).OnComplete({body, [body] { body->Destroy(); }});
     }
     void Execute() override {}
@@ -80,7 +80,7 @@ void FishController::Init(int id) {
     float length = isFake_ ? 4 : 20, width = isFake_ ? 20 : 40;
     for (int i = 0; i < Many; ++i) {
         GameObject* fish = MakeFish(Object());
-        fish->SetLocalPosition(middle_ + Vector3(Any(-length, length), 0, Any(-width, width)));
+        fish->SetLocalPosition(middle_ + Vector3{Any(-length, length), 0, Any(-width, width)});
         fish->SetLocalScale(Vector3(sizes_[size_t(Random::Shared().Range(0, int(sizes_.size())))]));
         fish->Get<BoxCollider>()->SetEnabled(!isFake_);
         fish->Get<FishCom>()->Init();
@@ -91,7 +91,7 @@ void FishController::Init(int id) {
 void FishController::OnClearCatchedFish(const EventArgs& args) {
     auto* fish = args.Get<FishCom*>(0);
     if (!fish || fish->Object()->Parent() != Object()) return;
-    fish->Object()->SetLocalPosition(middle_ + Vector3(Any(-22, 22), 0, Any(-2, 2)));
+    fish->Object()->SetLocalPosition(middle_ + Vector3{Any(-22, 22), 0, Any(-2, 2)});
     fish->Object()->SetLocalScale(Vector3(Any(1, 1.8f)));
     fish->Object()->SetActive(true);
     fish->Object()->Get<BoxCollider>()->SetEnabled(true);
@@ -161,7 +161,7 @@ void FishingNetCom::OnTriggerEnter(Collider& who) {
 void FishingNetCom::OnAddFish() {
     heap_->AddObject({this, [this] {
         GameObject* fish = MakeFish(nullptr);
-        fish->SetPosition(pile_->Position() + Vector3(float(Random::Shared().Range(-2, 3)), 0, float(Random::Shared().Range(-2, 3))));
+        fish->SetPosition(pile_->Position() + Vector3{Random::Shared().Range(-2, 3), 0, Random::Shared().Range(-2, 3)});
         fish->SetLocalScale(Vector3(Any(1.5f, 1.8f)));
         fish->Get<FishCom>()->ChangeCatchedState(*this);
     }});

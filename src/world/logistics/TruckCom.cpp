@@ -38,6 +38,7 @@ void TruckCom::Init(OrderManager& desk) {
     } else if (state == Complete) {
         Object()->SetPosition(Place(waitPos_));
         Open(153, 0);
+        isCalled_ = isThere_ = true;
     } else {
         return;
     }
@@ -70,8 +71,13 @@ void TruckCom::OpenOrderPanel() { desk_->OpenPanel(); }
 
 void TruckCom::OnOrderStateChange(EOrderState state) {
     ShowState(state);
-    if (state == Delivery) DriveIn();
+    if (state == Delivery && !isCalled_) DriveIn();
+    else if (state == Delivery && isThere_) ready_();
     if (state == CD) TruckReset();
+}
+
+void TruckCom::Come() {
+    if (desk_ && desk_->GetOrderState() == GenerateOrder && !isCalled_) DriveIn();
 }
 
 void TruckCom::ShowState(EOrderState state) {
@@ -109,12 +115,14 @@ void TruckCom::OnTruckAddCase(const EventArgs& args) {
 void TruckCom::DriveIn() {
     drive_.Complete();
     GoHome();
+    isCalled_ = true;
     drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .faces = true}).SetEase(Ease::OutSine).OnComplete({this, &TruckCom::Arrive});
     WaitForPeople(drive_);
 }
 
 void TruckCom::Arrive() {
     if (DataStatic::isSceneChange()) return;
+    isThere_ = true;
     PlaySound(horn_);
     Open(153, 0.4f);
     ready_();
@@ -122,6 +130,7 @@ void TruckCom::Arrive() {
 
 void TruckCom::TruckReset() {
     drive_.Complete();
+    isCalled_ = isThere_ = false;
     Open(0, 0.4f);
     std::vector<Vector3> way{Place(waitPos_)};
     for (Vector3 point : way_) way.push_back(Place(point));

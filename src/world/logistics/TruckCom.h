@@ -1,6 +1,6 @@
 #pragma once
-// What takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, waits until the porters have
-// loaded it, and leaves when the order is done with.
+// What takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, or called earlier, waits until
+// the porters have loaded it, and leaves when the order is done with.
 #include <optional>
 
 #include "engine/scene/Object.h"
@@ -20,6 +20,8 @@ class TruckCom : public Component {
     LISTED
 public:
     void Init(OrderManager& desk);
+    void Come();  // to a customer who has only asked so far
+    bool IsThere() const { return isThere_; }
     Signal<>& OnReady() { return ready_; }  // it stands there and wants more
     bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what it wants now; false: nothing
     int Missing() const;
@@ -57,5 +59,6 @@ private:
     Ref<WorldText> text_;
     Vector3 home_{0, 0, 0}, homeAngles_{0, 0, 0};
     Tween drive_;
+    bool isCalled_ = false, isThere_ = false;
     Signal<> ready_;
 };

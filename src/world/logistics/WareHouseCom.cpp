@@ -185,7 +185,7 @@ Vector3 WareHouseCom::GetClosetPos(Vector3 to) const {
 void WareHouseCom::TryAddCaseToTruck() {
     SeafoodType seafood;
     ProcessType stage;
-    if (!workerCanWork_ || DataStatic::isSceneChange() || !truck_->TryGetSeafoodType(seafood, stage)) return;
+    if (!workerCanWork_ || DataStatic::isSceneChange() || !truck_->IsThere() || !truck_->TryGetSeafoodType(seafood, stage)) return;
     WareHouseHeapCom* heap = Heap(seafood, stage);
     for (WareHouseWorkerCom* worker = GetEmptyWorker(); worker && heap && !truck_->IsFull(OnTheWay()); worker = GetEmptyWorker()) {
         CrateClaim goods = heap->RemoveCase(worker->CatachCases());

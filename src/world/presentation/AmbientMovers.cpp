@@ -106,7 +106,7 @@ void TreeControllerCom::Awake() {
     for (GameObject* tree : trees->Children()) {
         GameObject* leaves = first(*tree, [this](const std::string& name) { return name.find(leafNameContain) != std::string::npos; });
         if (!leaves) continue;
-        Vector3 lean(Chance(3, 6), 0, Chance(3, 6)), rest = leaves->LocalAngles();
+        Vector3 lean{Chance(3, 6), 0, Chance(3, 6)}, rest = leaves->LocalAngles();
         leaves->SetLocalAngles(rest + lean);
         Tweens::LocalRotate(leaves, rest - lean, Chance(8, 12) / 2).SetEase(animCurvy).SetLoops(-1, Loop::Yoyo);
     }

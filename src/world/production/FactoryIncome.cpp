@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "data/tables/Const.h"
 #include "engine/Context.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -113,6 +114,19 @@ Company CompanyOf(MachineModel& machine) {
     company.line.insert(behind, &machine);
     return company;
 }
+
+constexpr double Chance = 0.03;  // of a line's income: by so much machines fare better or worse without a reason
+double Sum(const std::vector<double>& incomes) { return std::accumulate(incomes.begin(), incomes.end(), 0.0); }
+
+// The machine as it will be.
+struct Raised {
+    Raised(MachineModel& machine, OperationType type) : record(machine.Record()) {
+        ++(type == OperationType::InCome ? record.lv : record.speedLv);
+        model = machine.With(record);
+    }
+    MachineInfo record;
+    std::unique_ptr<MachineModel> model;
+};
 }  // namespace
 
 BigInteger FactoryIncome::PerMinute(MachineModel& machine) {
@@ -121,17 +135,25 @@ BigInteger FactoryIncome::PerMinute(MachineModel& machine) {
 }
 
 BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType type) {
-    constexpr double Chance = 0.03;  // of its line's income: by so much others fare better or worse without a reason
     auto [line, place] = CompanyOf(machine);
     std::vector<double> now = Incomes(*machine.Wharf(), line);
-    MachineInfo record = machine.Record();
-    ++(type == OperationType::InCome ? record.lv : record.speedLv);
-    auto raised = machine.With(record);
-    line[place] = raised.get();
+    Raised raised(machine, type);
+    line[place] = raised.model.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
-    double all = std::accumulate(now.begin(), now.end(), 0.0), more = std::accumulate(then.begin(), then.end(), -all), alone = then[place] - now[place];
+    double all = Sum(now), more = Sum(then) - all, alone = then[place] - now[place];
     // The village's full warehouse pays more for further crates than the line loses by them.
     if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
     if (std::abs(more - alone) < Chance * all) more = alone;
     return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));
+}
+
+bool FactoryIncome::LargerLoadsMakeUp(MachineModel& machine, OperationType type) {
+    WharfModel& ship = *machine.Wharf();
+    WharfInfo record{.ShipSpeedLv = ship.GetCurrentShipLv(), .ShipAmountLv = Const::SHIP_MAX_AMOUNT_LEVEL, .wharfId = ship.GetWharfId()};
+    WharfModel largest(record);
+    auto [line, place] = CompanyOf(machine);
+    double now = Sum(Incomes(ship, line));
+    Raised raised(machine, type);
+    line[place] = raised.model.get();
+    return Sum(Incomes(largest, line)) > (1 + Chance) * now;
 }

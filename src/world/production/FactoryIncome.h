@@ -22,6 +22,7 @@ public:
     Yield YieldOf(WharfModel& ship, double promised);  // by a minute of machines that never stand still, which is what crates are paid by
     BigInteger PerMinute(MachineModel& machine) override;
     BigInteger NextLevelBrings(MachineModel& machine, OperationType type) override;
+    bool LargerLoadsMakeUp(MachineModel& machine, OperationType type) override;
 
     static double MeanLuck(MachineModel& machine);  // what its manager's lucky cycles make of its income in the long run
 

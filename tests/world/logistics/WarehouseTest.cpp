@@ -114,6 +114,28 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
 }
 
+// News of an order brings it before anybody has accepted. It is loaded where it stands, and nobody sets out before it has come.
+TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
+    Start();
+    Engine::Run(6);
+    for (double before : {0.5, 4.0}) {
+        SCOPED_TRACE(before);
+        Store(2);
+        house->truck()->Come();
+        Engine::Run(before);
+        Vector3 place = house->truck()->Object()->Position();
+        Accept(2);
+        Engine::Step(1.0 / 60);
+        EXPECT_LT(glm::distance(house->truck()->Object()->Position(), place), 1) << "it doesn't set out anew";
+        ASSERT_TRUE(RunUntil([&] { return IsAnybodyAway(); }, 10));
+        EXPECT_TRUE(house->truck()->IsThere());
+        ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
+        OrderManager::Ins().ReceiveReward();
+        EXPECT_FALSE(house->truck()->IsThere());
+        ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == GenerateOrder; }, 200));
+    }
+}
+
 // Two porters bring four boxes for three. Meanwhile their heap fills up.
 TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
     auto tables = Tables();

@@ -168,7 +168,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
             if (isRough) did += roughness.Happen();
             else robot.Run(double(upTo(30)) / 10);
         } else {
-            Vector2 place(upTo(size_t(Device::ScreenSize().x)), upTo(size_t(Device::ScreenSize().y)));
+            Vector2 place{upTo(size_t(Device::ScreenSize().x)), upTo(size_t(Device::ScreenSize().y))};
             did += fmt::format(" {:.0f},{:.0f}", place.x / Robot::PixelsPerUnit(), place.y / Robot::PixelsPerUnit());
             robot.TapAt(place);
         }

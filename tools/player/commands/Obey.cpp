@@ -1,5 +1,6 @@
 // Somebody who does only what he is shown. He judges by the picture alone: hands, red dots, markers at the edge, arrows beside machines,
-// the task card, and in the panels where they lead what is green, orange or for nothing. So he finds out where nothing leads on.
+// workers who call, the task card, and in the panels where they lead what is green, orange or for nothing. So he finds out where nothing
+// leads on.
 #include <map>
 
 #include "../RobotCommand.h"
@@ -151,7 +152,7 @@ bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
 
 void ObedientPlayer::LookAtWorld() {
     if (TapHand() || Follow(Signs({"ui/button_orange", "done"}), false)) return;
-    if (Follow(Signs({"ui/badge", "ui/round_teal", "ui/arrow_up", "Mission/ic_task"}), false)) return;
+    if (Follow(Signs({"ui/badge", "ui/round_teal", "ui/arrow_up", "Mission/ic_task", "UIEmoji/ic_exclamin"}), false)) return;
     for (const Sign& home : Signs({"home"})) {
         Note(home.name);
         robot_.TapAt(home.place);
@@ -164,6 +165,10 @@ void ObedientPlayer::LookAtWorld() {
 void ObedientPlayer::LookAtPanel() {
     const CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     if (!top || top->ClassName().ends_with("MainPanel") || top->ClassName() == "VideoPanel") return robot_.Run(1);  // he watches to the end
+    if (top->ClassName() == "ManagerRoastPanel") {
+        robot_.Run(3);  // and hears people out
+        if (Follow(Signs({"ui/next"}), true)) return;
+    }
     if (TapHand() || Follow(Signs({"ui/button_orange", "Common/btn_orange"}), true)) return;
     if (Follow(Signs({"ui/button_green", "Common/btn_green", "ui/button_teal", "ui/button_yellow", "ui/badge"}), true)) return;
     robot_.TakeOrClose();
