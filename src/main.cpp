@@ -33,12 +33,8 @@ struct Arguments {
     bool IsTrial() const { return !IsInWindow() || frames > 0 || arrives; }
 };
 
-// Real seconds, also those in which the machine slept: other steady clocks stand still then.
-double Uptime() {
-    timespec time{};
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
+// Real seconds, also those in which the machine slept.
+double Uptime() { return SecondsOf(CLOCK_BOOTTIME); }
 
 int Fail(const std::string& what) {
     std::fputs((what + "\n").c_str(), stderr);

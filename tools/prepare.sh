@@ -92,9 +92,9 @@ install_pictures() {
 compile() {
   local folder=build/$1 preset=$1 fresh=() jobs memory version
   shift
-  # Build files know their own place and the version of cmake that made them: after a move or an upgrade they start anew.
-  version=$(cmake --version | sed -n '1s/.* //p')
-  if [ -f "$folder/CMakeCache.txt" ] && ! { grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" && [ -d "$folder/CMakeFiles/$version" ]; }; then
+  # Build files know their own place and the cmake that made them, with what it found then: after a move or an upgrade they start anew.
+  version=$(cmake --version | sed -nE '1s/.* ([0-9]+\.[0-9]+).*/\1/p')
+  if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
     rm -rf "$folder"
   fi
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi

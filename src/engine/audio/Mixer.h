@@ -77,7 +77,7 @@ public:
     // Once a frame, with real seconds: sounds do not follow the time scale.
     void Update(float seconds);
 
-    // False when there is no sound card or it could not be opened.
+    // False when there is no sound card or it could not be opened, and while a new one is looked for.
     bool IsHeard() const;
 
 private:

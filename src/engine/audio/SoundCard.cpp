@@ -36,7 +36,7 @@ public:
 
 namespace {
 constexpr int Rate = 44100;
-constexpr int BufferSamples = 1024;
+constexpr int BufferSamples = 2048;  // with half as many, a busy machine crackles
 constexpr int ChannelCount = 64;
 constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
@@ -77,6 +77,7 @@ void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
 struct Whole {
     std::atomic<bool> isOn = true;
     std::atomic<int> silentBuffers = 0;
+    std::atomic<bool> isAsked = false;  // for more, since the last frame
     float level = 1;  // the sound thread's own
 };
 
@@ -84,6 +85,7 @@ struct Whole {
 void Limit(void* all, std::uint8_t* stream, int bytes) {
     constexpr float Knee = 0.8f;
     Whole& whole = *static_cast<Whole*>(all);
+    whole.isAsked = true;
     auto* samples = reinterpret_cast<std::int16_t*>(stream);
     float level = whole.isOn ? 1 : 0, step = bytes ? (level - whole.level) / (float(bytes) / 2) : 0;
     for (int i = 0; i < bytes / 2; i++) {
@@ -101,6 +103,15 @@ struct SoundCard::State {
     Channel lastNumber = 0;
     bool paused = false;
     Whole whole;
+    std::atomic<bool> isLost = false, isOneGone = false;
+    float unasked = 0;  // seconds
+
+    // Any thread. The number is that of the open card; 0 stands for another one, but newer systems say 0 for each.
+    static int SeeEvent(void* state, SDL_Event* event) {
+        State& self = *static_cast<State*>(state);
+        if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;
+        return 0;
+    }
 
     // Returns when the last of it has been heard; a card that has stopped asking is not waited for.
     void FadeOut() {
@@ -161,6 +172,7 @@ std::unique_ptr<SoundCard> SoundCard::Open() {
         Log::Warning("sound: the card is in use already");
         return nullptr;
     }
+    SDL_SetHint(SDL_HINT_APP_NAME, "Tidemill");  // in the desktop's list of volumes
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         Log::Info("no sound: {}", SDL_GetError());
         isOpen = false;
@@ -176,6 +188,7 @@ std::unique_ptr<SoundCard> SoundCard::Open() {
     Mix_AllocateChannels(ChannelCount);
     auto state = std::make_unique<State>();
     Mix_SetPostMix(Limit, &state->whole);
+    SDL_AddEventWatch(&State::SeeEvent, state.get());
     return std::unique_ptr<SoundCard>(new SoundCard(std::move(state)));
 }
 
@@ -190,7 +203,8 @@ SoundCard::~SoundCard() {
     }
     _state->wake.notify_one();
     _state->reader.join();
-    if (!_state->paused) _state->FadeOut();
+    if (!_state->paused && !_state->isLost) _state->FadeOut();
+    SDL_DelEventWatch(&State::SeeEvent, _state.get());
     for (int i = 0; i < ChannelCount; i++) _state->Release(i);
     Mix_SetPostMix(nullptr, nullptr);
     _state.reset();
@@ -198,6 +212,14 @@ SoundCard::~SoundCard() {
     Mix_Quit();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     isOpen = false;
+}
+
+bool SoundCard::IsLost(float seconds) {
+    constexpr float Patience = 2, LongestFrame = 0.1f;  // after a longer one there was no time to ask
+    State& s = *_state;
+    s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
+    if (s.unasked > Patience || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
+    return s.isLost;
 }
 
 std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {

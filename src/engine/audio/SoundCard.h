@@ -13,6 +13,8 @@ public:
     // Nothing when there is no card, or another one is open already.
     static std::unique_ptr<SoundCard> Open();
     ~SoundCard();
+    // Once a frame. True: it was unplugged or its server has ended, and another one has to be opened.
+    bool IsLost(float seconds);
 
     // Starts reading unless it is in memory. Kept ones stay there, others go when they are silent.
     std::shared_ptr<Recording> Load(const std::string& path, bool keep);

@@ -1,11 +1,13 @@
 #pragma once
 // Draws frames with OpenGL ES 3.0 into the window or into a picture. It owns everything that lives on the graphics
 // side and follows the models and pictures that frames mention; nobody uploads or frees anything by hand.
+#include <functional>
 #include <memory>
 #include <string>
 
 #include "engine/render/Frame.h"
 #include "engine/render/Picture.h"
+#include "engine/time/RealTime.h"
 
 struct RenderQuality {
     int samples = 4;      // 4 a pixel give the smoothest edges, 1 is fastest
@@ -21,7 +23,8 @@ struct RenderStats {
 class Renderer {
 public:
     // Needs a current GL context (see Window). Null when there is none that serves; `error` then says why.
-    static std::unique_ptr<Renderer> Create(std::string& error);
+    // A processor can also draw as a graphics chip would.
+    static std::unique_ptr<Renderer> Create(std::string& error, bool asForChip = false);
     ~Renderer();
 
     RenderQuality Quality() const;
@@ -38,6 +41,9 @@ public:
     Picture ReadPixels(int width, int height);
 
     const RenderStats& Stats() const;  // of the last frame
+
+    using ClockReader = std::function<double(clockid_t)>;
+    ClockReader clock = &SecondsOf;  // tells whether the machine has slept; tests have others
 
 private:
     struct Impl;

@@ -71,5 +71,6 @@ public:
 private:
     struct Impl;
     explicit Window(std::unique_ptr<Impl> impl);
+    static std::unique_ptr<Window> Try(const WindowSettings& settings, std::string& error);
     std::unique_ptr<Impl> impl_;
 };
