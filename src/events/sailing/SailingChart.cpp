@@ -111,7 +111,8 @@ void SailingChart::UpdateTipsPos() {
     }
     constexpr float Beside = 152, Edge = 94;
     Vector2 place = m_tipsFollowTarget->Place();
-    float side = place.x < 0 ? 1 : -1;  // towards the middle, where there is room
+    // Towards the middle, where there is room; in the middle itself across from the boat.
+    float way = std::abs(place.x) < 50 ? m_tipsFollowTarget->GetPoint(0).x - place.x : place.x, side = way < 0 ? 1 : -1;
     EventTips->Rect()->SetAnchoredPosition(place + Vector2(side * Beside, 0));
     GameObject* pointer = Need<GameObject>(EventTips.Get(), "Pointer");
     pointer->Rect()->SetAnchoredPosition({-side * Edge, 0});

@@ -43,7 +43,7 @@ void Beckons::OnEnable() {
     rest_ = Object()->Rect()->AnchoredPosition();
     turn_ = Object()->LocalAngles();
     // Where the screen is mirrored, a hand from the left comes from the right.
-    if (const GameObject* frame = Object()->Parent(); frame && frame->Rect() && frame->Rect()->MirrorsChildren()) Object()->SetLocalAngles(-turn_);
+    if (const GameObject* frame = Object()->Parent(); frame && frame->Rect() && frame->Rect()->MirrorsChildren()) Object()->SetLocalAngles(turn_ + Vector3(0, 180, 0));
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }
 void Beckons::Update() {
