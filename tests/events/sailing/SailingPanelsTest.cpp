@@ -35,7 +35,7 @@ TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
     SailingAdventureSystem::ShowSample();
     OpenChart();
     using enum TextDirection;
-    for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {6, LeftToRight}, {7, RightToLeft}}) {  // two at the right, two at the left
+    for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {5, LeftToRight}, {6, LeftToRight}, {7, RightToLeft}}) {  // at the right, between, at the left
         SCOPED_TRACE(place);
         UiResources::Get().direction = direction;
         Layout::Turn();
@@ -48,7 +48,8 @@ TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
         const std::string chart = "SailingAdventurePanel/Adventure/Chart/Point/";
         const GameObject& pointer = *Widget(chart + "EventTips/Pointer");
         float price = Widget(chart + "EventTips")->Position().x, way = Widget(fmt::format("{}EventPoint{}", chart, place))->Position().x - price;
-        EXPECT_LT(std::abs(price), std::abs(price + way));
+        if (place == 5) EXPECT_GT((Widget(chart + "Boat")->Position().x - price - way) * way, 0) << "the ship is on the other side";
+        else EXPECT_LT(std::abs(price), std::abs(price + way));
         EXPECT_GT((pointer.Position().x - price) * way, 0) << "the pointer stands at the edge beside it";
         EXPECT_GT((pointer.ToWorld({0, -1, 0}).x - pointer.Position().x) * way, 0) << "and looks there";
     }
