@@ -155,5 +155,5 @@ bool FactoryIncome::LargerLoadsMakeUp(MachineModel& machine, OperationType type)
     double now = Sum(Incomes(ship, line));
     Raised raised(machine, type);
     line[place] = raised.model.get();
-    return Sum(Incomes(largest, line)) > (1 + Chance) * now;
+    return Sum(Incomes(largest, line)) >= now;
 }
