@@ -15,7 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
-FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, close_, rest_)
+FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, upright_, aside_, close_, rest_)
 
 namespace {
 struct Current {
@@ -42,7 +42,7 @@ void CameraMovementController::Start() {
 }
 
 void CameraMovementController::BeginPlay() {
-    Vector3 middle = afar_ = Ground();
+    Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
     if (world == GameType::Normal && !Ask<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
@@ -53,9 +53,10 @@ void CameraMovementController::BeginPlay() {
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
-        middle = afar_ = Vector3(whole_);
-    } else if (rest_ > 0) {
-        zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
+        middle = Vector3(whole_);
+    } else {
+        if (upright_ != Vector3(0)) whole_ = Vector4(upright_, whole_.w);
+        if (rest_ > 0) zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
     Object()->SetPosition(Above(middle));
 }
@@ -70,14 +71,14 @@ Vector3 CameraMovementController::Above(Vector3 point) const {
     return Ray{point, ahead}.OnLevel(0) - ahead * zoom_->DistanceToGround();
 }
 
-// The more it shows, the nearer it stays to the place that it showed first, or the farther from its edges: nobody wants half a picture of sea.
+// The more it shows, the nearer it stays to the place's middle, or the farther from its edges: nobody wants half a picture of sea.
 Vector3 CameraMovementController::Bounded(Vector3 p) const { return Bounded(p, zoom_->Size()); }
 Vector3 CameraMovementController::Bounded(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;
     float most = zoom_->MaxZoom();
     float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((size - whole_.w) / (most - whole_.w)) : 0;
     float edge = whole_.w > 0 ? 0 : std::max(size - Near, 0.0f) * Inwards;
-    Vector3 middle = Above(afar_);
+    Vector3 middle = Above(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
     // Out of the bay by the shorter way.
