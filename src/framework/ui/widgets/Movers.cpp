@@ -59,9 +59,11 @@ void Beckons::OnDisable() {
     Object()->SetLocalAngles(turn_);
 }
 
-void PopsIn::OnEnable() {
+void PopsIn::OnEnable() { Spring(gap_ * float(Object()->SiblingIndex())); }
+void PopsIn::Spring(float delay) {
+    Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(gap_ * float(Object()->SiblingIndex())).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
+    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
 }
 
 void Breathes::Update() {

@@ -48,6 +48,7 @@ class PopsIn : public Component {
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
+    void Spring(float delay = 0);  // again, from nothing
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;
