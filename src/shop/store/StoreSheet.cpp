@@ -18,6 +18,7 @@ void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     if (!sheet) return answer(false);
     sheet->answer_ = std::move(answer);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
+    Need<Image>(sheet->m_go(), "Root/Tile/Icon")->SetSprite(item ? item->IconUrl() : "gift");
     Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? TitleOf(*item) : product.id);
     Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
