@@ -12,6 +12,16 @@ private:
     float speed_ = 10;  // degrees a second, counter-clockwise
 };
 
+// Glides to one side all the time, in real time, and comes back from the other.
+class Drifts : public Component {
+    LISTED
+public:
+    void Update() override;
+
+private:
+    float speed_ = 20;  // units a second, to the right
+};
+
 // Begins to rise when it is shown, and says when it has arrived.
 class Rises : public Component {
     LISTED
