@@ -71,7 +71,6 @@ void SailingChart::UpdateAdventurePanel() {
     GoAheadButtonBtn->SetInteractable(SailingEvent().AdventureCanGoAhead() && !animating);
     ConsumeTrans->SetActive(!isFinish);
     GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
-    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, isFinish ? 4.0f : 34.0f});
     ConsumeTxt->SetText(std::to_string(SailingEvent().GetEventPoints()));
 }
 
