@@ -63,7 +63,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Row1, *m_panel->RewardItem, {props.begin(), rest}, cells_);
     TaskRewardItemCom::Fill(*m_panel->Row2, *m_panel->RewardItem, {rest, props.end()}, moreCells_);
     m_panel->Row2->SetActive(rest != props.end());
-    float delay = 0.1f;  // after the star
+    float delay = 0.2f;  // after the star
     for (const auto* row : {&cells_, &moreCells_})
         for (const Ref<GameObject>& cell : *row) {
             for (PopsIn* picture : cell->GetAllInChildren<PopsIn>()) picture->Spring(delay);

@@ -78,7 +78,7 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->PropIconImg->SetSprite(large);
     m_panel->RewardIconImg->SetSprite(picture);
     m_panel->numTxt->SetText(fmt::format("+ {}", prop.PropNum));
-    m_panel->RewardNode->Spring();
+    m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays come first
 }
 
 // It is his already; now he sees where it goes.
