@@ -8,6 +8,7 @@
 #include "framework/ui/PanelView.h"
 #include "models/neighbours/IShop.h"
 #include "ui/management/ManagerRoastPanel.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -35,13 +36,24 @@ std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.To
 void PurseCom::Show() {
     BigInteger now = std::max(Holds().Amount() - Winnings::OnTheirWay(kind_), BigInteger());
     if (now == shown_) return;
-    bool isMore = kind_ == ePropId::Gem && shown_.Sign() >= 0 && now > shown_;
+    bool isNews = kind_ == ePropId::Gem && shown_.Sign() >= 0, isMore = isNews && now > shown_;
     shown_ = now;
     Tweens::KillAll(number_->Object());
     number_->SetColor(isMore ? gain_ : ink_);
-    if (!isMore) return number_->SetText(Written());
-    Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { number_->SetText(Written()); }});
+    if (!isMore) return Write(isNews);
+    Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { Write(true); }});
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
+}
+
+// It swells away from its picture, which stands where the line begins.
+void PurseCom::Write(bool isNews) {
+    number_->SetText(Written());
+    if (!isNews) return;
+    UiRect& rect = *number_->Object()->Rect();
+    const Vector2 low = rect.OffsetMin(), high = rect.OffsetMax();
+    rect.SetPivot({rect.MirrorsChildren() ? 1 : 0, 0.5f});
+    rect.SetOffsets(low, high);
+    Attention::Swell(number_->Object());
 }
 
 void PurseCom::GetMore() {
