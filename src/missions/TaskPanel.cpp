@@ -91,7 +91,7 @@ void TaskPanel::ShowPoints(const std::string& points) {
     const std::string before = m_panel->BarTxt->GetText();
     m_panel->BarTxt->SetText(points);
     if (before.empty() || before == points) return;
-    for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(part);
+    for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(*part);
 }
 
 // Finished ones first, and of these the main tasks; of the others the main tasks come last.

@@ -93,7 +93,7 @@ void EventBuildingSheet::ClickBuildBtn() {
     if (!purse.Has(cost)) return;
     purse.Pay(cost);
     model_->SetLv(model_->Lv() + 1);
-    Attention::Swell(view_->LvTxt->Object());
+    Attention::Swell(*view_->LvTxt->Object());
     Refresh();
 }
 

@@ -112,7 +112,7 @@ void TownBuildingUIShowItem::GetBtnCB() {
     model->OnClickBuild();
     Show(*model);
     if (!isNew) {
-        if (model->Lv() > before) Attention::Swell(m_panel->BuildingLvTxt->Object());
+        if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object());
         return;
     }
     for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())

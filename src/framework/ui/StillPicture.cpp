@@ -47,17 +47,17 @@ static Tween LeavePicture(const GameObject& of, int siblingIndex) {
     return Tweens::Fade(picture->Get<CanvasGroup>(), 0, Lasts).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
 }
 
-static Tween LightUp(GameObject& object) {
+static Tween LightUp(GameObject& object, float seconds = Lasts) {
     auto* group = object.GetOrAdd<CanvasGroup>();
     group->SetAlpha(0);
-    return Tweens::Fade(group, 1, Lasts).SetUnscaled();
+    return Tweens::Fade(group, 1, seconds).SetUnscaled();
 }
 
-// The first frame already tells of it. What comes is there early: what lies behind both hardly shines through.
+// Evenly, so that the first frame already tells of it. What comes is there early: what lies behind both hardly shines through.
 void FadeOver(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
     LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);
-    LightUp(object).SetEase(Ease::OutExpo);
+    LightUp(object, Lasts / 2).SetEase(Ease::OutExpo);
 }
 
 void SwitchSoftly(GameObject& object, bool isShown) {

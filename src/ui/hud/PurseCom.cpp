@@ -2,6 +2,7 @@
 
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/text/TextLayout.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -45,15 +46,13 @@ void PurseCom::Show() {
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
 }
 
-// It swells away from its picture, which stands where the line begins.
+// It swells away from its picture, which stands where the line begins, as far as there is room.
 void PurseCom::Write(bool isNews) {
     number_->SetText(Written());
     if (!isNews) return;
-    UiRect& rect = *number_->Object()->Rect();
-    const Vector2 low = rect.OffsetMin(), high = rect.OffsetMax();
-    rect.SetPivot({rect.MirrorsChildren() ? 1 : 0, 0.5f});
-    rect.SetOffsets(low, high);
-    Attention::Swell(number_->Object());
+    GameObject& number = *number_->Object();
+    const float room = number.Rect()->Size().x / number_->Laid().Width();
+    Attention::Swell(number, std::clamp(room, 1.0f, 1.25f), {number.Rect()->MirrorsChildren() ? 1 : 0, 0.5f});
 }
 
 void PurseCom::GetMore() {

@@ -109,6 +109,6 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half).SetEase(Ease::InCubic));  // hangs for a moment, and rushes there
     way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {  // its own: the panel with the counter may close before
                         piece->Destroy();
-                        if (bumps && !Tweens::IsTweening(bumps.Get())) Attention::Swell(bumps.Get(), 1.1f);
+                        if (bumps && !Tweens::IsTweening(bumps.Get())) Attention::Swell(*bumps, 1.1f);
                     }});
 }

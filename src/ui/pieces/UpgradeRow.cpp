@@ -11,7 +11,7 @@ UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
                                    bool isLeap = view_->isEvolveNext;
                                    if (!OnClickLvUpBtn()) return;
                                    PlayRise(isLeap);
-                                   if (IsShown()) Attention::Swell(view_->LvTxt->Object());
+                                   if (IsShown()) Attention::Swell(*view_->LvTxt->Object());
                                }});
     view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
     view_->Btn->SetCanContinuousClick(true);
