@@ -151,7 +151,7 @@ void Button::TellWhyNot() {
 // A row would put it back to its place: there it turns, so far that its ends move as much.
 void Button::ShakeHead() {
     constexpr float Way = 8, Lasts = 0.3f;
-    constexpr int Vibrato = 17;
+    constexpr int Vibrato = 17;  // also seen where a frame takes a tenth of a second
     const GameObject* row = Object()->Parent();
     const bool isInRow = row && row->Get<LayoutGroup>();
     const float turn = glm::degrees(Way / std::max(Object()->Rect()->Size().x / 2, Way));
