@@ -43,7 +43,6 @@ void SailingChart::Begin() {
         m_eventPoints.push_back(marker);
     }
     GoAheadButtonBtn->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
-    GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     _lastShipLv = SailingEvent().Lv();
     ShowShip();
     EventTips->SetLocalScale({0, 0, 0});
@@ -69,6 +68,8 @@ void SailingChart::UpdateAdventurePanel() {
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
     if (int lv = SailingEvent().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
     GoAheadButtonBtn->SetInteractable(SailingEvent().AdventureCanGoAhead() && !animating);
+    GoAheadButtonBtn->OnDisabledTap().Clear();
+    if (!animating && !isFinish) GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     ConsumeTrans->SetActive(!isFinish);
     GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
     ConsumeTxt->SetText(std::to_string(SailingEvent().GetEventPoints()));
@@ -150,7 +151,6 @@ void SailingChart::OnClickAdventureGoAhead() {
 }
 
 void SailingChart::OnClickDisabled() {
-    if (animating || SailingEvent().IsAdventureFinish()) return;
     if (!SailingEvent().EventCheck()) return SayItIsOver();
     PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
 }
