@@ -60,8 +60,8 @@ def models():
         for done, state in enumerate(('raw', '1')):
             table['crate_%s_%s' % (kind, state)] = lambda n, k=kind, d=done: food.crate(k, d, n)
             table['crate_%s_%s_far' % (kind, state)] = lambda n, k=kind, d=done: food.crate_far(k, d, n)
-    for name in [n for n in table if n.startswith(('machine_', 'ship_'))] + ['crane', 'hopper', 'truck', 'belt_button', 'pots', 'rowboat', 'chute', 'hole', 'bollard', 'bush']:
-        table[name + '_far'] = plain(table[name], .6 if name == 'crane' else 1.0)         # its hook and wire are seen from afar
+    for name in [n for n in table if n.startswith(('machine_', 'ship_'))] + ['crane', 'hopper', 'truck', 'belt_button', 'pots', 'rowboat', 'chute', 'hole', 'bollard', 'bush', 'lamp_post']:
+        table[name + '_far'] = plain(table[name], {'crane': .6, 'lamp_post': .4}.get(name, 1.0))       # hook and wire, lamp and flags are seen from afar
     for module in others():
         table.update(module.models())
     return table
