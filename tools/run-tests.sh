@@ -90,7 +90,7 @@ run_slice() {
 }
 
 run_script() {
-  local script=$1 name out began=${EPOCHREALTIME/./}
+  local script=$1 name out began=${EPOCHREALTIME/[.,]/}
   name=$(basename "$script" .robot)
   out=$work/robot-$name
   if limited "$out.out" "$build/tidemill-robot" "$script"; then
@@ -99,7 +99,7 @@ run_script() {
     echo "failed robot/$name" > "$out.results"
     { printf '\n--- robot/%s\n' "$name"; tail -n 40 "$out.out"; } > "$out.log"
   fi
-  echo "$(((${EPOCHREALTIME/./} - began) / 1000)) robot/$name" > "$out.times"
+  echo "$(((${EPOCHREALTIME/[.,]/} - began) / 1000)) robot/$name" > "$out.times"
 }
 
 # One job: a file that names its tests, or one robot script. Each has a home of its own: no test touches the player's.
