@@ -229,10 +229,12 @@ SoundCard::~SoundCard() {
 bool SoundCard::IsLost(float seconds) {
     constexpr float Patience = 2, LongestFrame = 0.1f;  // after a longer one there was no time to ask
     State& s = *_state;
-    s.unasked = s.whole.isAsked.exchange(false) || !s.endsSilently ? 0 : s.unasked + std::min(seconds, LongestFrame);
-    if (s.unasked > Patience || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
+    s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
+    if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
     return s.isLost;
 }
+
+bool SoundCard::IsResting() const { return _state->unasked > 0.25f; }
 
 std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {
     std::weak_ptr<Recording>& known = _state->known[path];
