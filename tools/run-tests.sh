@@ -16,6 +16,7 @@ export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressio
 room=$(df --output=avail /dev/shm 2> /dev/null | tail -n 1)
 if [ -z "${TMPDIR-}" ] && [ -w /dev/shm ] && [ "${room:-0}" -gt 1000000 ]; then TMPDIR=/dev/shm; fi
 TMPDIR=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-tests.XXXXXX")
+chmod 1777 "$TMPDIR" # root's tests also write there as an ordinary user
 export TMPDIR TIDEMILL_SAVES=$TMPDIR/saves
 trap 'rm -rf "$TMPDIR"' EXIT
 
