@@ -98,7 +98,7 @@ struct Mixer::State {
             card->SetLoudness(p.channel, left, right);
             return;
         }
-        if (!SoundCard::IsReady(*p.recording)) return;
+        if (!SoundCard::IsReady(*p.recording) || card->IsResting()) return;
         if (std::string fault = SoundCard::Fault(*p.recording); !fault.empty())
             Report(p.name, fault);
         else if (p.loop || p.time <= TooLate)

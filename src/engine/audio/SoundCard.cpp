@@ -6,6 +6,7 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <condition_variable>
+#include <future>
 #include <mutex>
 #include <thread>
 
@@ -104,6 +105,8 @@ struct SoundCard::State {
     bool paused = false;
     Whole whole;
     std::atomic<bool> isLost = false, isOneGone = false;
+    // This driver doesn't say when its server has ended. With all others a card that asks for nothing rests.
+    const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
     float unasked = 0;  // seconds
 
     // Any thread. The number is that of the open card; 0 stands for another one, but newer systems say 0 for each.
@@ -184,6 +187,7 @@ std::unique_ptr<SoundCard> SoundCard::Open() {
         isOpen = false;
         return nullptr;
     }
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // a server that restarts isn't given up for another way out
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(ChannelCount);
     auto state = std::make_unique<State>();
@@ -205,22 +209,32 @@ SoundCard::~SoundCard() {
     _state->reader.join();
     if (!_state->paused && !_state->isLost) _state->FadeOut();
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
-    for (int i = 0; i < ChannelCount; i++) _state->Release(i);
-    Mix_SetPostMix(nullptr, nullptr);
-    _state.reset();
-    Mix_CloseAudio();
-    Mix_Quit();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    isOpen = false;
+    // A card that asks for nothing lets go only when it asks again.
+    constexpr std::chrono::seconds Patience{1};
+    std::promise<void> closing;
+    std::future<void> closed = closing.get_future();
+    std::thread([state = std::move(_state), closing = std::move(closing)]() mutable {
+        for (int i = 0; i < ChannelCount; i++) state->Release(i);
+        Mix_SetPostMix(nullptr, nullptr);
+        state.reset();
+        Mix_CloseAudio();
+        Mix_Quit();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        isOpen = false;
+        closing.set_value();
+    }).detach();
+    closed.wait_for(Patience);
 }
 
 bool SoundCard::IsLost(float seconds) {
     constexpr float Patience = 2, LongestFrame = 0.1f;  // after a longer one there was no time to ask
     State& s = *_state;
     s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
-    if (s.unasked > Patience || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
+    if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
     return s.isLost;
 }
+
+bool SoundCard::IsResting() const { return _state->unasked > 0.25f; }
 
 std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {
     std::weak_ptr<Recording>& known = _state->known[path];

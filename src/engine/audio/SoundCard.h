@@ -15,6 +15,7 @@ public:
     ~SoundCard();
     // Once a frame. True: it was unplugged or its server has ended, and another one has to be opened.
     bool IsLost(float seconds);
+    bool IsResting() const;  // it asks for nothing: what began now would be heard together with all else when it goes on
 
     // Starts reading unless it is in memory. Kept ones stay there, others go when they are silent.
     std::shared_ptr<Recording> Load(const std::string& path, bool keep);
