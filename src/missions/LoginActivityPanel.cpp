@@ -41,7 +41,7 @@ static const Greeting greeting(ActivityType::SevenDayLogin, [] {
 
 static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// There are two rows of gifts, of which the remote configuration chooses one.
+// There are two sets of seven gifts, of which the remote configuration chooses one.
 static const LoginActivityData* RowOf(int day) {
     constexpr int Stars = 2, Coupons = 5;
     if (day == Coupons && Ask<IShop>().HasNoad()) day = Stars;  // who needs no videos has no use for them

@@ -1,5 +1,6 @@
 #pragma once
-// A gift for each day on which the player comes back, seven in a row. The gift and its mark are stored together.
+// A gift for each day on which the player comes back: seven, and then from the first one on. Days away skip none.
+// The gift and its mark are stored together.
 #include "framework/ui/UIObject.h"
 
 class LoginActivityPanelCom;

@@ -56,7 +56,6 @@ void MapPanel::Init() {
     m_panel->LeftBtn->OnClick().Add({this, [this] { Step(-1); }});
     m_panel->RightBtn->OnClick().Add({this, [this] { Step(1); }});
     m_panel->BuildBtn->OnClick().Add({this, &MapPanel::OnBuild});
-    m_panel->BuildBtn->OnDisabledTap().Add({this, &MapPanel::TellWhyNot});
     for (Events change : {Events::OnCurrencyChange, Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(change, {this, [this](const EventArgs&) { ShowPrice(); }});
     ChapterModel* next = Player().GetNextNormalChapter();
     OnChangeMapPos((next ? next : &Current())->GetOrder() + 1);
@@ -114,6 +113,8 @@ void MapPanel::Show() {
     view.PlusTxt->Object()->Parent()->SetActive(!view.PlusTxt->GetText().empty());
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
+    view.BuildBtn->OnDisabledTap().Clear();  // of those beyond it there is nothing to say
+    if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::TellWhyNot});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
@@ -162,7 +163,6 @@ void MapPanel::OnBuild() {
 }
 
 void MapPanel::TellWhyNot() {
-    if (!IsReal()) return;
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
     Wallet::Of(lacksStars ? ePropId::Star : ePropId::Money).GetMore("MapPanelStar");

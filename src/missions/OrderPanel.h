@@ -22,6 +22,7 @@ public:
 
 private:
     void Initialize(OrderManagerBase& orderManager);
+    void OnNews();
     void OnOrderStateChange(EOrderState state);
     void ShowState(EOrderState state);
     void ShowTitle(EOrderState state);
@@ -36,6 +37,7 @@ private:
     std::string AutoDesc() const;
     std::string AutoTip() const;
     bool TakesFirst() const;  // that one begins by itself
+    void ShowAutoText();
     void ShowManagers();
     // ---- the pause
     void ShowWays();

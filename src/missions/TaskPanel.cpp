@@ -12,6 +12,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskPanelCom : public PanelView {
@@ -20,6 +21,7 @@ public:
     Part<Button> CloseBtn{this, "Top/CloseBtn"};
     Part<Button> GiftBg{this, "Root/Content/Upper/GiftBg"};
     Part<Text> Title{this, "Top/Title"};
+    Part<GameObject> Star{this, "Root/Content/Upper/Rank/Star"};
     Part<Text> StarTxt{this, "Root/Content/Upper/Rank/Txt"};
     Part<Text> BarTxt{this, "Root/Content/Upper/Progress/MissionBar/Num"};
     Part<AnimateSlider> MissionBar{this, "Root/Content/Upper/Progress/MissionBar"};
@@ -73,7 +75,7 @@ void TaskPanel::UpdateMission() {
     for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < Chapter().GetStarNum());
     m_panel->StarTxt->SetText(std::to_string(Chapter().GetStarNum()));
     m_panel->MissionBar->SetValue(Chapter().GetStarProgress());
-    m_panel->BarTxt->SetText(fmt::format("{}/{}", Chapter().GetCurStarExp(), Chapter().GetCurStarMaxExp()));
+    ShowPoints(fmt::format("{}/{}", Chapter().GetCurStarExp(), Chapter().GetCurStarMaxExp()));
     if (isWhole && !DataStatic::player()->GetMissionExpand()) ChangeSize(true);
     m_panel->CompleteTxt->SetActive(isWhole);
     m_panel->CompleteTxt->Get<Text>()->SetText(NextChapter::Hint());
@@ -82,6 +84,14 @@ void TaskPanel::UpdateMission() {
     std::vector<MissionModel*> missions = MissionManager::Inst().GetTopTreeMissions();
     std::stable_sort(missions.begin(), missions.end(), &TaskPanel::MissionSort);
     m_panel->Left->Rearrange(missions);
+}
+
+// The star swells when some come.
+void TaskPanel::ShowPoints(const std::string& points) {
+    const std::string before = m_panel->BarTxt->GetText();
+    m_panel->BarTxt->SetText(points);
+    if (before.empty() || before == points) return;
+    for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(*part);
 }
 
 // Finished ones first, and of these the main tasks; of the others the main tasks come last.

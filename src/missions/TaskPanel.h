@@ -14,6 +14,7 @@ public:
 private:
     void OnStarAdd();
     void UpdateMission();
+    void ShowPoints(const std::string& points);
     void CheckChapterStar();
     void ChangeSize(bool force);
     void ShowSize(float seconds);

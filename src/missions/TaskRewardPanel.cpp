@@ -1,6 +1,7 @@
 #include "missions/TaskRewardPanel.h"
 
 #include "framework/ui/Panel.h"
+#include "framework/ui/widgets/Movers.h"
 #include "missions/TaskPanel.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
@@ -62,6 +63,12 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Row1, *m_panel->RewardItem, {props.begin(), rest}, cells_);
     TaskRewardItemCom::Fill(*m_panel->Row2, *m_panel->RewardItem, {rest, props.end()}, moreCells_);
     m_panel->Row2->SetActive(rest != props.end());
+    float delay = 0.2f;  // after the star
+    for (const auto* row : {&cells_, &moreCells_})
+        for (const Ref<GameObject>& cell : *row) {
+            for (PopsIn* picture : cell->GetAllInChildren<PopsIn>()) picture->Spring(delay);
+            delay += 0.08f;
+        }
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 

@@ -15,6 +15,7 @@
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/TopPanel.h"
 #include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 
 PANEL(TutorialPanel)
 PANEL_SAMPLE(TutorialPanel)
@@ -31,7 +32,11 @@ bool TutorialPanel::Begin(const TutorialScript& script) {
     if (Current()) return false;
     auto* panel = Mgr::uiMgr()->Add<TutorialPanel>(false);
     if (!panel) return false;
-    if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
+    if (auto* camera = CameraMovementController::inst()) {
+        camera->SetControl(false);
+        panel->seen_ = camera->Ground();
+        panel->zoom_ = camera->Zoom().CurrentZoomFactor();
+    }
     panel->script_ = &script;
     panel->Enter();
     return true;
@@ -81,9 +86,18 @@ void TutorialPanel::Finish() {
     Ask<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
     Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // this object stays until the frame ends
     TutorialModel::Inst().Set(script.flag);
+    if (script.leadsBack) LeadBack();
     if (script.onFinish) Try("what follows a lesson", script.onFinish);
     EvtDispatcher::Trigger(Events::OnTutorialFinish);
     if (script.afterwards) Try("what follows a lesson", script.afterwards);
+}
+
+void TutorialPanel::LeadBack() {
+    constexpr float Seconds = 0.6f;
+    auto* camera = CameraMovementController::inst();
+    if (!camera) return;
+    camera->Zoom().SetZoomAnimated(zoom_, Seconds);
+    camera->FocusOnWorldPointAnimated(seen_, Seconds);
 }
 
 void TutorialPanel::Close() {

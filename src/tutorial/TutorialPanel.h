@@ -39,10 +39,13 @@ private:
     size_t After(size_t index, float breath) const;
     void Leave();
     void Finish();
+    void LeadBack();
     void ActLate();
     Ref<TutorialPanelCom> m_panel;
     const TutorialScript* script_ = nullptr;
     size_t index_ = 0;
+    Vector3 seen_{0};  // where the view was as it began, and how near
+    float zoom_ = 0;
     std::unique_ptr<StepRun> run_, left_;  // a step may close the panel: it lives until the next one leaves
     std::vector<Late> late_;
 };

@@ -89,7 +89,9 @@ void TutorialPanelCom::Update() {
 // ---------------------------------------------------------------- what the guide says
 void TutorialPanelCom::ShowTalk(bool isHigh, bool hasGuide) {
     Talk->SetPosition((isHigh ? TalkTopPos : TalkBottomPos)->Position());
-    ManIcon->SetActive(hasGuide);
+    constexpr const char* Poses[] = {"alice", "alice_show", "alice_cheer"};
+    ManIcon->SetSprite(Poses[page_++ % std::size(Poses)]);
+    ManIcon->Object()->SetActive(hasGuide);
     CFramework::SwitchSoftly(*Talk, true);
 }
 
@@ -117,7 +119,7 @@ void TutorialPanelCom::Hush() {
 // ---------------------------------------------------------------- what is bright
 void TutorialPanelCom::Darken(Darkness darkness) {
     if (std::exchange(darkness_, darkness) == darkness) return;
-    constexpr float Shares[] = {0, 0.5f, 1};
+    constexpr float Shares[] = {0, 0.2f, 1};
     if (Shade->Alpha() == 0) Shade->Close();
     fading_.Kill();
     fading_ = Tweens::Fade(Shade.Get(), dark_ * Shares[int(darkness)], 0.2f).SetUnscaled();
@@ -264,5 +266,5 @@ bool TutorialPanelCom::CoversTarget(GameObject* target) const {
             if (covers(*HandGo->Child(0), words, {Palm, FingerTip + 1})) return true;
     Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // its middle, where its picture is
     Rect picture{target_.middle.x - seen.x / 2, target_.middle.y - seen.y / 2, seen.x, seen.y};
-    return covers(*Bubble, picture) || covers(*ManIcon, picture);
+    return covers(*Bubble, picture) || covers(*ManIcon->Object(), picture);
 }

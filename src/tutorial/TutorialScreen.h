@@ -100,7 +100,7 @@ private:
     Part<Text> BlackInfo{this, "BlackImg/InfoTxt"};
     Part<GameObject> Talk{this, "Root/Talk"};
     Part<GameObject> Bubble{this, "Root/Talk/Bubble"};
-    Part<GameObject> ManIcon{this, "Root/Talk/Alice"};
+    Part<Image> ManIcon{this, "Root/Talk/Alice"};
     Part<GameObject> NextBtnImg{this, "Root/Talk/Bubble/Arrow"};
     Part<GameObject> HandGo{this, "Hand"};
     Part<GameObject> TalkTopPos{this, "Root/TalkUpperPos"};
@@ -114,4 +114,5 @@ private:
     Hand hand_ = Hand::None;
     bool isPointing_ = false;
     float dark_ = 0;
+    size_t page_ = 0;  // so many she has said before: with each she changes her pose
 };

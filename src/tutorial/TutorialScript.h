@@ -76,6 +76,7 @@ struct TutorialScript {
     bool (*isDue)() = nullptr;         // it begins by itself; one without is begun by somebody
     bool (*isLate)() = nullptr;        // the player knows the thing already: unless it is due, it counts as over
     std::vector<TutorialStep> steps = {};
+    bool leadsBack = false;            // its end brings the view back to where it was
     void (*onFinish)() = nullptr;      // as soon as the flag is set
     void (*afterwards)() = nullptr;    // once everybody has heard of its end
     void (*switchOff)() = nullptr;     // what its steps have switched on: always, also when it was broken off

@@ -66,7 +66,7 @@ protected:
             }
         }
     }
-    // Returns what the bar above said on the way, in the middle.
+    // Returns what the bar above said on the way, on average.
     static double Play(double minutes) {
         double shown = 0;
         for (int second = 0; second < minutes * 60; ++second) {

@@ -108,6 +108,20 @@ TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
     }
 }
 
+TEST_F(TutorialPanelTest, SomeLessonsLeadTheViewBack) {
+    auto view = [] { return CameraMovementController::inst()->Ground(); };
+    for (bool leadsBack : {true, false}) {
+        Vector3 before = view();
+        ASSERT_TRUE(Begin({Do(0.1f, [] { CameraMovementController::MoveTo(CameraMovementController::inst()->Ground() + Vector3(10, 0, 10)); }), Rest(0.5f)}));
+        script.leadsBack = leadsBack;
+        Engine::Run(0.55);
+        EXPECT_GT(glm::distance(view(), before), 2);
+        Engine::Run(2);
+        ASSERT_FALSE(Runs());
+        EXPECT_EQ(glm::distance(view(), before) < 0.5f, leadsBack);
+    }
+}
+
 // Else the whole picture flashes up before the next hole closes in.
 TEST_F(TutorialPanelTest, TheDarkStaysUntilTheNextStep) {
     struct {

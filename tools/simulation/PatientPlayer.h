@@ -1,6 +1,7 @@
 #pragma once
-// A player who pays nothing and watches no video. He buys what pays back first, does the missions on the way, and comes back
-// when his day allows it. While he plays, the factory earns what its scene would; time away is paid by the game's own rule.
+// A player who pays nothing and watches no video. He is after the open missions, then the next chapter, and first buys
+// whatever pays back before he could afford them. He plays when the given visits say so. Meanwhile the factory earns what its
+// scene would; time away is paid by the game's own rule.
 #include "BareGame.h"
 #include "GemBoard.h"
 #include "Missions.h"

@@ -71,11 +71,11 @@ int LegoLandSystem::DiceMagnification() const { return model->DiceMagnification(
 
 float LegoLandSystem::WeightOf(int total) const { return GetMonopolyRewardProbability(TypeAt(GetCurrentPlayerIndex() + total)); }
 
-// While the next reward is multiplied, nobody lands where nothing could be.
+// While the next reward is multiplied, chance leads nobody to another multiplier, the cards or a new figure.
 float LegoLandSystem::GetMonopolyRewardProbability(T rewardType) const {
     bool isMultiplied = model->RewardMagnification() != 1;
-    bool hasNothing = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward || rewardType == T::CardEvent || rewardType == T::Piece;
-    return isMultiplied && hasNothing ? 0 : RewardTypesProbability.at(rewardType);
+    bool isLeftOut = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward || rewardType == T::CardEvent || rewardType == T::Piece;
+    return isMultiplied && isLeftOut ? 0 : RewardTypesProbability.at(rewardType);
 }
 
 void LegoLandSystem::Begin(int total) {

@@ -43,7 +43,6 @@ void SailingChart::Begin() {
         m_eventPoints.push_back(marker);
     }
     GoAheadButtonBtn->OnClick().Add({this, &SailingChart::OnClickAdventureGoAhead});
-    GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     _lastShipLv = SailingEvent().Lv();
     ShowShip();
     EventTips->SetLocalScale({0, 0, 0});
@@ -69,9 +68,10 @@ void SailingChart::UpdateAdventurePanel() {
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
     if (int lv = SailingEvent().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
     GoAheadButtonBtn->SetInteractable(SailingEvent().AdventureCanGoAhead() && !animating);
+    GoAheadButtonBtn->OnDisabledTap().Clear();
+    if (!animating && !isFinish) GoAheadButtonBtn->OnDisabledTap().Add({this, &SailingChart::OnClickDisabled});
     ConsumeTrans->SetActive(!isFinish);
     GoAheadText->SetText(Localized(isFinish ? "SailingAdventure_AdventureFinish" : "SailingAdventure_GoAhead"));
-    GoAheadText->Object()->Rect()->SetAnchoredPosition({0, isFinish ? 4.0f : 34.0f});
     ConsumeTxt->SetText(std::to_string(SailingEvent().GetEventPoints()));
 }
 
@@ -151,7 +151,6 @@ void SailingChart::OnClickAdventureGoAhead() {
 }
 
 void SailingChart::OnClickDisabled() {
-    if (animating || SailingEvent().IsAdventureFinish()) return;
     if (!SailingEvent().EventCheck()) return SayItIsOver();
     PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
 }

@@ -32,7 +32,7 @@ static const char* TaskPictureOf(SailingMissionModel::MissionTargetType target) 
     switch (target) {
         case T::OpenEvent: return "sailboat";
         case T::SignIn: return "calendar";
-        case T::UpgradeMachine: return "factory";
+        case T::UpgradeMachine: return "machine_salmon_2";
         case T::WatchAd: return Ask<IShop>().HasNoad() ? "gift" : "video";
         case T::OpenChest: return "chest_sailor";
         case T::UnlockHawaii: return "map";

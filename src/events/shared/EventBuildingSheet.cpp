@@ -7,6 +7,7 @@
 #include "engine/text/FillText.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "models/Texts.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Wallet.h"
 
@@ -92,6 +93,7 @@ void EventBuildingSheet::ClickBuildBtn() {
     if (!purse.Has(cost)) return;
     purse.Pay(cost);
     model_->SetLv(model_->Lv() + 1);
+    Attention::Swell(*view_->LvTxt->Object());
     Refresh();
 }
 

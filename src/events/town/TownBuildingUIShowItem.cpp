@@ -12,6 +12,7 @@
 #include "models/Texts.h"
 #include "models/neighbours/IWorldCamera.h"
 #include "models/neighbours/Neighbour.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/OpenShop.h"
 
 FIELDS_OF(TownBuildingUIShowItemCom, PanelView)
@@ -107,9 +108,13 @@ void TownBuildingUIShowItem::ShowPrice() {
 void TownBuildingUIShowItem::GetBtnCB() {
     if (!model || !model->HasPlace()) return;
     bool isNew = !model->IsUnlock();
+    int before = model->Lv();
     model->OnClickBuild();
     Show(*model);
-    if (!isNew) return;
+    if (!isNew) {
+        if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object());
+        return;
+    }
     for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())
         if (house->GetData() == model.Get()) Ask<IWorldCamera>().GoTo(house->Object()->Position());
 }

@@ -90,7 +90,6 @@ const ShopItemInfo* TownDebrisItem::Item() const { return ShopModel::Inst()->Get
 void TownDebrisItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     Need<Button>(gameObject, "GetBtn")->OnClick().Add({this, &TownDebrisItem::OnClickGetBtn});
-    Need<Button>(gameObject, "GetBtn")->OnDisabledTap().Add({this, &TownDebrisItem::OnClickGetBtnDis});
     Need<Button>(gameObject, "ManagerBg")->OnClick().Add({this, &TownDebrisItem::OnClickManagerBtn});
 }
 
@@ -109,6 +108,9 @@ void TownDebrisItem::UpdateView(int at, const ItemValue& param) {
         Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(PriceOf(item, *goods).ToString());
     }
     Need<Button>(gameObject(), "GetBtn")->SetInteractable(CanGet(item, *goods));
+    auto& refused = Need<Button>(gameObject(), "GetBtn")->OnDisabledTap();
+    refused.Clear();
+    if (!goods->isBought) refused.Add({this, &TownDebrisItem::OnClickGetBtnDis});
 }
 
 bool TownDebrisItem::CanGet(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {

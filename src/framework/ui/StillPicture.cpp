@@ -47,24 +47,25 @@ static Tween LeavePicture(const GameObject& of, int siblingIndex) {
     return Tweens::Fade(picture->Get<CanvasGroup>(), 0, Lasts).SetUnscaled().OnComplete({picture, [picture] { picture->Destroy(); }});
 }
 
-static void LightUp(GameObject& object) {
+static Tween LightUp(GameObject& object, float seconds = Lasts) {
     auto* group = object.GetOrAdd<CanvasGroup>();
     group->SetAlpha(0);
-    Tweens::Fade(group, 1, Lasts).SetUnscaled();
+    return Tweens::Fade(group, 1, seconds).SetUnscaled();
 }
 
-// The picture goes late: what lies behind both doesn't shine through.
+// Evenly, so that the first frame already tells of it. What comes is there early: what lies behind both hardly shines through.
 void FadeOver(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
-    LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::InQuad);
-    LightUp(object);
+    LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);
+    LightUp(object, Lasts / 2).SetEase(Ease::OutExpo);
 }
 
 void SwitchSoftly(GameObject& object, bool isShown) {
     if (object.ActiveSelf() == isShown) return;
     if (isShown) {
         object.SetActive(true);
-        return LightUp(object);
+        LightUp(object);
+        return;
     }
     if (object.ActiveInHierarchy()) LeavePicture(object, object.SiblingIndex());
     object.SetActive(false);

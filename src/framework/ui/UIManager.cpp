@@ -56,8 +56,10 @@ void UIManager::Init() {
 
 bool UIManager::IsInited() { return assetMgr && assetMgr->IsInited() && uiRoot; }
 
+// No coins tinkle and no dice rattle where a tap is refused.
 void UIManager::OnAnyClick(Button& button) {
-    if (GameAudioManager* audio = Mgr::audioMgr(); audio && !button.Sound().empty()) audio->PlaySound(button.Sound(), true, 1.0f);
+    const std::string sound = button.Interactable() || button.Sound().empty() ? button.Sound() : "button";
+    if (GameAudioManager* audio = Mgr::audioMgr(); audio && !sound.empty()) audio->PlaySound(sound, true, 1.0f);
     VibationUtils::VibrateLight();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/platform/Device.h"
 #include "framework/ui/Panel.h"
 #include "shop/packs/GiftPacks.h"
+#include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
 
 PANEL(StoreSheet)
@@ -13,11 +14,18 @@ static std::string TitleOf(const ShopItemInfo& item) {
     return pack.item ? pack.title : item.GetLocalizationName();
 }
 
+// As where it is on sale. Daily gifts have none there.
+static std::string PictureOf(const ShopItemInfo& item) {
+    if (GiftPack pack = GiftPack::Of(item.ShopId()); pack.item) return "Main/Chapter/pic_" + pack.theme.name;
+    return item.ShopItemType() == ShopItemType::SubscriptionDaily ? "gift" : OfferContents::Of(item).picture;
+}
+
 void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     auto* sheet = Mgr::uiMgr() ? Mgr::uiMgr()->Add<StoreSheet>() : nullptr;
     if (!sheet) return answer(false);
     sheet->answer_ = std::move(answer);
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
+    Need<Image>(sheet->m_go(), "Root/Tile/Icon")->SetSprite(item ? PictureOf(*item) : "gift");
     Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? TitleOf(*item) : product.id);
     Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);

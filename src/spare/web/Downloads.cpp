@@ -7,7 +7,7 @@ Downloads::Downloads(Http& http, const Files& files) : http_(http), files_(files
 Downloads::~Downloads() { StopAll(); }
 
 bool Downloads::Start(const std::string& url, const std::string& file, Listener listener) {
-    std::string path = files_.PlayerPath(file);
+    std::string path = files_.PathOf(file);
     if (path.empty() || IsRunning(url)) return false;
     for (const auto& [other, running] : running_)
         if (running.path == path) return false;

@@ -104,6 +104,7 @@ static const Lesson openMarket{{
         Do(0.2f, &BeginMarket).Enough(),
         Say("TutorialOpenMarket2"),
     },
+    .leadsBack = true,
 }};
 
 static const Lesson market{{

@@ -54,4 +54,5 @@ static const Lesson order{{
         Rest(0.2f),
         Say("TutorialOrder4").Alone(),
     },
+    .leadsBack = true,
 }};

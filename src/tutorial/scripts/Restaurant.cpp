@@ -143,6 +143,7 @@ static const Lesson openRestaurant{{
         Rest(0.1f),
         Say("TutorialOpenResant2"),
     },
+    .leadsBack = true,
 }};
 
 static const Lesson restaurant{{

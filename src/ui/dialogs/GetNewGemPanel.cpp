@@ -8,6 +8,7 @@
 #include "engine/text/FillText.h"
 #include "engine/ui/Fingers.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/widgets/Movers.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
@@ -145,6 +146,7 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
     m_panel->littleIcon->SetSprite(data.LittleIcon);
     m_panel->addDesc->SetText(data.IconDesc);
     if (data.Manager) _managerNode->ShowView(data.Manager.Get());
+    for (GameObject* won : {m_panel->GemImg->Object(), m_panel->managerNode.Get()}) Need<PopsIn>(won)->Spring(0.1f);
     if (isMore) PlayTinkle();
 }
 

@@ -1,8 +1,8 @@
 #include "ui/dialogs/GetPropsPanel.h"
 
 #include "data/tables/ImgNameConst.h"
-#include "engine/tween/Tween.h"
 #include "framework/ui/Panel.h"
+#include "framework/ui/widgets/Movers.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
@@ -18,7 +18,7 @@ public:
     Part<Button> Btn{this, "Center/Btn"};
     Part<Image> PropIconImg{this, "Center/RewardNode/PropIcon"};
     Part<Image> RewardIconImg{this, "Center/RewardCash/RewardIcon"};
-    Part<GameObject> RewardNode{this, "Center/RewardNode"};
+    Part<PopsIn> RewardNode{this, "Center/RewardNode"};
     Part<GameObject> ManagerNode{this, "Center/RewardNode/Manager/ManagerNode"};
 };
 FIELDS_OF(GetPropsPanelCom, PanelView)
@@ -55,6 +55,7 @@ void GetPropsPanel::Init() {
     m_panel = View<GetPropsPanelCom>();
     manager_ = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
     m_panel->Btn->OnClick().Add({this, &GetPropsPanel::NextProp});
+    m_panel->RewardNode->OnArrived().Add({this, [this] { _canClick = true; }});
     for (const char* name : {"ShopPanel", "GiftCodePanel"})
         if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) return SetCurrentSortLayer(below->GetSortLayer() + 3);
 }
@@ -77,10 +78,7 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->PropIconImg->SetSprite(large);
     m_panel->RewardIconImg->SetSprite(picture);
     m_panel->numTxt->SetText(fmt::format("+ {}", prop.PropNum));
-    GameObject* node = m_panel->RewardNode.Get();
-    Tweens::KillAll(node);
-    node->SetLocalScale(Vector3(0.3f));
-    Tweens::Scale(node, 1, 0.4f).SetEase(Ease::OutBack).SetUnscaled().OnComplete({this, [this] { _canClick = true; }});
+    m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays come first
 }
 
 // It is his already; now he sees where it goes.

@@ -46,7 +46,7 @@ void AddBuffPanel::InitUI(BuffType type) {
     const char* text = isDouble ? (isMore ? "Common_DoubleProfitAddDes" : "Common_DoubleProfitDes") : isMore ? "Common_SpeedUpAddDes" : "Common_SpeedUpDes";
     m_panel->TitleTxt->SetText(Localized(isDouble ? "Common_DoubleProfit" : "Common_SpeedUp"));
     m_panel->DesTxt->SetText(FillText(Localized(text), minutes));
-    m_panel->IconImg->SetSprite(!isDouble ? "rocket" : AppStatic().GameType == GameType::Normal ? "coins_3" : BuffOffers::Picture(type));
+    m_panel->IconImg->SetSprite(!isDouble ? "full_speed" : AppStatic().GameType == GameType::Normal ? "coins_3" : BuffOffers::Picture(type));
     auto seen = [type, minutes] {
         Grant(type, minutes);
         Mgr::uiMgr()->Close<AddBuffPanel>();

@@ -53,10 +53,9 @@ void MainPanel::Init() {
     m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
     m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfManager, &HarbourPlaces::OfWharf);
     Bind();
-    OnTutorialFinish();
     UpdateUI();
     CheckNeedStarChangeBtn();
-    Ask<IBadges>().InspectAll();
+    OnTutorialFinish();  // asks all badges, too
 }
 
 // The map is for those who have learned of it or have all that it takes; the others hear what that is.

@@ -2,12 +2,14 @@
 
 #include "core/StringUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/text/TextLayout.h"
 #include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
 #include "models/neighbours/IShop.h"
 #include "ui/management/ManagerRoastPanel.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/Wallet.h"
 
@@ -35,13 +37,22 @@ std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.To
 void PurseCom::Show() {
     BigInteger now = std::max(Holds().Amount() - Winnings::OnTheirWay(kind_), BigInteger());
     if (now == shown_) return;
-    bool isMore = kind_ == ePropId::Gem && shown_.Sign() >= 0 && now > shown_;
+    bool isNews = kind_ == ePropId::Gem && shown_.Sign() >= 0, isMore = isNews && now > shown_;
     shown_ = now;
     Tweens::KillAll(number_->Object());
     number_->SetColor(isMore ? gain_ : ink_);
-    if (!isMore) return number_->SetText(Written());
-    Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { number_->SetText(Written()); }});
+    if (!isMore) return Write(isNews);
+    Tweens::Scale(number_->Object(), 1, 0.3f).SetDelay(0.1f).OnComplete({this, [this] { Write(true); }});
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
+}
+
+// It swells away from its picture, which stands where the line begins, as far as there is room.
+void PurseCom::Write(bool isNews) {
+    number_->SetText(Written());
+    if (!isNews) return;
+    GameObject& number = *number_->Object();
+    const float room = number.Rect()->Size().x / number_->Laid().Width();
+    Attention::Swell(number, std::clamp(room, 1.0f, 1.25f), {number.Rect()->MirrorsChildren() ? 1 : 0, 0.5f});
 }
 
 void PurseCom::GetMore() {

@@ -17,6 +17,7 @@ public:
 
 private:
     std::string Written() const;
+    void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;
     std::string page_;       // purchases that begin here are counted under the bar's name and this

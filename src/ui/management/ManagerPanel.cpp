@@ -18,6 +18,8 @@ public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> HireBtn{this, "Root/HireBtn"};
     Part<UIToggleCom> switchButton{this, "Root/Owned/Switch"};
+    Part<GameObject> Shore{this, "Root/Shore"};
+    Part<GameObject> Foot{this, "Root/Foot"};
     Part<UGUIListAdapter> LeftCont{this, "Root/List/Content"};
     Part<Text> NobodyTxt{this, "Root/NobodyTxt"};
 };
@@ -125,6 +127,12 @@ void ManagerPanel::RefreshView() {
     m_panel->LeftCont->SetData(ByRarity(OfWorld(AppStatic().GameType)));
     const auto& groups = m_panel->LeftCont->GetAllItems();
     m_panel->NobodyTxt->Object()->SetActive(std::none_of(groups.begin(), groups.end(), [](const auto& g) { return g.second->gameObject()->ActiveSelf(); }));
+    // A short list ends on the shore, a long one fades out.
+    GameObject* list = m_panel->LeftCont->Object();
+    Layout::Now(*list);
+    bool isLong = list->Rect()->Size().y > list->Parent()->Rect()->Size().y;
+    m_panel->Foot->SetActive(isLong);
+    m_panel->Shore->SetActive(!isLong);
 }
 
 // To the chest in which this world's managers are.

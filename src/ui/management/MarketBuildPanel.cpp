@@ -37,7 +37,6 @@ void MarketBuildPanel::OpenMarket(IBuildPanelModel& model) {
     panel->m_model = &model;
     panel->_costMoney = model.GetCostMoney();
     panel->m_panel->TitleTxt->SetText(model.GetTittleText());
-    panel->m_panel->IconImg->SetSprite(model.GetIcon());
     panel->Refresh();
 }
 void MarketBuildPanel::ShowSample() { OpenMarket(*DataStatic::player()->GetMarketModel()); }
@@ -81,6 +80,7 @@ void MarketBuildPanel::Refresh() {
     view.BuildBtn->Object()->SetActive(!isStarted);
     view.ADBtn->Object()->SetActive(isStarted);
     view.AcceptBtn->Object()->SetActive(isStarted && !Ask<IShop>().HasNoad());  // who needs no videos has it for nothing
+    view.IconImg->SetSprite(isStarted ? "builders" : m_model->GetIcon());
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();
     view.progress->SetProgress(1, eUGUIProgressBarAnimType::Immediately, TimeUtils::GetTimeStrExact(m_model->GetMaxUnlockTime()));

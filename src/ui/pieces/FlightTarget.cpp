@@ -11,6 +11,7 @@
 #include "framework/ui/UIPanelTweenCtrl.h"
 #include "models/Sounds.h"
 #include "models/neighbours/IRewardedVideos.h"
+#include "ui/pieces/Attention.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, flies_, bumps_)
 
@@ -105,9 +106,9 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     Sequence way;
     way.AppendPause(delay);
     way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));
-    way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half));
+    way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half).SetEase(Ease::InCubic));  // hangs for a moment, and rushes there
     way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {  // its own: the panel with the counter may close before
                         piece->Destroy();
-                        if (bumps && !Tweens::IsTweening(bumps.Get())) Tweens::Punch(bumps.Get(), Tweens::Punched::Scale, {0.1f, 0.1f, 0}, 0.2f, 1, 0);
+                        if (bumps && !Tweens::IsTweening(bumps.Get())) Attention::Swell(*bumps, 1.1f);
                     }});
 }

@@ -3,12 +3,15 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/Sounds.h"
+#include "ui/pieces/Attention.h"
 #include "ui/pieces/Wallet.h"
 
 UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
     view_->Btn->OnClick().Add({this, [this] {
                                    bool isLeap = view_->isEvolveNext;
-                                   if (OnClickLvUpBtn()) PlayRise(isLeap);
+                                   if (!OnClickLvUpBtn()) return;
+                                   PlayRise(isLeap);
+                                   if (IsShown()) Attention::Swell(*view_->LvTxt->Object());
                                }});
     view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
     view_->Btn->SetCanContinuousClick(true);

@@ -22,6 +22,6 @@ struct WorkStep {
 };
 
 Vector3 OverTheGrill();
-// Appearance levels 1 to 6; a machine changes its ways in three steps. At 0 the catch lies there, and in the end what was made of it.
-// A manager has ways of his own at some.
+// Appearance levels 1 to 6; a machine changes its ways in three steps. A manager has ways of his own at some.
+// No step is needed for the catch that lies on the board as the cycle begins, nor for the crate that stands there in the end.
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

@@ -54,46 +54,36 @@ class FilesTest : public testing::Test {
 protected:
     FilesTest() { Log::SetQuiet(true); }
     ~FilesTest() override { Log::SetQuiet(false); }
-    TemporaryFolder player, shipped;
-    Files files{player.path, shipped.path + "/"};
+    TemporaryFolder folder;
+    Files files{folder.path + "/"};
 };
 }  // namespace
 
-TEST_F(FilesTest, ThePlayersFileGoesBeforeTheShippedOne) {
-    FileSteps::MakeFolder(shipped.path + "/Text");
-    FileSteps::Replace(shipped.path + "/Text/a", "shipped");
-    FileSteps::Replace(shipped.path + "/Text/b", "shipped b");
-    EXPECT_EQ(files.Read("Text/a"), "shipped");
-    ASSERT_TRUE(files.Write("Text/a", "mine"));
-    ASSERT_TRUE(files.Copy("Text/b", "Text/new/c"));
-    EXPECT_EQ(files.Read("Text/a"), "mine");
-    EXPECT_EQ(files.Read(player.path + "/Text/a"), "mine") << "its full path is as good";
-    EXPECT_EQ(files.Read("./Text//new/c"), "shipped b");
-    EXPECT_EQ(files.List("Text"), (std::vector<std::string>{"a", "b"}));
-    EXPECT_TRUE(files.Remove("Text/a"));
-    EXPECT_EQ(files.Read("Text/a"), "shipped");
+TEST_F(FilesTest, ANameAndItsFullPathAreOneFile) {
+    ASSERT_TRUE(files.Write("Text/new/b", "mine"));
+    ASSERT_TRUE(files.Write("Text/a", ""));
+    ASSERT_TRUE(files.Write("Text/.hidden", ""));
+    EXPECT_EQ(files.PathOf("./Text//new/b"), folder.path + "/Text/new/b");
+    EXPECT_EQ(files.Read(folder.path + "/Text/new/b"), "mine");
+    EXPECT_EQ(files.List("Text"), std::vector<std::string>{"a"});
     EXPECT_FALSE(files.Read("Text/none"));
     EXPECT_FALSE(files.Read("Text")) << "a folder";
-    EXPECT_TRUE(files.IsFolder("Text"));
 }
 
 TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
-    FileSteps::Replace(player.path + "x", "a neighbour's");
-    std::string name = player.path.substr(player.path.rfind('/') + 1);
-    const std::string hostile[] = {"..", "../" + name + "x", "a/../../" + name + "x", "a/..", "/etc/hostname", player.path + "x", player.path + "/../" + name + "x",
+    FileSteps::Replace(folder.path + "x", "a neighbour's");
+    std::string name = folder.path.substr(folder.path.rfind('/') + 1);
+    const std::string hostile[] = {"..", "../" + name + "x", "a/../../" + name + "x", "a/..", "/etc/hostname", folder.path + "x", folder.path + "/../" + name + "x",
                                    std::string("a\0b", 3), "//etc/hostname", "./../x"};
     for (const std::string& each : hostile) {
         SCOPED_TRACE(each);
         EXPECT_FALSE(files.Read(each));
-        EXPECT_FALSE(files.Exists(each));
         EXPECT_FALSE(files.Write(each, "x"));
-        EXPECT_FALSE(files.Remove(each));
-        EXPECT_FALSE(files.MakeFolder(each));
         EXPECT_TRUE(files.List(each).empty());
-        EXPECT_EQ(files.PlayerPath(each), "");
+        EXPECT_EQ(files.PathOf(each), "");
     }
-    EXPECT_EQ(ContentOf(player.path + "x"), "a neighbour's");
-    std::filesystem::remove(player.path + "x");
+    EXPECT_EQ(ContentOf(folder.path + "x"), "a neighbour's");
+    std::filesystem::remove(folder.path + "x");
     // Odd, but inside.
     for (std::string each : {"..a", "a..", "...", "a b\n%s", "ä\\..\\b", "-rf *"}) {
         EXPECT_TRUE(files.Write(each, each));
@@ -153,11 +143,10 @@ TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, SIG_DFL);
     EXPECT_EQ(files.Read("save"), "old");
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(player.path), {}), 1) << "no half file is left";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "no half file is left";
     EXPECT_FALSE(files.Write("save/below", "x")) << "a file is no folder";
-    EXPECT_TRUE(files.MakeFolder("folder"));
-    EXPECT_FALSE(files.Write("folder", "x"));
-    EXPECT_FALSE(files.Remove("folder"));
+    FileSteps::MakeFolder(folder.path + "/below");
+    EXPECT_FALSE(files.Write("below", "x"));
 }
 
 TEST_F(FilesTest, ReadersAndWritersTogetherSeeWholeFiles) {

@@ -276,6 +276,49 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
+// A row would put its things back where they belong, so there a grey button turns. However often, it stands as before.
+TEST_F(WidgetTest, ARefusedTapIsHeardAndAnswered) {
+    GameObject* ui = Build(R"(<Canvas>
+        <Image name="Grey" at="0 400" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
+        <Row name="Row" at="0 200" size="600 100"><Image name="Grey" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/></Row>
+        <Image name="Says" at="0 0" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
+        <Image name="Picture" at="0 -200" size="200 100" sprite="plate" has="Button" interactable="false"/></Canvas>)");
+    ui->Find("Says")->Get<Button>()->OnDisabledTap().Add(Mark("why "));
+    Button::AnyClick().Add({&owner, [this](Button&) { log += "click "; }});
+    struct {
+        const char* name;
+        const char* heard;
+        bool moves, turns;
+    } const cases[] = {{"Grey", "click ", true, false}, {"Row/Grey", "click ", false, true}, {"Says", "click why ", false, false}, {"Picture", "", false, false}};
+    for (const auto& c : cases) {
+        Engine::Run(1);
+        GameObject& button = *ui->Find(c.name);
+        const Vector3 place = button.Position(), turn = button.LocalAngles();
+        const Vector2 finger = Vector2(360, 640) + Vector2(place) / Canvas::WorldPerUnit();
+        Tap(finger);
+        EXPECT_EQ(std::exchange(log, ""), c.heard) << c.name;
+        Engine::Step(1.0 / 60);
+        EXPECT_EQ(button.Position() != place, c.moves) << c.name;
+        EXPECT_EQ(button.LocalAngles() != turn, c.turns) << c.name;
+        for (int i = 0; i < 9; ++i) Tap(finger), Engine::Run(0.01 * i);
+        Engine::Run(1);
+        EXPECT_EQ(button.Position(), place) << c.name;
+        EXPECT_EQ(button.LocalAngles(), turn) << c.name;
+        log.clear();
+    }
+}
+
+TEST_F(WidgetTest, WhatStandsOnAButtonSpringsUpWhenItIsLetGo) {
+    auto* button = Build(R"(<Canvas><Image name="B" size="200 200" has="Button"/></Canvas>)")->Find("B")->Get<Button>();
+    Finger(PointerInput::Kind::Down, {360, 640});
+    EXPECT_GT(button->PressDepth(), 0);
+    Finger(PointerInput::Kind::Up, {360, 640});
+    Engine::Run(0.1);
+    EXPECT_LT(button->PressDepth(), 0);
+    Engine::Run(0.2);
+    EXPECT_EQ(button->PressDepth(), 0);
+}
+
 // A panel lies over what costs something. Each case is one hasty finger.
 TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");

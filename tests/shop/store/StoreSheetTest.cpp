@@ -1,17 +1,20 @@
 // The store asks by name for whatever it sells.
 #include "../../app/GameTest.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
 #include "shop/store/IAPListenerCom.h"
 #include "shop/store/StoreSheet.h"
 
 struct StoreSheetTest : GameTest {};
 
-TEST_F(StoreSheetTest, EveryProductHasAPriceAndItsTexts) {
+TEST_F(StoreSheetTest, EveryProductHasAPriceItsPictureAndItsTexts) {
     Start();
     RunUntil([] { return InHarbour() && IAPListenerCom::Inst().IsInited(); }, 20);
     const std::vector<StoreProduct>& products = IAPListenerCom::Inst().GetProducts();
     EXPECT_EQ(products.size(), 69u);
     for (const StoreProduct& product : products) {
         StoreSheet::Ask(product, {});
+        EXPECT_TRUE(Need<Image>(Mgr::uiMgr()->Get<StoreSheet>()->m_go(), "Root/Tile/Icon")->GetSprite()) << product.id;
         Mgr::uiMgr()->Close<StoreSheet>();
         EXPECT_GT(product.price, 0) << product.id;
         Engine::Run(0.5);

@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <csignal>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
@@ -128,7 +129,7 @@ TEST_F(DownloadsTest, OnlyWhatBelongsTogetherIsJoined) {
             change();
             EXPECT_EQ(Fetch(server.Url()), "done");
             EXPECT_EQ(Stored(), shelf.content);
-            files.Remove("data/fish.bin");
+            std::filesystem::remove(folder.path + "/data/fish.bin");
         }
 }
 
@@ -169,7 +170,7 @@ TEST_F(DownloadsTest, OneTransferAUrlAndAFile) {
     // The stopped one may still hold its file for a moment; the new one has to wait its turn, not to fail.
     EXPECT_EQ(Fetch(server.Url("/a")), "done");
     EXPECT_TRUE(Stored() == shelf.content);
-    EXPECT_FALSE(files.Exists("a"));
+    EXPECT_FALSE(files.Read("a"));
 }
 
 TEST_F(DownloadsTest, AFullDiskFailsAndGivesItsRoomBack) {

@@ -337,6 +337,25 @@ TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
     EXPECT_EQ(gems(), std::to_string(before + 7));
 }
 
+// Also in a mirrored screen; however quickly it changes, it stands there as before.
+TEST_F(HudTest, TheGemsNumberSwellsAwayFromItsGem) {
+    for (TextDirection direction : {TextDirection::LeftToRight, TextDirection::RightToLeft}) {
+        UiResources::Get().direction = direction;
+        Layout::Turn();
+        const GameObject& number = *Find("TopPanel/Top/Currency/Other/GemRoot/GemNum");
+        const bool isMirrored = direction == TextDirection::RightToLeft;
+        const size_t beside = isMirrored ? 3 : 0, away = isMirrored ? 0 : 3;
+        auto before = number.Rect()->WorldCorners();
+        for (int gems : {500, 300, 200, 100, 99}) Player().SetGem(gems, false), EvtDispatcher::Trigger(Events::OnUpdateUI), Engine::Run(0.07);
+        auto now = number.Rect()->WorldCorners();
+        EXPECT_NEAR(now[beside].x, before[beside].x, 1e-4f);
+        EXPECT_GT(std::abs(now[away].x - now[beside].x), std::abs(before[away].x - before[beside].x));
+        Engine::Run(1);
+        now = number.Rect()->WorldCorners();
+        for (size_t i = 0; i < now.size(); ++i) EXPECT_NEAR(glm::distance(now[i], before[i]), 0, 1e-5f);
+    }
+}
+
 // ---------------------------------------------------------------- managers
 TEST_F(HudTest, GemsBuyWhatAManagerLacks) {
     const auto& managers = Player().GetManagersByType(eManagerType::Machiem);

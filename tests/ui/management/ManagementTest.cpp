@@ -177,8 +177,8 @@ TEST_F(ManagementTest, ASheetSinksAwayWhenItCloses) {
     auto* sheet = Scenes::Find("Leaving") ? Scenes::Find("Leaving")->GetInChildren<Panel>() : nullptr;
     ASSERT_TRUE(sheet);
     EXPECT_LT(sheet->Object()->Position().y, stands);
-    Engine::Run(0.5);
-    EXPECT_FALSE(Scenes::Find("Leaving"));
+    Engine::Run(0.1);
+    EXPECT_FALSE(Scenes::Find("Leaving")) << "as quickly as a dialog";
 }
 
 // ---------------------------------------------------------------- ships

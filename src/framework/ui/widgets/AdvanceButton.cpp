@@ -107,17 +107,15 @@ void AdvanceButton::Press() {
     if (wakes_) {
         wakes_ = pressed_ + pause_;
         canTrigger_ = false;
+        AnyClick()(*this);
         return ShakeHead();
     }
     pause_ = PauseAfter(gap);
-    if (!interactable_) {
-        ShakeHead();
-        if (!Pointers::IsTappingOn()) onDisabledTap_();
-        return;
-    }
-    if (!Interactable()) return;
+    if (interactable_ && !Interactable()) return;
     AnyClick()(*this);
-    onClick_();
+    if (interactable_) return onClick_();
+    ShakeHead();
+    if (!Pointers::IsTappingOn()) onDisabledTap_();
 }
 
 void AdvanceButton::Update() {

@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 
 FIELDS_OF(Turns, Component, speed_)
+FIELDS_OF(Drifts, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
 FIELDS_OF(PopsIn, Component, seconds_, gap_)
@@ -13,6 +14,16 @@ FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(StandsOn, Component, button_)
 
 void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
+
+void Drifts::Update() {
+    UiRect *rect = Object()->Rect(), *around = Object()->Parent() ? Object()->Parent()->Rect() : nullptr;
+    if (!rect || !around) return;
+    Vector2 at = rect->AnchoredPosition();
+    float edge = (around->Size().x + rect->Size().x) / 2;
+    at.x += speed_ * Clock::RealDelta();
+    if (std::abs(at.x) > edge) at.x = at.x > 0 ? -edge : edge;
+    rect->SetAnchoredPosition(at);
+}
 
 void Rises::OnEnable() {
     Tweens::AnchorMove(Object(), Object()->Rect()->AnchoredPosition() + Vector2(0, height_), seconds_)
@@ -59,9 +70,11 @@ void Beckons::OnDisable() {
     Object()->SetLocalAngles(turn_);
 }
 
-void PopsIn::OnEnable() {
+void PopsIn::OnEnable() { Spring(gap_ * float(Object()->SiblingIndex())); }
+void PopsIn::Spring(float delay) {
+    Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(gap_ * float(Object()->SiblingIndex())).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
+    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
 }
 
 void Breathes::Update() {

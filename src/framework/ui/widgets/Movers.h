@@ -12,6 +12,16 @@ private:
     float speed_ = 10;  // degrees a second, counter-clockwise
 };
 
+// Glides to one side all the time, in real time, and comes back from the other.
+class Drifts : public Component {
+    LISTED
+public:
+    void Update() override;
+
+private:
+    float speed_ = 20;  // units a second, to the right
+};
+
 // Begins to rise when it is shown, and says when it has arrived.
 class Rises : public Component {
     LISTED
@@ -48,6 +58,7 @@ class PopsIn : public Component {
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
+    void Spring(float delay = 0);  // again, from nothing
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;

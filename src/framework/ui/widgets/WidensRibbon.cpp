@@ -1,4 +1,5 @@
-// On a panel's title: the ribbon behind it is as wide as the text needs, and the text's outline suits the ribbon's colour.
+// On a panel's title: the ribbon behind it becomes as wide as the text needs, between two bounds, and the text's outline takes the
+// ribbon's dark colour.
 #include "engine/data/Fields.h"
 #include "framework/ui/widgets/ButtonInk.h"
 #include "framework/ui/widgets/FromFirstSight.h"
@@ -11,7 +12,7 @@ public:
 private:
     Ref<Image> ribbon_;
     float narrowest_ = 360, widest_ = 500;
-    std::string text_, sprite_;  // that it suits now
+    std::string text_, sprite_;  // what ribbon and outline suit now
 };
 FIELDS_OF(WidensRibbon, FromFirstSight, ribbon_, narrowest_, widest_)
 
