@@ -1,7 +1,6 @@
 #include "events/aquarium/MonopolyPanel.h"
 
 #include "data/tables/Const.h"
-#include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "framework/ui/Panel.h"
 #include "models/DataStatic.h"
@@ -58,8 +57,8 @@ void MonopolyPanel::OnDiceStateChanged() {
     m_panel->Light->SetActive(canThrow);
     m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
-    Tweens::KillAll(m_panel->StartBtn->Object());
-    Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);
+    fading_.Kill();
+    fading_ = Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);
     ShowTipHand(canThrow);
     canBack = isFree;
     m_panel->BackBtn->SetInteractable(isFree);

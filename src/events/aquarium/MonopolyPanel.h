@@ -1,5 +1,6 @@
 #pragma once
 // The dice board's own menu: throw, back to the halls, the rules. While it is open the player sees the board.
+#include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
 class MonopolyPanelCom;
@@ -18,4 +19,5 @@ private:
     void OnClickDisModel();
     void OnClickDetail();
     Ref<MonopolyPanelCom> m_panel;
+    Tween fading_;  // the dice button
 };

@@ -1,6 +1,5 @@
 #include "events/christmas/ChristmasBingoPanel.h"
 
-#include "engine/tween/Tween.h"
 #include "events/christmas/ChristmasBingoManager.h"
 #include "events/christmas/ChristmasMissionItem.h"
 #include "events/christmas/ChristmasModel.h"
@@ -203,8 +202,8 @@ void ChristmasBingoPanel::ButtonCanvasGroupStateCheck() {
     bool hasVoucher = VouchersLeft() > 0;
     auto* group = m_panel->buttonCanvasGroup.Get();
     group->SetBlocksTouches(isFree);
-    Tweens::KillAll(group->Object());
-    Tweens::Fade(group, isFree && hasVoucher ? 1 : 0.5f, AnimationTime).SetEase(Ease::Linear);
+    fading_.Kill();
+    fading_ = Tweens::Fade(group, isFree && hasVoucher ? 1 : 0.5f, AnimationTime).SetEase(Ease::Linear);
     m_panel->PlayButtonBtn->SetInteractable(hasVoucher);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // The bingo board of the Christmas village, and the tasks that pay its vouchers. Each voucher opens a cell; the tree over the board shows
 // how many are open.
+#include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
 class ChristmasBingoPanelCom;
@@ -38,4 +39,5 @@ private:
     static bool MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b);
     Ref<ChristmasBingoPanelCom> m_panel;
     float _lastTreeFill = -1;  // how much of it is green
+    Tween fading_;             // the button for the next cell
 };
