@@ -192,7 +192,7 @@ void Play(Game& game, Window& window, const Arguments& arguments, std::optional<
         window.Show();
         constexpr double Calm = 1.0 / 30;  // half as many pictures spare the machine
         bool isCalm = game.IsCalm(Uptime() - touched);
-        if (isCalm && !wasCalm) malloc_trim(0);  // the system doesn't get back by itself what pictures took, and in a frame that he watches it would be felt
+        if (isCalm && !wasCalm) malloc_trim(0);  // what pictures took goes back to the system while nobody feels it
         wasCalm = isCalm;
         if (!arguments.IsTrial()) Sleep(last + std::max(window.FrameSeconds(), isCalm ? Calm : 0) - Uptime());
         if (framesLeft > 0 && --framesLeft == 0) Device::AskToQuit();

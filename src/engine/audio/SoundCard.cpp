@@ -6,7 +6,6 @@
 #include <SDL2/SDL_mixer.h>
 
 #include <condition_variable>
-#include <future>
 #include <mutex>
 #include <thread>
 
@@ -55,6 +54,15 @@ struct Slot {
 };
 
 std::atomic<bool> isOpen = false;
+
+// On a thread of its own, which may wait for the sound server as long as that likes.
+template <class F>
+auto Aside(F work) {
+    std::packaged_task task(std::move(work));
+    auto result = task.get_future();
+    std::thread(std::move(task)).detach();
+    return result;
+}
 
 // Sound thread: walks to the wanted loudness within one buffer.
 void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
@@ -170,7 +178,9 @@ struct SoundCard::State {
     }
 };
 
-std::unique_ptr<SoundCard> SoundCard::Open() {
+std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return Aside(&OpenNow); }
+
+std::unique_ptr<SoundCard> SoundCard::OpenNow() {
     if (isOpen.exchange(true)) {
         Log::Warning("sound: the card is in use already");
         return nullptr;
@@ -211,9 +221,7 @@ SoundCard::~SoundCard() {
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
     // A card that asks for nothing lets go only when it asks again.
     constexpr std::chrono::seconds Patience{1};
-    std::promise<void> closing;
-    std::future<void> closed = closing.get_future();
-    std::thread([state = std::move(_state), closing = std::move(closing)]() mutable {
+    Aside([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
         Mix_SetPostMix(nullptr, nullptr);
         state.reset();
@@ -221,9 +229,7 @@ SoundCard::~SoundCard() {
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         isOpen = false;
-        closing.set_value();
-    }).detach();
-    closed.wait_for(Patience);
+    }).wait_for(Patience);
 }
 
 bool SoundCard::IsLost(float seconds) {
