@@ -208,7 +208,7 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
 TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
     Arrive();
     DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
-    Engine::Run(4);  // the view has come to rest
+    Engine::Run(4);
     const auto* camera = CameraMovementController::inst();
     const Vector3 before = camera->Ground();
     ShowManager();

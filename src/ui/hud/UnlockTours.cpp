@@ -60,8 +60,9 @@ Routine UnlockTours::UnlockManagerAnim() {
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        const bool isCalled = Ask<ITutorials>().IsOneDue();  // by a lesson, which begins and ends where he was before
-        if (last && !last->GetInParent<ShipCom>() && !isCalled) Ask<IWorldCamera>().Stay();  // he was led there to look around, but not at open sea
+        // He was led there to look around, but not at open sea. A lesson begins and ends where he was before.
+        const bool isCalled = Ask<ITutorials>().IsOneDue();
+        if (last && !last->GetInParent<ShipCom>() && !isCalled) Ask<IWorldCamera>().Stay();
         else Ask<IWorldCamera>().Release();
         co_await RealSeconds(isCalled ? 0.7f : 0.3f);
     }
