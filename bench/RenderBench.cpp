@@ -9,22 +9,24 @@
 #include "engine/scene/Scene.h"
 
 namespace {
+void LookAt(Vector3 place, float size) {
+    GameObject& eye = *WorldCamera::Active()->Object();
+    eye.SetPosition(eye.Position() + place - Ray{eye.Position(), eye.Forward()}.OnLevel(place.y));
+    WorldCamera::Active()->SetSize(size);
+}
 void GoToTown(const char* building, float size) {
     Engine::Run(3);
     while (DataStatic::player()->GetCurrentChapterUseIndex() < 2) DataStatic::player()->ChangeChapter();
     GrowChapter(60, true);
     Engine::Run(120);
-    GameObject& eye = *WorldCamera::Active()->Object();
-    Vector3 place = Scenes::Find(building, true)->Position();
-    eye.SetPosition(eye.Position() + place - Ray{eye.Position(), eye.Forward()}.OnLevel(place.y));
-    WorldCamera::Active()->SetSize(size);
+    LookAt(Scenes::Find(building, true)->Position(), size);
 }
 void GoToLastChapter(float size) {
     Engine::Run(3);
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
     GrowChapter(300);
     Engine::Run(60);
-    WorldCamera::Active()->SetSize(size);
+    LookAt({20, 0, -24}, size);
 }
 
 // size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour.

@@ -16,6 +16,7 @@ export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressio
 room=$(df --output=avail /dev/shm 2> /dev/null | tail -n 1)
 if [ -z "${TMPDIR-}" ] && [ -w /dev/shm ] && [ "${room:-0}" -gt 1000000 ]; then TMPDIR=/dev/shm; fi
 TMPDIR=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-tests.XXXXXX")
+chmod 1777 "$TMPDIR" # root's tests also write there as an ordinary user
 export TMPDIR TIDEMILL_SAVES=$TMPDIR/saves
 trap 'rm -rf "$TMPDIR"' EXIT
 
@@ -90,7 +91,7 @@ run_slice() {
 }
 
 run_script() {
-  local script=$1 name out began=${EPOCHREALTIME/./}
+  local script=$1 name out began=${EPOCHREALTIME/[.,]/}
   name=$(basename "$script" .robot)
   out=$work/robot-$name
   if limited "$out.out" "$build/tidemill-robot" "$script"; then
@@ -99,7 +100,7 @@ run_script() {
     echo "failed robot/$name" > "$out.results"
     { printf '\n--- robot/%s\n' "$name"; tail -n 40 "$out.out"; } > "$out.log"
   fi
-  echo "$(((${EPOCHREALTIME/./} - began) / 1000)) robot/$name" > "$out.times"
+  echo "$(((${EPOCHREALTIME/[.,]/} - began) / 1000)) robot/$name" > "$out.times"
 }
 
 # One job: a file that names its tests, or one robot script. Each has a home of its own: no test touches the player's.

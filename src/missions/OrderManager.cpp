@@ -130,6 +130,7 @@ void OrderManager::RefreshOrderList() {
     orders.push_back(desk.GetNewOrderInfo(true, isNew ? 2 : 0));
     orders.push_back(desk.GetNewOrderInfo(true, isNew ? 3 : 0));
     orders.push_back(desk.GetNewOrderInfo(false, isNew ? 7 : 0));
+    if (orders[0].customer == orders[1].customer) orders[1].customer = orders[1].customer == "1" ? "2" : "1";  // no twins
     desk.SetOrderInfoList(std::move(orders));
     desk.ResetTruckCaseList();
 }

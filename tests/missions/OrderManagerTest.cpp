@@ -55,6 +55,16 @@ TEST_F(OrderManagerTest, FirstCustomersWantLittleAndComeSoon) {
     EXPECT_EQ(Wanted().size(), 3u);
 }
 
+TEST_F(OrderManagerTest, NoTwoCustomersLookAlike) {
+    Start();
+    for (int i = 0; i < 100; ++i) {
+        std::set<std::string> faces;
+        desk().RefreshOrderList();
+        for (const OrderInfo& order : desk().GetOrderInfoList()) faces.insert(order.customer);
+        EXPECT_EQ(faces.size(), 3u);
+    }
+}
+
 TEST_F(OrderManagerTest, PaysByIncomeManagersAndPurchases) {
     struct Shop : IShop {
         bool HasNoad() override { return true; }

@@ -19,10 +19,7 @@ run 4
 tap? RateUsPanel/Android/CloseBtn
 until TutorialPanel 10
 hand
-# With three stars the lagoon opens: he has just fished there, and comes back.
-home
-# The first order comes when some crates are there.
-until TutorialPanel 90
+# The first order has come. With three stars the lagoon opens: he has just fished there, and comes back.
 home
 run 1
 tap TopPanel/Top/Star

@@ -50,6 +50,15 @@ tap? GetNewGemPanel/Center/Btn
 run 1
 tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
+# What he begins with lies in the picture, as far as the truck behind the houses.
+tap @Room1/Machines/Machine1
+until Root/ContentLygp 2
+key back
+run 2
+tap @South/Warehouse/Truck/ClickObj
+until OrderPanel 2
+key back
+run 2
 tap TopPanel/Top/Star
 run 1
 text TaskPanel/Root/Content/Upper/Rank/Txt

@@ -1,7 +1,8 @@
 # A Saturday's packs are taken one after another: a free one, one for a video, which also fills the gem board, and a bought one.
+# It is 2038, when the seconds since 1970 need more than 32 bits: a buff of two days outlasts a power cut, too.
 start 720x1280 en 7
 run 14
-clock +172800
+clock +387244800
 run 6
 tap? GetNewGemPanel/Center/Btn
 tap MainPanel/Center/PacksLygp/DailyPopUpPackButton
@@ -26,8 +27,12 @@ tap ChestRewardPanel/root/ClaimBtn
 run 1.5
 save PlayerInfo/gem
 expect 75
+give 1010_1
+run 1
 kill
 run 14
+text MainPanel/Center/BuffListLygp/Row2
+expect 47:59
 tap MainPanel/Center/PacksLygp/DailyPopUpPackButton
 run 1.5
 text PopUpPackPanel/Root/ScrollView/Content/Row2/Left/BuyBtn/Title

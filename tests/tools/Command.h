@@ -6,6 +6,8 @@
 #include <string>
 #include <utility>
 
+#include "../../tools/ShellWord.h"
+
 inline std::pair<int, std::string> RunCommand(const std::string& command) {
     FILE* pipe = popen((command + " 2>&1").c_str(), "r");
     std::string said;

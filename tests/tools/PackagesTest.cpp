@@ -18,7 +18,7 @@ static std::set<std::string> Lines(const std::string& command) {
 TEST(PackagesTest, BringEachHeaderThatIsRead) {
     if (RunCommand("command -v apt-cache").first != 0) GTEST_SKIP() << "this system's packages have other names";
     const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
-    auto read = Lines("ninja -C '" + build + "' -t deps | grep -o '/usr/.*' | sort -u | xargs realpath | sort -u | xargs dpkg -S 2> /dev/null | cut -d : -f 1");
+    auto read = Lines("ninja -C " + ShellWord(build) + " -t deps | grep -o '/usr/.*' | sort -u | xargs realpath | sort -u | xargs dpkg -S 2> /dev/null | cut -d : -f 1");
     EXPECT_TRUE(read.contains("libgtest-dev")) << "this file reads it";
     // Of what is installed each system knows what belongs together, also without apt's lists.
     auto brought = Lines("apt-cache depends --recurse --installed --no-recommends --no-suggests --no-conflicts --no-breaks --no-replaces --no-enhances "

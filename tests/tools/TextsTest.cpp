@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-static std::pair<int, std::string> Check(const std::string& folder) { return RunCommand(fmt::format("tools/texts '{}'", folder)); }
+static std::pair<int, std::string> Check(const std::string& folder) { return RunCommand("tools/texts " + ShellWord(folder)); }
 
 TEST(TextsTest, EveryLanguageHasAllTexts) {
     auto [status, said] = Check(".");

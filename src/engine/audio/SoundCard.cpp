@@ -55,6 +55,15 @@ struct Slot {
 
 std::atomic<bool> isOpen = false;
 
+// On a thread of its own, which may wait for the sound server as long as that likes.
+template <class F>
+auto Aside(F work) {
+    std::packaged_task task(std::move(work));
+    auto result = task.get_future();
+    std::thread(std::move(task)).detach();
+    return result;
+}
+
 // Sound thread: walks to the wanted loudness within one buffer.
 void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
     Slot& slot = *static_cast<Slot*>(slotOfChannel);
@@ -104,6 +113,8 @@ struct SoundCard::State {
     bool paused = false;
     Whole whole;
     std::atomic<bool> isLost = false, isOneGone = false;
+    // This driver doesn't say when its server has ended. With all others a card that asks for nothing rests.
+    const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
     float unasked = 0;  // seconds
 
     // Any thread. The number is that of the open card; 0 stands for another one, but newer systems say 0 for each.
@@ -167,7 +178,9 @@ struct SoundCard::State {
     }
 };
 
-std::unique_ptr<SoundCard> SoundCard::Open() {
+std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return Aside(&OpenNow); }
+
+std::unique_ptr<SoundCard> SoundCard::OpenNow() {
     if (isOpen.exchange(true)) {
         Log::Warning("sound: the card is in use already");
         return nullptr;
@@ -184,6 +197,7 @@ std::unique_ptr<SoundCard> SoundCard::Open() {
         isOpen = false;
         return nullptr;
     }
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // a server that restarts isn't given up for another way out
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(ChannelCount);
     auto state = std::make_unique<State>();
@@ -205,22 +219,28 @@ SoundCard::~SoundCard() {
     _state->reader.join();
     if (!_state->paused && !_state->isLost) _state->FadeOut();
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
-    for (int i = 0; i < ChannelCount; i++) _state->Release(i);
-    Mix_SetPostMix(nullptr, nullptr);
-    _state.reset();
-    Mix_CloseAudio();
-    Mix_Quit();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    isOpen = false;
+    // A card that asks for nothing lets go only when it asks again.
+    constexpr std::chrono::seconds Patience{1};
+    Aside([state = std::move(_state)]() mutable {
+        for (int i = 0; i < ChannelCount; i++) state->Release(i);
+        Mix_SetPostMix(nullptr, nullptr);
+        state.reset();
+        Mix_CloseAudio();
+        Mix_Quit();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        isOpen = false;
+    }).wait_for(Patience);
 }
 
 bool SoundCard::IsLost(float seconds) {
     constexpr float Patience = 2, LongestFrame = 0.1f;  // after a longer one there was no time to ask
     State& s = *_state;
     s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
-    if (s.unasked > Patience || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
+    if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
     return s.isLost;
 }
+
+bool SoundCard::IsResting() const { return _state->unasked > 0.25f; }
 
 std::shared_ptr<SoundCard::Recording> SoundCard::Load(const std::string& path, bool keep) {
     std::weak_ptr<Recording>& known = _state->known[path];

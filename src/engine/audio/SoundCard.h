@@ -3,6 +3,7 @@
 // channel of its own with a loudness per ear, and changes loudness without clicks.
 #include <atomic>
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 
@@ -10,11 +11,12 @@ class SoundCard {
 public:
     // A sound in memory, or on its way there.
     class Recording;
-    // Nothing when there is no card, or another one is open already.
-    static std::unique_ptr<SoundCard> Open();
+    // Nothing when there is no card, or another one is open already. A server that hangs answers late or never.
+    static std::future<std::unique_ptr<SoundCard>> Open();
     ~SoundCard();
     // Once a frame. True: it was unplugged or its server has ended, and another one has to be opened.
     bool IsLost(float seconds);
+    bool IsResting() const;  // it asks for nothing: what began now would be heard together with all else when it goes on
 
     // Starts reading unless it is in memory. Kept ones stay there, others go when they are silent.
     std::shared_ptr<Recording> Load(const std::string& path, bool keep);
@@ -34,5 +36,6 @@ public:
 private:
     struct State;
     explicit SoundCard(std::unique_ptr<State> state);
+    static std::unique_ptr<SoundCard> OpenNow();
     std::unique_ptr<State> _state;
 };

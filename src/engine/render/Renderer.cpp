@@ -211,12 +211,11 @@ struct Renderer::Impl {
 
     void DropOldTextures() {
         if (++frame % Picture::FramesKept) return;
-        size_t dropped = std::erase_if(textures, [this](auto& entry) {
+        std::erase_if(textures, [this](auto& entry) {
             if (frame - entry.second.lastUse < Picture::FramesKept) return false;
             Drop(entry.second);
             return true;
         });
-        if (dropped > 0) malloc_trim(0);  // the system doesn't get it back by itself
     }
 
     // ------------------------------------------------------------ drawing

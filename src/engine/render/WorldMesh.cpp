@@ -159,7 +159,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     const ModelVertex* from = paint.corners;
     for (Vector3& to : places_) {
         Vector3 p = from->position;
-        if (isWater) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
+        if (isWater && from->color[3] > 0) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
         to.x = m[0][0] * p.x + m[1][0] * p.y + m[2][0] * p.z + m[3][0];
         to.y = m[0][1] * p.x + m[1][1] * p.y + m[2][1] * p.z + m[3][1];
         to.z = m[0][2] * p.x + m[1][2] * p.y + m[2][2] * p.z + m[3][2];

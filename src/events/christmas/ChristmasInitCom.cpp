@@ -83,7 +83,7 @@ Routine ChristmasInitCom::ShowBeginning() {
     ProcessingMachineCom* first = GetMachineComById(1);
     if (!camera || !first || !Mgr::uiMgr()->TopLayerIsMainPanel()) co_return;
     camera->Zoom().SetZoomAnimated(0.6f, 1);
-    camera->FocusOnWorldPointAnimated(first->Object()->Position(), 1);
+    camera->FocusOnWorldPointAnimated(camera->Inwards(first->Object()->Position()), 1);
 }
 
 void ChristmasInitCom::PointAtMachine() {

@@ -197,7 +197,7 @@ void ChestOpenPanel::OpenLid() {
 
 // The light goes over to what comes out.
 void ChestOpenPanel::SpringOpen() {
-    constexpr Vector2 OnReward{0, 140};
+    static constexpr Vector2 OnReward{0, 140};
     GameObject* chest = m_panel->Chest.Get();
     std::string open = fmt::format("ShopChestAtlas/chest_{:02}_open", int(_rewardList.back().type));
     m_panel->Reward->SetLocalScale(Vector3(0));

@@ -114,7 +114,7 @@ static bool IsTaught(bool (ITutorials::*lesson)()) { return AppStatic().GameType
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MostDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
-    float left = buff && buff->isWatch ? std::clamp(float(buff->PlayTime - TimeUtils::GetNowSec()), 0.0f, MostDays * 86400) : 0;
+    float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MostDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);
     offer.waits = firstWait + (IsTaught(&ITutorials::HasFinishNewerTutorial) ? left : 0);

@@ -15,7 +15,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
-FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, close_, rest_)
+FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, upright_, aside_, close_, rest_)
 
 namespace {
 struct Current {
@@ -54,8 +54,9 @@ void CameraMovementController::BeginPlay() {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
         middle = Vector3(whole_);
-    } else if (rest_ > 0) {
-        zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
+    } else {
+        if (upright_ != Vector3(0)) whole_ = Vector4(upright_, whole_.w);
+        if (rest_ > 0) zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
     Object()->SetPosition(Above(middle));
 }

@@ -70,6 +70,7 @@ private:
     Vector2 bay_{-1000, 1000};                  // water that the place bends around: all of less x and more z than this
     float aside_ = 1000;                        // how far it may leave its way straight up and down: places are narrow, or end in a corner there
     Vector4 whole_{0, 0, 0, 0};                 // the place's middle, and the size that shows all of it in a wide window
+    Vector3 upright_{0, 0, 0};                  // its middle in an upright window, whose bars cover more of it; 0: the same
     Vector2 close_{0.05f, 1.5f};                // the zoom factor at which panels show a thing of this place, and half its height
     float rest_ = 0;                            // the size at which the first look around ends; 0: it stays as it begins
     Ref<CameraZoomController> zoom_;

@@ -1,11 +1,14 @@
 #include "world/presentation/MultiCoinCom.h"
 
+#include "engine/Context.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 
 FIELDS_OF(MultiCoinCom, Component)
+
+static constexpr float Near = 2;  // sums so close to each other can't be read
 
 // From a pool: whatever faded before comes back.
 template <class Picture>
@@ -23,9 +26,25 @@ static void Rise(GameObject* label) {
     Tweens::LocalMove(label, {0, To, 0}, 0.7f).SetDelay(0.1f).SetEase(Ease::OutQuad);
 }
 
+// A sum that is earned where an older one still stands takes its place. Each hangs on its coins.
+static void TakePlaceOfOlder(GameObject* label, float near) {
+    struct Standing {
+        std::vector<Ref<GameObject>> sums;
+    };
+    auto& sums = Context::Of<Standing>().sums;
+    std::erase_if(sums, [place = label->Parent()->Position(), near](const Ref<GameObject>& sum) {
+        if (!sum || !sum->ActiveInHierarchy()) return true;
+        if (glm::distance(sum->Parent()->Position(), place) > near) return false;
+        sum->SetActive(false);
+        return true;
+    });
+    sums.push_back(label);
+}
+
 void MultiCoinCom::Open(const std::string& moneyText, bool isCrit) {
     GameObject *plain = Need<GameObject>(Object(), "Text"), *lucky = Need<GameObject>(Object(), "productCrit");
     bool needText = moneyText.empty() || moneyText.find_first_not_of('0') != moneyText.npos;
+    if (needText) TakePlaceOfOlder(isCrit ? lucky : plain, Near * Object()->LocalScale().x);
     plain->SetActive(needText && !isCrit);
     lucky->SetActive(needText && isCrit);
     auto* amount = isCrit ? Need<WorldText>(lucky, "MoneyText") : Need<WorldText>(plain);

@@ -14,6 +14,7 @@
 #include "models/neighbours/ITutorials.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
+#include "world/production/EmptyCasesCom.h"
 #include "world/production/FishObj.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ResourcesManager.h"
@@ -35,6 +36,12 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
     gap_ = TimeCounter(wharf->GetCurrentFishSpeed(wharf->GetFishAmount()), 0);
     isHarbour_ = wharf->GetGameType() == GameType::Normal;
     hasBegun_ = !isHarbour_;
+    // Who comes back finds his crates on the belt, and the next ones don't wait for a ship.
+    bool goesOn = std::ranges::any_of(belt->Slots(), [](const auto& slot) { return slot->HaveCase(); });
+    if (goesOn && Ask<ITutorials>().HasFinishNewerTutorial()) {
+        leftFish_ = wharf->GetFishAmount();
+        ShowStock();
+    }
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop}, false);
 }
 

@@ -78,7 +78,7 @@ TEST(BigInteger, ConvertsToAndFromFloats) {
     EXPECT_EQ(BigInteger(-2.9), -2);
     EXPECT_EQ(BigInteger(std::numeric_limits<float>::max()).ToString(), "340282346638528859811704183484516925440");
     EXPECT_EQ(BigInteger(9223372036854775808.0).ToString(), "9223372036854775808");
-    EXPECT_THROW(BigInteger(std::numeric_limits<double>::infinity()), std::domain_error);
+    EXPECT_THROW(BigInteger{std::numeric_limits<double>::infinity()}, std::domain_error);
 
     // 2^80 plus half of its last float digit: exactly half goes to the even neighbour, one more goes up.
     BigInteger power = BigInteger::Pow(2, 80), half = BigInteger::Pow(2, 56);

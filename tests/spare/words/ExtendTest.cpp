@@ -81,7 +81,8 @@ TEST_F(ExtendTest, FindsByNameDepthFirst) {
     EXPECT_THROW(GetChilds(static_cast<GameObject*>(nullptr)), DeadReference);
 
     EXPECT_EQ(ComponentExtensions::rectTransform(a->Add<BoxCollider>()), nullptr);
-    EXPECT_EQ(ComponentExtensions::rectTransform(shallow->Add<Image>()), shallow->MakeRect());
+    UiRect* rect = shallow->MakeRect();
+    EXPECT_EQ(ComponentExtensions::rectTransform(shallow->Add<Image>()), rect);
     EXPECT_EQ(GetSonNames(Collider::StaticType()), (std::vector<std::string>{"BoxCollider"}));
     EXPECT_TRUE(GetSonNames(BoxCollider::StaticType()).empty());
 }

@@ -29,7 +29,7 @@ protected:
     int Build() {
         std::filesystem::path tool = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-content";
         int status = 0;
-        std::tie(status, said) = RunCommand(fmt::format("cd '{}' && '{}' 'my content' out", root.string(), tool.string()));
+        std::tie(status, said) = RunCommand(fmt::format("cd {} && {} 'my content' out", ShellWord(root), ShellWord(tool)));
         return status;
     }
 

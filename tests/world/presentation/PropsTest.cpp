@@ -33,6 +33,19 @@ TEST_F(PropsTest, CoinsShowWhatWasEarned) {
     EXPECT_EQ(coins->Find("productCrit/MoneyText")->Get<WorldText>()->GetText(), "9K");
 }
 
+// Two sums on one place could not be read.
+TEST_F(PropsTest, ANewSumTakesThePlaceOfAnOlderOne) {
+    auto earn = [](Vector3 place) {
+        GameObject* coins = Templates::Build("MultiCoin");
+        coins->SetPosition(place);
+        coins->Get<MultiCoinCom>()->Open("5", false);
+        return coins->Find("Text");
+    };
+    GameObject *older = earn({0, 1, 0}), *beside = earn({5, 1, 0}), *newer = earn({0.5f, 1, 0});
+    EXPECT_FALSE(older->ActiveSelf());
+    EXPECT_TRUE(beside->ActiveSelf() && newer->ActiveSelf());
+}
+
 // Seen from afar, letters stay as high as eyes need them, until they would lie on their neighbours.
 TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
     Device::SetScreenSize({720, 1280});

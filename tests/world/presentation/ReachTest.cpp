@@ -38,8 +38,11 @@ TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
     Start();
     for (GameType world : {GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish, GameType::Town}) {
         ASSERT_TRUE(EnterWorld(world));
-        const CameraZoomController& zoom = CameraMovementController::inst()->Zoom();
-        EXPECT_LE(zoom.Size(), zoom.MaxZoom()) << EnumName(world);
+        CameraMovementController& camera = *CameraMovementController::inst();
+        EXPECT_LE(camera.Zoom().Size(), camera.Zoom().MaxZoom()) << EnumName(world);
+        Vector3 first = camera.Ground();
+        camera.RepositionCamera();
+        EXPECT_LT(glm::distance(first, camera.Ground()), 0.1f) << EnumName(world);
     }
 }
 

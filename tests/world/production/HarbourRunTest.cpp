@@ -17,6 +17,7 @@
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
+#include "world/production/FishGeneratorMachineCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 #include "world/production/ProcessingMachineCom.h"
 #include "world/production/SplineInitCom.h"
@@ -108,6 +109,7 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     Start();
     RunUntil([] { return InHarbour(); }, 10);
     EXPECT_EQ(belts(), before);
+    for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->LeftFish(), wharf->wharfModel()->GetFishAmount()) << "and go on at once";
 }
 
 TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {

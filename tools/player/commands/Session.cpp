@@ -6,6 +6,7 @@
 
 #include <filesystem>
 
+#include "../../ShellWord.h"
 #include "../RobotCommand.h"
 #include "engine/Engine.h"
 #include "engine/data/Json.h"
@@ -52,7 +53,7 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
     // Most ask for his first week, which is reckoned in a fraction of the time that his six weeks take.
     for (int days : {7, 60})
         if (!std::filesystem::exists(saves + "/" + name))
-            std::ignore = std::system(fmt::format("'{}' --content '{}' --saves '{}' --days {} --summary {} > /dev/null", tool, robot.Settings().content, saves, days, world).c_str());  // its pace is others' affair
+            std::ignore = std::system(fmt::format("{} --content {} --saves {} --days {} --summary {} > /dev/null", ShellWord(tool), ShellWord(robot.Settings().content), ShellWord(saves), days, world).c_str());  // its pace is others' affair
     auto game = FileSteps::ReadWhole(saves + "/" + name);
     ::close(lock);
     if (!game) throw RobotError(fmt::format("the economy player leaves no {}", name));
