@@ -15,6 +15,7 @@
 #include "tutorial/TutorialScreen.h"
 #include "ui/dialogs/ActivityManager.h"
 #include "ui/pieces/EVipType.h"
+#include "world/presentation/CameraMovementController.h"
 
 namespace {
 struct TutorialMgrTest : GameTest {
@@ -201,6 +202,22 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
     ShowManager();
     RunUntil([] { return IsOpen("RateUsPanel"); }, 5);
     EXPECT_FALSE(IsShowing());
+}
+
+// A star brings both a new manager and a lesson. Its end leads the view back, so the tour must have done so before.
+TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
+    Arrive();
+    DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
+    Engine::Run(4);
+    const auto* camera = CameraMovementController::inst();
+    const Vector3 before = camera->Ground();
+    ShowManager();
+    Engine::Run(0.9);
+    EXPECT_GT(glm::distance(camera->Ground(), before), 2);
+    Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
+    Lessons().SetFinishShopTutorial(false);
+    RunUntil([] { return Runs(TutorialType::Shop); }, 5);
+    EXPECT_LT(glm::distance(camera->Ground(), before), 0.1f);
 }
 
 // What he had earned in the old harbour is paid in the new one, and may lie over all of it.

@@ -60,9 +60,11 @@ Routine UnlockTours::UnlockManagerAnim() {
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        if (last && !last->GetInParent<ShipCom>()) Ask<IWorldCamera>().Stay();  // he was led there to look around, but not at open sea
+        // He was led there to look around, but not at open sea. A lesson begins and ends where he was before.
+        const bool isCalled = Ask<ITutorials>().IsOneDue();
+        if (last && !last->GetInParent<ShipCom>() && !isCalled) Ask<IWorldCamera>().Stay();
         else Ask<IWorldCamera>().Release();
-        co_await RealSeconds(0.3f);
+        co_await RealSeconds(isCalled ? 0.7f : 0.3f);
     }
     keepFingersAway_(false);
     if (hasMetManagers) AskForStars();
