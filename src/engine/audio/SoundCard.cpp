@@ -53,7 +53,7 @@ struct Slot {
     float leftNow = 0, rightNow = 0;   // the sound thread's own, once the channel runs
 };
 
-std::atomic<bool> isOpen = false;
+std::atomic<bool> isOpen = false, isClosing = false;
 
 // On a thread of its own, which may wait for the sound server as long as that likes.
 template <class F>
@@ -181,6 +181,7 @@ struct SoundCard::State {
 std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return Aside(&OpenNow); }
 
 std::unique_ptr<SoundCard> SoundCard::OpenNow() {
+    isClosing.wait(true);
     if (isOpen.exchange(true)) {
         Log::Warning("sound: the card is in use already");
         return nullptr;
@@ -221,6 +222,7 @@ SoundCard::~SoundCard() {
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
     // A card that asks for nothing lets go only when it asks again.
     constexpr std::chrono::seconds Patience{1};
+    isClosing = true;
     Aside([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
         Mix_SetPostMix(nullptr, nullptr);
@@ -229,6 +231,8 @@ SoundCard::~SoundCard() {
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
         isOpen = false;
+        isClosing = false;
+        isClosing.notify_all();
     }).wait_for(Patience);
 }
 

@@ -57,6 +57,10 @@ protected:
 // The same rules with a card and without one.
 class MixerRules : public MixerTest, public testing::WithParamInterface<const char*> {
 protected:
+    MixerRules() {
+        if (GetParam() == std::string("dummy")) AwaitCard(mixer);
+        else EXPECT_FALSE(mixer.IsHeard());
+    }
     int card = SDL_setenv("SDL_AUDIODRIVER", GetParam(), 1);
     Mixer mixer{Clips()};
 };
@@ -64,8 +68,6 @@ INSTANTIATE_TEST_SUITE_P(Cards, MixerRules, testing::Values("dummy", "none of th
                          [](const auto& info) { return info.index == 0 ? "Card" : "NoCard"; });
 
 TEST_P(MixerRules, TheClockAloneEndsSounds) {
-    if (GetParam() == std::string("dummy")) AwaitCard(mixer);
-    else EXPECT_FALSE(mixer.IsHeard());
     Mixer::Voice once = mixer.Play("short"), loop = mixer.Play("short", {.loop = true}), late = mixer.Play("long");
     mixer.Update(0.75f);
     EXPECT_TRUE(mixer.IsPlaying(once));
@@ -249,7 +251,8 @@ TEST_F(MixerOutput, ACardThatAsksForNothingHoldsNobodyUp) {
     mixer.reset();
     // Once it asks again, it is let go.
     SDL_setenv("SDL_DISKAUDIOFILE", (folder / "heard.raw").c_str(), 1);
-    for (std::array<char, 4096> heard; !(mixer = std::make_unique<Mixer>(Clips()))->IsHeard();) std::ignore = read(reader, heard.data(), heard.size());
+    mixer = std::make_unique<Mixer>(Clips());
+    for (std::array<char, 4096> heard; !mixer->IsHeard(); mixer->Update(2)) std::ignore = read(reader, heard.data(), heard.size());
     close(reader);
 }
 
