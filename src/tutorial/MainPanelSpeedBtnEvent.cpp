@@ -15,16 +15,14 @@ void MainPanelSpeedBtnEvent::ShowHand(bool isShown) {
     if (hand_) hand_->SetActive(isShown);
 }
 
-void MainPanelSpeedBtnEvent::OnPointerDown(PointerEvent& e) {
-    if (e.finger != 0) return;
+void MainPanelSpeedBtnEvent::OnPointerDown(PointerEvent&) {
     ShowHand(false);
     if (CurContainer_ <= 0) return;
     Clock::SetTimeScale(HeldScale);
     isDown_ = true;
 }
 
-void MainPanelSpeedBtnEvent::OnPointerUp(PointerEvent& e) {
-    if (e.finger != 0) return;
+void MainPanelSpeedBtnEvent::OnPointerUp(PointerEvent&) {
     ShowHand(true);
     isDown_ = false;
     Clock::SetTimeScale(1);
@@ -56,11 +54,10 @@ void MainPanelSpeedBtnEvent::Change(int index) {
     if (index == 1) pulse_ = Tweens::Scale(CircleTrans_.Get(), 1.22f, 1).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }
 
-void SpeedBtnEvent::OnPointerDown(PointerEvent& e) {
-    if (e.finger != 0) return;
+void SpeedBtnEvent::OnPointerDown(PointerEvent&) {
     isDown_ = true;
     Clock::SetTimeScale(MainPanelSpeedBtnEvent::HeldScale);
 }
-void SpeedBtnEvent::OnPointerUp(PointerEvent& e) {
-    if (e.finger == 0 && isDown_) Clock::SetTimeScale(1);
+void SpeedBtnEvent::OnPointerUp(PointerEvent&) {
+    if (isDown_) Clock::SetTimeScale(1);
 }

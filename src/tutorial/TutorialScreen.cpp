@@ -40,7 +40,6 @@ bool EventPermeate::CanUse(GameObject& widget) {
 }
 
 void EventPermeate::OnPointerDown(PointerEvent& e) {
-    if (e.finger != 0) return;
     began_ = isOnIt_ && isOnIt_(e.position) ? Began::OnTarget : Began::Elsewhere;
     if (began_ == Began::Elsewhere) return;
     if (target_ && CanUse(*target_)) {
@@ -51,11 +50,10 @@ void EventPermeate::OnPointerDown(PointerEvent& e) {
 }
 
 void EventPermeate::OnPointerUp(PointerEvent& e) {
-    if (e.finger == 0 && pressed_) Pointers::Release(*pressed_, e);
+    if (pressed_) Pointers::Release(*pressed_, e);
 }
 
 void EventPermeate::OnPointerClick(PointerEvent& e) {
-    if (e.finger != 0) return;
     Ref<GameObject> pressed = std::exchange(pressed_, nullptr);
     Began began = std::exchange(began_, Began::Elsewhere);
     if (began == Began::Elsewhere && listener) listener->OnOtherTap();

@@ -39,7 +39,7 @@ void Step();
 // Fingers and keys. Positions are pixels from the lower left corner.
 struct PointerInput {
     enum class Kind { Down, Move, Up, Wheel } kind;
-    int finger = 0;       // 0 is the primary one
+    int finger = 0;       // 0 is the mouse
     Vector2 position;
     float wheel = 0;      // a step pinches by 10 %
 };

@@ -78,7 +78,7 @@ struct Window::Impl {
                 int pointer = PointerOf(e.tfinger.fingerId, e.type == SDL_FINGERDOWN);
                 if (pointer < 0) break;
                 WindowEvent& event = add(e.type == SDL_FINGERDOWN ? Kind::PointerDown : e.type == SDL_FINGERUP ? Kind::PointerUp : Kind::PointerMove);
-                event.pointer = pointer;
+                event.pointer = pointer + 1;
                 event.position = FromShare(e.tfinger.x, e.tfinger.y);
                 if (e.type == SDL_FINGERUP) fingers[size_t(pointer)] = SDL_FingerID(-1);
                 break;

@@ -9,7 +9,7 @@
 
 struct WindowEvent {
     enum class Kind {
-        PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse or the first finger
+        PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse, the others are fingers
         Wheel,                                // position, amount
         KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
         Text,                                 // text typed by the player, UTF-8

@@ -45,25 +45,21 @@ float Selectable::PressDepth() const {
     return way < 1 && last.what == Identity() ? -Height * std::sin(way * Math::Pi) : 0;
 }
 
-void Selectable::OnPointerDown(PointerEvent& e) {
-    if (e.finger != 0) return;
+void Selectable::OnPointerDown(PointerEvent&) {
     inside_ = true;
     down_ = Interactable();
     ShowState();
 }
-void Selectable::OnPointerUp(PointerEvent& e) {
-    if (e.finger != 0) return;
+void Selectable::OnPointerUp(PointerEvent&) {
     if (IsPressed()) Context::Of<LetGo>() = {Identity(), Clock::RealNow()};
     down_ = false;
     ShowState();
 }
-void Selectable::OnPointerEnter(PointerEvent& e) {
-    if (e.finger != 0) return;
+void Selectable::OnPointerEnter(PointerEvent&) {
     inside_ = true;
     ShowState();
 }
-void Selectable::OnPointerExit(PointerEvent& e) {
-    if (e.finger != 0) return;
+void Selectable::OnPointerExit(PointerEvent&) {
     inside_ = false;
     ShowState();
 }
@@ -103,7 +99,6 @@ void Button::ShowState() {
 }
 
 void Button::OnPointerDown(PointerEvent& e) {
-    if (e.finger != 0) return;
     Selectable::OnPointerDown(e);
     if (!Interactable()) return;
     held_ = 0;
@@ -111,7 +106,6 @@ void Button::OnPointerDown(PointerEvent& e) {
 }
 
 void Button::OnPointerUp(PointerEvent& e) {
-    if (e.finger != 0) return;
     bool wasDown = down_;
     Selectable::OnPointerUp(e);
     held_ = -1;
@@ -126,8 +120,8 @@ void Button::Update() {
     onHold_();
 }
 
-void Button::OnPointerClick(PointerEvent& e) {
-    if (e.finger != 0 || !IsActiveAndEnabled()) return;
+void Button::OnPointerClick(PointerEvent&) {
+    if (!IsActiveAndEnabled()) return;
     if (!Interactable()) return TellWhyNot();
     AnyClick()(*this);
     onClick_();
@@ -186,8 +180,8 @@ void Toggle::SetOn(bool on) {
     onChanged_(on);
 }
 
-void Toggle::OnPointerClick(PointerEvent& e) {
-    if (e.finger != 0 || !Interactable()) return;
+void Toggle::OnPointerClick(PointerEvent&) {
+    if (!Interactable()) return;
     SetOn(!on_);
 }
 
@@ -255,7 +249,7 @@ void Slider::OnPointerDown(PointerEvent& e) {
 }
 
 void Slider::OnDrag(PointerEvent& e) {
-    if (e.finger != 0 || !Interactable()) return;
+    if (!Interactable()) return;
     const UiRect* track = Object()->Rect();
     Vector3 p = Object()->ToLocal({e.position.x, e.position.y, Object()->Position().z});
     if (track->Size().x <= 0) return;

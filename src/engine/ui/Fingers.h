@@ -7,6 +7,9 @@
 namespace Pointers {
 int Count();  // that touch the screen: whoever drags with one can let go when a second comes
 
+// Design units a second. What glides by faster is stopped by a finger, which means nothing on it; else it lands where it was aimed at.
+constexpr float Gliding = 150;
+
 // Where the tap fell whose news is told now, as a place of the interface; none outside of one. What it brings comes from there.
 std::optional<Vector2> TapPlace();
 class Telling {

@@ -7,24 +7,37 @@
 
 namespace {
 constexpr float TapReach = 12;   // design units a tapping finger may tremble
-constexpr double TapTime = 0.5;
+constexpr double TapTime = 1;     // a press may last
+constexpr double Resting = 1;     // after which a thumb that lies still keeps no other finger from tapping
+constexpr double Leaving = 0.15;  // within which the second finger of a pinch follows the first
 constexpr float WheelPixels = 75;  // one step of a wheel
 
 struct FingerTrack {
     Vector2 start, now, before;
     double since = 0;
     bool moved = false, refused = false;
+    struct {
+        Vector2 place;
+        double since = 0;
+    } rest{};  // where it lies still, or has last
 };
 struct TouchState {
     std::map<int, FingerTrack> fingers;
     Vector2 speed{0, 0};
     bool dragging = false, pinched = false, pinching = false;  // pinched: since the first finger came down
+    double pansFrom = 0;                                        // the finger that stays
     Signal<Vector2> onTap, onTouch, onDragEnd;
     Signal<Vector2, Vector2> onDrag;
     Signal<const Gestures::Pinch&> onPinch;
     Signal<> onPinchEnd;
 };
 TouchState& TheTouchState() { return Context::Of<TouchState>(); }
+
+// Beside thumbs that had lain still for a while when it came, and still do, a finger taps as if it were alone.
+bool IsAlone(const FingerTrack& finger) {
+    const TouchState& s = TheTouchState();
+    return !s.pinched || (!s.fingers.empty() && std::ranges::all_of(s.fingers, [&](const auto& other) { return other.second.rest.since <= finger.since - Resting; }));
+}
 }  // namespace
 
 Signal<Vector2>& Gestures::OnTap() { return TheTouchState().onTap; }
@@ -47,8 +60,9 @@ void Gestures::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) {
             if (Pointers::IsOnUi(input.finger)) continue;
-            s.fingers[input.finger] = {input.position, input.position, input.position, Clock::RealNow(), false, Pointers::IsRefused(input.finger)};
-            if (s.fingers.size() == 1) s.pinched = false;
+            const double now = Clock::RealNow();
+            s.fingers[input.finger] = {input.position, input.position, input.position, now, false, Pointers::IsRefused(input.finger), {input.position, now}};
+            if (s.fingers.size() == 1) s.pinched = false, s.pansFrom = now;
             s.speed = {0, 0};
             s.onTouch(input.position);
             continue;
@@ -58,10 +72,12 @@ void Gestures::Step() {
         FingerTrack& f = found->second;
         f.now = input.position;
         if (glm::distance(f.now, f.start) > reach) f.moved = true;
+        if (glm::distance(f.now, f.rest.place) > reach) f.rest = {f.now, Clock::RealNow()};
         if (input.kind != PointerInput::Kind::Up) continue;
         FingerTrack last = f;
         s.fingers.erase(found);
-        if (!last.moved && !last.refused && !s.pinched && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        if (!last.moved && !last.refused && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        if (s.fingers.size() == 1) s.pansFrom = Clock::RealNow() + Leaving;
         if (s.dragging && s.fingers.empty()) {
             s.dragging = false;
             s.onDragEnd(s.speed);
@@ -76,7 +92,7 @@ void Gestures::Step() {
         Vector2 way = f.now - f.before;
         float delta = Clock::RealDelta();
         if (delta > 0) s.speed = s.speed * 0.5f + way / delta * 0.5f;
-        if (f.moved && !s.pinched && way != Vector2(0, 0)) {
+        if (f.moved && way != Vector2(0, 0) && Clock::RealNow() >= s.pansFrom) {
             s.dragging = true;
             s.onDrag(f.now, way);
         }

@@ -8,7 +8,9 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Fingers.h"
 #include "engine/ui/Gestures.h"
+#include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
 #include "models/Sounds.h"
@@ -37,7 +39,7 @@ void CameraMovementController::Start() {
     BeginPlay();
     Gestures::OnDrag().Add({this, &CameraMovementController::OnDrag});
     Gestures::OnDragEnd().Add({this, [this] { pan_ = Pan::None; }});
-    Gestures::OnTouch().Add({this, [this] { speed_ = {0, 0, 0}; }});
+    Gestures::OnTouch().Add({this, &CameraMovementController::OnTouch});
     Gestures::OnTap().Add({this, &CameraMovementController::OnTap});
 }
 
@@ -233,13 +235,26 @@ void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
         way_.Kill();
         target_ = Object()->Position();
     }
-    const auto* camera = Object()->Get<WorldCamera>();
-    auto under = [camera](Vector2 pixels) { return camera->ScreenToRay(pixels).OnLevel(0); };
-    target_ = Bounded(target_ + under(position - way) - under(position));
+    target_ = Bounded(target_ + Under(position - way) - Under(position));
+}
+
+Vector3 CameraMovementController::Under(Vector2 pixels) const { return Object()->Get<WorldCamera>()->ScreenToRay(pixels).OnLevel(0); }
+
+void CameraMovementController::Keep(Vector3 ground, Vector2 pixels) {
+    const Vector3 before = Object()->Position();
+    Object()->SetPosition(Bounded(before + ground - Under(pixels)));
+    target_ = Bounded(target_ + Object()->Position() - before);
+}
+
+// Who stops the flying view means nothing of what passes there.
+void CameraMovementController::OnTouch() {
+    const Vector2 speed(glm::dot(speed_, Object()->Right()), glm::dot(speed_, Object()->Up()));
+    wasFlying_ = glm::length(speed) * Canvas::ScreenUnits().y / (2 * Object()->Get<WorldCamera>()->Size()) >= Pointers::Gliding;
+    speed_ = {0, 0, 0};
 }
 
 void CameraMovementController::OnTap(Vector2 pixels) {
-    if (HearsFingers()) TapInWorld([pixels] { Physics::Tap(pixels); });
+    if (HearsFingers() && !wasFlying_) TapInWorld([pixels] { Physics::Tap(pixels); });
 }
 
 // A part of the way that is the same at any frame rate.

@@ -33,6 +33,8 @@ public:
     void SetControl(bool on);  // whether fingers pan, zoom and tap
     bool GetCanControl() const;
     void RepositionCamera();      // into the bounds
+    Vector3 Under(Vector2 pixels) const;            // the ground that lies there
+    void Keep(Vector3 ground, Vector2 pixels);      // there, as far as the bounds allow; a swipe goes on from it
 
     // ---- the bounds of its own place, and ways within them
     void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
@@ -63,6 +65,7 @@ private:
     void Place(Vector3 position);
     Vector3 ComeClose(float coveredBelow);   // begins it; how far from the thing the middle has to lie
     bool HearsFingers() const;
+    void OnTouch();
     void OnDrag(Vector2 position, Vector2 way);
     void OnTap(Vector2 pixels);
 
@@ -73,7 +76,7 @@ private:
     Vector2 close_{0.05f, 1.5f};                // the zoom factor at which panels show a thing of this place, and half its height
     float rest_ = 0;                            // the size at which the first look around ends; 0: it stays as it begins
     Ref<CameraZoomController> zoom_;
-    bool isLocked_ = false;
+    bool isLocked_ = false, wasFlying_ = false;  // until the last finger came
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
     Ref<GameObject> lockedOn_;

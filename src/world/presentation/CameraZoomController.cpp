@@ -68,7 +68,9 @@ void CameraZoomController::ResetZoom() {
 void CameraZoomController::OnPinch(const Gestures::Pinch& pinch) {
     constexpr float ZOOM_INVERSE_SPEED = 750;  // design units from the nearest to the farthest
     if (!canControl_ || !IsActiveAndEnabled()) return;
-    float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
+    const float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
+    auto* movement = Object()->Get<CameraMovementController>();
+    const Vector3 ground = movement ? movement->Under(pinch.middle) : Vector3(0);
     ZoomOut(opened / ZOOM_INVERSE_SPEED);
-    if (auto* movement = Object()->Get<CameraMovementController>()) movement->RepositionCamera();
+    if (movement) movement->Keep(ground, pinch.middle);
 }

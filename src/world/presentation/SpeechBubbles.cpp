@@ -238,7 +238,7 @@ void LegoTokenDetailBubble::LateUpdate() {
 
 void LegoTokenDetailBubble::Update() {
     stays_.Step(Clock::Delta());
-    bool isTouched = std::ranges::any_of(Input::PointersThisFrame(), [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down && pointer.finger == 0; });
+    bool isTouched = std::ranges::any_of(Input::PointersThisFrame(), [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down; });
     if (isTouched || stays_.IsFinish()) Object()->SetActive(false);
 }
 

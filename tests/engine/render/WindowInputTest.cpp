@@ -67,6 +67,17 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(WindowInputTest, AMouseThatIsBrushedTakesNoFingersPlace) {
+    auto* button = Build("<Canvas><Image name='Buy' anchor='bottomLeft' pivot='bottomLeft' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
+    SDL_Event event{};
+    event.type = SDL_FINGERDOWN;
+    event.tfinger.fingerId = 7;
+    event.tfinger.x = 0.01f, event.tfinger.y = 0.99f;
+    Tell(event);
+    Mouse(SDL_MOUSEMOTION);
+    EXPECT_TRUE(button->IsPressed());
+}
+
 TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
     GameObject* ui = Build("<Canvas><Image name='Field' size='300 60'><component is='InputField' label='Label'/><Text name='Label' size='280 40'/></Image></Canvas>");
     auto* field = ui->Find("Field")->Get<InputField>();

@@ -66,6 +66,51 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     EXPECT_EQ(ends, 2);
 }
 
+// A thumb at the edge: it keeps no other finger from tapping, once it has lain still for a while, and is none of a pinch then.
+TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
+    using Kind = PointerInput::Kind;
+    struct {
+        double rests;
+        float moves;  // the thumb, while the other finger is down
+        const char* heard;
+    } const cases[] = {{1.1, 0, "tap 640 "}, {0.3, 0, ""}, {1.1, 60, ""}};
+    for (const auto& c : cases) {
+        Finger(Kind::Down, {20, 300}, 1);
+        Engine::Run(c.rests);
+        Finger(Kind::Down, {400, 640}, 2);
+        if (c.moves > 0) Finger(Kind::Move, {20 + c.moves, 300}, 1);
+        Finger(Kind::Up, {400, 640}, 2);
+        EXPECT_EQ(std::exchange(log, ""), c.heard) << c.rests << ' ' << c.moves;
+        Finger(Kind::Up, {20 + c.moves, 300}, 1);
+        EXPECT_EQ(std::exchange(log, ""), "") << "the thumb itself has tapped nothing";
+        Engine::Run(1);
+    }
+}
+
+TEST_F(GesturesTest, TheFingerThatStaysAfterAPinchPansOn) {
+    using Kind = PointerInput::Kind;
+    for (double stays : {0.05, 0.2}) {
+        Finger(Kind::Down, {300, 600}, 1);
+        Finger(Kind::Down, {300, 700}, 2);
+        Finger(Kind::Move, {300, 800}, 2);
+        Finger(Kind::Up, {300, 800}, 2);
+        Engine::Run(stays);
+        Finger(Kind::Move, {340, 600}, 1);
+        Finger(Kind::Up, {340, 600}, 1);
+        EXPECT_EQ(std::exchange(log, ""), stays < 0.15 ? "" : "drag 40 right ") << stays;
+    }
+}
+
+TEST_F(GesturesTest, APressMayLastASecond) {
+    using Kind = PointerInput::Kind;
+    for (double lasts : {0.9, 1.2}) {
+        Finger(Kind::Down, {300, 640});
+        Engine::Run(lasts);
+        Finger(Kind::Up, {300, 640});
+        EXPECT_EQ(std::exchange(log, ""), lasts < 1 ? "tap 640 " : "");
+    }
+}
+
 // A panel has closed under his finger: he may push what lies behind it, but hasn't tapped it.
 TEST_F(GesturesTest, WhoTapsOnDoesNotTapTheWorldBehind) {
     using Kind = PointerInput::Kind;

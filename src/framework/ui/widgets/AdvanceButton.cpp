@@ -56,15 +56,16 @@ void AdvanceButton::ScaleTo(float to) {
 void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
     ScaleTo(0.9f);
-    if (e.finger != 0) return;
     canTrigger_ = isTouched_ = true;
+    TriggerEvtCounter = 0;  // he may have let go and pressed again within a frame
+    hold_.Release();
     Press();
 }
 
 void AdvanceButton::OnPointerUp(PointerEvent& e) {
     Button::OnPointerUp(e);
     ScaleTo(1);
-    if (e.finger == 0) isTouched_ = false;
+    isTouched_ = false;
 }
 
 void AdvanceButton::OnDisable() {

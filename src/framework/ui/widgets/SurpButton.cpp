@@ -22,8 +22,7 @@ void SurpButton::CheckMissingComponent() {
     });
 }
 
-void SurpButton::OnPointerClick(PointerEvent& e) {
-    if (e.finger != 0) return;
+void SurpButton::OnPointerClick(PointerEvent&) {
     if (interactable_) TriggerClick();
     else TellWhyNot();
 }
