@@ -11,15 +11,20 @@ void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
     _endValue = endValue;
     _fadeTimer = TimeCounter(fadeTime, 0);
 }
+// A panel is drawn before its first step.
+void LoopBackgroundControlCom::OnEnable() { Lay(); }
 void LoopBackgroundControlCom::Update() {
     constexpr float Pace = 0.25f;  // its clock's, against real seconds
-    auto* picture = Object()->Get<RawImage>();
-    if (!picture) return;
     _timer.Step(Clock::RealDelta() * Pace);
     if (_currentValue != _endValue) {
         _fadeTimer.Step(Clock::RealDelta());
         _currentValue = _fadeTimer.IsFinish() ? _endValue : Math::Lerp(_startValue, _endValue, _fadeTimer.CurrentTimePercent());
     }
+    Lay();
+}
+void LoopBackgroundControlCom::Lay() {
+    auto* picture = Object()->Get<RawImage>();
+    if (!picture) return;
     Rect place = Object()->Rect()->Local();
     Vector2 at = drift_ * _timer.CurrentTime();
     picture->SetUvRect({at.x, at.y, place.width / tile_, place.height / tile_});

@@ -7,10 +7,12 @@ class LoopBackgroundControlCom : public Component {
     LISTED
 public:
     void Fade(float endValue, float fadeTime);  // how much of it is seen, from what it is now
+    void OnEnable() override;
     void Update() override;
     void OnDisable() override;
 
 private:
+    void Lay();
     static constexpr float Calm = 0.1f;
     Vector2 drift_{0.16f, 0.1f};  // rounds of the picture in a unit of its clock
     float tile_ = 360;            // design units

@@ -23,6 +23,7 @@ TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
     GameObject* pattern = Make("<RawImage size='720 1440' texture='ui/catch' has='LoopBackgroundControlCom'/>");
     auto* picture = pattern->Get<RawImage>();
     auto* loop = pattern->Get<LoopBackgroundControlCom>();
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4) << "a panel is drawn before its first step";
     Clock::SetTimeScale(0);
     Engine::Step(1.0 / 60);
     EXPECT_FLOAT_EQ(picture->Color().a, 0.1f) << "it doesn't flash up";
