@@ -116,14 +116,14 @@ void CloudPanel::PlaySceneOut() {
     SailAcross();
 }
 
-// The ship crosses the clouds while the new world is made.
+// The ship crosses the clouds while the new world is made, as soon as they carry it.
 void CloudPanel::SailAcross() {
     constexpr float Crossing = 9, Below = -240;
     float beyond = Canvas::ScreenUnits().x / 2 + 160;
     GameObject* ship = m_panel->Ship.Get();
     ship->SetActive(true);
     ship->SetLocalPosition({-beyond, Below, 0});
-    Tweens::LocalMove(ship, {beyond, Below, 0}, Crossing).SetUnscaled();
+    Tweens::LocalMove(ship, {beyond, Below, 0}, Crossing).SetDelay(ANIM_SEC / 2).SetUnscaled();
 }
 
 void CloudPanel::PlaySceneIn() {
@@ -193,6 +193,12 @@ void CloudPanel::ShowRewardCard() {
 }
 
 // ---------------------------------------------------------------- out of the clouds
+// One after the other: the pack that he is offered closes first.
+static void PayOwed() {
+    if (auto* offer = Mgr::uiMgr()->Get<ChapterGiftPanel>()) offer->onDestroy = {Process, [] { OwedRewards::Pay(); }};
+    else OwedRewards::Pay();
+}
+
 Routine CloudPanel::SceneChangeAnimOver() {
     if (std::exchange(leaves_, true)) co_return;
     Step([&] {
@@ -205,7 +211,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
     Mgr::uiMgr()->Close<CloudPanel>(true, true);
-    Step([] { OwedRewards::Pay(); });  // now that he has seen where he is
+    Step(&PayOwed);  // now that he has seen where he is
     EvtDispatcher::Trigger(Events::InspectGuide);
 }
 

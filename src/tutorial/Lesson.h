@@ -4,7 +4,7 @@
 //     static const Lesson pier{{
 //         .type = "Pier",
 //         .place = 9,
-//         .isDue = [] { return IsViewFree() && ProducedSalmon() >= 4; },
+//         .isDue = [] { return ProducedSalmon() >= 4; },
 //         .isLate = &IsPastFirstChapter,
 //         .steps = {Say("TutorialPier1"), Tap("PierWheel"), ...},
 //     }};

@@ -7,6 +7,7 @@
 #include "services/AnalyticsManager.h"
 #include "tutorial/Lesson.h"
 #include "tutorial/TutorialPanel.h"
+#include "world/presentation/CameraMovementController.h"
 
 const TutorialScript* TutorialMgr::ScriptOf(LessonName name) {
     for (const TutorialScript* script : Lesson::All())
@@ -43,8 +44,14 @@ const TutorialScript* TutorialMgr::Due() {
     return nullptr;
 }
 
+// Nobody else shows him something.
+static bool IsViewFree() {
+    auto* camera = CameraMovementController::inst();
+    return !camera || camera->GetCanControl();
+}
+
 void TutorialMgr::CheckStarts() {
-    if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    if (!TutorialModel::Inst().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel() || !IsViewFree()) return;
     for (const TutorialScript* script : LeftHere())
         if (script->isLate && script->isLate() && !(script->isDue && script->isDue())) TutorialModel::Inst().Set(script->flag);
     if (const TutorialScript* due = Due()) Start(due->type);

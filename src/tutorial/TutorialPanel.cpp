@@ -34,8 +34,8 @@ bool TutorialPanel::Begin(const TutorialScript& script) {
     if (!panel) return false;
     if (auto* camera = CameraMovementController::inst()) {
         camera->SetControl(false);
-        panel->seen_ = camera->Ground();
-        panel->zoom_ = camera->Zoom().CurrentZoomFactor();
+        const auto [ground, zoom] = camera->Home();
+        panel->seen_ = ground, panel->zoom_ = zoom;
     }
     panel->script_ = &script;
     panel->Enter();

@@ -20,6 +20,8 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 
 namespace {
 struct Leaflet : CFramework::UIObject {};
@@ -207,6 +209,47 @@ TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
+// A pack is offered there, too: one lies over the other only when that is put away.
+TEST_F(ChapterTest, AChestWaitsUntilThePackIsClosed) {
+    DataStatic::player()->ChangeChapter();
+    DataStatic::player()->ChangeChapter();
+    OwedRewards::Add(PropInfo::GetNew("7_1"), true, 0);
+    Mgr::uiMgr()->Add<CloudPanel>()->PlaySceneChangeAnim("North Bay", "", "×150%");
+    Engine::Run(14);
+    Pointers::Click(*Scenes::Find("CloudPanel")->Find("Root/Chapter/ClaimBtn"));
+    Engine::Run(6);
+    ASSERT_TRUE(IsOpen("ChapterGiftPanel"));
+    EXPECT_FALSE(IsOpen("ChestOpenPanel"));
+    Mgr::uiMgr()->Close(Mgr::uiMgr()->Get("ChapterGiftPanel"), true, false);
+    Engine::Run(0.5);
+    EXPECT_TRUE(IsOpen("ChestOpenPanel"));
+}
+
+// From another world, also when he left from a panel; a new harbour is seen as it begins.
+TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
+    auto go = [](GameType world) {
+        DataStatic::player()->ChangeChapter(world, 1);
+        Engine::Run(8);
+    };
+    auto camera = [] { return CameraMovementController::inst(); };
+    camera()->Zoom().SetSize(21);
+    CameraMovementController::MoveTo({4, 0, -16});
+    Engine::Run(1);
+    const Vector3 seen = camera()->Ground();
+    camera()->FocusOn({20, 0, 20}, 500);
+    Engine::Run(1);
+    go(GameType::Town);
+    ASSERT_TRUE(IsOpen("TownMainPanel"));
+    go(GameType::Normal);
+    ASSERT_TRUE(InHarbour());
+    EXPECT_LT(glm::distance(camera()->Ground(), seen), 0.1f);
+    EXPECT_NEAR(camera()->Zoom().Size(), 21, 0.1f);
+    DataStatic::player()->ChangeChapter();
+    Mgr::sceneMgr()->ChangeToScene();
+    Engine::Run(5);
+    EXPECT_GT(glm::distance(camera()->Ground(), seen), 1);
+}
+
 TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
         Device::SetScreenSize(screen);
@@ -217,6 +260,8 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
             return std::pair(std::min(a, b), std::max(a, b));
         };
         clouds->PlaySceneOut();
+        while (edges("CloudRoot/Ship").second < 0) Engine::Step(1.0 / 30);
+        EXPECT_GT(edges("CloudRoot/Left").second, edges("CloudRoot/Ship").second) << "they carry the ship as soon as it is seen";
         Engine::Run(2.1);
         EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed, they leave no gap";
         EXPECT_GT(edges("CloudRoot/Right").second, screen.x);

@@ -44,14 +44,16 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     Arrive();
     struct {
         int salmon, needed;
-        bool isLate, begins, isKnown;
-    } const cases[] = {{3, 4, false, false, false}, {4, 4, false, true, false}, {1, 1, false, true, false}, {3, 4, true, false, true}};
+        bool isLate, isFlying, begins, isKnown;
+    } const cases[] = {{3, 4, false, false, false, false}, {4, 4, false, false, true, false}, {1, 1, false, false, true, false},
+                       {4, 4, false, true, false, false}, {4, 4, true, true, false, false}, {3, 4, true, false, false, true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.salmon);
         if (c.isLate) GoToSecondChapter(0);
         Lessons().SetFinishOrderTutorial(false);
         AppStatic().OpenOrderTutorial = c.needed;
         DataStatic::playerRecord()->SetProducedSalmonNum(c.salmon);
+        CameraMovementController::inst()->SetControl(!c.isFlying);
         TutorialMgr::CheckStarts();
         EXPECT_EQ(Runs(TutorialType::Order), c.begins);
         EXPECT_EQ(Lessons().HasFinishOrderTutorial(), c.isKnown);
@@ -206,18 +208,22 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
 
 // A star brings both a new manager and a lesson. Its end leads the view back, so the tour must have done so before.
 TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
-    Arrive();
-    DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
-    Engine::Run(4);
-    const auto* camera = CameraMovementController::inst();
-    const Vector3 before = camera->Ground();
-    ShowManager();
-    Engine::Run(0.9);
-    EXPECT_GT(glm::distance(camera->Ground(), before), 2);
-    Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
-    Lessons().SetFinishShopTutorial(false);
-    RunUntil([] { return Runs(TutorialType::Shop); }, 5);
-    EXPECT_LT(glm::distance(camera->Ground(), before), 0.1f);
+    for (TutorialType lesson : {TutorialType::Shop, TutorialType::Order}) {
+        SCOPED_TRACE(EnumName(lesson));
+        Arrive();
+        DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
+        Engine::Run(4);
+        const auto* camera = CameraMovementController::inst();
+        const Vector3 before = camera->Ground();
+        ShowManager();
+        Engine::Run(0.9);
+        EXPECT_GT(glm::distance(camera->Ground(), before), 2);
+        Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
+        DataStatic::playerRecord()->SetProducedSalmonNum(9);
+        Lessons().Set(TutorialMgr::ScriptOf(lesson)->flag, false);
+        RunUntil([&] { return Runs(lesson); }, 5);
+        EXPECT_LT(glm::distance(camera->Ground(), before), 0.1f);
+    }
 }
 
 // What he had earned in the old harbour is paid in the new one, and may lie over all of it.

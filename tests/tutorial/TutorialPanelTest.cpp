@@ -12,6 +12,7 @@
 #include "tutorial/TutorialScreen.h"
 #include "ui/management/MachinePanel.h"
 #include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
 
 using namespace TutorialWords;
 
@@ -120,6 +121,23 @@ TEST_F(TutorialPanelTest, SomeLessonsLeadTheViewBack) {
         ASSERT_FALSE(Runs());
         EXPECT_EQ(glm::distance(view(), before) < 0.5f, leadsBack);
     }
+}
+
+// He has just closed a machine's panel.
+TEST_F(TutorialPanelTest, TheViewIsLedBackToWhereAPanelFoundIt) {
+    auto& camera = *CameraMovementController::inst();
+    const Vector3 before = camera.Ground();
+    const float size = camera.Zoom().Size();
+    camera.FocusOn(before + Vector3(10, 0, 0), 500);
+    Engine::Run(1);
+    camera.Release();
+    Engine::Run(0.1);
+    ASSERT_TRUE(Begin({Do(0.1f, [] { CameraMovementController::ZoomCtr(true, 0.3f, 0.3f), CameraMovementController::MoveTo({30, 0, 0}); }), Rest(0.5f)}));
+    script.leadsBack = true;
+    Engine::Run(2);
+    ASSERT_FALSE(Runs());
+    EXPECT_LT(glm::distance(camera.Ground(), before), 0.5f);
+    EXPECT_NEAR(camera.Zoom().Size(), size, 0.1f);
 }
 
 // Else the whole picture flashes up before the next hole closes in.

@@ -1,6 +1,5 @@
 // The park's lesson: the first three throws bring coins and blocks enough for the first ride.
 #include "core/EvtDispatcher.h"
-#include "engine/ui/Widget.h"
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandMainPanel.h"
 #include "events/park/LegoLandModel.h"
@@ -53,13 +52,7 @@ GameObject* Ride() {
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(FirstRide);
     return ride ? ride->Object() : nullptr;
 }
-// With the board and the next present; beyond the ride there is only the sea. A low screen shows less of them, or the tasks would cover the wheel.
-void LookAtRide() {
-    auto* camera = CameraMovementController::inst();
-    if (!camera || !Ride()) return;
-    Vector3 ride = Ride()->Position();
-    CameraMovementController::MoveTo(glm::mix(ride, camera->Inwards(ride), Math::Clamp01((Canvas::ScreenUnits().y - 900) / 700)));
-}
+void LookAtRide() { LegoManager::LookAt(FirstRide); }
 // The wheel itself is much higher than the present in which it waits.
 GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
 const OwnTargets own{

@@ -2,6 +2,7 @@
 
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
 #include "events/park/LegoBusCom.h"
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandModel.h"
@@ -47,6 +48,15 @@ void LegoManager::OnTokenBuffUpdate() {
 void LegoManager::Visit(int id) {
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);
     if (!ride) return;
-    CameraMovementController::MoveTo(ride->Object()->Position());
+    LookAt(id);
     ride->OnClick();
+}
+
+// With the board and the next present; beyond the rides there is only the sea. A low screen shows less of them, or the tasks would cover the ride.
+void LegoManager::LookAt(int id) {
+    auto* camera = CameraMovementController::inst();
+    LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);
+    if (!camera || !ride) return;
+    Vector3 place = ride->Object()->Position();
+    CameraMovementController::MoveTo(glm::mix(place, camera->Inwards(place), Math::Clamp01((Canvas::ScreenUnits().y - 900) / 700)));
 }

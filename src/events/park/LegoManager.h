@@ -14,6 +14,7 @@ public:
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
     void BuildingRegister(LegoMachineBaseCom& ride);  // thirty guests, two in each group
+    static void LookAt(int ride);                     // the camera goes there
     static void Visit(int ride);                      // the camera goes there, and it is tapped
 
 private:

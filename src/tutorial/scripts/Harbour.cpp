@@ -63,10 +63,6 @@ int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum
 int ProducedSalmon() { return DataStatic::playerRecord()->GetProducedSalmonNum(); }
 bool IsPastFirstChapter() { return Chapter() > 0; }
 bool IsPastSecondChapter() { return Chapter() > 1; }
-bool IsViewFree() {
-    auto* camera = CameraMovementController::inst();
-    return !camera || camera->GetCanControl();
-}
 
 // ---------------------------------------------------------------- what stands there
 RoomCom* FirstRoom() {

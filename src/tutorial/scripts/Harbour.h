@@ -23,7 +23,6 @@ int Stars();
 int ProducedSalmon();
 bool IsPastFirstChapter();
 bool IsPastSecondChapter();
-bool IsViewFree();       // no flight of the camera
 
 RoomCom* FirstRoom();    // these are none while they aren't there
 WharfCom* FirstWharf();

@@ -35,7 +35,7 @@ static const Lesson order{{
     .type = TutorialType::Order,
     .flag = &TutorialInfo::hasFinishOrderTutorial,
     .place = 2,
-    .isDue = [] { return IsViewFree() && ProducedSalmon() >= AppStatic().OpenOrderTutorial; },
+    .isDue = [] { return ProducedSalmon() >= AppStatic().OpenOrderTutorial; },
     .isLate = &IsPastFirstChapter,
     .steps = {
         Do(0.2f, &ShowTruck),

@@ -82,7 +82,7 @@ static const Lesson vip{{
     .type = TutorialType::Vip,
     .flag = &TutorialInfo::hasFinishVipAdTutorial,
     .place = 3,
-    .isDue = [] { return IsViewFree() && ProducedSalmon() > 1; },
+    .isDue = [] { return ProducedSalmon() > 1; },
     .isLate = &IsPastFirstChapter,
     .steps = {
         Do(0.1f, &BringGuest),

@@ -1,5 +1,6 @@
 #include "world/presentation/CameraMovementController.h"
 
+#include "core/EvtDispatcher.h"
 #include "core/SupportBehavior.h"
 #include "engine/Context.h"
 #include "engine/data/Fields.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
+#include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/neighbours/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
@@ -22,8 +24,11 @@ FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, cl
 namespace {
 struct Current {
     Ref<CameraMovementController> inst;
+    std::optional<CameraMovementController::View> harbour;  // what he looked at as he left it for another world
+    int chapter = 0;                                        // which harbour
 };
 constexpr float UsualZoom = 0.3f;
+int Chapter() { return DataStatic::player() ? DataStatic::player()->GetCurrentChapterUseIndex() : 0; }
 }  // namespace
 
 CameraMovementController* CameraMovementController::inst() { return Context::Of<Current>().inst.Get(); }
@@ -41,6 +46,7 @@ void CameraMovementController::Start() {
     Gestures::OnDragEnd().Add({this, [this] { pan_ = Pan::None; }});
     Gestures::OnTouch().Add({this, &CameraMovementController::OnTouch});
     Gestures::OnTap().Add({this, &CameraMovementController::OnTap});
+    if (AppStatic().GameType == GameType::Normal) EvtDispatcher::AddListener(Events::OnSceneChange, {this, &CameraMovementController::RememberHarbour}, false);
 }
 
 void CameraMovementController::BeginPlay() {
@@ -59,7 +65,18 @@ void CameraMovementController::BeginPlay() {
     } else if (rest_ > 0) {
         zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
+    const Current& before = Context::Of<Current>();
+    if (world == GameType::Normal && before.harbour && before.chapter == Chapter()) {  // he comes home
+        middle = before.harbour->ground;
+        zoom_->RefreshZoom(before.harbour->zoom);
+    }
     Object()->SetPosition(Above(middle));
+}
+
+void CameraMovementController::RememberHarbour() {
+    Current& now = Context::Of<Current>();
+    now.harbour = Home();
+    now.chapter = Chapter();
 }
 
 // ---------------------------------------------------------------- places
@@ -183,10 +200,15 @@ void CameraMovementController::StepBack(bool away) {
 }
 
 // ---------------------------------------------------------------- for panels
+CameraMovementController::View CameraMovementController::Home() const {
+    const bool isAway = home_ && (isHeld_ || wayHome_.IsActive()), isNear = homeZoom_ && (isHeld_ || zoomHome_.IsActive());
+    return {isAway ? *home_ : Ground(), isNear ? *homeZoom_ : zoom_->CurrentZoomFactor()};
+}
+
 Vector3 CameraMovementController::ComeClose(float coveredBelow) {
     constexpr float DesignHeight = 1280;
-    if (!home_ || !(isHeld_ || wayHome_.IsActive())) home_ = Ground();
-    if (!homeZoom_ || !(isHeld_ || zoomHome_.IsActive())) homeZoom_ = zoom_->CurrentZoomFactor();
+    const View home = Home();
+    home_ = home.ground, homeZoom_ = home.zoom;
     isHeld_ = true;
     SetControl(false);
     lockedOn_.Clear();

@@ -23,6 +23,11 @@ public:
     // ---- for who has it
     CameraZoomController& Zoom() const { return *zoom_; }
     Vector3 Ground() const;  // what lies in the middle of the picture
+    struct View {
+        Vector3 ground;
+        float zoom;
+    };
+    View Home() const;  // what he looks at; while a panel shows something and on the way back, what he looked at before
     Vector3 Inwards(Vector3 point) const;           // what to look at to see it with less of the sea around
     void MoveTween(Vector3 target, float seconds);  // brings it to the middle
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
@@ -57,6 +62,7 @@ public:
 
 private:
     void BeginPlay();
+    void RememberHarbour();
     Vector3 Above(Vector3 ground) const;     // where the camera looks at it from
     Vector3 Bounded(Vector3 position) const;
     Vector3 Bounded(Vector3 position, float size) const;  // once it shows so much
