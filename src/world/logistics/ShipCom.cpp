@@ -60,6 +60,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     longWay_ = longWay;
     parking_ = parking;
     ride_ = Need<Follower>(Object());
+    ride_->SetFaces(false);
     worker_ = Need<WorkerBaseCom>(Object(), "Worker");
     worker_->Init(0);
     worker_->Object()->SetParent(Look());
@@ -188,8 +189,30 @@ void ShipCom::Update() {
     if (ride_->IsPaused()) ride_->SetPosition(ride_->Position() + ride_->Speed() * Clock::Delta());
 }
 
+static Vector3 OnWay(const Spline& out, const Spline& parking, float at) {
+    const float round = parking.Length() + out.Length();
+    if (at > parking.Length()) return out.PointAt(round - at);
+    if (at >= 0) return parking.PointAt(at);
+    return -at <= out.Length() ? out.PointAt(-at) : parking.PointAt(round + at);
+}
+
+// Both lie on the way, so that it turns slowly where that bends sharply.
+Vector3 ShipCom::Keel(const Spline& out, const Spline& parking, float at) {
+    constexpr float Half = 3;
+    return OnWay(out, parking, at + Half) - OnWay(out, parking, at - Half);
+}
+
+void ShipCom::Turn() {
+    const Spline* way = ride_ ? ride_->Way() : nullptr;
+    if (!way) return;
+    const bool isParking = way == parking_.Get();
+    const Vector3 keel = Keel(isParking ? *way_ : *way, *parking_, isParking ? ride_->Position() : -ride_->Position());
+    if (glm::length(keel) > 0.1f) Object()->SetRotation(Math::LookRotation(keel));
+}
+
 // The hull rolls and sinks in; the foam round it stays on the water, above the ship's shadow.
 void ShipCom::LateUpdate() {
+    Turn();
     if (!foam_) return;
     foam_->SetPosition(Object()->Position() + Vector3(0, 0.06f, 0));
     foam_->SetRotation(Object()->Rotation());

@@ -26,6 +26,8 @@ public:
     static constexpr int FarSpeedLv = 15;       // from this speed level on it takes the longer way
     static int GetJumpTimes(int currentFish);  // how many fish are shown for a catch
     static float FishingTime(int currentFish, int look);  // looks from 1 to 3
+    // From stern to bow, so many metres past the beginning of the way to its berth; before that, negative, it comes in on the way out.
+    static Vector3 Keel(const Spline& out, const Spline& parking, float at);
 
     // Does nothing while the wharf is locked, and only once. A fast ship takes the longer way.
     void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
@@ -63,6 +65,7 @@ private:
     void Parking();
     void SetPace();
     float SeaPace() const;  // metres a second
+    void Turn();
     // ---- looks
     void UpdateBuffInfo();
     void CheckUnlockManager();

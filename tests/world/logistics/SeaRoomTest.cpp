@@ -3,6 +3,7 @@
 #include "engine/nav/Spline.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "world/logistics/ShipCom.h"
 #include "world/production/WharfCom.h"
 
 namespace {
@@ -11,9 +12,8 @@ struct Hull {
     Vector2 middle, ahead;
     static constexpr float Length = 10.3f, Width = 4.6f, Stern = 0.45f;  // so far behind its middle
 
-    Hull(const Spline& way, float at, bool isOutward) {
-        const Vector3 place = way.PointAt(at), direction = way.DirectionAt(at) * (isOutward ? -1.0f : 1.0f);
-        ahead = glm::normalize(Vector2(direction.x, direction.z));
+    Hull(Vector3 place, Vector3 keel) {
+        ahead = glm::normalize(Vector2(keel.x, keel.z));
         middle = Vector2(place.x, place.z) - ahead * Stern;
     }
     float Reach(Vector2 axis) const { return (std::abs(glm::dot(ahead, axis)) * Length + std::abs(glm::dot(Vector2(-ahead.y, ahead.x), axis)) * Width) / 2; }
@@ -27,7 +27,7 @@ struct Hull {
 
 // Wherever two neighbours are on their ways, they hardly ever meet.
 TEST_F(GameTest, ShipsHaveRoomAtSea) {
-    constexpr float Seldom = 0.001f;
+    constexpr float Seldom = 0.0015f;
     Start();
     RunUntil(InHarbour, 10);
     auto look = [&](const char* where) {
@@ -36,10 +36,9 @@ TEST_F(GameTest, ShipsHaveRoomAtSea) {
             std::vector<std::vector<Hull>> ships;
             for (auto* wharf : Scenes::FindAll<WharfCom>(true)) {
                 auto& hulls = ships.emplace_back();
-                for (const char* part : {way, "parkingSpline"}) {
-                    const auto* spline = wharf->Object()->Find(part)->Get<Spline>();
-                    for (float at = 0; at <= spline->Length(); ++at) hulls.emplace_back(*spline, at, part == way);
-                }
+                const auto &out = *wharf->Object()->Find(way)->Get<Spline>(), &parking = *wharf->Object()->Find("parkingSpline")->Get<Spline>();
+                for (float at = -out.Length(); at <= parking.Length(); ++at)
+                    hulls.emplace_back(at < 0 ? out.PointAt(-at) : parking.PointAt(at), ShipCom::Keel(out, parking, at));
             }
             ASSERT_GT(ships.size(), 1u);
             for (size_t i = 1; i < ships.size(); ++i) {

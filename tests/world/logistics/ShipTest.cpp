@@ -1,5 +1,6 @@
 #include "../../models/Witness.h"
 #include "../production/FactoryTest.h"
+#include "data/tables/Const.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Template.h"
 #include "engine/render/Model.h"
@@ -75,6 +76,32 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
         EXPECT_EQ(stops->at(0).Get<int>(2), c.shown);
         EXPECT_NEAR(Until([&] { return ride->Speed() < 0; }), ShipCom::BerthTime, 2 * Frame);
     }
+}
+
+// Its way in bends by a right angle within two metres, and the way out as sharply.
+TEST_F(ShipTest, AFastShipDoesNotSpinAtItsBerth) {
+    Start(ShippedTables());
+    auto way = [](const char* points, const char* radii) {
+        return Templates::Parse(fmt::format("<Spline points='{}' radii='{}'/>", points, radii), "Way.xml")->Build()->Get<Spline>();
+    };
+    Spline* out = way("9.1 0 2.4, 53.2 0 1.9, 53.2 0 -1.9, 0 0 -2.4, 0 0 0", "0, 1.9, 1.9, 2.4, 0");
+    WharfModel* wharf = player().GetWharfById(1);
+    wharf->SetCurrentShipLv(Const::SHIP_MAX_SPEED_LEVEL);
+    auto* ship = Templates::Build("FishingShip")->Get<ShipCom>();
+    ship->Init(wharf, out, out, way("9.1 0 2.4, 0 0 2.4, 0 0 0", "0, 2.4, 0"));
+    ship->OnShipEvlo(0);
+    auto stops = Hear(Events::OnShipStop);
+    constexpr size_t Quarter = 15;  // frames of a quarter second
+    std::deque<Vector3> bows;
+    float most = 0;
+    while (stops->size() < 2) {
+        Engine::Step(Frame);
+        bows.push_back(ship->Object()->Forward());
+        if (bows.size() > Quarter) bows.pop_front();
+        if (glm::length(ship->Object()->Position()) < 12) most = std::max(most, glm::degrees(std::acos(std::clamp(glm::dot(bows.front(), bows.back()), -1.0f, 1.0f))));
+    }
+    EXPECT_LT(most, 60);
+    EXPECT_LT(glm::distance(ship->Object()->Forward(), {0, 0, -1}), 0.01f) << "it lies along the quay";
 }
 
 TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
