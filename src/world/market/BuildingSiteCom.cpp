@@ -3,7 +3,9 @@
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
+#include "engine/render/Model.h"
 #include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/Sounds.h"
@@ -28,8 +30,14 @@ void BuildingSiteCom::Refresh() {
     if (stage == BuildProgress::Build) ShowTimeLeft();
     if (stage != BuildProgress::Unlock || std::exchange(isBuilt_, true)) return;
     Mgr::effectMgr()->ShowUnlock(spot_->Position() + Vector3(0, 1, 0), width_);
-    if (!isSilent_) PlayBuilt();
+    if (!isSilent_) PlayBuilt(), Rise();
     OnBuilt();
+}
+
+// Out of the dust; the ground on which people walk is there at once.
+void BuildingSiteCom::Rise() {
+    for (GameObject* part : stages_.back()->Children())
+        if (part->Get<Model>()) Tweens::Scale(part, {1, 0.01f, 1}, 0.6f).SetFrom().SetEase(Ease::OutBack);
 }
 
 void BuildingSiteCom::ShowTimeLeft() {

@@ -22,6 +22,7 @@ public:
 private:
     void OnTap();
     void ShowTimeLeft();
+    void Rise();
     std::vector<Ref<GameObject>> stages_;  // lot, site, house
     Ref<GameObject> spot_;                 // a ClickObjCom over all of the plot
     float width_ = 20;                     // of the light round the finished house

@@ -163,12 +163,12 @@ void SliderBubble::Init(const BubbleInfo& info) {
 
 void SliderBubble::Update() {
     look_.Step(Clock::Delta());
-    if (!info_ || !look_.IsFinish()) return;
-    look_.Reset();
-    if (slider_->Value() >= slider_->Max()) {
-        if (ShrinkAway(0.5f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
+    if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) {  // at once: the house goes up now
+        if (ShrinkAway(0.2f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
         return;
     }
+    if (!info_ || !look_.IsFinish()) return;
+    look_.Reset();
     if (info_->getProcess) slider_->SetValue(info_->getProcess());
     if (info_->getTimeStr) timeText_->SetText(info_->getTimeStr());
 }

@@ -343,6 +343,10 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_EQ(times->size(), 1u);
     market().SetBuildProgress(BuildProgress::Unlock);
     EXPECT_TRUE(stands("Hall") && !stands("Site") && home->Object()->ActiveSelf() && root->IsInit());
+    const GameObject* house = hall().Object()->Find("Building");
+    EXPECT_LT(house->LocalScale().y, 0.1f) << "it grows out of the dust";
+    Engine::Run(1);
+    EXPECT_FLOAT_EQ(house->LocalScale().y, 1);
     market().SetBuildProgress(BuildProgress::Unlock);
     EXPECT_EQ(hall().Object()->Find("Lines/Line1/Clerk")->ChildCount(), 1);
 
