@@ -39,7 +39,7 @@ void DolphinCom::OnShowDolphin(float time) {
     Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
     Wake(true);
-    way_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .faces = true}).SetEase(Ease::Linear).OnComplete({this, &DolphinCom::Moor});
+    way_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .faces = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});  // it runs out
 }
 
 void DolphinCom::Moor() {

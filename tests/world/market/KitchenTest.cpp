@@ -115,7 +115,9 @@ TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
         EXPECT_EQ(station->WaitingBoxes(), 0);
         for (int box : {1, 2, 2}) {  // the rack holds two: a third one is lost
             fall(1);
-            Engine::Run(2);
+            Engine::Run(0.05);
+            for (const auto* open : station->Object()->GetAllInChildren<RestaurantPreInBoxCom>()) EXPECT_GT(open->Object()->Position().y, -0.2f) << "none comes through the floor";
+            Engine::Run(1.95);
             EXPECT_EQ(station->WaitingBoxes(), box);
             fall(c.boxHolds - 1);
         }

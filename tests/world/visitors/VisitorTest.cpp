@@ -146,9 +146,12 @@ TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {
     auto* boat = Templates::Build("VipPlace")->GetInChildren<DolphinCom>(true);
     auto gleams = [boat] { return Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying(); };
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::VipShip});
-    Engine::Run(9);
+    Engine::Run(9.8);
     EXPECT_FALSE(gleams());
-    Engine::Run(2);
+    const Vector3 before = boat->Object()->Position();
+    Engine::Run(0.1);
+    EXPECT_LT(glm::distance(boat->Object()->Position(), before), 0.05f) << "it runs out";
+    Engine::Run(1.1);
     EXPECT_TRUE(gleams());
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
     Engine::Run(4);

@@ -14,8 +14,8 @@
 
 FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
-// Where boxes come in, wait, are filled, taped and sent off, and how high the tape works.
-static constexpr Vector3 Entry{7, -1.75f, 0}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
+// Where boxes are unfolded, wait, are filled, taped and sent off, and how high the tape works.
+static constexpr Vector3 Entry{4.9f, 0, 1.9f}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
 static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.874f, Move = 0.4f, Tape = 0.5f;
 
 void WharfHandleMachineCom::Init(WharfModel* wharf) {
@@ -72,8 +72,9 @@ static void Scroll(GameObject& belt, bool on) { Need<TolviUvScrollDemo>(&belt)->
 Routine WharfHandleMachineCom::AddFullBox() {
     isChanging_ = true;
     Scroll(*machine_, true);
-    Ref<RestaurantPreInBoxCom> full = current_, empty = next_, fresh = NewBox(Entry, Tilt);
-    Tweens::LocalMove(fresh->Object(), Waiting, Move);
+    Ref<RestaurantPreInBoxCom> full = current_, empty = next_, fresh = NewBox(Waiting, Tilt);
+    Tweens::Hop(fresh->Object(), {machine_->ToWorld(Entry), machine_->Rotation()}, 0.4f, Move);
+    Tweens::Scale(fresh->Object(), {1, 0.05f, 1}, Move).SetFrom().SetEase(Ease::OutBack);
     Tweens::LocalMove(empty->Object(), Filling, Move);
     Tweens::LocalRotate(empty->Object(), {0, 0, 0}, Move);
     Tweens::LocalMove(full->Object(), Taping, Move);
