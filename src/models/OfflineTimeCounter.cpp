@@ -34,6 +34,7 @@ public:
         waiting_ = 0;
         RecordTime();
     }
+    bool IsWaiting() const override { return isWaiting_; }
     void HandleOfflineReward() override {
         EvtDispatcher::Trigger(Events::OnFocusGame);
         OnBack();
@@ -48,7 +49,8 @@ protected:
     void Offer(int away, bool isCovered = false) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
         int minutes = OfflineTimeCounter::Cap(away);
-        if (isCovered || Ask<ITutorials>().IsPanelOpen() || Ask<IPanels>().IsPrizeOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn()) {
+        isWaiting_ = isCovered || Ask<ITutorials>().IsPanelOpen() || Ask<IPanels>().IsPrizeOpen() || Ask<IShop>().IsPurchaseInProgress() || Ask<INetFish>().IsRoundOn();
+        if (isWaiting_) {
             waiting_ = away;
             return SupportBehavior::AddCallbackAfter(1, {this, &WorldOfflineTimeHandler::OfferAgain}, false);
         }
@@ -75,6 +77,7 @@ protected:
     GameType world_;
     int waiting_ = 0;    // minutes that were offered and not answered yet
     int uncounted_ = 0;  // minutes that AfterOffer hasn't been told yet
+    bool isWaiting_ = false;
 };
 
 class NormalOfflineTimeHandler : public WorldOfflineTimeHandler {

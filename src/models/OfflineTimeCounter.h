@@ -15,6 +15,7 @@ public:
     virtual void RecordTime() = 0;  // the player leaves now
     virtual void Dispose() = 0;
     virtual void OnAnswered() = 0;
+    virtual bool IsWaiting() const = 0;  // with an offer, until nothing lies over the world
 };
 
 class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
@@ -29,6 +30,7 @@ public:
     void HandleOfflineReward();
     // The player took what was offered, or declined it: only now the time away is used up.
     void OnAnswered();
+    bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }  // whoever greets him comes after what he has earned
     void Save();
     void OnFocus(bool focused) override;
     void OnQuit() override;

@@ -239,6 +239,18 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 
+TEST_F(AdsTest, ABreakRestsWhileHeIsWelcomedBack) {
+    StartInHarbour();
+    Engine::Run(3);
+    Mgr::uiMgr()->Add<PlayInterAdPanel>();
+    Engine::Run(2);
+    Mgr::uiMgr()->Add(*CFramework::FindPanel("OfflinePanel"), true);
+    Engine::Run(20);
+    EXPECT_FALSE(IsOpen("VideoPanel"));
+    Mgr::uiMgr()->Close(Mgr::uiMgr()->Get("OfflinePanel"), true, false);
+    EXPECT_NEAR(RunUntil([] { return IsOpen("VideoPanel"); }, 20), 4, 1.2);
+}
+
 TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
     StartInHarbour();
     Engine::Run(3);

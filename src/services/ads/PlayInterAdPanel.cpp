@@ -8,6 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "services/ads/GameADManager.h"
@@ -62,6 +63,7 @@ void PlayInterAdPanel::Init() {
 void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
 
 void PlayInterAdPanel::OnUpdate() {
+    if (Ask<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();  // he has just come back, and reads something else
     if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
     oneSecTimer = Clock::Now();
     --interAdTimer;

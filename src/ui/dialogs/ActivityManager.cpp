@@ -9,6 +9,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
+#include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/dialogs/LoadingPanel.h"
@@ -24,7 +25,7 @@ ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>()
 // Once a day, wherever the last greetings ended. A later call begins it when nobody could be greeted now.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
-    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
     greeted_ = today;
     Show(0);
 }
