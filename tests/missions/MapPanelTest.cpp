@@ -42,6 +42,27 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
     EXPECT_EQ(map->Position(), 8);
 }
 
+// A wide window shows more sea than a phone. The ship comes and goes at its edges, not in the midst of it.
+TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
+    settings.screen = {1920, 1080};
+    Start();
+    RunUntil(InHarbour, 20);
+    MapPanel::OpenMap(1);
+    const GameObject* picture = nullptr;
+    for (const Image* image : Mgr::uiMgr()->Get<MapPanel>()->m_go()->GetAllInChildren<Image>())
+        if (image->SpriteName() == "ship") picture = image->Object();
+    ASSERT_TRUE(picture);
+    auto place = [&] { return Canvas::WorldToPixels(Vector2(picture->Position())).x; };
+    int leaps = 0;
+    for (float before = place(), now; leaps < 2; before = now) {
+        Engine::Step(0.25);
+        now = place();
+        if (std::abs(now - before) < 100) continue;
+        ++leaps;
+        EXPECT_TRUE(before < 0 && now > 1920) << before << ' ' << now;
+    }
+}
+
 // The tasks lead to the map, and the map to orders: the stars that he lacks needn't be bought.
 TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
     Start();
