@@ -213,8 +213,11 @@ struct Builder::State {
         return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // a cut file shows
     }
 
-    // Removes what no step has made: leftovers of deleted sources, of earlier versions and of broken runs.
-    void Sweep() {
+    // Removes what no step has made: leftovers of deleted sources, of earlier versions and of broken runs. An open game holds the
+    // folder and may still read them; then it answers false, and the next build makes up for it.
+    bool Sweep() {
+        const int folder = open(out.c_str(), O_RDONLY | O_CLOEXEC);
+        if (flock(folder, LOCK_EX | LOCK_NB) != 0) return close(folder), false;
         std::unordered_set<std::string> keep{"index", ".state", ".lock"};
         for (const Work& item : work)
             keep.insert(item.record.made.begin(), item.record.made.end());
@@ -225,7 +228,9 @@ struct Builder::State {
         }
         std::error_code notEmpty;
         std::ranges::reverse(folders);  // the innermost first
-        for (const fs::path& folder : folders) fs::remove(folder, notEmpty);
+        for (const fs::path& empty : folders) fs::remove(empty, notEmpty);
+        close(folder);
+        return true;
     }
 
     void Save(bool whole) {
@@ -400,8 +405,8 @@ bool Builder::Run() {
         WriteFile(s.out / "index", index);
         changed = true;
     }
-    if (changed) s.Sweep();
-    if (changed || s.newMarks) s.Save(true);
+    const bool isSwept = !changed || s.Sweep();
+    if (changed || s.newMarks) s.Save(isSwept);
     if (changed) fmt::print("content: {} made anew of {}\n", std::ranges::count_if(s.work, &State::Work::ran), s.work.size());
     return true;
 }

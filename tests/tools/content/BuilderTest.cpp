@@ -1,3 +1,7 @@
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "ContentToolTest.h"
@@ -28,6 +32,22 @@ TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(Asset("Localization", "da"), "none");
     EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
     EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
+}
+
+// It may still read what the new version doesn't know any more.
+TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
+    Write("texts/en.txt", "hello=Hello\n");
+    Write("texts/da.txt", "hello=Hej\n");
+    ASSERT_EQ(Build(), 0) << said;
+    const int game = open((root / "out").c_str(), O_RDONLY | O_CLOEXEC);
+    flock(game, LOCK_SH);
+    Remove("texts/da.txt");
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(Asset("Localization", "da"), "none") << "whoever starts now has the new one";
+    EXPECT_EQ(CountFiles(), 3);
+    close(game);
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(CountFiles(), 2);
 }
 
 TEST_F(BuilderTest, WhatIsNotTranslatedYetIsShownInEnglish) {
