@@ -53,7 +53,11 @@ struct Slot {
     float leftNow = 0, rightNow = 0;   // the sound thread's own, once the channel runs
 };
 
-std::atomic<bool> isOpen = false, isClosing = false;
+std::atomic<bool> isOpen = false;
+void SetClosed() {
+    isOpen = false;
+    isOpen.notify_all();
+}
 
 // On a thread of its own, which may wait for the sound server as long as that likes.
 template <class F>
@@ -181,21 +185,17 @@ struct SoundCard::State {
 std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return Aside(&OpenNow); }
 
 std::unique_ptr<SoundCard> SoundCard::OpenNow() {
-    isClosing.wait(true);
-    if (isOpen.exchange(true)) {
-        Log::Warning("sound: the card is in use already");
-        return nullptr;
-    }
+    while (isOpen.exchange(true)) isOpen.wait(true);
     SDL_SetHint(SDL_HINT_APP_NAME, "Tidemill");  // in the desktop's list of volumes
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         Log::Info("no sound: {}", SDL_GetError());
-        isOpen = false;
+        SetClosed();
         return nullptr;
     }
     if (Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, 2, BufferSamples, nullptr, 0) != 0) {
         Log::Info("no sound: {}", Mix_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        isOpen = false;
+        SetClosed();
         return nullptr;
     }
     SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // a server that restarts isn't given up for another way out
@@ -222,7 +222,6 @@ SoundCard::~SoundCard() {
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
     // A card that asks for nothing lets go only when it asks again.
     constexpr std::chrono::seconds Patience{1};
-    isClosing = true;
     Aside([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
         Mix_SetPostMix(nullptr, nullptr);
@@ -230,9 +229,7 @@ SoundCard::~SoundCard() {
         Mix_CloseAudio();
         Mix_Quit();
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        isOpen = false;
-        isClosing = false;
-        isClosing.notify_all();
+        SetClosed();
     }).wait_for(Patience);
 }
 

@@ -11,7 +11,7 @@ class SoundCard {
 public:
     // A sound in memory, or on its way there.
     class Recording;
-    // Nothing when there is no card, or another one is open already. A server that hangs answers late or never.
+    // Nothing when there is no card. While another one is open, or on its way, it waits for that; a server that hangs answers late or never.
     static std::future<std::unique_ptr<SoundCard>> Open();
     ~SoundCard();
     // Once a frame. True: it was unplugged or its server has ended, and another one has to be opened.
