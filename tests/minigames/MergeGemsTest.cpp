@@ -61,6 +61,17 @@ TEST_F(MergeGemsTest, ANewBoardIsEmptyAndAVideoFillsItWithBoxes) {
     EXPECT_EQ(board().GetPricePerMin(), 15 * (4 * 5 + 10));
 }
 
+// Who doesn't like what he found can't end the game and look again.
+TEST_F(MergeGemsTest, AnOpenedBoxIsStoredAtOnce) {
+    Begin({G::Box, G::Box});
+    DataStatic::SaveAllData();
+    board().OpenBox(1);
+    const G found = slots()[1];
+    Start();
+    EXPECT_EQ(player().GetMergeGemsInfo().gemTypes.at(1), found);
+    EXPECT_EQ(player().GetMergeGemsInfo().gemTypes.at(0), G::Box);
+}
+
 TEST_F(MergeGemsTest, StoredBoardsOfAnyKindComeBackWhole) {
     struct { std::vector<G> stored; int stock; G best; size_t size; int boxes; } const cases[] = {
         {{G::Box, G::Box, G::Box, G::Box, G::Box, G::Box}, 0, G::None, 6, 1},

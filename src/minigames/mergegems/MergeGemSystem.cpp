@@ -181,6 +181,7 @@ void MergeGemSystem::OpenBox(int index) {
     m_maxGemType = std::max(m_maxGemType, found);
     m_isEmpty = false;
     NewBoxSet.erase(index);
+    DataStatic::SaveAllData();  // who ends the game now can't draw again
     Show(index);
     MergeGemsPanel::CreatBoxOpenEff(PlaceOf(index));
     CheckNodeState();

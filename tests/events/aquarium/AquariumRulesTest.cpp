@@ -81,6 +81,19 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetAquariumMoney() - before, landing.coins);
 }
 
+// Whoever ends the game after a throw, or when he sees what it brought, finds it so when he comes back.
+TEST_F(AquariumRulesTest, WhatIsDrawnIsStoredAtOnce) {
+    DataStatic::SaveAllData();
+    ASSERT_TRUE(board().ValuedDicePlay());
+    Start(ShippedTables());
+    EXPECT_EQ(player().GetAquariumDice(), 2);
+    ASSERT_TRUE(board().IsLandingOwed());
+    const Animal found = board().GetReward().animal;
+    Start(ShippedTables());
+    EXPECT_FALSE(board().IsLandingOwed());
+    EXPECT_TRUE(aquarium().IsBiologicalTypeUnlocked(found));
+}
+
 TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
     info().currentPlayerIndex = info().numberOfThrows = info().dicePlayedTimes = info().buildings[0].lv = -3;
     info().buildings[1].lv = 2147483647;
