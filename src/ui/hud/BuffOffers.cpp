@@ -114,6 +114,7 @@ static bool IsTaught(bool (ITutorials::*lesson)()) { return AppStatic().GameType
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MostDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
+    // The record's seconds turn over in 2038; cut to the same length, the difference stays right.
     float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MostDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);

@@ -1,5 +1,6 @@
 #include "ui/pieces/ManagerNode.h"
 
+#include "data/tables/Const.h"
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "framework/Mgr.h"
@@ -44,11 +45,10 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
 }
 
 void ManagerNode::ShowCards(bool isReward) {
-    constexpr int Highest = 10;
     const ManagerModel& manager = *_managerModel;
     int collected = manager.GetUnusedCardNum(), needed = manager.GetCurrentUpgradeCard();
     const char* pattern = isReward || manager.IsCardEnough() ? "{}/{}" : "<color=#DC0000>{}</color>/{}";
-    bool isFull = !isReward && manager.GetLv() >= Highest;
+    bool isFull = !isReward && manager.GetLv() >= Const::MANAGER_MAX_LEVEL;
     m_panel->ProgressTxt->SetText(isFull ? "Max" : fmt::format(fmt::runtime(pattern), collected, needed));
 }
 
