@@ -1,4 +1,5 @@
 // What a chapter's scene does beside its rooms: the Back key, the played time, the sea.
+#include "../../tools/player/GrownChapter.h"
 #include "GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeScaleStatic.h"
@@ -17,7 +18,9 @@
 #include "models/neighbours/IShop.h"
 #include "models/neighbours/ITutorials.h"
 #include "models/neighbours/IWorldCamera.h"
+#include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/TutorialModel.h"
+#include "ui/dialogs/ActivityManager.h"
 #include "ui/dialogs/OfflinePanel.h"
 #include "ui/management/MachineBuildPanel.h"
 #include "world/presentation/CameraMovementController.h"
@@ -248,6 +251,29 @@ TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
     Mgr::sceneMgr()->ChangeToScene();
     Engine::Run(5);
     EXPECT_GT(glm::distance(camera()->Ground(), seen), 1);
+}
+
+// Also when a chest had to be opened first, whenever he puts that away.
+TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
+    GrowChapter(10, true);
+    for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {
+        SCOPED_TRACE(moment);
+        ActivityManager::Inst() = ActivityManager();  // nobody has greeted him today
+        ChestOpenPanel::OpenChest(ChestType::ShopPanel_EPICCHEST);
+        Engine::Pause();
+        Clock::PushCalendar(3 * 3600);
+        Engine::Resume(1);
+        Engine::Run(2 + moment);
+        EXPECT_FALSE(IsOpen("OfflinePanel"));
+        Mgr::uiMgr()->Close<ChestOpenPanel>();
+        RunUntil([] { return IsOpen("OfflinePanel") || IsOpen("LoginActivityPanel"); }, 5);
+        ASSERT_TRUE(IsOpen("OfflinePanel"));
+        Pointers::Click(*Scenes::Find("OfflinePanel")->Find("Bottom/Continue"));
+        RunUntil([] { return IsOpen("LoginActivityPanel"); }, 5);
+        ActivityManager::Inst().Skip();  // the offers that follow
+        Mgr::uiMgr()->CloseUntilMainPanel();
+        Engine::Run(1);
+    }
 }
 
 TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
