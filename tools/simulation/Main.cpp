@@ -93,7 +93,7 @@ int main(int count, char** words) {
         if (stays) player.StayOn();
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
-        return PrintSummary(MeasurePace(diary)) ? 0 : 1;
+        return PrintSummary(stays ? MeasureLastHarbour(diary) : MeasurePace(diary)) ? 0 : 1;
     } catch (const std::exception& e) {
         fmt::print(stderr, "The game can't be played: {}\n", e.what());
         return 2;
