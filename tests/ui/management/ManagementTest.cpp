@@ -357,6 +357,7 @@ TEST_F(ManagementTest, TheSheetOfOrdersStaysAsHighForItsManagers) {
         Engine::Run(1);
         EXPECT_FALSE(Widget("OrderPanel/Root/OrdersView")->ActiveInHierarchy());
         Hold(orders, 0.05);
+        ASSERT_TRUE(IsOpen("OrderPanel"));
         EXPECT_TRUE(Widget("OrderPanel/Root/OrdersView")->ActiveInHierarchy());
     }
 }
