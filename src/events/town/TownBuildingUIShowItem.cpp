@@ -115,7 +115,7 @@ void TownBuildingUIShowItem::GetBtnCB() {
     model->OnClickBuild();
     Show(*model);
     if (!isNew) {
-        if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object()->Parent());  // with its plate
+        if (model->Lv() > before) Attention::Swell(*m_panel->BuildingLvTxt->Object()->Parent(), 1.15f);  // its plate, beside which stands more
         return;
     }
     for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())
