@@ -26,9 +26,10 @@ void FireworkCom::Awake() {
 
 void FireworkCom::Update() {
     constexpr float Bloom = 1, End = 3, Sink = 0.5f, Aside = 4;  // seconds, metres
+    auto* light = Object()->Get<Model>();
+    if (!light) return;
     time_ += Clock::Delta();
     if (time_ >= every_) time_ -= every_, ++count_;
-    auto* light = Object()->Get<Model>();
     light->SetVisible(time_ >= 0 && time_ < End);
     if (!light->IsVisible()) return;
     float faded = Math::Clamp01((time_ - Bloom) / (End - Bloom));

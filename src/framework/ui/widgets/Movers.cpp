@@ -93,8 +93,7 @@ void Laps::Update() {
     time_ = std::fmod(time_ + Clock::RealDelta(), seconds_);
     float part = time_ / seconds_;
     Object()->Rect()->SetAnchoredPosition(rest_ + Vector2(way_ * (part - 0.5f), 0));
-    auto* wave = Object()->Get<Image>();
-    wave->SetColor({1, 1, 1, std::min(1.0f, 1.5f * std::sin(part * Math::Pi))});
+    if (auto* wave = Object()->Get<Image>()) wave->SetColor({1, 1, 1, std::min(1.0f, 1.5f * std::sin(part * Math::Pi))});
 }
 
 void StandsOn::LateUpdate() {
