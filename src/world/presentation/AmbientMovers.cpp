@@ -170,7 +170,7 @@ void SeagullCom::Update() {
     if (!cry_.IsFinish()) return;
     cry_ = TimeCounter(Chance(7, 15), 0);
     voices_.clear();
-    if (!SaveStatic::GetSettinginfoSound()) return;
+    if (!Mgr::audioMgr() || !SaveStatic::GetSettinginfoSound()) return;
     for (const std::string& sound : sounds_)
         voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->WhoseTurn(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .place = place}));
 }
