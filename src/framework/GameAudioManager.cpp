@@ -103,7 +103,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     options.volume = v;
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
         options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
-    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(name), options)) {
+    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(options.place ? "Seawave-far" : name), options)) {
         voices.push_back(voice);
         KeepPart(voice, PartOf(v, soundV));
     }

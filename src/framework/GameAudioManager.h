@@ -40,6 +40,7 @@ public:
     void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);  // at once; a missing one says nothing
     bool IsSoundCDOK(const std::string& name) const;
     bool IsHeard(const std::string& name) const;  // it, or a brother
+    std::string WhoseTurn(const std::string& name);  // of the brothers
     void AddSoundPlayTime(const std::string& name, double time) { soundPlayTime[name] = time; }
     float SoundVolume() const { return soundV; }
     float MusicVolume() const { return musicV; }
@@ -57,7 +58,6 @@ private:
     void RefreshVol();
     void SetVolumes(bool music, float v);
     void KeepPart(Mixer::Voice voice, float part);
-    std::string WhoseTurn(const std::string& name);
     Ref<IMgr> assetMgr, saveMgr;
     ISoundSettings* settings_;
     SoundSettings settingInfo;

@@ -26,6 +26,7 @@ public:
     Part<GameObject> Icons{this, "Strip/Icons"};
     Part<GameObject> Dots{this, "Pages/Dots"};
     Part<GameObject> Tip{this, "BuildBtn/Tip"};
+    Part<GameObject> Stays{this, "BuildBtn/Stays"};
     Part<Button> BuildBtn{this, "BuildBtn"};
     Part<Button> LeftBtn{this, "LeftBtn"};
     Part<Button> RightBtn{this, "RightBtn"};
@@ -113,6 +114,7 @@ void MapPanel::Show() {
     view.PlusTxt->Object()->Parent()->SetActive(!view.PlusTxt->GetText().empty());
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
+    view.Stays->SetActive(IsReal());
     view.BuildBtn->OnDisabledTap().Clear();  // of those beyond it there is nothing to say
     if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::TellWhyNot});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));

@@ -23,6 +23,7 @@ std::vector<MissionModel*> MissionNodeCom::ByProgress(std::vector<MissionModel*>
 
 void MissionNodeCom::Awake() {
     PanelView::Awake();
+    aboveBar_ = title_->Object()->Rect()->AnchoredPosition().y;
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
@@ -48,6 +49,8 @@ void MissionNodeCom::UpdateInfo() {
     icon_->SetSprite(picture);
     title_->SetText(isFinished ? Localized("Common_ClaimRewards") : mission ? mission->Desc() : Localized("MainPanel_MissionComplete"));
     bar_->Object()->SetActive(mission);
+    UiRect& place = *title_->Object()->Rect();
+    place.SetAnchoredPosition({place.AnchoredPosition().x, mission ? aboveBar_ : icon_->Object()->Parent()->Rect()->AnchoredPosition().y});
     done_->SetActive(isFinished);
     if (!mission) return;
     bar_->SetValue(std::min(mission->Progress(), 1.0f));

@@ -28,6 +28,7 @@ private:
     Part<Bar> bar_{this, "Slider"};
     Part<GameObject> done_{this, "Done"};
     Part<GameObject> hand_{this, "Hand"};
+    float aboveBar_ = 0;      // where the title stands
     bool mayHint_ = true;   // not during a tutorial
     bool isHinting_ = false;
     double arrived_ = 0;

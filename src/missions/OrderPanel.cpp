@@ -107,7 +107,7 @@ void OrderPanel::Init() {
     v.AutoBtn->OnClick().Add({this, &OrderPanel::OnClickAuto});
     v.HelpBtn->OnClick().Add({this, [this] { TipPanel::Show(AutoTip()); }});
     v.OrdersTab->OnClick().Add({this, [this] { showsManagers_ = false, Fit(); }});
-    v.ManagersTab->OnClick().Add({this, [this] { showsManagers_ = true, ShowManagers(), Fit(); }});
+    v.ManagersTab->OnClick().Add({this, [this] { showsManagers_ = true, ShowManagers(); }});
     v.SkipGemBtn->SetCanContinuousClick(false);
     v.SkipGemBtn->OnClick().Add({this, &OrderPanel::SkipForGems});
     v.SkipGemBtn->onClickDis().Add({this, [] { Wallet::Of(ePropId::Gem).GetMore("OrderPanel"); }});
@@ -173,9 +173,10 @@ void OrderPanel::ShowTitle(EOrderState state) {
     m_panel->Customers->SetActive(state == GenerateOrder && !_orderManager->AutoOrderState());
 }
 
-// The sheet is as high as what it shows.
+// The sheet is as high as its orders, and keeps that for the managers: who goes back taps where the tab stood.
 void OrderPanel::Fit() {
-    constexpr float Above = 164, Below = 28, MostOfManagers = 720;
+    constexpr float Above = 164, Below = 28;
+    if (showsManagers_) return;
     OrderPanelCom& v = *m_panel;
     v.Cards->Rect()->SetHeight((_orderManager->AutoOrderState() ? *AutoOrderItem : *NormalOrderItem).Height());
     v.Stock->SetRow(WarehouseContentCom::Usual);
@@ -186,8 +187,7 @@ void OrderPanel::Fit() {
         v.Stock->SetRow(std::max(WarehouseContentCom::Usual - over / Rows, WarehouseContentCom::Least));
         Layout::Now(*v.OrdersView);
     }
-    if (showsManagers_) Layout::Now(*v.ManagerList->Object());
-    v.Root->Rect()->SetHeight(showsManagers_ ? std::min(Above + v.ManagerList->Object()->Rect()->Size().y, MostOfManagers) : Above + v.OrdersView->Rect()->Size().y + Below);
+    v.Root->Rect()->SetHeight(Above + v.OrdersView->Rect()->Size().y + Below);
 }
 
 // ---------------------------------------------------------------- customers
@@ -249,7 +249,7 @@ void OrderPanel::OnClickAuto() {
         return Fit();
     }
     if (!std::exchange(isOpenLockAutoTxt, true)) return ShowAutoText();
-    TipPanel::Show(AutoTip());
+    TipPanel::Show(AutoTip(), TipPanel::ToRead);
     m_panel->ManagersTab->OnClick()();
     for (const auto& [index, group] : m_panel->ManagerList->GetAllItems())
         if (ManagerNode* card = static_cast<ManagerMuster&>(*group).CardOf(manager)) card->ShakeButton();

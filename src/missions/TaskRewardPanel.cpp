@@ -2,6 +2,7 @@
 
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/Movers.h"
+#include "missions/NextChapter.h"
 #include "missions/TaskPanel.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
@@ -20,6 +21,7 @@ public:
     Part<GameObject> RewardItem{this, "Center/Gifts/Row1/RewardItem"};
     Part<GameObject> Stars{this, "Center/RewardNode/Rank/Row/Stars"};
     Part<Text> Txt{this, "Center/RewardNode/Rank/Txt"};
+    Part<Text> Title{this, "Top/Title"};
     Part<Button> ClaimBtn{this, "Center/Btn/ClaimBtn"};
 };
 FIELDS_OF(TaskRewardPanelCom, PanelView)
@@ -57,6 +59,7 @@ void TaskRewardPanel::Init() {
 void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     PlaySound("Evolve");
     m_panel->Txt->SetText(std::to_string(count));
+    if (count == m_panel->Stars->ChildCount() && !DataStatic::player()->GetNextNormalChapter()) m_panel->Title->SetText(NextChapter::Hint());
     for (int i = 0; i < m_panel->Stars->ChildCount(); ++i) m_panel->Stars->Child(i)->SetActive(i < count);
     constexpr size_t InOneRow = 5;
     auto rest = props.begin() + ptrdiff_t(props.size() > InOneRow ? (props.size() + 1) / 2 : props.size());

@@ -52,6 +52,7 @@ void ShopNode::ChooseCells(ShopItemType type) {
 void ShopNode::ShowTexts(ShopItemType type) {
     std::string title = Localized(ConstStr::ShopNodeNameKey[size_t(type) - 1]), about = Localized(FillText("ShopPanel_{0}Des", EnumName(type)));
     GameType world = AppStatic().GameType;
+    if (type == ShopItemType::Star) about = ShopContents::WhatStarsAreFor();
     if (type == ShopItemType::Chest) {  // other worlds have others
         if (world == GameType::LegoLand) title = Localized("ShopPanel_LegoLandChest");
         if (world == GameType::NetFish) title = Localized("ShopPanel_NetFishChest");

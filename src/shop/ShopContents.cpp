@@ -4,6 +4,7 @@
 #include "framework/badges/RedPointEvent.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
+#include "models/Texts.h"
 #include "models/neighbours/IAquarium.h"
 #include "models/neighbours/ILegoLand.h"
 #include "models/neighbours/INetFish.h"
@@ -72,17 +73,13 @@ static bool IsUseless(S type) {
     auto areRaised = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
     };
-    auto areNetsRaised = [] {
-        auto nets = Ask<INetFishUpgrades>().Lines();
-        return !nets.empty() && std::ranges::all_of(nets, [](const INetFishUpgrades::Line& net) { return net.lv >= net.maxLv; });
-    };
     switch (type) {
         case S::AquariumCrystal: return areRaised(G::Aquarium);
         case S::AquariumMoney: return Ask<IAquarium>().IsFinished();
         case S::LegoLandBattery: return areRaised(G::LegoLand);
         case S::LegoLandCash:
         case S::LegoLandBlocks: return Ask<ILegoLand>().IsFinished();
-        case S::NetFishPearl: return areNetsRaised();
+        case S::NetFishPearl: return Ask<INetFishUpgrades>().AreAllRaised();
         case S::Coupon: return ShopModel::Inst()->HasNoad();
         default: return false;
     }
@@ -173,6 +170,8 @@ std::string ShopTab::ShopId(G world) const {
     return world == G::Aquarium ? "FreeBarrel" : world == G::Christmas ? "FreeGift" : world == G::LegoLand ? "FreeCardPack" : world == G::NetFish ? "NetFreeChest" : "RareChest";
 }
 const char* ShopTab::Badge() const { return kind == Chest ? RedPointEvent::Shop_FreeBox : kind == Dem ? RedPointEvent::Shop_FreeGem : kind == CPoint ? RedPointEvent::Shop_Cpoint : ""; }
+
+std::string ShopContents::WhatStarsAreFor() { return Localized(Player().GetNextNormalChapter() ? "ShopPanel_StarDes" : "ShopPanel_StarLastDes"); }
 
 // ---------------------------------------------------------------- all of it
 ShopContents ShopContents::Of(G world) {

@@ -23,4 +23,5 @@ struct ShopContents {
     std::vector<ShopTab> tabs;
     bool hasSubscription = false;
     static ShopContents Of(GameType world);
+    static std::string WhatStarsAreFor();
 };

@@ -336,7 +336,8 @@ TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
     std::set<Mixer::Voice> waves;
     for (int i = 0; i < 300; ++i) {
         Engine::Run(0.1);
-        if (Mixer::Voice wave = Audio::Get().Find("Seawave")) waves.insert(wave);
+        for (const char* wave : {"Seawave", "Seawave-far", "Seawave-far-2"})
+            if (Mixer::Voice voice = Audio::Get().Find(wave)) waves.insert(voice);
     }
     EXPECT_GE(waves.size(), 6u);
     EXPECT_LE(waves.size(), 10u);

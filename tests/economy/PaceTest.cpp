@@ -26,6 +26,9 @@ static void Play(const std::string& words) {
 TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
+// He is there after six weeks, and plays on until the sixteenth.
+TEST(LastHarbourTest, GrowsEachWeek) { Play("--stay --days 112"); }
+
 // The shop draws the town's pieces by chance; nobody may wait for a house for ever.
 TEST(TownPaceTest, HoldsWithWhateverLuck) {
     for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));

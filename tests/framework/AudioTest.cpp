@@ -54,6 +54,15 @@ TEST_F(AudioTest, ASoundDoesntPileUp) {
     EXPECT_EQ(Audio::Get().Playing().size(), 5u);
 }
 
+// The first wave greets whoever arrives; the others roll in from afar, by turns.
+TEST_F(AudioTest, TheSeaIsHeardFromAfar) {
+    for (int i = 0; i < 4; ++i) {
+        audio.PlaySound("Seawave", 0.5f, true);
+        Engine::Run(0.2);
+    }
+    EXPECT_EQ(Heard(), "Seawave 0.5 Seawave-far 0.5 Seawave-far-2 0.5 Seawave-far 0.5 ");
+}
+
 TEST_F(AudioTest, AClipIsHandedOverAndItsLastTimeCanBeSet) {
     float length = 0;
     Tracked owner;

@@ -6,10 +6,12 @@
 #include "missions/MissionPanel.h"
 #include "missions/NextChapter.h"
 #include "missions/OrderManager.h"
+#include "missions/TaskRewardPanel.h"
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
+#include "shop/ShopContents.h"
 #include "ui/pieces/PromptPopPanel.h"
 
 struct MapPanelTest : GameTest {
@@ -78,6 +80,26 @@ TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
     EXPECT_TRUE(IsOpen("ShopPanel"));
     ASSERT_TRUE(IsOpen("PromptPopPanel"));
     EXPECT_EQ(Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->GetText(), Localized("TutorialOrder2"));
+}
+
+TEST_F(MapPanelTest, InTheLastHarbourNothingSpeaksOfTheNextOne) {
+    Start();
+    RunUntil(InHarbour, 20);
+    for (bool isLast : {false, true}) {
+        SCOPED_TRACE(isLast);
+        while (isLast && player().GetNextNormalChapter()) player().ChangeChapter();
+        for (int stars : {4, 5}) {
+            TaskRewardPanel::OpenPanel({}, stars);
+            EXPECT_EQ(Need<Text>(Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go(), "Top/Title")->GetText(), Localized(isLast && stars == 5 ? "TaskPanel_LastStars" : "TaskRewardPanel_Title"));
+            Mgr::uiMgr()->Close<TaskRewardPanel>();
+            Engine::Run(1);
+        }
+        EXPECT_EQ(ShopContents::WhatStarsAreFor(), Localized(isLast ? "ShopPanel_StarLastDes" : "ShopPanel_StarDes"));
+        MapPanel::OpenMap(player().GetCurrentChapterUseIndex() + 1);
+        EXPECT_EQ(Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn/Stays")->ActiveInHierarchy(), !isLast);
+        Mgr::uiMgr()->Close<MapPanel>();
+        Engine::Run(1);
+    }
 }
 
 TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {

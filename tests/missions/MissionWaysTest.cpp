@@ -79,6 +79,43 @@ TEST_F(MissionWaysTest, LeadToThePanelThatBringsThemOn) {
     }
 }
 
+// Both buttons of such a sheet are green, and one is what he came for.
+TEST_F(MissionWaysTest, LeaveAHandAtTheButtonUntilItIsPressed) {
+    PlayNextChapter();
+    player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(30, '0')));
+    WharfModel& wharf = *player().GetAllWharfModel()[0];
+    wharf.SetCurrentShipLv(2), wharf.SetCurrentShipAmountLv(2);
+    const std::string machine = "MachinePanel/Root/ContentLygp/MachineItem", ship = "ShipDetailPanel/Root/ContentLygp/ShipDetailItem";
+    struct {
+        Child child;
+        int object;
+        std::string rows[2];  // the first is raised by UpGrade
+    } const ways[] = {
+        {Child::Machine, player().GetAllUnlockMachine()[0]->GetMachineId(), {machine + "1", machine + "2"}},
+        {Child::RestaurantUpgrade, -1, {machine + "1", machine + "2"}},
+        {Child::Wharf, wharf.GetWharfId(), {ship + "1", ship + "2"}},
+        {Child::MarketUpgrade, 0, {"MarketSellPanel/MainBg/Bottom/Content/MarketItem1", "MarketSellPanel/MainBg/Bottom/Content/MarketItem2"}},
+        {Child::Room, player().GetMarketModel()->GetRoomModels()[0]->GetId(), {"MarketRoomPanel/MainBg/Bottom/Content/MarketRoomItem", "MarketRoomPanel/MainBg/Bottom/Content/MarketRoomItem1"}},
+    };
+    for (const auto& way : ways)
+        for (int row : {0, 1}) {
+            SCOPED_TRACE(way.rows[row]);
+            MissionData task;
+            task.TargetValue = "1000", task.Reward = "3_1";
+            task.MissionType = int(row ? Type::UpGradeSecond : Type::UpGrade), task.MissionChildType = int(way.child), task.ExtParam = way.object;
+            ASSERT_TRUE(MissionWays::Go(MissionModel(task)));
+            Engine::Run(3);
+            auto hasHand = [&](int at) { return Widget(way.rows[at] + "/Layout/Hand")->ActiveInHierarchy(); };
+            EXPECT_TRUE(hasHand(row));
+            EXPECT_FALSE(hasHand(1 - row));
+            Pointers::Press(*Widget(way.rows[row] + "/Layout/Btn"));
+            Engine::Run(0.1);
+            EXPECT_FALSE(hasHand(row));
+            Mgr::uiMgr()->CloseUntilMainPanel();
+            Engine::Run(1);
+        }
+}
+
 // Of those that are done the game itself says so.
 TEST_F(MissionWaysTest, NoMissionOfAnyChapterLeadsNowhere) {
     while (player().GetNextNormalChapter()) {

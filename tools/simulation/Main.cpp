@@ -1,4 +1,4 @@
-// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]
+// tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--stay] [--summary | --all] [WORLD]
 #include <filesystem>
 
 #include "PatientPlayer.h"
@@ -55,18 +55,19 @@ int main(int count, char** words) {
     const PlayedWorld* world = nullptr;  // none: the harbour
     int days = 60;
     uint64_t seed = 1;
-    bool summary = false, all = false, gems = true;
+    bool summary = false, all = false, gems = true, stays = false;
     for (int i = 1; i < count; ++i) {
         std::string_view word = words[i];
         if (word == "--summary") summary = true;
         else if (word == "--all") all = true;
         else if (word == "--no-gems") gems = false;
+        else if (word == "--stay") stays = true;
         else if (word == "--content" && i + 1 < count) content = words[++i];
         else if (word == "--days" && i + 1 < count) days = std::atoi(words[++i]);
         else if (word == "--saves" && i + 1 < count) SavedGames::SetFolder(words[++i]);
         else if (word == "--seed" && i + 1 < count) seed = std::strtoull(words[++i], nullptr, 10);
         else if (!(world = Named(word))) {
-            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--summary | --all] [WORLD]\n");
+            fmt::print(stderr, "tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--stay] [--summary | --all] [WORLD]\n");
             return 2;
         }
     }
@@ -89,9 +90,10 @@ int main(int count, char** words) {
         }
         PatientPlayer player(tables, seed);
         if (gems) player.MergeGems();
+        if (stays) player.StayOn();
         const Diary& diary = player.Play(UsualDays(days));
         if (!summary) PrintTimeline(diary, all);
-        return PrintSummary(MeasurePace(diary)) ? 0 : 1;
+        return PrintSummary(stays ? MeasureLastHarbour(diary) : MeasurePace(diary)) ? 0 : 1;
     } catch (const std::exception& e) {
         fmt::print(stderr, "The game can't be played: {}\n", e.what());
         return 2;

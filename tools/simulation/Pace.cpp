@@ -215,3 +215,14 @@ void PaceReader::Packs() {
 }  // namespace
 
 std::vector<Measure> MeasurePace(const Diary& diary) { return PaceReader(diary).Measures(); }
+
+// There is always a leap to look forward to.
+std::vector<Measure> MeasureLastHarbour(const Diary& diary) {
+    double income = 0, since = 0, longest = 0;
+    for (const Entry& entry : diary) {
+        if (entry.chapter < diary.back().chapter) continue;
+        if (income > 0) longest = std::max(longest, entry.clock - since);
+        if (entry.income >= 2 * income) income = entry.income, since = entry.clock;
+    }
+    return {{"last harbour", fmt::format("the income doubles every {} days at the latest", Shown(longest / Day, 1)), "8 days", longest <= 8 * Day}};
+}

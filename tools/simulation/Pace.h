@@ -9,3 +9,4 @@ struct Measure {
     bool holds;
 };
 std::vector<Measure> MeasurePace(const Diary& diary);
+std::vector<Measure> MeasureLastHarbour(const Diary& diary);  // of who stays on there

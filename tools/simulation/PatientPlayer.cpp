@@ -59,7 +59,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
     int last = int(DicStatic::m_chapters().size()) - 1;
     double end = 0;
     for (const Visit& visit : visits) {
-        if (end > 0 && visit.at > end) break;
+        if (end > 0 && visit.at > end && !staysOn_) break;
         if (visit.at > clock_) ComeBack(visit.at - clock_);
         Stay(clock_ + visit.seconds);
         SavedGames::KeepDay(clock_);
@@ -68,7 +68,7 @@ const Diary& PatientPlayer::Play(const std::vector<Visit>& visits) {
         if (mayCook && Model().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Lock) Model().GetRestaurantModel()->SetBuildProgress(BuildProgress::Unlock);
         if (end == 0 && Model().GetCurrentChapterUseIndex() == last) end = clock_ + 2 * Day;
     }
-    if (end > 0) SavedGames::KeepChapter();  // nobody moves on from the last one
+    if (end > 0 && !staysOn_) SavedGames::KeepChapter();  // nobody moves on from the last one
     for (auto [manager, since] : posts_) {
         if (since <= 0) continue;
         Entry& entry = Note(Kind::Card, fmt::format("still no card of {}", Model().GetManagerById(manager)->GetName()));

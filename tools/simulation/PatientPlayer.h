@@ -15,9 +15,10 @@
 class PatientPlayer {
 public:
     PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
-    // Until the visits end or the last chapter has been played for a while.
+    // Until the visits end, or two days after he has come to the last chapter.
     const Diary& Play(const std::vector<Visit>& visits);
     void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, beside everything else
+    void StayOn() { staysOn_ = true; }  // in the last chapter, until the visits end
 
 private:
     struct Reports : IMissions {
@@ -75,5 +76,5 @@ private:
     double orderMinutes_ = 0;       // what it brings, in minutes of income
     int orderStars_ = 0;
     std::pair<SeafoodType, int> orderCrates_;
-    bool isLookingAfter_ = false;
+    bool isLookingAfter_ = false, staysOn_ = false;
 };

@@ -36,6 +36,7 @@ struct Playback {
     }
     void Step(float seconds) {
         time += seconds;
+        if (recording && channel == 0) return;  // a fade begins when it can be heard, not while the file is being read
         float step = change * seconds;
         level = level < volume ? std::min(level + step, volume) : std::max(level - step, volume);
     }

@@ -106,6 +106,7 @@ private:
 // Linear, 0 to 1. A cool sky, and what the warmer ground throws back; in the noon of the defaults a sunlit top shows its own colour.
 struct WorldLight {
     Vector3 sky{0.56f, 0.59f, 0.64f}, ground{0.60f, 0.49f, 0.43f}, sun{0.60f, 0.55f, 0.45f};
+    Vector3 OnWhite() const;  // what a screen shows of a white thing that lies in the sun
 };
 
 struct WorldFrame {

@@ -26,6 +26,11 @@ Vector3 Swell(const Vector3& p, float time) {
 }
 }  // namespace
 
+Vector3 WorldLight::OnWhite() const {
+    Vector3 light = sky + sun * SunWay.y;
+    return Vector3(ToScreen(light.x), ToScreen(light.y), ToScreen(light.z)) / 255.0f;
+}
+
 void TriangleList::Clear() {
     vertices.clear();
     indices.clear();

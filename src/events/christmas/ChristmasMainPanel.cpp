@@ -73,7 +73,7 @@ void ChristmasMainPanel::Init() {
 static bool HasRecipes() { return DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)); }
 void ChristmasMainPanel::OnClickAchieveBtn() {
     if (HasRecipes()) Mgr::uiMgr()->Add<RecipePanel>();
-    else TipPanel::Show(Localized("MainPanel_OpensWithProduct"));
+    else TipPanel::Show(Localized("MainPanel_OpensWithProduct"), TipPanel::ToRead);
 }
 void ChristmasMainPanel::OnMachineUnlock() { UIShader::Lock(*m_panel->AchieveBtn, !HasRecipes()); }
 

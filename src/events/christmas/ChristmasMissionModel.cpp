@@ -160,10 +160,10 @@ bool ChristmasMissionModel::OnClickDisMissionItem() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine:
         case UpgradeMachine:
-            if (Machine()->IsUnlocked()) MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder());
+            if (Machine()->IsUnlocked()) MachinePanel::OpenPanel(Machine()->GetCameraTargetFinder(), {OperationType::InCome});
             else MachineBuildPanel::GoAndBuild(*Machine());
             break;
-        case UpgradeShip: ShipDetailPanel::OpenPanel(*Ship()); break;
+        case UpgradeShip: ShipDetailPanel::OpenPanel(*Ship(), {ItemType::FishAmount}); break;
         case CompleteOrder: ChristmasOrderManager::Ins().OpenPanel(); break;
         default: Mgr::uiMgr()->Add<ManagerPanel>(); break;
     }

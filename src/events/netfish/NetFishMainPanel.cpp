@@ -14,6 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/neighbours/IBadges.h"
+#include "models/neighbours/INetFish.h"
 #include "shop/WorldOffers.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
@@ -122,6 +123,10 @@ void NetFishMainPanel::OnSecond() {
 
 void NetFishMainPanel::ResetVipTime() { m_vipCd = VipRests; }
 void NetFishMainPanel::VipLogic() {
+    if (Ask<INetFishUpgrades>().AreAllRaised()) {  // pearls are of no use to him
+        m_panel->PearlVIP->ChangeMainPanel(false);
+        return InitWelcomePack();
+    }
     if (!KnowsFishing() || m_panel->PearlVIP->IsShown()) return;
     if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
 }

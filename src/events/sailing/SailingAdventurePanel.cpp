@@ -38,6 +38,7 @@ public:
     Part<GameObject> progressSet{this, "Mission/Sheet/ManagerList/Progress/ProgressSet"};
     Part<GameObject> OpenAdventureTutorialHandGo{this, "BottomButton/Tabs/Adventure/Hand"};
     Part<GameObject> OpenAdventureGoAheadHandGo{this, "Adventure/GoAheadButton/Hand"};
+    Part<GameObject> CrewHand{this, "Mission/Sheet/ManagerList/Hand"};
     Part<UGUIListAdapter> contentLygp{this, "Mission/Sheet/ManagerList/content"};
     Part<UGUIListAdapter> rectLygp{this, "Mission/Sheet/MissionMain/Content"};
     Part<SailingChart> Chart{this, "Adventure"};
@@ -152,6 +153,8 @@ void SailingAdventurePanel::ShowCrew() {
     m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
     m_panel->contentLygp->SetData(crew);
+    bool hasSailed = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() > 4;
+    m_panel->CrewHand->SetActive(hasSailed && std::ranges::count(crew, nullptr) == std::ssize(crew));
 }
 
 // ---------------------------------------------------------------- each frame

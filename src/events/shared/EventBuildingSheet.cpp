@@ -15,6 +15,7 @@ FIELDS_OF(EventBuildingSheetCom, PanelView)
 
 void EventBuildingSheetCom::Awake() {
     PanelView::Awake();
+    BindIf(LvPlate, "MainBg/Top/LvBg/Plate");
     height = Sheet->Rect()->Size().y;
     way = slider->Object()->Rect()->Size().x;
 }
@@ -93,7 +94,8 @@ void EventBuildingSheet::ClickBuildBtn() {
     if (!purse.Has(cost)) return;
     purse.Pay(cost);
     model_->SetLv(model_->Lv() + 1);
-    Attention::Swell(*view_->LvTxt->Object());
+    for (GameObject* part : {view_->LvPlate.Get(), view_->LvTxt->Object()})
+        if (part) Attention::Swell(*part);
     Refresh();
 }
 

@@ -26,6 +26,7 @@ public:
     Part<GameObject> Sheet{this, "MainBg"};
     Part<GameObject> Arrows{this, "ChangeBtn"};
     Part<AdvanceButton> BuildBtn{this, "MainBg/Top/BuildBtn"};
+    Ref<GameObject> LvPlate;  // where the level stands on one
     float height = 0, way = 0;  // of the sheet with its button; how long its bar is while there is a next leap
     void Awake() override;
 };

@@ -26,9 +26,10 @@ public:
     Ref<Image> IconImg, BonusImg;
     Part<Image> DebrisIcon{this, "Built/Debris/Value/icon"};
     Part<Image> CostIconImg{this, "BuildBtn/CostInfo/CostIcon"};
-    Ref<GameObject> nextPopularityGo, Lock;
+    Ref<GameObject> nextPopularityGo, Lock, Grade;
     Part<GameObject> Built{this, "Built"};  // what only a house that stands has
     Part<GameObject> NextRewardGo{this, "Built/Bonus/Next/Right"};
+    Part<GameObject> MaxText{this, "Built/MaxText"};
     Part<GradeStars> StarRoot{this, "Built/Star"};
     Part<AdvanceButton> BuildBtn{this, "BuildBtn"};
     void Awake() override;

@@ -21,4 +21,9 @@ struct INetFishUpgrades : Tracked {
         int lv = 0, maxLv = 0, cost = 0;  // in pearls
     };
     virtual std::vector<Line> Lines() { return {}; }
+    // Pearls are of no use any more.
+    bool AreAllRaised() {
+        std::vector<Line> lines = Lines();
+        return !lines.empty() && std::ranges::all_of(lines, [](const Line& line) { return line.lv >= line.maxLv; });
+    }
 };

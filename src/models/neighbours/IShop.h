@@ -39,6 +39,7 @@ struct IShop : Tracked {
     virtual bool HasBuyNonConsumableProduct() { return false; }
     virtual std::string GemsFor(int /*price*/) { return "Gem2"; }  // the smallest pack that has what he lacks, or the largest
     virtual float NoAdPrice() { return 0; }    // of a game without advertisements; 0 until the store has told it
+    virtual std::string NoAdPriceText() { return ""; }  // as he would pay it now
     virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }
 };

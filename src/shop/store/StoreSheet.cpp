@@ -4,6 +4,7 @@
 #include "framework/ui/Panel.h"
 #include "shop/packs/GiftPacks.h"
 #include "shop/packs/OfferContents.h"
+#include "shop/ShopContents.h"
 #include "shop/ShopModel.h"
 
 PANEL(StoreSheet)
@@ -27,7 +28,8 @@ void StoreSheet::Ask(const StoreProduct& product, Callback<void(bool)> answer) {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(product.id);
     Need<Image>(sheet->m_go(), "Root/Tile/Icon")->SetSprite(item ? PictureOf(*item) : "gift");
     Need<Text>(sheet->m_go(), "Root/NameTxt")->SetText(item ? TitleOf(*item) : product.id);
-    Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(item ? item->GetDesc() : "");
+    bool areStars = item && item->ShopItemType() == ShopItemType::Star;
+    Need<Text>(sheet->m_go(), "Root/DescTxt")->SetText(areStars ? ShopContents::WhatStarsAreFor() : item ? item->GetDesc() : "");
     Need<Text>(sheet->m_go(), "Root/PriceTxt")->SetText(product.priceText);
 }
 void StoreSheet::ShowSample() { Ask({"tidemill.idle.velm.gem2", 0, 1.99, "$1.99", "USD"}, {}); }

@@ -8,23 +8,17 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
 #include "models/neighbours/IAnalytics.h"
-#include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
 
 PANEL(VipNoAdPanel)
-
-const ShopItemInfo* VipNoAdPanel::Item() {
-    ShopModel& shop = *ShopModel::Inst();
-    return shop.GetShopItemInfoByShopId(AppUtils::IsInHolidayPromotion() || shop.DiscountedShopId() == Const::VipAdDiscountedShopId ? Const::VipAdDiscountedShopId : Const::VipAdShopId);
-}
 
 void VipNoAdPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     Need<UGUIListAdapter>(m_go(), "Root/ShopPackageItem")->SetItemType<PropItemSet>();
     for (const char* path : {"Root/CloseBtn", "Mask"}) Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
     Need<Button>(m_go(), "Root/GetBtn")->OnClick().Add({this, [this] {
-                                                           const ShopItemInfo* item = Item();
+                                                           const ShopItemInfo* item = ShopModel::Inst()->VipClub();
                                                            if (item && !OfferContents::IsOwned(*item))
                                                                ShopModel::Inst()->Buy(*item, "VipNoAdPanel", {this, [](bool) { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
                                                        }});
@@ -34,7 +28,7 @@ void VipNoAdPanel::Init() {
 }
 
 void VipNoAdPanel::UpdateView() {
-    const ShopItemInfo* item = Item();
+    const ShopItemInfo* item = ShopModel::Inst()->VipClub();
     Need<GameObject>(m_go(), "Root/GetBtn")->SetActive(item && !OfferContents::IsOwned(*item));
     if (!item) return;
     Need<UGUIListAdapter>(m_go(), "Root/ShopPackageItem")->SetData(OfferContents::Of(*item).lines);

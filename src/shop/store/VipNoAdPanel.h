@@ -2,8 +2,6 @@
 // Sells the VIP club: rewards without videos, and more income.
 #include "framework/ui/UIObject.h"
 
-class ShopItemInfo;
-
 class VipNoAdPanel : public CFramework::UIObject {
 public:
     int GetCurrentSortLayer() override { return 9702; }
@@ -11,6 +9,5 @@ public:
     void Close() override;
 
 private:
-    static const ShopItemInfo* Item();
     void UpdateView();
 };

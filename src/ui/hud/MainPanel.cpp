@@ -73,7 +73,7 @@ void MainPanel::Bind() {
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
-    auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why)); }}); };
+    auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why), TipPanel::ToRead); }}); };
     explains(*m_panel->AchieveBtn, "MainPanel_OpensWithProduct");
     explains(*m_panel->OrderBtn, "MainPanel_OpensWithCrates");
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");

@@ -152,7 +152,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
 
 // ---------------------------------------------------------------- fingers
 void ManagerNode::OnClickItem() {
-    if (!Ask<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"));
+    if (!Ask<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ToRead);
     if (canTouch && _managerModel && OpenDetails && !Mgr::uiMgr()->Get("DetailsPanel")) OpenDetails(*_managerModel);
 }
 

@@ -31,7 +31,7 @@ void PromptPopPanel::ShowBelowDialog(const std::string& text) {
 static float TimeToRead(const std::string& text) {
     constexpr int Glance = 12;
     auto letters = std::count_if(text.begin(), text.end(), [](char c) { return (uint8_t(c) & 0xC0) != 0x80; });
-    return float(std::max(int(letters) - Glance, 0)) * 0.05f;
+    return float(std::max(int(letters) - Glance, 0)) * 0.1f;
 }
 
 // A sheet on the lower edge has buttons where messages usually stand, and somebody may be pressing them on and on: then they rise at

@@ -4,6 +4,7 @@
 
 class TipPanel : public CFramework::UIObject {
 public:
+    static constexpr float ToRead = 6;  // a whole sentence, which says why a button is grey
     static void Show(const std::string& info, float time = 3);
     static void ShowSample();
 

@@ -9,6 +9,7 @@
 UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
     view_->Btn->OnClick().Add({this, [this] {
                                    bool isLeap = view_->isEvolveNext;
+                                   isPointedOut_ = false;
                                    if (!OnClickLvUpBtn()) return;
                                    PlayRise(isLeap);
                                    if (IsShown()) Attention::Swell(*view_->LvTxt->Object());
@@ -21,6 +22,7 @@ void UpgradeRow::OnClickDisBtn() { Wallet::OfWorld(AppStatic().GameType).GetMore
 
 void UpgradeRow::BeginAnother() {
     rested_.clear();
+    isPointedOut_ = false;
     view_->Btn->BeginAnother();
 }
 
@@ -33,4 +35,6 @@ void UpgradeRow::RestBefore(int leap) {
 void UpgradeRow::Allow(bool canBuy, bool isPointedOut) {
     view_->Btn->SetInteractable(canBuy);
     if (canBuy && isPointedOut) ShakeButton();
+    isPointedOut_ |= isPointedOut;
+    view_->Hand->SetActive(canBuy && isPointedOut_);
 }

@@ -1,6 +1,7 @@
 #pragma once
 // What all rows that sell levels share. Their button buys as long as it is held, and rests once before each leap. While it can't be
-// pressed, a press leads to what is missing. Who derives from it says what is shown and what a level does.
+// pressed, a press leads to what is missing. Who was led here by a task sees a hand at it until he has pressed. Who derives from it says
+// what is shown and what a level does.
 #include "ui/pieces/UpgradeRowCom.h"
 
 class UpgradeRow : public Tracked {
@@ -22,6 +23,7 @@ protected:
 private:
     Ref<UpgradeRowCom> view_;
     std::vector<int> rested_;
+    bool isPointedOut_ = false;
 };
 
 template <class T>

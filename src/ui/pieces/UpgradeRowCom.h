@@ -21,6 +21,7 @@ public:
     Part<Image> CostImg{this, "Layout/CostIcon/Buttom/Icon"};
     Part<GameObject> CostIcon{this, "Layout/CostIcon"};
     Part<GameObject> MaxLvText{this, "Layout/MaxText"};
+    Part<GameObject> Hand{this, "Layout/Hand"};
     // What the next milestone brings
     Part<GameObject> Next{this, "Layout/Next"};
     Part<Text> NextLvTxt{this, "Layout/Next/Lv"};

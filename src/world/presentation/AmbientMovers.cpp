@@ -14,6 +14,8 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
+#include "framework/GameAudioManager.h"
+#include "framework/Mgr.h"
 #include "world/market/ResidentCom.h"
 
 FIELDS_OF(Rotate, Component, speed_)
@@ -161,15 +163,16 @@ Routine SeagullCom::Fly() {
     }
 }
 void SeagullCom::Update() {
-    constexpr float Volume = 0.3f;
-    for (Mixer::Voice voice : voices_) Audio::Get().SetPlace(voice, {Object()->Position()});
+    constexpr float Volume = 0.3f, Carries = 25;  // metres, before it gets quieter
+    const Mixer::Place place{Object()->Position(), Carries};
+    for (Mixer::Voice voice : voices_) Audio::Get().SetPlace(voice, place);
     cry_.Step(Clock::Delta());
     if (!cry_.IsFinish()) return;
     cry_ = TimeCounter(Chance(7, 15), 0);
     voices_.clear();
-    if (!SaveStatic::GetSettinginfoSound()) return;
+    if (!Mgr::audioMgr() || !SaveStatic::GetSettinginfoSound()) return;
     for (const std::string& sound : sounds_)
-        voices_.push_back(Audio::Get().Play(sound, {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .place = Mixer::Place{Object()->Position()}}));
+        voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->WhoseTurn(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .place = place}));
 }
 void SeagullCom::Hush() {
     for (Mixer::Voice voice : std::exchange(voices_, {})) Audio::Get().Stop(voice, 0.1f);

@@ -158,6 +158,21 @@ TEST_F(MixerOutput, VolumeDistanceAndSideAreHeard) {
     }
 }
 
+// A song is read for a moment; a pipe is read until somebody has written into it.
+TEST_F(MixerOutput, AFadeBeginsWhenItCanBeHeard) {
+    files["song"] = folder / "song";
+    ASSERT_EQ(mkfifo(files["song"].c_str(), 0600), 0);
+    mixer->Play("song", {.loop = true, .fadeIn = 100});
+    mixer->Update(100);
+    std::vector<std::uint8_t> tone = ReadBytes(Tone);
+    std::ofstream(files["song"], std::ios::binary).write(reinterpret_cast<const char*>(tone.data()), std::streamsize(tone.size()));
+    double first = 0, full = 0;
+    while ((first = Listen(0.05).first) < 20) mixer->Update(1);
+    mixer->Update(100);
+    full = Listen(0.5).first;
+    EXPECT_LT(first, full / 4);
+}
+
 TEST_F(MixerOutput, MusicOutlivesAFloodOfSounds) {
     mixer->Play("long", {.loop = true});
     AwaitSound();

@@ -1,5 +1,6 @@
 // The net fishing world as it ships: rounds, the net, and what happens around their ends.
 #include "../../../tools/player/EnterWorld.h"
+#include "../../../tools/player/GrownNetFish.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/physics/Collider.h"
@@ -127,6 +128,21 @@ TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
     EXPECT_EQ(round->CurrentState(), State::Playing);
     Engine::Run(40);
     EXPECT_TRUE(IsOpen("NetFishRewardPanel"));
+}
+
+TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
+    const GameObject& menu = *Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go();
+    const GameObject *guest = Need<GameObject>(&menu, "Center/RightMenu/Activity/Pearl"), *pack = Need<GameObject>(&menu, "Bottom/LeftMenu/WelcomePackNode");
+    RunUntil([&] { return guest->ActiveSelf(); }, 40);
+    EXPECT_TRUE(pack->ActiveSelf());
+    GrowNetFish();
+    Engine::Run(2);
+    EXPECT_FALSE(guest->ActiveSelf());
+    EXPECT_FALSE(pack->ActiveSelf());
+    for (int second = 0; second < 300; ++second) {
+        Engine::Run(1);
+        ASSERT_FALSE(guest->ActiveSelf()) << second;
+    }
 }
 
 // However often he comes back, and with the game left running.

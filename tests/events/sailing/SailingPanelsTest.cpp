@@ -12,6 +12,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "shop/ShopPanel.h"
+#include "tutorial/TutorialModel.h"
 #include "ui/pieces/OpenShop.h"
 
 struct SailingPanelsTest : HarbourTest {
@@ -104,6 +105,27 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     Engine::Run(1);
     EXPECT_FALSE(IsOpen("SailingAdventureChooseManagerPanel"));
     EXPECT_EQ(sailing(), 5u);
+}
+
+// He was shown tasks and the chart. That managers sail is easily missed.
+TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
+    SailingAdventureSystem::ShowSample();
+    SailingAdventureModel::Info().workedManager.clear();
+    SailingEvent().SetEventPoints(100, true);
+    auto hasHand = [] {
+        Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Mission"))->OnClick()();
+        Engine::Run(0.5);
+        return Widget("SailingAdventurePanel/Mission/Sheet/ManagerList/Hand")->ActiveSelf();
+    };
+    TutorialModel::Inst().SetSailingAdventureTutorialIndex(4);
+    OpenChart();
+    EXPECT_FALSE(hasHand());
+    Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Adventure"))->OnClick()();
+    Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
+    Engine::Run(1);
+    EXPECT_TRUE(hasHand());
+    SailingAdventureModel::Info().workedManager = {0};
+    EXPECT_FALSE(hasHand());
 }
 
 // His managers have brought all that they may.

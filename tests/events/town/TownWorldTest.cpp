@@ -12,6 +12,7 @@
 #include "engine/ui/Widget.h"
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/TownBuildingCom.h"
+#include "events/town/TownBuildingPanel.h"
 #include "events/town/TownBuildingsFullPanel.h"
 #include "events/town/TownModel.h"
 #include "events/town/TownServiceCom.h"
@@ -119,6 +120,26 @@ TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
     EXPECT_FALSE(canBuild());
     DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
     EXPECT_TRUE(canBuild());
+}
+
+TEST_F(TownWorldTest, AFinishedHouseSaysSo) {
+    BuildAll();
+    Enter();
+    TownBuildingModel& done = *Town().GetTownBuildingModel(1);
+    done.SetLevel(done.MaxLv());
+    Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
+    Engine::Run(1);
+    for (int row : {1, 2}) {
+        SCOPED_TRACE(row);
+        const std::string card = fmt::format("TownBuildingsFullPanel/ScrollView/Content/Row{}/", row);
+        EXPECT_EQ(Shown(card + "Built/MaxText/Text"), row == 1 ? "Max" : "");
+        EXPECT_EQ(Widget(card + "BuildBtn")->ActiveInHierarchy(), row > 1);
+    }
+    Mgr::uiMgr()->Close<TownBuildingsFullPanel>();
+    for (auto* house : Scenes::FindAll<TownBuildingCom>())
+        if (house->GetData() == &done) TownBuildingPanel::AddPanel(*house);
+    Engine::Run(1);
+    EXPECT_EQ(Shown("TownBuildingPanel/MainBg/TownBuildingUIShowItem/Built/MaxText/Text"), "Max");
 }
 
 // On an upright phone most lots lie out of the picture.

@@ -65,6 +65,7 @@ struct Shop : IShop, IShopPanel {
     bool HasNoad() override { return hasNoad; }
     void OpenUI(const std::string& shopId, const std::string&) override { opened += shopId + " "; }
     float NoAdPrice() override { return noAdPrice; }
+    std::string NoAdPriceText() override { return fmt::format("${}", noAdPrice); }
     bool hasNoad = false;
     float noAdPrice = 0;
     std::string opened;
@@ -249,6 +250,7 @@ TEST_F(HudTest, AGiftForAVideoOffersTheGameWithoutThem) {
     shop.noAdPrice = 4.99f;
     MoneyPanel::AddMoneyPanel();
     EXPECT_TRUE(IsShown(strip));
+    EXPECT_EQ(Shown(std::string(strip) + "/GetBtn/Title"), "$4.99") << "the gift beside it costs none";
     Click(std::string(strip) + "/GetBtn");
     ASSERT_TRUE(IsOpen("VipNoAdPanel"));
     EXPECT_GT(Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer(), Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
@@ -953,6 +955,29 @@ TEST_F(HudTest, APlusLeadsToTheShopAndEndsTheHint) {
         Engine::Run(1);
         EXPECT_NE(shop.opened, "");
         EXPECT_FALSE(IsOpen("ManagerRoastPanel"));
+    }
+}
+
+// A child needs six seconds for a sentence.
+TEST_F(HudTest, ASentenceStaysUntilItIsRead) {
+    const std::string sentence = Localized("MainPanel_OpensWithCrates");
+    struct {
+        std::string panel, text;
+        std::function<void()> show;
+        float read, gone;  // after so many seconds
+    } const messages[] = {
+        {"TipPanel", "BG/InfoTxt", [] { Need<Button>(Find("MainPanel/Bottom/AchieveBtn"))->OnDisabledTap()(); }, 5.8f, 7},
+        {"TipPanel", "BG/InfoTxt", [] { TipPanel::Show("Not yet"); }, 2.8f, 4},
+        {"PromptPopPanel", "Text", [&] { PromptPopPanel::ShowStr(sentence); }, 4, 7},
+        {"PromptPopPanel", "Text", [] { PromptPopPanel::ShowStr("Not yet"); }, 0.6f, 2},
+    };
+    for (const auto& message : messages) {
+        SCOPED_TRACE(message.panel);
+        message.show();
+        Engine::Run(message.read);
+        EXPECT_TRUE(IsOpen(message.panel));
+        Engine::Run(message.gone - message.read);
+        EXPECT_FALSE(IsOpen(message.panel));
     }
 }
 

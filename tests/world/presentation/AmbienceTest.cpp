@@ -9,6 +9,7 @@
 #include "engine/render/ModelFile.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
+#include "framework/GameAudioManager.h"
 #include "ui/pieces/LoopBackgroundControlCom.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/AmbientMovers.h"
@@ -39,6 +40,8 @@ TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
 
 TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     Start();
+    GameAudioManager sounds(nullptr, nullptr, nullptr);
+    Mgr::Known().audioMgr = &sounds;
     SaveStatic::SaveSettinginfoSound(false);
     Make("<Model model='gull' has='ClipPlayer, SeagullCom' play='fly'/>");
     for (int i = 0; i < 160; ++i) {
@@ -51,6 +54,47 @@ TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     SaveStatic::SaveSettinginfoSound(false);
     EvtDispatcher::Trigger(Events::Control3DSound);
     EXPECT_FALSE(Audio::Get().Find("gull1"));
+    SaveStatic::SaveSettinginfoSound(true);
+    for (int i = 0; i < 200 && !Audio::Get().Find("gull1-2"); ++i) Engine::Run(0.1);
+    EXPECT_TRUE(Audio::Get().Find("gull1-2")) << "its next cry is another one";
+}
+
+TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
+    GameObject* firework = Make("<Model model='firework_1' at='9 5 0' scale='1.2' has='FireworkCom' every='7' begins='2'/>");
+    auto* light = firework->Get<Model>();
+    std::vector<float> places;
+    float largest = 0, last = 0;
+    auto watch = [&](int seconds) {
+        for (int i = 0; i < seconds * 10; ++i) {
+            bool wasSeen = light->IsVisible() && i > 0;
+            Engine::Run(0.1);
+            if (!light->IsVisible()) {
+                EXPECT_TRUE(!wasSeen || last < 0.15f) << "it goes out all at once";
+                continue;
+            }
+            if (!wasSeen) {
+                places.push_back(firework->Position().x);
+                EXPECT_LT(firework->WorldScale().x, 0.6f) << "it is there all at once";
+            }
+            largest = std::max(largest, firework->WorldScale().x);
+            last = light->Tint().a;
+        }
+    };
+    watch(1);
+    EXPECT_TRUE(places.empty());
+    watch(21);
+    ASSERT_EQ(places.size(), 3u);
+    EXPECT_FLOAT_EQ(largest, 1.2f);
+    EXPECT_GT(std::abs(places[1] - places[0]), 1);
+    EXPECT_GT(std::abs(places[2] - places[1]), 1);
+    // Somebody switches the place off while one blooms.
+    while (!light->IsVisible()) Engine::Run(0.1);
+    firework->SetActive(false);
+    Engine::Run(20);
+    firework->SetActive(true);
+    Engine::Run(3);
+    EXPECT_FALSE(light->IsVisible());
+    for (float place : places) EXPECT_NEAR(place, 9, 5);
 }
 
 TEST_F(AmbienceTest, WheelsRollOverTheGround) {

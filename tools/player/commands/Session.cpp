@@ -50,8 +50,10 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
     int lock = ::open((saves + "/.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     ::flock(lock, LOCK_EX);
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-    // Most ask for his first week, which is reckoned in a fraction of the time that his six weeks take.
-    for (int days : {7, 60})
+    // Most ask for his first week, which is reckoned in a fraction of the time that all others take.
+    int day = 0;
+    std::sscanf(name.c_str(), "day%d", &day);
+    for (const std::string& days : {std::string("7"), day > 7 ? fmt::format("{} --stay", day) : "60"})
         if (!std::filesystem::exists(saves + "/" + name))
             std::ignore = std::system(fmt::format("{} --content {} --saves {} --days {} --summary {} > /dev/null", ShellWord(tool), ShellWord(robot.Settings().content), ShellWord(saves), days, world).c_str());  // its pace is others' affair
     auto game = FileSteps::ReadWhole(saves + "/" + name);

@@ -2,6 +2,7 @@
 // are today and on his houses, the town's own money on managers, and takes each gift of the pass.
 #include "../Durations.h"
 #include "../PlayedWorld.h"
+#include "../SavedGames.h"
 
 #include "core/NumberUtils.h"
 #include "data/records/ShopItemInfo.h"
@@ -37,6 +38,7 @@ public:
             ComeBack(visit.at);
             size_t before = diary_.size();
             for (double played = 0; played < visit.seconds; played += Minute) Pass(), Spend();
+            SavedGames::KeepDay(clock_);
             bool hasBought = diary_.size() > before;
             ++visits, empty += !hasBought;
             longest = std::max(longest, inARow = hasBought ? 0 : inARow + 1);

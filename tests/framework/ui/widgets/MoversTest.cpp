@@ -1,0 +1,24 @@
+#include "engine/time/Clock.h"
+
+#include "WidgetFixture.h"
+
+struct MoversTest : WidgetFixture {};
+
+// A panel may have stopped the game's clock.
+TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
+    GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='Laps'/><Image name='Other' at='-40 0' size='60 16' has='Laps'/></Object>")->Child(0);
+    Clock::SetTimeScale(0);
+    Image *one = sea->Find("One")->Get<Image>(), *other = sea->Find("Other")->Get<Image>();
+    float strongest = 0, apart = 0, last = 0;
+    for (int frame = 0; frame < 900; ++frame) {
+        Engine::Step(1.0 / 60);
+        float at = one->Object()->Rect()->AnchoredPosition().x, ink = one->Color().a;
+        EXPECT_TRUE(frame == 0 || std::abs(at - last) < 1 || ink < 0.05f) << "it leaps back while it is seen";
+        EXPECT_NEAR(at, 40, 11);
+        last = at;
+        strongest = std::max(strongest, ink);
+        apart = std::max(apart, std::abs(ink - other->Color().a));
+    }
+    EXPECT_EQ(strongest, 1);
+    EXPECT_GT(apart, 0.5f);
+}
