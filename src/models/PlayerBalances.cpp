@@ -37,7 +37,7 @@ static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cP
 static constexpr Currency AquariumMoney{
     .prop = P::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .plain = Refresh, .stored = TellAquarium, .sound = true};
 static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded = true, .below = "", .stored = TellAquarium};
-static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = TellAquarium, .saves = true};
+static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = TellAquarium};
 static constexpr Currency TownMoney{.prop = P::TownMoney, .plain = Refresh};
 static constexpr Currency ChristmasMoney{
     .prop = P::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .plain = Refresh, .sound = true, .tips = true};
