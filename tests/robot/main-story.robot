@@ -39,6 +39,8 @@ until CloudPanel/Root/Chapter/ClaimBtn 20
 run 4
 tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
+tap? ChapterGiftPanel/Bg/CloseBtn
+run 1
 # What he had left unclaimed is handed to him.
 tap? ChestOpenPanel/root/TouchArea
 run 1
@@ -47,8 +49,6 @@ run 1
 tap? ChestRewardPanel/root/ClaimBtn
 run 1
 tap? GetNewGemPanel/Center/Btn
-run 1
-tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
 # What he begins with lies in the picture, as far as the truck behind the houses.
 tap @Room1/Machines/Machine1
