@@ -20,8 +20,9 @@ using Square = MonopolyRewardTypes;
 struct AquariumRulesTest : PlayerTest {
     void SetUp() override {
         JoinsGame::Join();
-        Start(ShippedTables());
+        Start(tables);
     }
+    std::shared_ptr<DataSources> tables = ShippedTables();
     AquariumInfo& info() { return player().Info().aquariumInfo; }
     AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
@@ -85,11 +86,11 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
 TEST_F(AquariumRulesTest, WhatIsDrawnIsStoredAtOnce) {
     DataStatic::SaveAllData();
     ASSERT_TRUE(board().ValuedDicePlay());
-    Start(ShippedTables());
+    Start(tables);
     EXPECT_EQ(player().GetAquariumDice(), 2);
     ASSERT_TRUE(board().IsLandingOwed());
     const Animal found = board().GetReward().animal;
-    Start(ShippedTables());
+    Start(tables);
     EXPECT_FALSE(board().IsLandingOwed());
     EXPECT_TRUE(aquarium().IsBiologicalTypeUnlocked(found));
 }
