@@ -73,7 +73,7 @@ void Tell(GameObject* object, F&& tell) {
 
 bool IsHeldByAnother(const GameObject* object, const Finger& finger) {
     return object && std::ranges::any_of(ThePointers().fingers, [&](const auto& other) {
-        return &other.second != &finger && other.second.event.finger >= 0 && other.second.pressed == object;
+        return &other.second != &finger && other.second.event.finger >= 0 && !other.second.event.misses && other.second.pressed == object;
     });
 }
 

@@ -243,6 +243,7 @@ struct PointerEvent {
     GameObject* dragged = nullptr;
     GameObject* hit = nullptr;      // frontmost now
     Vector2 speed{0, 0};            // of its last moments when it leaves, a second
+    bool misses = false;            // said by what is pressed: it means nothing there, and keeps no other finger away
     bool used = false;              // a drop passes on to what lies behind until somebody used it
 };
 // A component that wants these events of its object, or of children that don't want them, derives from the interface. Of several
