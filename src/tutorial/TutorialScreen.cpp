@@ -25,7 +25,7 @@ void EventPermeate::SetTarget(GameObject* widget, std::function<bool(Vector2)> i
 void EventPermeate::SetComplete() {
     target_.Clear();
     isOnIt_ = nullptr;
-    if (began_ == Began::OnTarget) began_ = Began::OnFormerTarget;
+    isOnTarget_ = false;
 }
 
 void EventPermeate::LetGo() {
@@ -40,24 +40,25 @@ bool EventPermeate::CanUse(GameObject& widget) {
 }
 
 void EventPermeate::OnPointerDown(PointerEvent& e) {
-    began_ = isOnIt_ && isOnIt_(e.position) ? Began::OnTarget : Began::Elsewhere;
-    if (began_ == Began::Elsewhere) return;
-    if (target_ && CanUse(*target_)) {
-        pressed_ = target_;
-        Pointers::Press(*pressed_, e);
-    }
+    e.misses = !isOnIt_ || !isOnIt_(e.position);
+    if (e.misses) return;
+    isOnTarget_ = true;
+    pressed_ = target_ && CanUse(*target_) ? target_.Get() : nullptr;
+    if (pressed_) Pointers::Press(*pressed_, e);
     if (listener) listener->OnTargetPress();
 }
 
 void EventPermeate::OnPointerUp(PointerEvent& e) {
-    if (pressed_) Pointers::Release(*pressed_, e);
+    if (pressed_ && !e.misses) Pointers::Release(*pressed_, e);
 }
 
 void EventPermeate::OnPointerClick(PointerEvent& e) {
+    if (e.misses) {
+        if (listener) listener->OnOtherTap();
+        return;
+    }
     Ref<GameObject> pressed = std::exchange(pressed_, nullptr);
-    Began began = std::exchange(began_, Began::Elsewhere);
-    if (began == Began::Elsewhere && listener) listener->OnOtherTap();
-    if (began != Began::OnTarget || !isOnIt_ || !isOnIt_(e.position)) return;
+    if (!std::exchange(isOnTarget_, false) || !isOnIt_ || !isOnIt_(e.position)) return;
     if (pressed) Pointers::Click(*pressed);
     if (listener) listener->OnTargetTap();
 }

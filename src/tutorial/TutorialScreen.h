@@ -35,11 +35,10 @@ public:
     void OnPointerClick(PointerEvent& e) override;
 
 private:
-    enum class Began { Elsewhere, OnTarget, OnFormerTarget };
     static bool CanUse(GameObject& widget);
     Ref<GameObject> target_, pressed_;
     std::function<bool(Vector2)> isOnIt_;
-    Began began_ = Began::Elsewhere;  // where the finger came down
+    bool isOnTarget_ = false;  // the finger that holds it
 };
 
 class TutorialPanelCom : public PanelView {

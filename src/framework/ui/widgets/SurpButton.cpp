@@ -22,6 +22,12 @@ void SurpButton::CheckMissingComponent() {
     });
 }
 
+void SurpButton::OnPointerDown(PointerEvent& e) {
+    Button::OnPointerDown(e);
+    PressTime = 0;  // he may have let go and pressed again within a frame
+    hold_.Release();
+}
+
 void SurpButton::OnPointerClick(PointerEvent&) {
     if (interactable_) TriggerClick();
     else TellWhyNot();

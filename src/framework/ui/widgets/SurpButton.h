@@ -18,6 +18,7 @@ public:
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
 
+    void OnPointerDown(PointerEvent&) override;
     void OnPointerClick(PointerEvent&) override;
     void Awake() override;
     void Update() override;
