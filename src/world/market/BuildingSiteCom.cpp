@@ -34,10 +34,14 @@ void BuildingSiteCom::Refresh() {
     OnBuilt();
 }
 
-// Out of the dust; the ground on which people walk is there at once.
+// Out of the dust, also what sits on the roof; the ground on which people walk is there at once.
 void BuildingSiteCom::Rise() {
-    for (GameObject* part : stages_.back()->Children())
-        if (part->Get<Model>()) Tweens::Scale(part, {1, 0.01f, 1}, 0.6f).SetFrom().SetEase(Ease::OutBack);
+    constexpr Vector3 Flat{1, 0.01f, 1};
+    for (GameObject* part : stages_.back()->Children()) {
+        if (!part->Get<Model>()) continue;
+        Tweens::Scale(part, Flat, 0.6f).SetFrom().SetEase(Ease::OutBack);
+        Tweens::LocalMove(part, part->LocalPosition() * Flat, 0.6f).SetFrom().SetEase(Ease::OutBack);
+    }
 }
 
 void BuildingSiteCom::ShowTimeLeft() {

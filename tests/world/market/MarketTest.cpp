@@ -344,9 +344,12 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     market().SetBuildProgress(BuildProgress::Unlock);
     EXPECT_TRUE(stands("Hall") && !stands("Site") && home->Object()->ActiveSelf() && root->IsInit());
     const GameObject* house = hall().Object()->Find("Building");
+    const GameObject* octopus = hall().Object()->Find("Octopus");
     EXPECT_LT(house->LocalScale().y, 0.1f) << "it grows out of the dust";
+    EXPECT_LT(octopus->LocalPosition().y, 0.1f) << "it sits on the roof";
     Engine::Run(1);
     EXPECT_FLOAT_EQ(house->LocalScale().y, 1);
+    EXPECT_FLOAT_EQ(octopus->LocalPosition().y, 3.1f);
     market().SetBuildProgress(BuildProgress::Unlock);
     EXPECT_EQ(hall().Object()->Find("Lines/Line1/Clerk")->ChildCount(), 1);
 
