@@ -137,7 +137,7 @@ void SailingAdventurePanel::UpdateMissionPanel(bool refreshCoin) {
     ShowCrew();
     std::vector<SailingMissionModel*> missions = SailingEvent().GetAllSailingMissionModels(true);
     m_panel->rectLygp->Rearrange(missions);
-    bool isNew = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() <= 2;
+    bool isNew = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() <= 2 && !m_panel->CrewHand->ActiveSelf();
     if (isNew && !missions.empty() && missions[0]->CanGetReward()) dynamic_cast<SailingMissionItem&>(*m_panel->rectLygp->GetItem(0)).ShowHand(true);
 }
 
@@ -153,8 +153,7 @@ void SailingAdventurePanel::ShowCrew() {
     m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
     m_panel->contentLygp->SetData(crew);
-    bool hasSailed = TutorialModel::Inst().OpenSailingAdventureTutorialIndex() > 4;
-    m_panel->CrewHand->SetActive(hasSailed && std::ranges::count(crew, nullptr) == std::ssize(crew));
+    m_panel->CrewHand->SetActive(SailingEvent().GetSailingPointUsed() > 0 && std::ranges::count(crew, nullptr) == std::ssize(crew));
 }
 
 // ---------------------------------------------------------------- each frame

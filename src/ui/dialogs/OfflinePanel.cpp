@@ -11,6 +11,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IPanels.h"
 #include "models/neighbours/IShop.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -20,6 +21,8 @@
 class OfflinePanelCom : public PanelView {
     LISTED
 public:
+    Part<GameObject> Dialog{this, "Bottom"};
+    Part<GameObject> More{this, "Bottom/Top/Bg/Bottom/ButtonSet"};
     Part<Button> continueBtn{this, "Bottom/Continue"};
     Part<Button> DemPassBtn{this, "Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn"};
     Part<ADBtnCom> AdPassBtn{this, "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn"};
@@ -72,6 +75,16 @@ void OfflinePanel::Init() {
     Listen(Events::RefreshShopPanel, {this, &OfflinePanel::CountAnew});
 }
 
+// Who has no use for more of it only collects.
+void OfflinePanel::OfferNoMore() {
+    constexpr float Row = 116;
+    if (!std::exchange(offersMore_, false)) return;
+    m_panel->More->SetActive(false);
+    UiRect& dialog = *m_panel->Dialog->Rect();
+    dialog.SetHeight(dialog.Size().y - Row);
+    dialog.SetAnchoredPosition(dialog.AnchoredPosition() + Vector2(0, Row / 2));
+}
+
 void OfflinePanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     if (_gameType == GameType::Normal) Ask<IPanels>().StartPopUps();
@@ -108,6 +121,7 @@ void OfflinePanel::InitData() {
         auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // who left during the video is offered more by now
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
+    if (_gameType == GameType::NetFish && Ask<INetFishUpgrades>().AreAllRaised()) OfferNoMore();
     m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
 }
 

@@ -23,12 +23,14 @@ public:
 private:
     static constexpr int GemConsume = 60, DiamonAddValue = 3, AdAddValue = 2;
     void InitData();
+    void OfferNoMore();
     void OnClickDiamondBtn();
 
     Ref<OfflinePanelCom> m_panel;
     BigInteger Reward;
     double opened_ = 0;
     int _offlineMins = 0, _lastOfflineMins = 0;
+    bool offersMore_ = true;
     GameType _gameType = GameType::Normal;
     std::function<void()> _closeAction;
 };

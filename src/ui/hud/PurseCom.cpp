@@ -7,6 +7,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
+#include "models/neighbours/INetFish.h"
 #include "models/neighbours/IShop.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/Attention.h"
@@ -25,16 +26,18 @@ void PurseCom::Awake() {
     Winnings::Changed().Add({this, &PurseCom::Show});
 }
 
-void PurseCom::OnEnable() {
-    auto* more = Object()->GetInChildren<Button>(true);
-    if (more && kind_ == ePropId::Coupon && Ask<IShop>().HasNoad()) more->Object()->SetActive(false);  // he has no use for them
-    Show();
+void PurseCom::OnEnable() { Show(); }
+
+// He has no use for more of them.
+static bool HasEnough(ePropId kind) {
+    return (kind == ePropId::Coupon && Ask<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Ask<INetFishUpgrades>().AreAllRaised());
 }
 
 // Gems are counted one by one, however many.
 std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
 
 void PurseCom::Show() {
+    if (auto* more = Object()->GetInChildren<Button>(true); more && HasEnough(kind_)) more->Object()->SetActive(false);
     BigInteger now = std::max(Holds().Amount() - Winnings::OnTheirWay(kind_), BigInteger());
     if (now == shown_) return;
     bool isNews = kind_ == ePropId::Gem && shown_.Sign() >= 0, isMore = isNews && now > shown_;

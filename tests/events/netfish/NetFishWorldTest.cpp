@@ -143,6 +143,13 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
         Engine::Run(1);
         ASSERT_FALSE(guest->ActiveSelf()) << second;
     }
+    player().SetNetFishPearl(7, false);
+    EXPECT_FALSE(Widget("NetFishTopPanel/Top/Currency/Pearl/AddBtn")->ActiveSelf());
+    OfflinePanel* back = Mgr::uiMgr()->Add<OfflinePanel>();
+    back->SetGameType(GameType::NetFish);
+    back->SetData(60);
+    EXPECT_FALSE(Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet")->ActiveSelf()) << "twice as many, for a video or gems";
+    EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
 // However often he comes back, and with the game left running.

@@ -117,7 +117,7 @@ TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
         Engine::Run(0.5);
         return Widget("SailingAdventurePanel/Mission/Sheet/ManagerList/Hand")->ActiveSelf();
     };
-    TutorialModel::Inst().SetSailingAdventureTutorialIndex(4);
+    TutorialModel::Inst().SetSailingAdventureTutorialIndex(2);  // he went to the chart before a hand led him there
     OpenChart();
     EXPECT_FALSE(hasHand());
     Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Adventure"))->OnClick()();
