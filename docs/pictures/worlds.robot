@@ -5,6 +5,8 @@ taught
 enter Town
 houses 20
 town 20
+home
+enter Town
 run 5
 shot world-town.png
 start 720x1280 en 3
