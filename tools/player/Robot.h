@@ -72,9 +72,12 @@ private:
     void LookAt(const std::string& path);
     std::string folder_, last_;
     std::map<std::string, std::function<void()>> looks_;
-    Vector2 tapped_{0, 0};  // the last place
-    double tappedAt_ = -1;
-    std::string meant_;  // what he tapped last by its name
+    struct Tapped {
+        std::string what;  // by its name, if he meant one
+        Vector2 place;
+        double time;
+    };
+    std::vector<Tapped> taps_;  // the last ones
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

@@ -246,7 +246,7 @@ struct TweenSystem {
             case Kind::Fill: static_cast<Image*>(i.target)->SetFillAmount(v.x); break;
             case Kind::Bar: static_cast<::Bar*>(i.target)->SetValue(v.x); break;
             case Kind::Slider: static_cast<::Slider*>(i.target)->SetValue(v.x); break;
-            case Kind::Scroll: static_cast<ScrollView*>(i.target)->SetNormalized(Vector2(v)); break;
+            case Kind::Scroll: static_cast<ScrollView*>(i.target)->SetNormalized(Vector2(v), false); break;
             case Kind::Letters: static_cast<Text*>(i.target)->SetVisibleLetters(v.x >= i.from.x + i.by.x ? -1 : int(v.x)); break;
             case Kind::Number: Tell(i.more->number, v.x); break;
             default: break;

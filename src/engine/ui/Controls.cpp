@@ -68,6 +68,11 @@ void Selectable::OnDisable() {
     ShowState();
 }
 
+void Dear::Shrink() {
+    shrinking_.Complete();
+    shrinking_ = Tweens::Punch(Object(), Tweens::Punched::Scale, {-0.1f, -0.1f, 0}, 0.3f, 1, 0).SetUnscaled();
+}
+
 // ---------------------------------------------------------------- button
 namespace {
 struct AnyClickSignal {

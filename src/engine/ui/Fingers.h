@@ -6,6 +6,7 @@
 
 namespace Pointers {
 int Count();  // that touch the screen: whoever drags with one can let go when a second comes
+bool TouchAfter(int frame);  // one comes down now. What a tap opened in that frame stays: it may have begun and ended there
 
 // Design units a second. What glides by faster is stopped by a finger, which means nothing on it; else it lands where it was aimed at.
 constexpr float Gliding = 150;

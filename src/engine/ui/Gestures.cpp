@@ -76,7 +76,8 @@ void Gestures::Step() {
         if (input.kind != PointerInput::Kind::Up) continue;
         FingerTrack last = f;
         s.fingers.erase(found);
-        if (!last.moved && !last.refused && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        const bool isCovered = Pointers::IsOverUi(Canvas::PixelsToWorld(last.start));  // by what has opened meanwhile
+        if (!last.moved && !last.refused && !isCovered && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
         if (s.fingers.size() == 1) s.pansFrom = Clock::RealNow() + Leaving;
         if (s.dragging && s.fingers.empty()) {
             s.dragging = false;

@@ -1,8 +1,8 @@
 #include "events/netfish/NetFishRewardPanel.h"
 
 #include "core/StringUtils.h"
-#include "engine/platform/Device.h"
 #include "engine/text/FillText.h"
+#include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Fingers.h"
 #include "events/netfish/NetFishModel.h"
@@ -59,8 +59,7 @@ public:
         IconTrans->OnClick().Add({this, &NetFishRewardTargetScoreCom::OnClickBtn});
     }
     void Update() override {
-        auto isDown = [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down; };
-        if (target->ActiveSelf() && std::ranges::any_of(Input::PointersThisFrame(), isDown)) target->SetActive(false);
+        if (target->ActiveSelf() && Pointers::TouchAfter(shownIn_)) target->SetActive(false);
     }
 
 private:
@@ -68,6 +67,7 @@ private:
         GameObject* icon = IconTrans->Object();
         for (GameObject* part : {target.Get(), icon}) Tweens::CompleteAll(part);
         target->SetActive(true);
+        shownIn_ = Clock::Frame();
         target->SetLocalScale(Vector3(0));
         Tweens::Scale(target.Get(), 1, 0.3f);
         Sequence dip;
@@ -76,6 +76,7 @@ private:
     }
     Ref<GameObject> target;
     Ref<Button> IconTrans;
+    int shownIn_ = -1;
 };
 FIELDS_OF(NetFishRewardTargetScoreCom, Component, target, IconTrans)
 

@@ -10,9 +10,10 @@ namespace CFramework {
 // Sort layers of panels that keep their place above all that open one after another (2, 4, 6 ...).
 enum class eUILayer {
     TopPanel = 9600, GetPropsPanel = 9606, GetNewGemPanel = 9610, VIPPanel = 9700, VipNoAdPanel = 9702, MarketCashPanel = 9704, ChestOpenPanel = 9710,
-    ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790, SettingsPanel = 9800, GiftCodePanel = 9804, PromptPopPanel = 9808,
+    ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790, SettingsPanel = 9800, GiftCodePanel = 9804,
     LanguagePanel = 9810, PlayInterAdPanel = 9890, RecommendedGamePanel = 9896, OfflinePanel = 9900, RateUsPanel = 9906, FixBugRewardsPanel = 9908,
     DebugPanel = 9910, WaitingPanel = 9920, CloudPanel = 9980, TutorialPanel = 9990, LoadingPanel = 9996, CloudDataPanel = 9999,
+    PromptPopPanel = 10004,  // and all other messages
 };
 
 class IUIManager : public IMgr {

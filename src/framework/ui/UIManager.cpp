@@ -88,7 +88,8 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     UIObject& ui = *made;
     ui.class_ = &panel;
     int layer = ui.GetCurrentSortLayer();
-    if (layer == -1) ui.SetCurrentSortLayer(layer = currentUILayer += 2);
+    if (layer == -1) ui.SetCurrentSortLayer(layer = NextLayer());
+    if (int seen = AboveShop(layer); seen != layer) ui.SetCurrentSortLayer(layer = seen);
     AddCanvas(go, layer);
     ui.go_ = go;
     try {
@@ -111,6 +112,27 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));  // the game's first one stands there
     if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, isScreen);
     return kept.Get();
+}
+
+// Shortly before they reach the purses the numbers begin anew, above what is open.
+int UIManager::NextLayer() {
+    constexpr int Purses = int(eUILayer::TopPanel), Last = Purses - 100;
+    if (currentUILayer >= Last) {
+        currentUILayer = 0;
+        for (const auto& ui : m_currentUI)
+            if (int taken = ui->GetSortLayer(); taken < Purses) currentUILayer = std::max(currentUILayer, taken);
+    }
+    return currentUILayer += 2;
+}
+
+// A shop that stands above a high dialog is higher than what is won and asked there: nobody would see it.
+int UIManager::AboveShop(int layer) const {
+    UIObject* shop = Find("ShopPanel", false);
+    if (!shop || shop->GetSortLayer() < layer) return layer;
+    int highest = layer;
+    for (const auto& ui : m_currentUI)
+        if (int taken = ui->GetSortLayer(); taken < int(eUILayer::WaitingPanel)) highest = std::max(highest, taken);
+    return highest + 2;
 }
 
 GameObject* UIManager::Add(const std::string& name, const std::string& layer) {
@@ -282,11 +304,11 @@ int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 void UIManager::AddMask(UIObject* uiObj) {
     // What must be answered stays alone in the light, and whatever opens below it can't be tapped.
     UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
-    if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetCurrentSortLayer()) {
+    if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetSortLayer()) {
         if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);
         return;
     }
-    CreateMask(uiObj->GetCurrentSortLayer() - 1);
+    CreateMask(uiObj->GetSortLayer() - 1);
     if (std::find(maskUIs.begin(), maskUIs.end(), uiObj) != maskUIs.end()) {
         DebugLog("MultiAddMask UI: {}", uiObj->GetPanelName());
         return;

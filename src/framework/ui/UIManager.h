@@ -50,6 +50,8 @@ public:
 private:
     using Panels = std::vector<std::unique_ptr<UIObject>>;
     const Template* GetCachePrefab(const std::string& name);
+    int NextLayer();
+    int AboveShop(int layer) const;
     void AddCanvas(GameObject* go, int layer);
     UIObject* Find(std::string_view type, bool alsoLeaving) const;
     void Leave(UIObject& ui, const UIConfigData& row, bool force);

@@ -80,6 +80,7 @@ void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
 
 void ADBtnCom::Show(AdBtnState state) {
     if (isSpent_ && state == AdBtnState::Loading) state = AdBtnState::Complete;
+    if (Dear* dear = Object()->Get<Dear>()) dear->SetEnabled(state != AdBtnState::Noad);
     if (caption_) caption_->SetText(state == AdBtnState::Loading ? Localized("Common_Waiting") : title_);
     if (picture_) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");

@@ -8,6 +8,8 @@
 PANEL(TipPanel)
 PANEL_SAMPLE(TipPanel)
 
+int TipPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::PromptPopPanel); }
+
 static void FadeTip(GameObject& tip, float back, float text, float seconds) {
     GameObject *strip = tip.Find("BG"), *info = tip.Find("BG/InfoTxt");
     Tweens::KillAll(strip), Tweens::KillAll(info);

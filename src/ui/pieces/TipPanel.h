@@ -7,6 +7,7 @@ public:
     static constexpr float ToRead = 6;  // a whole sentence, which says why a button is grey
     static void Show(const std::string& info, float time = 3);
     static void ShowSample();
+    int GetCurrentSortLayer() override;
 
 private:
     void AddTip(const std::string& info, float time);

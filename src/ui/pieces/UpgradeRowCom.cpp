@@ -16,7 +16,9 @@ void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
 }
 
 void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price) {
-    Btn->SetPaidIn(picture, picture == Wallet::Gems().picture);
+    const bool isDear = picture == Wallet::Gems().picture;
+    Btn->SetPaidIn(picture, isDear);
+    Btn->Object()->GetOrAdd<Dear>()->SetEnabled(isDear);
     CostImg->SetSprite(picture);
     CostTxt->SetText(price);
 }

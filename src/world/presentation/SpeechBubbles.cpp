@@ -6,13 +6,13 @@
 #include "core/components/VibationUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
-#include "engine/platform/Device.h"
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "engine/text/FillText.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Fingers.h"
 #include "framework/AppStatic.h"
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
@@ -219,6 +219,7 @@ void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
     bool isField = info.SId > 0 && info.SId < int(TextOf.size());
     content_->SetText(isField ? Localized(fmt::format("LegoLandMonopolyTokenDes_{}", TextOf[size_t(info.SId)])) : FillText(Localized("LegoLandMonopolyTokenDes_Gem"), std::abs(info.SId)));
     stays_.Reset();
+    shownIn_ = Clock::Frame();
     auto* group = Object()->Get<CanvasGroup>();
     Tweens::KillAll(Object());
     group->SetAlpha(0);
@@ -238,8 +239,7 @@ void LegoTokenDetailBubble::LateUpdate() {
 
 void LegoTokenDetailBubble::Update() {
     stays_.Step(Clock::Delta());
-    bool isTouched = std::ranges::any_of(Input::PointersThisFrame(), [](const PointerInput& pointer) { return pointer.kind == PointerInput::Kind::Down; });
-    if (isTouched || stays_.IsFinish()) Object()->SetActive(false);
+    if (Pointers::TouchAfter(shownIn_) || stays_.IsFinish()) Object()->SetActive(false);
 }
 
 // ---------------------------------------------------------------- buildings

@@ -113,6 +113,7 @@ private:
     Part<GameObject> pointer_{this, "Box/Pointer"};
     Part<Text> content_{this, "Box/content"};
     TimeCounter stays_{5, 0};
+    int shownIn_ = -1;
 };
 
 // Over the machine that is worth raising now. It stays until another one is better.

@@ -80,6 +80,90 @@ TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
     }
 }
 
+TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
+    // Ten frames a second: the last one counts, however long it took.
+    Flick(5, 10);
+    Engine::Step(0.1);
+    Tap({360, 640}, 0);
+    EXPECT_EQ(log, "") << "it glides";
+    Engine::Run(3);
+    // The game leads it to a row, and it arrives.
+    GameObject& row = *view->Find("Content")->Child(60);
+    view->Get<ScrollView>()->ScrollTo(row, 0.3f);
+    Engine::Run(0.15);
+    Tap();
+    EXPECT_EQ(log, "") << "it is led";
+    Engine::Run(0.4);
+    EXPECT_NEAR(row.Position().y, view->Position().y, 0.01f);
+    // Another finger drags it.
+    Finger(Kind::Down, {200, 500}, 1);
+    for (int i = 1; i <= 10; ++i) Finger(Kind::Move, {200, 500 + 10 * i}, 1);
+    Tap({360, 640}, 2);
+    EXPECT_EQ(log, "") << "it is dragged";
+    Finger(Kind::Up, {200, 600}, 1);
+    Engine::Run(3);
+    // What has leapt there is seen.
+    view->Get<ScrollView>()->SetNormalized({0, 0.5f});
+    Engine::Step(0.02);
+    Tap();
+    EXPECT_EQ(log, "row ");
+}
+
+// Whatever comes to lie where somebody taps on, it costs him nothing: a story names what lies there, each until its tap is taken.
+TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
+    struct {
+        const char* story;
+        std::vector<std::string> lies;
+        const char* taken;
+    } const cases[] = {{"gifts run out", {"Gift", "Gift", "Chest"}, "Gift Gift "},
+                       {"a chest is bought and tapped through", {"Chest", "Prize", "Prize", "Chest"}, "Chest Prize Prize "},
+                       {"a button leads to a price", {"Gift", "Price"}, "Gift "},
+                       {"he has missed it first", {"Gift", "Price"}, "Gift "},
+                       {"the same again and again", {"Chest", "Chest", "Chest", "Prize"}, "Chest Chest Chest Prize "}};
+    GameObject* screen = view->Parent();
+    Templates::Parse(R"(<Object name="Stage" at="0 -500"><Image name="Gift" size="200 80" has="Button"/><Image name="Chest" size="200 80" has="Button, Dear"/>
+        <Image name="Price" size="200 80" has="Button, Dear"/><Image name="Prize" size="200 80" has="Button, TapsThrough"/></Object>)", "Stage.xml")->Build(screen);
+    const std::vector<std::string>* lies = nullptr;
+    size_t at = 0;
+    auto show = [&] {
+        for (GameObject* thing : screen->Find("Stage")->Children()) thing->SetActive(at < lies->size() && (*lies)[at] == thing->Name());
+    };
+    for (GameObject* thing : screen->Find("Stage")->Children())
+        thing->Get<Button>()->OnClick().Add({&owner, [&, thing] {
+                                                 log += thing->Name() + " ";
+                                                 ++at;
+                                                 show();
+                                             }});
+    for (const auto& c : cases)
+        for (double pause : {0.3, 0.6, 0.9, 1.3}) {
+            lies = &c.lies, at = 0;
+            show();
+            if (c.story[0] == 'h') {
+                Tap({360, 184});
+                Engine::Run(pause - 2.0 / 60);
+            }
+            for (int taps = 0; taps < 12 && at < c.lies.size(); ++taps) {
+                Tap({360, 160});
+                Engine::Run(pause - 2.0 / 60);
+            }
+            EXPECT_EQ(std::exchange(log, ""), c.taken) << c.story << ", every " << pause << " s";
+            Engine::Run(1.6);
+            const std::string next = at < c.lies.size() ? c.lies[at] + " " : "";
+            Tap({360, 160});
+            EXPECT_EQ(std::exchange(log, ""), next) << c.story << ": once he has paused";
+            Engine::Run(2);
+        }
+    // Right after coming back from another app a tap means nothing, but it has met its price.
+    lies = &cases[4].lies, at = 0;
+    show();
+    Pointers::ComeBack();
+    Tap({360, 140});
+    EXPECT_EQ(log, "");
+    Engine::Run(0.9);
+    Tap({360, 140});
+    EXPECT_EQ(log, "Chest ");
+}
+
 // The row in the middle acts as soon as it is pressed.
 TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
     for (GameObject* row : view->Find("Content")->Children()) row->Add<Eager>()->log = &log;
@@ -89,8 +173,9 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
         Vector2 way;
         const char* pressed;  // while the finger lies there
         const char* inAll;
-    } const cases[] = {{"a tap", 0.02, {0, 0}, "", "press row "},      {"a held button", 0.15, {0, 0}, "press ", "press row "},
+    } const cases[] = {{"a tap", 0.02, {0, 0}, "", "press row "},      {"a held button", 0.3, {0, 0}, "press ", "press row "},
                        {"a swipe", 0.02, {0, 150}, "", ""},            {"a short swipe", 0.02, {0, 20}, "", ""},
+                       {"a thumb that rests first", 0.2, {0, 150}, "", ""},
                        {"a thumb that slips", 0.02, {30, 0}, "", "press row "}, {"a swipe across", 0.02, {90, 0}, "", ""}};
     for (const auto& c : cases) {
         Finger(Kind::Down, {340, 640});
@@ -99,6 +184,16 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
         if (c.way != Vector2(0, 0)) Finger(Kind::Move, Vector2(340, 640) + c.way);
         Finger(Kind::Up, Vector2(340, 640) + c.way);
         EXPECT_EQ(std::exchange(log, ""), c.inAll) << c.story;
+        Engine::Run(4);
+    }
+    // It trembles, and that is no drag; but beside the button it doesn't hold it.
+    for (Vector2 way : {Vector2(5, 3), Vector2(25, 0)}) {
+        Finger(Kind::Down, {540, 640});
+        Finger(Kind::Move, Vector2(540, 640) + way);
+        Engine::Run(0.5);
+        EXPECT_EQ(std::exchange(log, ""), way.x < 20 ? "press " : "");
+        Finger(Kind::Move, {540, 800});
+        Finger(Kind::Up, {540, 800});
         Engine::Run(4);
     }
     // At leisure, as one reads: it only gains way after a tenth of a second.

@@ -87,6 +87,38 @@ TEST_F(UIManagerTest, WhatOpensBelowAQuestionStaysDim) {
     EXPECT_EQ(MaskLayer(ui), offer->GetSortLayer() - 1);
 }
 
+// A high dialog has opened the shop above itself. What is bought there, and won from that, is seen.
+TEST_F(UIManagerTest, WhatOpensInAHighShopLiesAboveIt) {
+    ui.Add<MainPanel>();
+    ui.Add<ShopPanel>();
+    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "else it keeps its place";
+    ui.Close<TaskRewardPanel>();
+    Engine::Run(0.5);
+    ui.Get<ShopPanel>()->SetCurrentSortLayer(9903);
+    ui.Add<TopPanel>()->SetCurrentSortLayer(9905);
+    const int chest = ui.Add<TaskRewardPanel>()->GetSortLayer();
+    EXPECT_GT(chest, 9906) << "with its mask above the purses";
+    const int prize = ui.Add<First>()->GetSortLayer();
+    EXPECT_GT(prize, chest);
+    EXPECT_EQ(MaskLayer(ui), prize - 1);
+}
+
+// A notebook that only sleeps changes its world for weeks never.
+TEST_F(UIManagerTest, AfterThousandsOfPanelsTheyStillLieBelowThePurses) {
+    ui.Add<MainPanel>();
+    int last = 0;
+    for (int opened = 0; opened < 6000; ++opened) {
+        const int below = ui.Add<First>()->GetSortLayer(), above = ui.Add<Second>()->GetSortLayer();
+        ASSERT_GT(above, below);
+        ASSERT_LT(above, 9600);
+        ui.Close(ui.Get<First>(), false, false);
+        ui.Close(ui.Get<Second>(), false, false);
+        if (opened % 100 == 0) Engine::Step(0.02);
+        last = below;
+    }
+    EXPECT_GT(last, 2) << "the main panel is still open";
+}
+
 TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     SettingsPanel::closed = 0;
     auto* panel = ui.Add<SettingsPanel>();
