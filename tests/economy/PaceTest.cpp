@@ -26,8 +26,9 @@ static void Play(const std::string& words) {
 TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
-// He is there after six weeks, and plays on until the sixteenth.
+// He is there after six weeks, and plays on until the sixteenth, also where chance keeps cards from him for long.
 TEST(LastHarbourTest, GrowsEachWeek) { Play("--stay --days 112"); }
+TEST(LastHarbourTest, GrowsWithoutLuckToo) { Play("--stay --days 112 --seed 8"); }
 
 // The shop draws the town's pieces by chance; nobody may wait for a house for ever.
 TEST(TownPaceTest, HoldsWithWhateverLuck) {

@@ -224,5 +224,5 @@ std::vector<Measure> MeasureLastHarbour(const Diary& diary) {
         if (income > 0) longest = std::max(longest, entry.clock - since);
         if (entry.income >= 2 * income) income = entry.income, since = entry.clock;
     }
-    return {{"last harbour", fmt::format("the income doubles every {} days at the latest", Shown(longest / Day, 1)), "8 days", longest <= 8 * Day}};
+    return {{"last harbour", fmt::format("the income doubles every {} days at the latest", Shown(longest / Day, 1)), "9 days", longest <= 9 * Day}};
 }

@@ -1,5 +1,7 @@
 #include "engine/text/FontSet.h"
 
+#include "engine/numbers/NumberText.h"
+
 namespace {
 // The file itself, or the first one that a folder above the list holds under this relative path.
 std::filesystem::path Locate(const std::filesystem::path& path, const std::filesystem::path& list) {
@@ -22,13 +24,18 @@ std::vector<std::pair<char32_t, char32_t>> ReadRanges(const std::string& text) {
     return ranges;
 }
 
+float ReadNumber(const std::string& text) {
+    if (auto number = NumberText::ParseFloat(text)) return *number;
+    throw std::invalid_argument(text);
+}
+
 void ReadOption(FontFile& file, const std::string& option) {
     size_t equals = option.find('=');
     if (equals == std::string::npos) throw std::invalid_argument(option);
     std::string name = option.substr(0, equals), value = option.substr(equals + 1);
     if (name == "weight") file.weight = std::stoi(value);
     else if (name == "face") file.face = std::stoi(value);
-    else if (name == "scale") file.scale = std::stof(value);
+    else if (name == "scale") file.scale = ReadNumber(value);
     else if (name == "range") file.ranges = ReadRanges(value);
     else throw std::invalid_argument(option);
 }
