@@ -1,44 +1,18 @@
 // Somebody who presses whatever he can, without a plan, and wants to go on playing afterwards.
 #include <random>
 
+#include "../ComeBack.h"
 #include "../RobotCommand.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
 #include "engine/Engine.h"
 #include "engine/platform/Device.h"
-#include "engine/scene/Scene.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Widget.h"
-#include "framework/Mgr.h"
-#include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
-
-// Buttons that a finger reaches now, on all screens or on this one.
-static std::vector<Button*> Buttons(Robot& robot, const GameObject* screen = Scenes::Find("UIRoot", true)) {
-    std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
-    std::erase_if(all, [&](Button* button) { return !robot.IsInReach(*button->Object()); });
-    return all;
-}
-
-// All panels close, whatever they show or play, and the world's own screen can be used, or a lesson leads on.
-static void ComeBack(Robot& robot, const std::string& did) {
-    constexpr int Patience = 200;  // much may wait to be claimed
-    int tries = 0;
-    auto isFree = [&] { return Ask<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !Buttons(robot, Mgr::uiMgr()->GetTopLayer()->m_go()).empty()); };
-    for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
-        if (++tries > Patience) throw RobotError("nothing can be pressed any more after" + did);
-        if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();
-        robot.Run(0.7);
-    }
-    double before = Clock::Now();
-    robot.Run(0.1);
-    if (Clock::Now() == before && !Ask<ITutorials>().IsPanelOpen()) throw RobotError("the game's time stands still after" + did);
-}
 
 namespace {
 // What is counted in whole pieces, in all worlds. Coins come every second, and only now and then onto the disk.
@@ -153,7 +127,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
     for (int i = 1; i <= taps; ++i) {
         auto before = isRough ? Purse() : std::map<std::string, int>();
         size_t what = upTo(100), so = did.size();
-        std::vector<Button*> buttons = what < 60 ? Buttons(robot) : std::vector<Button*>();
+        std::vector<Button*> buttons = what < 60 ? ButtonsInReach(robot) : std::vector<Button*>();
         if (!buttons.empty()) {
             GameObject& button = *buttons[upTo(buttons.size())]->Object();
             did += " " + button.Path();

@@ -9,6 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "ui/pieces/Wallet.h"
 #include "world/production/FactoryIncome.h"
 #include "world/production/ProcessingMachineCom.h"
 
@@ -67,9 +68,12 @@ static void ReachStar(PlayerModel& player, int star) {
     DataStatic::SaveAllData();
 }
 
-static void FillPurse(PlayerModel& player, bool isFull) {
-    player.SetMoney(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
-    player.SetGem(isFull ? 123456 : 0);
+// "gems": nothing else, and a few coupons. What can be had for them is paid with them.
+static void FillPurse(PlayerModel& player, const std::string& how) {
+    const bool isFull = how == "full";
+    for (const Wallet* coins : {&Wallet::Coins(), &Wallet::OfWorld(AppStatic().GameType)}) coins->Set(isFull ? NumberUtils::ParseBigInteger("987654321000000000000") : BigInteger(0), false);
+    player.SetGem(isFull || how == "gems" ? 123456 : 0);
+    if (how == "gems") Wallet::Of(ePropId::Coupon).Set(3, false);
     player.SetStar(isFull ? 98765 : 0);
     player.SetConstructionPoints(isFull ? 9876543 : 0, false);
     EvtDispatcher::Trigger(Events::OnUpdateUI);
@@ -91,7 +95,7 @@ static const RobotCommand harbourCommands[] = {
          GrowChapter(int(words.Number("a level for everything")), true);
      }},
     {"stars", [](Robot& robot, Words& words) { ReachStar(robot.Player(), int(words.Number("how many stars the chapter has, 0 to 4"))); }},
-    {"purse", [](Robot& robot, Words& words) { FillPurse(robot.Player(), words.Next("full or empty") == "full"); }},
+    {"purse", [](Robot& robot, Words& words) { FillPurse(robot.Player(), words.Next("full, empty or gems")); }},
     {"give", [](Robot& robot, Words& words) {
          std::istringstream props(words.Next("rewards, as in tables"));
          for (std::string prop; std::getline(props, prop, ';');) robot.Player().AddProp(PropInfo::GetNew(std::string_view(prop)), true);
