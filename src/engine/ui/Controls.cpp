@@ -70,7 +70,7 @@ void Selectable::OnDisable() {
 
 void Dear::Shrink() {
     shrinking_.Complete();
-    shrinking_ = Tweens::Punch(Object(), Tweens::Punched::Scale, {-0.1f, -0.1f, 0}, 0.3f, 1, 0).SetUnscaled();
+    shrinking_ = Tweens::Punch(Object(), Tweens::Punched::Scale, {-0.15f, -0.15f, 0}, 0.4f, 1, 0).SetUnscaled();
 }
 
 // ---------------------------------------------------------------- button
