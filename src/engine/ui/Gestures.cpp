@@ -47,6 +47,10 @@ Signal<Vector2>& Gestures::OnDragEnd() { return TheTouchState().onDragEnd; }
 Signal<const Gestures::Pinch&>& Gestures::OnPinch() { return TheTouchState().onPinch; }
 Signal<>& Gestures::OnPinchEnd() { return TheTouchState().onPinchEnd; }
 
+void Gestures::RefuseTaps() {
+    for (auto& [id, finger] : TheTouchState().fingers) finger.refused = true;
+}
+
 void Gestures::Step() {
     TouchState& s = TheTouchState();
     float reach = TapReach * Device::ScreenSize().y / Canvas::ScreenUnits().y;
@@ -76,8 +80,7 @@ void Gestures::Step() {
         if (input.kind != PointerInput::Kind::Up) continue;
         FingerTrack last = f;
         s.fingers.erase(found);
-        const bool isCovered = Pointers::IsOverUi(Canvas::PixelsToWorld(last.start));  // by what has opened meanwhile
-        if (!last.moved && !last.refused && !isCovered && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
+        if (!last.moved && !last.refused && IsAlone(last) && Clock::RealNow() - last.since <= TapTime) s.onTap(last.start);
         if (s.fingers.size() == 1) s.pansFrom = Clock::RealNow() + Leaving;
         if (s.dragging && s.fingers.empty()) {
             s.dragging = false;

@@ -15,5 +15,6 @@ Signal<Vector2, Vector2>& OnDrag();             // position, way since the last 
 Signal<Vector2>& OnDragEnd();                   // speed, pixels a second
 Signal<const Pinch&>& OnPinch();                // also for each step of a wheel
 Signal<>& OnPinchEnd();                         // one of the fingers is gone; comes after each pinch
+void RefuseTaps();  // of the fingers that are down now: what they met isn't what shows any more
 void Step();
 }  // namespace Gestures

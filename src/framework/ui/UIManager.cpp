@@ -12,6 +12,7 @@
 #include "engine/text/LetterCase.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Gestures.h"
 #include "framework/AppStatic.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
@@ -77,7 +78,10 @@ UIObject* UIManager::Get(const PanelClass& panel) {
 
 UIObject* UIManager::Add(const PanelClass& panel, bool) {
     if (UIObject* open = Find(panel.name, false)) {
-        if (std::exchange(open->hidden_, false)) open->go_->SetActive(true);
+        if (std::exchange(open->hidden_, false)) {
+            open->go_->SetActive(true);
+            Gestures::RefuseTaps();
+        }
         open->Show();
         return open;
     }
@@ -104,6 +108,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
         return nullptr;
     }
     m_currentUI.push_back(std::move(made));
+    if (!IsPopUp(ui)) Gestures::RefuseTaps();
 
     Ref<UIObject> kept = &ui;
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);

@@ -130,10 +130,3 @@ TEST_F(GesturesTest, WhoTapsOnDoesNotTapTheWorldBehind) {
     Finger(Kind::Up, {300, 640});
     EXPECT_EQ(log, "tap 640 ");
 }
-
-TEST_F(GesturesTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
-    Finger(PointerInput::Kind::Down, {300, 640});
-    Templates::Parse("<Canvas><Image name='Gift' size='720 400'/></Canvas>", "Gift.xml")->Build();
-    Finger(PointerInput::Kind::Up, {300, 640});
-    EXPECT_EQ(log, "");
-}

@@ -1,4 +1,5 @@
 #include "core/EvtDispatcher.h"
+#include "engine/ui/Gestures.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/WakesLate.h"
 #include "PanelFixture.h"
@@ -85,6 +86,19 @@ TEST_F(UIManagerTest, WhatOpensBelowAQuestionStaysDim) {
     EXPECT_EQ(MaskLayer(ui), below);
     ui.Close(question, true, false);
     EXPECT_EQ(MaskLayer(ui), offer->GetSortLayer() - 1);
+}
+
+TEST_F(UIManagerTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
+    int taps = 0;
+    Gestures::OnTap().Add({&owner, [&](Vector2) { ++taps; }});
+    ui.Add<MainPanel>()->m_go()->Find("Btn")->SetActive(false);
+    for (bool opens : {false, true}) {
+        Finger(PointerInput::Kind::Down);
+        if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // it only begins to grow
+        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // no dialog
+        Finger(PointerInput::Kind::Up);
+        EXPECT_EQ(taps, 1);
+    }
 }
 
 // A high dialog has opened the shop above itself. What is bought there, and won from that, is seen.
