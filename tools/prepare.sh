@@ -90,15 +90,18 @@ install_pictures() {
 
 # compile PRESET TARGET...
 compile() {
-  local folder=build/$1 preset=$1 fresh=() jobs memory version
+  local folder=build/$1 preset=$1 fresh=() jobs memory version emptied
   shift
   # Build files know their own place and the cmake that made them, with what it found then: after a move or an upgrade they start anew.
   version=$(cmake --version | sed -nE '1s/.* ([0-9]+\.[0-9]+).*/\1/p')
   if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
     rm -rf "$folder"
   fi
+  # A power cut leaves files that were just written empty, and ninja takes them for finished. Some may be cmake's, which then runs
+  # again. In run/ the tests leave empty ones.
+  emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi
-  if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}" ]; then
+  if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}$emptied" ]; then
     say "Preparing the build."
     cmake --preset "$preset" "${fresh[@]}" > build/configure.log 2>&1 || {
       tail -n 20 build/configure.log >&2

@@ -1,6 +1,8 @@
 // Whatever is missing of what ships, the player hears what to do about it.
 #include <filesystem>
 
+#include "../../tools/player/EnterWorld.h"
+#include "../../tools/player/GrownChapter.h"
 #include "GameTest.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
@@ -52,6 +54,25 @@ TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
     for (const char* file : {"Scene/Loading", "Scene/Harbour", "Template/style", "UI/UI", "UI/PreLoadingPanel", "UI/FailurePanel", "UI/MainPanel", "UI/TopPanel", "UI/ActionButton"}) {
         Write(file, "<Object");
         EXPECT_NE(Read().find("install Tidemill again"), std::string::npos) << file;
+        std::filesystem::remove(folder.path + "/" + file);
+    }
+}
+
+// The log names it, and the player plays on.
+TEST_F(BrokenInstallationTest, WithoutAThingOfTheWorld) {
+    Start();
+    RunUntil(InHarbour, 30);
+    DataStatic::player()->ChangeChapter();
+    GrowChapter(200, true);
+    for (const char* file : {"World/WarehouseWorker", "World/StorePorter", "World/MoneyBundle", "Prefab/RestaurantPreInBox", "Prefab/LegoLand/LittleCash"}) {
+        SCOPED_TRACE(file);
+        const std::string name = std::string(file).substr(std::string_view(file).find('/') + 1);
+        Write(file, "<Object");
+        Start();
+        EXPECT_TRUE(EnterWorld(name.starts_with("LegoLand") ? GameType::LegoLand : GameType::Normal));
+        RunUntil([&] { return !Log::Find(fmt::format("there is no template '{}'", name)).empty(); }, 60);
+        Engine::Run(5);
+        EXPECT_TRUE(game->OpenPanel("TaskPanel"));
         std::filesystem::remove(folder.path + "/" + file);
     }
 }

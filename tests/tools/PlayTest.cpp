@@ -1,4 +1,4 @@
-// ./play beside an open game, which holds its content.
+// ./play beside an open game, which holds its content, and after a power cut.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>
@@ -23,4 +23,24 @@ TEST(PlayTest, AnOpenGameIsShownAndNotSweptAway) {
     flock(game, LOCK_SH);
     EXPECT_EQ(RunCommand(folder.path + "/play").second, "Tidemill is open. To update it, close it first.\nshown\n");
     close(game);
+}
+
+TEST(PlayTest, WhatAPowerCutHasEmptiedIsCompiledAnew) {
+    namespace fs = std::filesystem;
+    TemporaryFolder folder;
+    auto write = [&](const std::string& name, const std::string& text) {
+        fs::create_directories(fs::path(folder.path + "/" + name).parent_path());
+        std::ofstream(folder.path + "/" + name) << text;
+        fs::permissions(folder.path + "/" + name, fs::perms::owner_all);
+    };
+    write("bin/cmake", "#!/bin/sh\necho cmake version 3.25.1\n");
+    write("bin/ninja", "#!/bin/sh\n[ -e \"$2/Game.o\" ] && echo nothing to do || echo compiles\n");
+    write("build/play/CMakeCache.txt", "CMAKE_HOME_DIRECTORY:INTERNAL=" + folder.path + "\n");
+    write("build/play/build.ninja", "# CMake Version 3.25\n");
+    write("build/play/Game.o", "compiled");
+    write("build/play/run/rest", "");
+    const std::string compile = fmt::format("bash -euc 'here=$PWD; cd {0}; PATH={0}/bin:$PATH; . \"$here/tools/prepare.sh\"; compile play'", folder.path);
+    EXPECT_EQ(RunCommand(compile).second, "nothing to do\n");
+    write("build/play/Game.o", "");
+    EXPECT_EQ(RunCommand(compile).second, "Preparing the build.\ncompiles\n");
 }

@@ -99,7 +99,7 @@ void SideBySide(size_t count, const std::function<void(size_t)>& work) {
 struct Step::Record {
     uint64_t inputs = 0;
     std::vector<std::pair<std::string, uint64_t>> read;  // source, content
-    std::vector<std::string> made;                       // files
+    std::vector<std::pair<std::string, int64_t>> made;   // file, size
     std::vector<std::string> entries;                    // lines of the index
 };
 
@@ -146,8 +146,9 @@ struct Builder::State {
         Step::Record& record = found->second;
         for (auto& [file, hash] : record.read)
             if (HashNow(file) != hash) return false;
-        for (const std::string& file : record.made)
-            if (Look(out / file).size < 0) return false;
+        // A power cut may leave a new file its name and none of its content.
+        for (auto& [file, size] : record.made)
+            if (Look(out / file).size != size) return false;
         item.record = record;
         return true;
     }
@@ -220,7 +221,7 @@ struct Builder::State {
         if (flock(folder, LOCK_EX | LOCK_NB) != 0) return close(folder), false;
         std::unordered_set<std::string> keep{"index", ".state", ".lock"};
         for (const Work& item : work)
-            keep.insert(item.record.made.begin(), item.record.made.end());
+            for (auto& [file, size] : item.record.made) keep.insert(file);
         std::vector<fs::path> folders;
         for (auto& found : fs::recursive_directory_iterator(out)) {
             if (found.is_directory()) folders.push_back(found.path());
@@ -234,7 +235,7 @@ struct Builder::State {
     }
 
     void Save(bool whole) {
-        std::string text = fmt::format("tidemill state 4 {}\n", whole ? "swept" : "left");
+        std::string text = fmt::format("tidemill state 5 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
             // A step that failed keeps what it had before: the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
@@ -242,7 +243,7 @@ struct Builder::State {
             if (record.read.empty()) continue;
             text += fmt::format("step\t{}\t{}\n", item.name, record.inputs);
             for (auto& [file, hash] : record.read) text += fmt::format("read\t{}\t{}\n", file, hash);
-            for (auto& file : record.made) text += fmt::format("made\t{}\n", file);
+            for (auto& [file, size] : record.made) text += fmt::format("made\t{}\t{}\n", file, size);
             for (auto& line : record.entries) text += fmt::format("entry\t{}\n", line);
         }
         for (const std::string& file : looked) {
@@ -256,8 +257,8 @@ struct Builder::State {
     // A state that is missing, cut off or of another version counts for nothing: all is made anew.
     void Load() {
         std::string text = FileSteps::ReadWhole(out / ".state").value_or("");
-        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 4 ")) return;
-        swept = text.starts_with("tidemill state 4 swept");
+        if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 5 ")) return;
+        swept = text.starts_with("tidemill state 5 swept");
         Step::Record* record = nullptr;
         std::string_view rest = text;
         auto take = [](std::string_view& from, char separator) {
@@ -289,7 +290,7 @@ struct Builder::State {
                 mark.size = number(line, int64_t());
                 mark.hash = number(line, uint64_t());
             } else if (record && word == "read") record->read.emplace_back(name, number(line, uint64_t()));
-            else if (record && word == "made") record->made.push_back(name);
+            else if (record && word == "made") record->made.emplace_back(name, number(line, int64_t()));
         }
     }
 
@@ -333,7 +334,7 @@ std::string Step::Write(const std::string& name, std::string_view bytes) {
     path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
     fs::path target = builder.state->out / path;
     if (Look(target).size != int64_t(bytes.size())) WriteFile(target, bytes);
-    record.made.push_back(path.string());
+    record.made.emplace_back(path.string(), bytes.size());
     return path.string();
 }
 

@@ -57,7 +57,7 @@ float LegoMonopolyPartCom::StopArtilleryAnimation() {
 // ---------------------------------------------------------------- the square
 LegoMonopolyNode::LegoMonopolyNode(const LegoMonopolyPartModel<T>& partModel, GameObject& partParentTransform)
     : partModel(partModel), _partParentTransform(&partParentTransform) {
-    partCom = Templates::Build(fmt::format("LegoLand/{}", EnumName(MonopolyTypes())), &partParentTransform)->Add<LegoMonopolyPartCom>();
+    partCom = Need<GameObject>(Templates::Build(fmt::format("LegoLand/{}", EnumName(MonopolyTypes())), &partParentTransform))->Add<LegoMonopolyPartCom>();
     partCom->SetMonopolyTypes(MonopolyTypes());
     OnChangeLanguage();
     partCom->ShowTittle(false, 0);

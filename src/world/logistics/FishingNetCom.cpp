@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "world/logistics/ObjectHeap.h"
 
@@ -71,7 +72,7 @@ void FishCom::ChangeCatchedState(FishingNetCom& net) {
 void FishCom::OnClearCatchedFish() { EvtDispatcher::Trigger(Events::OnClearCatchedFish, {this}); }
 
 // ---------------------------------------------------------------- its school
-static GameObject* MakeFish(GameObject* parent) { return Templates::Build("SchoolFish", parent); }
+static GameObject* MakeFish(GameObject* parent) { return Need<GameObject>(Templates::Build("SchoolFish", parent)); }
 
 void FishController::Init(int id) {
     constexpr int Many = 100;

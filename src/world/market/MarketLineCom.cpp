@@ -4,6 +4,7 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
+#include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
@@ -21,7 +22,7 @@ FIELDS_OF(MarketLineCom, Component, shelves_, queue_, clerkPlace_, porterPlace_,
 static constexpr int KindsPerLine = 3;
 
 static WorkerBaseCom* Hire(GameObject* place, int index, bool isMale) {
-    auto* worker = Templates::Build("Employee", place)->Get<WorkerBaseCom>();
+    auto* worker = Need<WorkerBaseCom>(Templates::Build("Employee", place));
     worker->Init(index);
     worker->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, isMale));
     return worker;

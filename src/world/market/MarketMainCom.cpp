@@ -69,10 +69,10 @@ void MarketMainCom::Init(MarketModel& model) {
 }
 
 void MarketMainCom::HireStaff() {
-    porter_ = Templates::Build("StorePorter", porterPlace_.Get())->Get<PorterCom>();
+    porter_ = Need<PorterCom>(Templates::Build("StorePorter", porterPlace_.Get()));
     porter_->Init(0);
     porter_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, true));
-    cashier_ = Templates::Build("Employee", cashierPlace_.Get())->Get<WorkerBaseCom>();
+    cashier_ = Need<WorkerBaseCom>(Templates::Build("Employee", cashierPlace_.Get()));
     cashier_->Init(0);
     cashier_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, false));
     ShowStaff();
@@ -267,7 +267,7 @@ void MarketMainCom::ShowCash(int bundles, const Spot* from) {
     }
     while (GetCurrentMoney() < bundles) {
         GameObject* bundle = Templates::Build("MoneyBundle");
-        if (!cash_->AddChild(bundle)) break;
+        if (!bundle || !cash_->AddChild(bundle)) break;
         if (from) Tweens::Hop(bundle, *from, High, Time);
     }
     gleam_->SetActive(bundles > 0);

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <regex>
 
 #include "ContentToolTest.h"
 
@@ -75,6 +76,34 @@ TEST_F(BuilderTest, DamagedOutputIsMended) {
     fs::remove(root / "out/index");
     ASSERT_EQ(Build(), 0);
     EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
+}
+
+// A power cut leaves files that were just written empty, though their names and the state are there.
+TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
+    auto resize = [this](const char* folder, uintmax_t size) {
+        for (auto& file : fs::directory_iterator(root / "out" / folder)) fs::resize_file(file.path(), size);
+    };
+    Write("texts/en.txt", "hello=Hello\n");
+    Write("texts/da.txt", "hello=Hej\n");
+    Write("templates/UI/Row.xml", "<Image/>");
+    ASSERT_EQ(Build(), 0) << said;
+    for (uintmax_t size : {0, 5, 100}) {
+        resize("Localization", size);
+        ASSERT_EQ(Build(), 0);
+        EXPECT_EQ(said, "content: 2 made anew of 3\n") << size;
+        EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
+        EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
+    }
+
+    // Who was hit before sizes were kept gets his files back, too.
+    std::ifstream file(root / "out/.state");
+    std::string state{std::istreambuf_iterator<char>(file), {}};
+    state = std::regex_replace(state, std::regex("(made\t[^\t\n]*)\t[0-9]*"), "$1").replace(0, state.find(" swept"), "tidemill state 4");
+    std::ofstream(root / "out/.state") << state;
+    resize("Localization", 0);
+    ASSERT_EQ(Build(), 0);
+    EXPECT_EQ(said, "content: 3 made anew of 3\n");
+    EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
 }
 
 TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {

@@ -1,4 +1,7 @@
 // The way of raw fish into the restaurant, and what cooks, porters and guests make of it there.
+#include <filesystem>
+
+#include "../../engine/storage/TemporaryFolder.h"
 #include "../production/FactoryTest.h"
 #include "core/components/GridLayoutGroup3DCom.h"
 #include "core/pools/GameObjectPool.h"
@@ -380,6 +383,22 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     ASSERT_EQ(told->size(), 1u);
     EXPECT_EQ((*told)[0].Get<int>(0), id);
     EXPECT_FALSE(chair.Tips());
+}
+
+TEST_F(KitchenTest, WhoHasNothingToLeaveAsATipGoesHomeAllTheSame) {
+    auto tables = Tables();
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
+    Start(tables);
+    TemporaryFolder damaged;
+    std::filesystem::create_directories(damaged.path + "/Prefab");
+    std::ofstream(damaged.path + "/Prefab/Tips") << "<Object";
+    Assets::SetFolders("build/content", damaged.path);
+    Open();
+    ChairCom& chair = *inside->Chairs()[4];
+    Seat(chair);
+    RunUntil([&] { return inside->Customer() == 1; }, 5);
+    Serve(chair, SeafoodType::Tuna, 12);
+    RunUntil([&] { return !Log::Find("there is no template 'Tips'").empty() && !chair.isWorkerFull(); }, 30);
 }
 
 // A dear meal brings a large tip, a cheap one after it a small one.

@@ -126,6 +126,16 @@ TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
 }
 
+// As a damaged record has it.
+TEST_F(MarketTest, WithoutAListOfCratesItIsEmpty) {
+    Start();
+    market().GetInfo().insideHeap.clear();
+    market().GetInfo().outsideheap.clear();
+    BuildAnew();
+    hall().Unload(Salmon, 3, {});
+    RunUntil([&] { return Inside() == 3; }, 30);
+}
+
 // On top lie 2 tuna: the porter brings them, and the salmon below them with his next trip.
 TEST_F(MarketTest, ALoadIsOfOneKind) {
     Start();

@@ -145,6 +145,7 @@ void ChairCom::LeaveTip() {
     const FishData* row = DicStatic::GetFishDataByType(best_);
     if (tips_ || !row || Random::Shared().Range(0.0f, 1.0f) >= Player().GetCurrentRestaurantTips()) return;
     GameObject* object = Templates::Build("Tips", Object());
+    if (!object) return;
     object->SetPosition(Before(*Object()));
     object->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);

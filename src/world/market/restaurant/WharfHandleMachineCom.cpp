@@ -41,10 +41,9 @@ void WharfHandleMachineCom::Open() {
 }
 
 RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) {
-    GameObject* box = Templates::Build("RestaurantPreInBox", machine_.Get());
-    box->SetLocalPosition(place);
-    box->SetLocalAngles({0, 0, tilt});
-    auto* open = Need<RestaurantPreInBoxCom>(box);
+    auto* open = Need<RestaurantPreInBoxCom>(Templates::Build("RestaurantPreInBox", machine_.Get()));
+    open->Object()->SetLocalPosition(place);
+    open->Object()->SetLocalAngles({0, 0, tilt});
     open->Set(type_, GetNeedCount() + 1);
     return open;
 }
