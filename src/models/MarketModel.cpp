@@ -163,9 +163,12 @@ int MarketModel::GetCurrentQueue(int) const { return Const::MarketQueueCount; }
 float MarketModel::GetCurrentEfficiency(int room) const { return DataStatic::player()->GetMarketSellTimeByManager(room); }
 
 // ---------------------------------------------------------------- crates
-static std::vector<int>& Mended(std::vector<int>& heap) {
+static std::vector<int>& Whole(std::vector<int>& heap) {
     if (heap.size() < size_t(SeafoodCount)) heap.resize(SeafoodCount);  // a damaged record may lack some, or all
-    for (int& crates : heap) crates = std::max(crates, 0);
+    return heap;
+}
+static std::vector<int>& WithoutDebts(std::vector<int>& heap) {
+    for (int& crates : Whole(heap)) crates = std::max(crates, 0);
     return heap;
 }
 static int CountOf(const std::vector<int>& heap) {
@@ -173,11 +176,11 @@ static int CountOf(const std::vector<int>& heap) {
     for (int crates : heap) all += std::max(crates, 0);
     return all;
 }
-std::vector<int>& MarketModel::GetInsideCasesHeap() { return Mended(_info.insideHeap); }
-std::vector<int>& MarketModel::GetoutsideCasesHeap() { return Mended(_info.outsideheap); }
+std::vector<int>& MarketModel::GetInsideCasesHeap() { return WithoutDebts(_info.insideHeap); }
+std::vector<int>& MarketModel::GetoutsideCasesHeap() { return WithoutDebts(_info.outsideheap); }
 int MarketModel::GetCurrentInsideRemainingCount() const { return CountOf(_info.insideHeap); }
 int MarketModel::GetCurrentOutsideRemainingCount() const { return CountOf(_info.outsideheap); }
-int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return GetInsideCasesHeap().at(size_t(seafoodType)); }
+int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return Whole(_info.insideHeap).at(size_t(seafoodType)); }
 int MarketModel::GetCurrentSeafoodCapacityByRoom(int index) {
     int first = 3 * std::clamp(index, 0, 2), all = 0;
     for (int kind = first; kind < first + 3; ++kind) all += GetCurrentSeafoodCapacity(SeafoodType(kind));
