@@ -54,12 +54,16 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     int clicks = 0;
     auto* button = Build("<Canvas><Image name='Buy' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
     button->OnClick().Add({&owner, [&] { ++clicks; }});
+    int turnsAway = 0;
+    Device::OnFocusLost().Add({&owner, [&] { ++turnsAway; }});
     Mouse(SDL_MOUSEBUTTONDOWN);
     ASSERT_TRUE(button->IsPressed());
+    EXPECT_EQ(turnsAway, 0);
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     Tell(event);
+    EXPECT_EQ(turnsAway, 1) << "a game that he plays against time may wait for him";
     Mouse(SDL_MOUSEMOTION);
     EXPECT_FALSE(button->IsPressed());
     Mouse(SDL_MOUSEBUTTONDOWN);  // he comes back
