@@ -92,3 +92,16 @@ TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
         EXPECT_FALSE(field->IsFocused()) << SDL_GetKeyName(key);
     }
 }
+
+// Some desktops don't tell that they show it in full screen. That size isn't the player's own, and the next start would take it.
+TEST_F(WindowInputTest, AWindowAsLargeAsItsScreenIsMaximised) {
+    SDL_Rect screen{};
+    ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);
+    for (auto [width, height, isMaximised] : {std::tuple(screen.w, screen.h, true), {screen.w - 1, screen.h, false}, {screen.w, screen.h - 1, false}}) {
+        window.reset();
+        std::string error;
+        window = Window::Open({.width = width, .height = height}, error);
+        ASSERT_TRUE(window) << error;
+        EXPECT_EQ(window->IsMaximised(), isMaximised) << width << "x" << height;
+    }
+}
