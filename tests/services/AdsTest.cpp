@@ -251,6 +251,33 @@ TEST_F(AdsTest, ABreakRestsWhileHeIsWelcomedBack) {
     EXPECT_NEAR(RunUntil([] { return IsOpen("VideoPanel"); }, 20), 4, 1.2);
 }
 
+// What he has watched for his reward is the break. One that he has sat through is still paid.
+TEST_F(AdsTest, AVideoForARewardCallsOffTheBreakThatWaits) {
+    StartInHarbour();
+    WaitForVideo();
+    for (bool hasSeenIt : {false, true}) {
+        SCOPED_TRACE(hasSeenIt);
+        Mgr::uiMgr()->Add<PlayInterAdPanel>();
+        if (hasSeenIt) {
+            RunUntil([] { return IsOpen("VideoPanel"); }, 10);
+            RunUntil([] { return !IsOpen("VideoPanel"); }, 10);
+        }
+        Mgr::uiMgr()->Add(*CFramework::FindPanel("OfflinePanel"), true);
+        WaitForVideo();
+        Watch();
+        RunUntil([&] { return answer == 1 && !IsOpen("VideoPanel"); }, 60);
+        Mgr::uiMgr()->Close(Mgr::uiMgr()->Get("OfflinePanel"), true, false);
+        Engine::Run(1);
+        EXPECT_EQ(IsOpen("PlayInterAdPanel"), hasSeenIt);
+        BigInteger money = DataStatic::player()->GetMoney();
+        bool comesAnother = false;
+        for (int second = 0; second < 10; ++second) Engine::Run(1), comesAnother |= IsOpen("VideoPanel");
+        EXPECT_FALSE(comesAnother);
+        EXPECT_EQ(DataStatic::player()->GetMoney() - money, BigInteger(hasSeenIt ? 200 : 0));
+        EXPECT_EQ(Clock::TimeScale(), 1);
+    }
+}
+
 TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
     StartInHarbour();
     Engine::Run(3);

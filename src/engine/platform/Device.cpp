@@ -8,7 +8,7 @@ namespace {
 struct DeviceState {
     Vector2 screen{720, 1280};
     std::optional<Rect> safe;
-    Signal<> onScreenChanged;
+    Signal<> onScreenChanged, onFocusLost;
     std::string language = "en", region = "US", folder;
     bool reachable = true, display = false, quit = false;
     std::function<void(const std::string&)> openLink;
@@ -44,6 +44,7 @@ void Device::SetSafeArea(Rect pixels) {
     TheDevice().onScreenChanged();
 }
 Signal<>& Device::OnScreenChanged() { return TheDevice().onScreenChanged; }
+Signal<>& Device::OnFocusLost() { return TheDevice().onFocusLost; }
 
 const std::string& Device::Language() { return TheDevice().language; }
 void Device::SetLanguage(std::string code) { TheDevice().language = std::move(code); }

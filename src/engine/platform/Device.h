@@ -12,6 +12,7 @@ void SetScreenSize(Vector2 pixels);
 Rect SafeArea();                 // pixels, y up; the whole screen unless set
 void SetSafeArea(Rect pixels);
 Signal<>& OnScreenChanged();
+Signal<>& OnFocusLost();  // another window is used now; this one may still be seen, and goes on
 
 const std::string& Language();   // "en", "de", "zh-TW" ...
 void SetLanguage(std::string code);

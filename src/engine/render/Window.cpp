@@ -165,7 +165,12 @@ Vector2 Window::DesktopSize() const {
 bool Window::IsSeen() const { return impl_->IsSeen(); }
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(impl_->window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN); }
-bool Window::IsMaximised() const { return SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MAXIMIZED; }
+bool Window::IsMaximised() const {
+    SDL_Rect screen{};
+    bool isKnown = SDL_GetDisplayBounds(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &screen) == 0;
+    Vector2 size = DesktopSize();
+    return (SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_MAXIMIZED) || (isKnown && size.x >= float(screen.w) && size.y >= float(screen.h));
+}
 
 double Window::FrameSeconds() const {
     constexpr double Aside = 1.0 / 20;

@@ -45,7 +45,7 @@ public:
     Vector2 DesktopSize() const;
     bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // or a phone shows another app
-    bool IsMaximised() const;
+    bool IsMaximised() const;  // or in full screen, which the desktop may not tell
     // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
     double FrameSeconds() const;
     // Free of notch and rounded corners; the whole window until set.

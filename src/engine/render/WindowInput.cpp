@@ -14,7 +14,10 @@ static void Hand(const WindowEvent& e) {
         case K::PointerUp: pointer.kind = PointerInput::Kind::Up; break;
         case K::Wheel: pointer.kind = PointerInput::Kind::Wheel; break;
         case K::Text: Input::PushText(e.text); return;
-        case K::LostFocus: Pointers::LetGo(); return;
+        case K::LostFocus:
+            Pointers::LetGo();
+            Device::OnFocusLost()();
+            return;
         case K::KeyDown: {
             static const std::map<std::string, Key> keys = {{"Escape", Key::Back}, {"AC Back", Key::Back}, {"Back", Key::Back}, {"Return", Key::Enter},
                                                             {"Keypad Enter", Key::Enter}, {"Backspace", Key::Backspace}, {"Delete", Key::Delete},

@@ -23,6 +23,7 @@ public:
     void AddAnimation(const AnimateData& data) override;
 
 protected:
+    friend class BingoGameManager;  // which tells those of the diagonals when they go
     static constexpr float AnimationTime = 0.15f;
     virtual void UpdateView() {}
     bool Add(const AnimateData& data);  // false when it has an equal one

@@ -16,6 +16,7 @@ public:
     Signal<IBingoCell&> OnGetCellReward;
 
     void Awake() override;
+    void OnGone() override;
     void OnDestroy() override;
     virtual void Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate);
     IBingoCell* GetRandomCell() const;   // that isn't open yet; none when all are

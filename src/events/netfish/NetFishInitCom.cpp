@@ -1,9 +1,11 @@
 // The root of the net fishing world. Who wants to leave during a round is asked first.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
+#include "engine/platform/Device.h"
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "framework/scenes/GameSceneManager.h"
+#include "models/neighbours/INetFish.h"
 #include "ui/pieces/LeavePanel.h"
 #include "world/WorldRoot.h"
 #include "world/logistics/ManagersCtrlCom.h"
@@ -36,6 +38,7 @@ static const CFramework::WorldRules::Joins world({
 void NetFishInitCom::Build() {
     Need<NetFishManagersCtrlCom>(Object(), "ManagersCtrl")->Init();
     netFishManager->Initialize();
+    Device::OnFocusLost().Add({this, [] { Ask<INetFish>().PauseGame(); }});  // a ticket buys half a minute, and he looks elsewhere
 }
 
 // A round that has ended is settled before anybody leaves.

@@ -84,6 +84,7 @@ void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> a
 
 void GameADManager::OnRewardFinishCallBack() {
     RefreshInterCdTime();
+    if (auto* announced = Mgr::uiMgr()->Get<PlayInterAdPanel>()) announced->CallOff();
     if (Ask<ITutorials>().IsPanelOpen()) return;
     PlayerRecordModel& record = *DataStatic::playerRecord();
     record.RecordWatchRewardAD();

@@ -83,6 +83,10 @@ void PlayInterAdPanel::GoOn() {
     if (GameADManager* ads = Mgr::adMgr()) ads->OnPlayInterstitial();
 }
 
+void PlayInterAdPanel::CallOff() {
+    if (!isPlayInterAd) Mgr::uiMgr()->Close<PlayInterAdPanel>();
+}
+
 void PlayInterAdPanel::OnInterstitialClosed() {
     interAdTimer = Countdown;
     oneSecTimer = Clock::Now();

@@ -10,6 +10,7 @@ class PlayInterAdPanel : public CFramework::UIObject {
 public:
     static BigInteger RewardFor(const BigInteger& incomePerMin);
     static void ShowSample();
+    void CallOff();  // he has just seen another one. What he is owed for this one stays
     void Init() override;
     void Close() override;
     int GetCurrentSortLayer() override;

@@ -14,7 +14,6 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/Texts.h"
 #include "models/neighbours/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/MarketCashPanel.h"
@@ -159,7 +158,6 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.offset = {0, 2.4f, 0};
     lacksRoom_.Scale = 0.7f;
     lacksRoom_.IsFirst = true;
-    lacksRoom_.Content = Localized("MarketWareHousePanel_Limit");
     lacksRoom_.onTap = {this, [this] {
         ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
         EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel says it now

@@ -46,9 +46,9 @@ struct WorkerTopBubbleInfo : BubbleInfo {
     EWorkerTopBubbleType type = EWorkerTopBubbleType::Box;
 };
 
-// Something that a worker says. A tap leads to what he needs.
+// The sign of somebody who lacks something. A tap leads to what he needs.
 struct DialogBubbleInfo : BubbleInfo {
-    std::string Content, Icon = "UIEmoji/ic_exclamin";
+    std::string Icon = "UIEmoji/ic_exclamin";
     float Time = 0;       // seconds that it stays
     bool IsFirst = false;  // it stays until it is taken away
     Callback<void()> onTap;

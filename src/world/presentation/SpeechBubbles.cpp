@@ -113,15 +113,8 @@ void DialogBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* said = dynamic_cast<const DialogBubbleInfo*>(&info);
     if (!said) return;
-    content_->SetText(said->Content);
-    content_->Object()->SetActive(!said->Content.empty());
     jumpIcon_->SetSprite(said->Icon);
     jumpIcon_->Object()->SetActive(bool(said->onTap));
-    // Without words the sign is all that he says.
-    bool isSign = said->Content.empty();
-    Object()->Rect()->SetWidth(isSign ? 92 : 250);
-    jumpIcon_->Object()->Rect()->SetAnchoredPosition(isSign ? Vector2(-46, -44) : Vector2(-4, -4));
-    jumpIcon_->Object()->Rect()->SetSize(Vector2(isSign ? 60 : 44));
     onTap_ = said->onTap;
     isFirst_ = said->IsFirst;
     stays_ = TimeCounter(said->Time, 0);

@@ -23,7 +23,7 @@ private:
     TimeCounter stays_{2, 0};
 };
 
-// A sentence of a worker or a cook, with a sign that leads to what he needs.
+// The sign of a worker, a porter or a cook, which leads to what he needs.
 class DialogBubble : public BubbleCom {
     LISTED
 public:
@@ -34,7 +34,6 @@ public:
 
 private:
     void OnDestroyBubble(const EventArgs& args);
-    Part<Text> content_{this, "Text"};
     Part<Image> jumpIcon_{this, "JumpIcon"};
     Callback<void()> onTap_;
     TimeCounter stays_;

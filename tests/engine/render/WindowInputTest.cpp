@@ -54,12 +54,16 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     int clicks = 0;
     auto* button = Build("<Canvas><Image name='Buy' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
     button->OnClick().Add({&owner, [&] { ++clicks; }});
+    int turnsAway = 0;
+    Device::OnFocusLost().Add({&owner, [&] { ++turnsAway; }});
     Mouse(SDL_MOUSEBUTTONDOWN);
     ASSERT_TRUE(button->IsPressed());
+    EXPECT_EQ(turnsAway, 0);
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     Tell(event);
+    EXPECT_EQ(turnsAway, 1) << "a game that he plays against time may wait for him";
     Mouse(SDL_MOUSEMOTION);
     EXPECT_FALSE(button->IsPressed());
     Mouse(SDL_MOUSEBUTTONDOWN);  // he comes back
@@ -86,5 +90,18 @@ TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
         ASSERT_TRUE(field->IsFocused());
         Press(key);
         EXPECT_FALSE(field->IsFocused()) << SDL_GetKeyName(key);
+    }
+}
+
+// Some desktops don't tell that they show it in full screen. That size isn't the player's own, and the next start would take it.
+TEST_F(WindowInputTest, AWindowAsLargeAsItsScreenIsMaximised) {
+    SDL_Rect screen{};
+    ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);
+    for (auto [width, height, isMaximised] : {std::tuple(screen.w, screen.h, true), {screen.w - 1, screen.h, false}, {screen.w, screen.h - 1, false}}) {
+        window.reset();
+        std::string error;
+        window = Window::Open({.width = width, .height = height}, error);
+        ASSERT_TRUE(window) << error;
+        EXPECT_EQ(window->IsMaximised(), isMaximised) << width << "x" << height;
     }
 }

@@ -285,6 +285,26 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
 }
 
+// The window is still seen behind another one, and half a minute would pass there.
+TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
+    auto turnAway = [] {
+        Device::OnFocusLost()();
+        Engine::Run(20);
+        return IsOpen("LeavePanel");
+    };
+    EXPECT_FALSE(turnAway()) << "nothing runs";
+    Trigger(Events::OnNetFishClickPlay);
+    Engine::Run(3);
+    float left = round->NormalTime().LeftTime();
+    EXPECT_TRUE(turnAway());
+    EXPECT_EQ(round->NormalTime().LeftTime(), left);
+    Mgr::uiMgr()->Close<LeavePanel>(false, true);
+    Engine::Run(2);
+    EXPECT_LT(round->NormalTime().LeftTime(), left);
+    Trigger(Events::OnNetFishGameFinish);
+    EXPECT_FALSE(turnAway()) << "it is over";
+}
+
 // He sees and takes what the round has brought before he is offered what he earned meanwhile, whenever he went away.
 TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
     auto comeBack = [] {
