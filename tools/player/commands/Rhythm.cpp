@@ -2,7 +2,6 @@
 #include <random>
 
 #include "../ComeBack.h"
-#include "../EnterWorld.h"
 #include "../RobotCommand.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
@@ -30,10 +29,11 @@ Thing ThingAt(Vector2 pixels) {
     return hit ? Thing{hit.collider->Object(), false, "@" + hit.collider->Object()->Path()} : Thing{nullptr, false, "the ground"};
 }
 
+constexpr double Sight = 1.48;  // seconds until he has seen what has come: a frame less than the game gives him
+
 // Looks at one place in each frame, by what lies there alone: the game's own memory of taps isn't asked.
 class Witness {
 public:
-    static constexpr double Sight = 1.5;  // seconds after which he has seen what has come
     explicit Witness(Robot& robot) : robot_(robot), gems_(Gems()), coupons_(Coupons()) {
         const double frame = robot.frame;
         robot.LookAtFrames("rhythm", [this] { Look(); });
@@ -41,14 +41,14 @@ public:
     }
     ~Witness() { robot_.LookAway("rhythm"); }
     void Tap(Vector2 place) {
-        if (std::exchange(place_, place) != place) taps_.clear(), since_ = -Sight;
+        if (std::exchange(place_, place) != place) taps_.clear();
         Note();
         taps_.push_back({Clock::RealNow(), since_, now_});
         robot_.TapAt(place);
     }
     struct Payment {
-        std::string by, before, cost;  // before: none when it was meant
-        double lay = 0;
+        std::string by, before, cost;  // before: what was tapped there, and has gone; none when he meant to pay
+        double lay;
     };
     std::vector<Payment> payments;
 
@@ -58,22 +58,21 @@ private:
         Thing thing;
     };
     static int Gems() { return DataStatic::player()->GetGem(); }
-    static int Coupons() { return Ask<IShop>().HasNoad() ? 0 : Ask<IShop>().GetCoupons(); }  // the club turns them into gems
+    static int Coupons() { return Ask<IShop>().GetCoupons(); }
     void Note() {
         Thing thing = ThingAt(place_);
         if (!(thing == now_)) since_ = Clock::RealNow();
         now_ = std::move(thing);
     }
     void Look() {
-        if (taps_.empty() || !DataStatic::player()) return;
+        if (taps_.empty()) return;
         Note();
         int gems = std::exchange(gems_, Gems()) - gems_, coupons = std::exchange(coupons_, Coupons()) - coupons_;
-        if (gems <= 0 && coupons <= 0) return;
+        if (gems <= 0 && (coupons <= 0 || Ask<IShop>().HasNoad())) return;  // who needs no more videos gets gems for his coupons
         const Touch& paid = taps_.back();
-        Payment payment{paid.thing.path, "", gems > 0 ? fmt::format("{} gems", gems) : fmt::format("{} coupons", coupons), paid.time - paid.since};
         auto meantOther = [&](const Touch& tap) { return tap.time > paid.time - Sight && !(tap.thing == paid.thing); };
-        if (auto other = std::ranges::find_if(taps_.rbegin(), taps_.rend(), meantOther); payment.lay < Sight && other != taps_.rend()) payment.before = other->thing.path;
-        payments.push_back(std::move(payment));
+        auto other = std::ranges::find_if(taps_.rbegin(), taps_.rend(), meantOther);
+        payments.push_back({paid.thing.path, other == taps_.rend() ? "" : other->thing.path, gems > 0 ? fmt::format("{} gems", gems) : fmt::format("{} coupons", coupons), paid.time - paid.since});
     }
     Robot& robot_;
     Vector2 place_{-1, -1};
@@ -87,25 +86,16 @@ class Rhythm {
 public:
     Rhythm(Robot& robot, unsigned seed, bool isList) : robot_(robot), seed_(seed), chance_(seed), isList_(isList), world_(AppStatic().GameType) {}
     void Round(int round, const std::string& begin) {
+        ComeBack(robot_, fmt::format(" round {} of seed {}", round_, seed_));
+        if (Ask<ITutorials>().IsPanelOpen()) robot_.Do("home");
+        if (AppStatic().GameType != world_) robot_.Do(fmt::format("enter {}", EnumName(world_)));
         round_ = round;
         did_.clear();
-        if (AppStatic().GameType != world_ && !EnterWorld(world_)) throw RobotError("there is no way back into his world");
-        ComeBack(robot_, fmt::format(" round {} of seed {}", round - 1, seed_));
         Do(UpTo(2) ? "purse full" : "purse gems");
         if (!begin.empty()) Do(begin), Wait(0.5);
         else if (!UpTo(10)) Do("pause"), Do("clock +7200"), Do("resume"), Wait(1);  // something greets him
         Witness witness(robot_);
-        for (size_t places = 2 + UpTo(5); places > 0; --places) {
-            const Vector2 place = Choose();
-            std::string before;
-            int same = 0;  // he goes elsewhere when nothing comes of it
-            for (size_t taps = UpTo(2) ? 1 : 9; taps > 0 && same < 3; --taps) {
-                std::string now = Tap(witness, place);
-                same = std::exchange(before, now) == now ? same + 1 : 1;
-                Wait(0.5 + double(UpTo(7)) / 10);
-                for (const Witness::Payment& payment : std::exchange(witness.payments, {})) Judge(payment);
-            }
-        }
+        for (size_t places = 2 + UpTo(5); places > 0; --places) TapOn(witness, Choose());
     }
     std::map<std::string, int> payers;
 
@@ -123,11 +113,18 @@ private:
         robot_.Do(line);
     }
     void Wait(double seconds) { Do(fmt::format("run {:.1f}", seconds)); }
-    std::string Tap(Witness& witness, Vector2 place) {
-        std::string thing = ThingAt(place * Robot::PixelsPerUnit()).path;
-        did_ += fmt::format("\n  tap {:.0f},{:.0f} {}", place.x, place.y, thing);
-        witness.Tap(place * Robot::PixelsPerUnit());
-        return thing;
+    // Once, as somebody who knows his way, or until nothing comes of it.
+    void TapOn(Witness& witness, Vector2 place) {
+        std::string before;
+        size_t same = 0, patience = UpTo(4) ? 3 : 8;
+        for (size_t taps = UpTo(2) ? 1 : 12; taps > 0 && same < patience; --taps) {
+            std::string now = ThingAt(place * Robot::PixelsPerUnit()).path;
+            same = std::exchange(before, now) == now ? same + 1 : 1;
+            did_ += fmt::format("\n  tap {:.0f},{:.0f} {}", place.x, place.y, now);
+            witness.Tap(place * Robot::PixelsPerUnit());
+            Wait(0.5 + double(UpTo(7)) / 10);
+            for (const Witness::Payment& payment : std::exchange(witness.payments, {})) Judge(payment);
+        }
     }
     // What he finds on top, or in the world; seldom what only closes it.
     std::vector<Vector2> Places() {
@@ -141,7 +138,7 @@ private:
         if (!places.empty()) return places;
         const CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
         for (Button* button : isWorld || !top || !UpTo(8) ? ButtonsInReach(robot_) : ButtonsInReach(robot_, top->m_go()))
-            if (!button->Name().starts_with("Close") || !UpTo(8)) places.insert(places.end(), button->Interactable() ? 1 : 3, robot_.PlaceOf(*button->Object()));
+            if (!button->Name().starts_with("Close") || !UpTo(8)) places.insert(places.end(), button->Interactable() && !ShowsDearPrice(*button->Object()) ? 1 : 4, robot_.PlaceOf(*button->Object()));
         return places;
     }
     // In whole units, as `tap` takes them.
@@ -165,8 +162,8 @@ static const RobotCommand rhythm("rhythm", [](Robot& robot, Words& words) {
     auto seed = unsigned(words.Number("a seed"));
     int rounds = int(words.Number("how many rounds"));
     std::string begin = words.Rest();
-    const bool isList = begin.starts_with("all");
-    if (isList) begin = begin.substr(std::min<size_t>(begin.size(), 4));
+    const bool isList = begin == "all" || begin.starts_with("all ");
+    if (isList) begin.erase(0, 4);
     Rhythm player(robot, seed, isList);
     for (int round = 1; round <= rounds; ++round) player.Round(round, begin);
     if (isList)
