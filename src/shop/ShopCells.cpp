@@ -174,6 +174,7 @@ void BoxItem::ShowPrice(const ShopItemInfo& item) {
     Need<Image>(gameObject(), "GetBtn/Price/Icon")->SetSprite(Wallet::Of(money).picture);
     bool isLesson = IsGiven(item);
     Need<GameObject>(gameObject(), "GetBtn/Price/Icon")->SetActive(!isIap && !isLesson);
+    Need<Dear>(gameObject(), "GetBtn")->SetEnabled(!isIap && !isLesson && money == ePropId::Gem);
     Need<Text>(gameObject(), "GetBtn/Price/Label")->SetText(isLesson ? Localized("ShopPanel_FREE") : item.PriceString());
     Need<Button>(gameObject(), "GetBtn")->SetInteractable(isIap || isLesson || Wallet::Of(money).Has(BigInteger(int(item.Price()))));
 }

@@ -355,6 +355,17 @@ bool Pointers::IsRefused(int finger) {
     return found != ThePointers().fingers.end() && found->second.refused;
 }
 
+bool Dear::SparesTap() {
+    const double now = Clock::RealNow();
+    auto isEarlier = [&](const Tap& last) {
+        auto isThere = [&](const PointerInput& finger) { return last.IsAt(Canvas::PixelsToWorld(finger.position)); };
+        return last.time < now && now < last.time + DearPause && std::ranges::any_of(Input::PointersThisFrame(), isThere);
+    };
+    if (std::ranges::none_of(ThePointers().taps, isEarlier)) return false;
+    Shrink();
+    return true;
+}
+
 bool Pointers::IsTappingOn() { return ThePointers().tapsOn; }
 
 std::optional<Vector2> Pointers::TapPlace() { return ThePointers().tapPlace; }

@@ -291,6 +291,8 @@ class Dear : public Component {
     LISTED
 public:
     void Shrink();  // instead of what he might have paid for
+    // Asked by a thing in the world, since some of its taps mean what it rides over: whether he had just tapped there. Then it shrinks.
+    bool SparesTap();
 
 private:
     Tween shrinking_;

@@ -34,8 +34,7 @@ void NoAdOffer::Refresh() {
 
 // Above the dialog that it belongs to.
 void NoAdOffer::Open() {
-    CFramework::UIObject* dialog = Mgr::uiMgr()->GetTopLayer();
-    int layer = dialog ? dialog->GetCurrentSortLayer() + 3 : 0;
+    const int layer = Object()->GetInParent<Canvas>()->SortOrder() + 3;
     CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
     if (!offer || layer <= offer->GetCurrentSortLayer()) return;
     offer->SetCurrentSortLayer(layer);

@@ -6,9 +6,12 @@
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
+#include "engine/scene/Need.h"
+#include "engine/ui/Widget.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/neighbours/IRewardedVideos.h"
+#include "models/neighbours/IShop.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -54,7 +57,7 @@ void TreasureCasesCom::OnClick() {
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
     if (belt && belt->IsTurnedByHand()) return belt->OnClick();
     IRewardedVideos& videos = Ask<IRewardedVideos>();
-    if (!videos.IsRewardADReady()) return;
+    if (!videos.IsRewardADReady() || (!Ask<IShop>().HasNoad() && Need<Dear>(Object())->SparesTap())) return;
     // What was watched is paid, also when the crate has ridden away meanwhile.
     videos.ShowRewardAD("RV_G_treasure", {Process, [](bool isSeen) {
         if (!isSeen) return;

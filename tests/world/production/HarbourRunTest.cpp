@@ -180,6 +180,30 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     EXPECT_EQ(videos.shown, 1);
 }
 
+// A crate rides on, and comes under fingers that meant something else.
+TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
+    CountedVideos videos;
+    Answer<IRewardedVideos>(&videos);
+    const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
+    BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(60);
+    EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
+    Engine::Run(10);  // away from the belt's button
+    auto tap = [&](Vector2 beside) {
+        const Vector2 place = WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)) + beside;
+        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+            Input::Push({kind, 0, place});
+            Engine::Run(0.05);
+        }
+    };
+    tap({5, -28});
+    EXPECT_EQ(videos.shown, 0);
+    for (auto [pause, shown] : {std::pair(0.8, 0), {0.8, 0}, {1.6, 1}}) {
+        Engine::Run(pause);
+        tap({0, 0});
+        EXPECT_EQ(videos.shown, shown);
+    }
+}
+
 // After a pause, too, while the crate's sign rides past the button.
 TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
     CountedVideos videos;
