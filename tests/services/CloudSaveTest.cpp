@@ -68,7 +68,7 @@ protected:
     CloudManager cloud{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
 };
 
-struct PierInfo {
+struct BuoyInfo {
     int level = 1;
     FIELDS(level)
     void InitDefault() {}
@@ -148,13 +148,13 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
 }
 
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
-    const StoredRecord<PierInfo> record([](std::shared_ptr<PierInfo> info) {
+    const StoredRecord<BuoyInfo> record([](std::shared_ptr<BuoyInfo> info) {
         if (info->level > 9) throw std::runtime_error("no pier is so long");
     });
     DataStatic::Init();
     Login();
     std::string good = *TidemillGameSaveData::Save(), tooLong = good;
-    tooLong.replace(good.find(R"("pierInfo":{"level":1})"), 22, R"("pierInfo":{"level":99})");
+    tooLong.replace(good.find(R"("buoyInfo":{"level":1})"), 22, R"("buoyInfo":{"level":99})");
     player().SetGem(33);
     for (std::string bad : {tooLong, std::string("{}"), good.substr(0, good.size() / 2), std::string(R"({"playerInfo":{"gem":5}})"),
                             std::string(R"({"playerInfo":{"gem":5},"playerRecordInfo":{"signupDays":"x"}})"), std::string("\0\0", 2),
@@ -173,7 +173,7 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
 TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
     player().SetGem(70);
     std::string older = *TidemillGameSaveData::Save();
-    const StoredRecord<PierInfo> record;
+    const StoredRecord<BuoyInfo> record;
     EXPECT_THROW(record.Live(), std::logic_error) << "nothing is loaded yet";
     DataStatic::Init();
     record.Live().level = 5;
