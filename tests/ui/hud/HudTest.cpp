@@ -251,9 +251,12 @@ TEST_F(HudTest, AGiftForAVideoOffersTheGameWithoutThem) {
     MoneyPanel::AddMoneyPanel();
     EXPECT_TRUE(IsShown(strip));
     EXPECT_EQ(Shown(std::string(strip) + "/GetBtn/Title"), "$4.99") << "the gift beside it costs none";
+    PromptPopPanel::ShowStr("Please try again later");
     Click(std::string(strip) + "/GetBtn");
     ASSERT_TRUE(IsOpen("VipNoAdPanel"));
-    EXPECT_GT(Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer(), Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
+    const int layer = Mgr::uiMgr()->Get<VipNoAdPanel>()->GetSortLayer();
+    EXPECT_GT(layer, Mgr::uiMgr()->Get<MoneyPanel>()->GetSortLayer());
+    EXPECT_LT(layer, int(CFramework::eUILayer::WaitingPanel)) << "the store's sheet lies above it, whatever message floats";
     shop.hasNoad = true;
     EvtDispatcher::Trigger(Events::OnHasNoADChange);
     EXPECT_FALSE(IsShown(strip)) << "bought";
