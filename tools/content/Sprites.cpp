@@ -290,8 +290,10 @@ Vector4 Solid(const Placed& one, const Geometry& shape) {
     return {-1, -1, -1, -1};
 }
 
-// Rows from the top, with red first. Each picture is packed by itself, since the game reads one at a time.
+// Rows from the top, with red first. Each picture is packed by itself, since the game reads one at a time. A packer is kept for
+// the next one: its tables are larger than most pictures.
 std::string Pack(const Placed& one) {
+    thread_local std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
     std::string pixels;
@@ -300,7 +302,7 @@ std::string Pack(const Placed& one) {
         for (int x = 0; x < one.width; ++x)
             for (int i : {2, 1, 0, 3}) pixels += char(data[y * stride + x * 4 + i]);
     std::string packed(ZSTD_compressBound(pixels.size()), '\0');
-    packed.resize(ZSTD_compress(packed.data(), packed.size(), pixels.data(), pixels.size(), 9));
+    packed.resize(ZSTD_compressCCtx(packer.get(), packed.data(), packed.size(), pixels.data(), pixels.size(), 9));
     return packed;
 }
 
