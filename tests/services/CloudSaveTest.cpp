@@ -149,7 +149,7 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
 
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     const StoredRecord<BuoyInfo> record([](std::shared_ptr<BuoyInfo> info) {
-        if (info->level > 9) throw std::runtime_error("no pier is so long");
+        if (info->level > 9) throw std::runtime_error("no buoy is so large");
     });
     DataStatic::Init();
     Login();
