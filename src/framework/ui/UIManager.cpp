@@ -32,6 +32,8 @@ bool IsOneOf(const UIObject& ui, const std::vector<std::string_view>& types) {
 }
 bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().mainPanels); }
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
+bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
+bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
 // What doesn't keep the main panel away. A video lies over all of them, and what it paid for closes beneath it.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
@@ -78,10 +80,12 @@ UIObject* UIManager::Get(const PanelClass& panel) {
 
 UIObject* UIManager::Add(const PanelClass& panel, bool) {
     if (UIObject* open = Find(panel.name, false)) {
-        if (std::exchange(open->hidden_, false)) {
+        const bool wasHidden = std::exchange(open->hidden_, false);
+        if (wasHidden) {
             open->go_->SetActive(true);
             Gestures::RefuseTaps();
         }
+        if (wasHidden || IsMessage(*open)) PlaceMessages(*open);
         open->Show();
         return open;
     }
@@ -93,7 +97,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     ui.class_ = &panel;
     int layer = ui.GetCurrentSortLayer();
     if (layer == -1) ui.SetCurrentSortLayer(layer = NextLayer());
-    if (int seen = AboveShop(layer); seen != layer) ui.SetCurrentSortLayer(layer = seen);
+    if (int seen = AboveHighPanel(layer); seen != layer && !IsOfWorld(ui)) ui.SetCurrentSortLayer(layer = seen);
     AddCanvas(go, layer);
     ui.go_ = go;
     try {
@@ -109,6 +113,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     }
     m_currentUI.push_back(std::move(made));
     if (!IsPopUp(ui)) Gestures::RefuseTaps();
+    PlaceMessages(ui);
 
     Ref<UIObject> kept = &ui;
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
@@ -130,14 +135,27 @@ int UIManager::NextLayer() {
     return currentUILayer += 2;
 }
 
-// A shop that stands above a high dialog is higher than what is won and asked there: nobody would see it.
-int UIManager::AboveShop(int layer) const {
-    UIObject* shop = Find("ShopPanel", false);
-    if (!shop || shop->GetSortLayer() < layer) return layer;
+// These panels may be higher than the usual layer of rewards and questions, which would open unseen below them.
+int UIManager::AboveHighPanel(int layer) const {
+    bool isHidden = false;
     int highest = layer;
+    for (const auto& ui : m_currentUI) {
+        int taken = ui->GetSortLayer();
+        isHidden |= taken >= layer && !ui->leaving_ && IsOneOf(*ui, {"ShopPanel", "SettingsPanel", "LanguagePanel", "GiftCodePanel"});
+        if (taken < int(eUILayer::WaitingPanel) && !IsMessage(*ui)) highest = std::max(highest, taken);
+    }
+    return isHidden ? highest + 2 : layer;
+}
+
+// A message is above all panels that are open when it appears, and above one that the same tap opens. Panels that open later cover it.
+void UIManager::PlaceMessages(UIObject& opened) {
+    if (IsMessage(opened)) {
+        opened.shownFrame_ = Clock::Frame();
+        return opened.SetCurrentSortLayer(int(eUILayer::PromptPopPanel));
+    }
+    if (IsOfWorld(opened)) return;
     for (const auto& ui : m_currentUI)
-        if (int taken = ui->GetSortLayer(); taken < int(eUILayer::WaitingPanel)) highest = std::max(highest, taken);
-    return highest + 2;
+        if (IsMessage(*ui) && ui->shownFrame_ != Clock::Frame()) ui->SetCurrentSortLayer(std::min(ui->GetSortLayer(), opened.GetSortLayer() - 1));
 }
 
 GameObject* UIManager::Add(const std::string& name, const std::string& layer) {
@@ -277,9 +295,7 @@ void UIManager::ClearAll() {
     currentUILayer = 0;
 }
 
-void UIManager::CloseUntilMainPanel() {
-    CloseAll([](const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); });
-}
+void UIManager::CloseUntilMainPanel() { CloseAll(IsOfWorld); }
 
 // ---------------------------------------------------------------- the stack
 UIObject* UIManager::GetTopLayer() {

@@ -51,7 +51,8 @@ private:
     using Panels = std::vector<std::unique_ptr<UIObject>>;
     const Template* GetCachePrefab(const std::string& name);
     int NextLayer();
-    int AboveShop(int layer) const;
+    int AboveHighPanel(int layer) const;
+    void PlaceMessages(UIObject& opened);
     void AddCanvas(GameObject* go, int layer);
     UIObject* Find(std::string_view type, bool alsoLeaving) const;
     void Leave(UIObject& ui, const UIConfigData& row, bool force);

@@ -60,6 +60,7 @@ private:
     Ref<GameObject> go_;
     const PanelClass* class_ = nullptr;
     int currentSortLayer_ = -1;
+    int shownFrame_ = 0;  // in which a message appeared last
     bool isManualSetSortLayer_ = false, leaving_ = false, forced_ = false, hidden_ = false;
 };
 
