@@ -38,9 +38,13 @@ void DeviceDate::Remember() {
 
 bool DeviceDate::IsWrong(const DateTime& past) {
     constexpr double TwoZones = 26 * 3600;
-    return past.SecondsSince(TimeUtils::GetDateTime()) > TwoZones;
+    const DateTime now = TimeUtils::GetDateTime(), beforeGame(2025, 12, 1);
+    return past.SecondsSince(now) > TwoZones || (past < beforeGame && now >= beforeGame);
 }
 
-void DeviceDate::MendOffer(std::string& end, double days) {
-    if (!end.empty() && IsWrong(TimeUtils::GetDateTime(end).AddDays(-days))) end = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(days));
+bool DeviceDate::MendOffer(std::string& end, double days) {
+    auto date = DateTime::Parse(end);
+    if (!date || !IsWrong(date->AddDays(-days))) return false;
+    end = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddDays(days));
+    return true;
 }

@@ -8,8 +8,10 @@
 namespace DeviceDate {
 void Correct();   // at the start, before anybody compares dates
 void Remember();  // with each save: so late it was
-// A stored local date that lies further ahead than two zones are apart was stored while the device's date was wrong.
+// Whether a local date was stored while the device's date was wrong: it is further ahead than two time zones are apart, or from before the
+// game existed.
 bool IsWrong(const DateTime& past);
 // An offer for so many days that was begun while the device's date was wrong begins now. It is known by its end.
-void MendOffer(std::string& end, double days);
+// Returns whether the end was changed.
+bool MendOffer(std::string& end, double days);
 }  // namespace DeviceDate
