@@ -64,6 +64,7 @@ std::pair<std::string, std::string> LanguageAndRegion() {
 
 int MinutesEastOfUtc(std::time_t when = std::time(nullptr)) {
     std::tm local{};
+    tzset();  // localtime_r may keep the time zone in which the game was started
     localtime_r(&when, &local);
     return int(local.tm_gmtoff / 60);
 }

@@ -65,6 +65,7 @@ DateTime TimeUtils::GetDateTime(std::string_view str) {
     if (!date) DebugLog("not a date: \"{}\"", str);
     return date.value_or(DateTime());
 }
+DateTime TimeUtils::GetDateTime(std::string_view str, int zone) { return Clock::ToLocal(GetDateTime(str).AddSeconds(-60.0 * zone)); }
 
 double TimeUtils::GetTimeSub(const DateTime& t1, const DateTime& t2) { return std::abs(t1.SecondsSince(t2)); }
 DateTime TimeUtils::GetNextMonday(const DateTime& time) { return time.AddDays((8 - time.DayOfWeek()) % 7).Date(); }

@@ -20,6 +20,7 @@ std::string GetDateTimeStr();  // the local time now, as "yyyy-MM-dd HH:mm:ss"
 std::string GetDateTimeStr(const DateTime& t);
 DateTime GetDateTime();
 DateTime GetDateTime(std::string_view str);  // the first day of year 1 when it can't be read
+DateTime GetDateTime(std::string_view str, int zone);       // a date from that time zone (minutes east of UTC), by the player's clock
 double GetTimeSub(const DateTime& t1, const DateTime& t2);  // seconds between them, whichever comes first
 DateTime GetNextMonday(const DateTime& time);  // its midnight; that of the same day on a Monday
 double SecondsToMidnight();

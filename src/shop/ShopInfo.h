@@ -17,7 +17,8 @@ struct ShopOrder {
     int type = ProductItem::Consumable;
     int times = 0;  // what it holds, as the tap promised; 0 in an order of an older version
     std::string transaction, from, until;  // the dates: of a subscription's period
-    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until)
+    int zone = LeaveZones::Here();         // their time zone, in minutes east of UTC
+    FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until, zone)
 };
 
 struct ShopInfo {
@@ -40,7 +41,7 @@ struct ShopInfo {
     std::string lastAquariumRevenueADTime, lastAquariumRevenueLimitTime;
     int watchLegoLandRevenueADCount = 0;
     std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
-    int endsZone = LeaveZones::Here();  // by which clock those ends and rests stand: minutes east of UTC
+    int endsZone = LeaveZones::Here();  // the time zone of the ends that ShopModel::Info() moves, in minutes east of UTC
     int watchMarketCashADCount = 0;
     std::string ShopId2ProductId;  // the catalogue in use
     int discountedType = 0;

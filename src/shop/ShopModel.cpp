@@ -90,6 +90,18 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
 
 void ShopModel::Save() { record.Save(); }
 
+// When the player's time zone has changed, the ends of offers, rests and the subscription move with it: each lasts as long as before.
+ShopInfo& ShopModel::Info() {
+    int here = LeaveZones::Here(), moved = here - std::exchange(info->endsZone, here);
+    if (moved == 0) return *info;
+    SubscriptionDailyInfo& subscription = *info->subscriptionDailyInfo;
+    for (std::string* end : {&info->lastWatchClickPowerADTime, &info->lastTownRevenueADTime, &info->lastTownRevenueLimitTime, &info->lastAquariumRevenueADTime,
+                             &info->lastAquariumRevenueLimitTime, &info->lastLegoLandRevenueADTime, &info->lastLegoLandRevenueLimitTime,
+                             &info->lastChapterBagTime, &info->lastTownBuildingCardsTime, &subscription.startTime, &subscription.endTime})
+        if (auto time = DateTime::Parse(*end)) *end = TimeUtils::GetDateTimeStr(time->AddSeconds(60.0 * moved));
+    return *info;
+}
+
 // ---------------------------------------------------------------- what is on sale
 template <class Test>
 static const ShopItemInfo* FindItem(const ShopModel::Sections& sections, Test test) {

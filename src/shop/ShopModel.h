@@ -13,7 +13,7 @@ public:
     static ShopModel* Inst();  // none before the records are loaded
     static void GetShop(std::shared_ptr<ShopInfo> record);
     void Save();
-    ShopInfo& Info() { return *info; }
+    ShopInfo& Info();  // with its ends in the player's time zone
 
     // ---- what is on sale
     const Sections& GetItems() const { return _shopItems; }

@@ -21,16 +21,6 @@ static DateTime End(const std::string& time) {
     DateTime now = Now(), end = time.empty() ? now : TimeUtils::GetDateTime(time);
     return end > now.AddDays(4) ? now : end;
 }
-// What a video brings, and the rest after it, lasts as long wherever he flies meanwhile: their ends move with his clock.
-static ShopInfo& Ends() {
-    ShopInfo& info = ShopRecord();
-    int here = LeaveZones::Here(), moved = here - std::exchange(info.endsZone, here);
-    if (moved == 0) return info;
-    for (std::string* end : {&info.lastWatchClickPowerADTime, &info.lastTownRevenueADTime, &info.lastTownRevenueLimitTime, &info.lastAquariumRevenueADTime,
-                             &info.lastAquariumRevenueLimitTime, &info.lastLegoLandRevenueADTime, &info.lastLegoLandRevenueLimitTime})
-        if (auto time = DateTime::Parse(*end)) *end = TimeUtils::GetDateTimeStr(time->AddSeconds(60.0 * moved));
-    return info;
-}
 
 // ---------------------------------------------------------------- videos that need a rest
 constexpr int VideosUntilRest = 3;
@@ -68,17 +58,17 @@ const Revenue* RevenueOf(GameType world) {
 
 DateTime WorldOffers::GetLastRevenueADTime(GameType world) {
     const Revenue* its = RevenueOf(world);
-    return its ? End(Ends().*its->end) : Now();
+    return its ? End(ShopRecord().*its->end) : Now();
 }
 DateTime WorldOffers::DoubledUntil(GameType world) {
     const Revenue* its = RevenueOf(world);
-    return its && !(Ends().*its->end).empty() ? GetLastRevenueADTime(world) : DateTime();
+    return its && !(ShopRecord().*its->end).empty() ? GetLastRevenueADTime(world) : DateTime();
 }
 int WorldOffers::GetRevenueBuff(GameType world) { return GetLastRevenueADTime(world) > Now() ? 2 : 1; }
 void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
     const Revenue* its = RevenueOf(world);
     if (!its) return;
-    Ends().*its->end = TimeUtils::GetDateTimeStr(end);
+    ShopRecord().*its->end = TimeUtils::GetDateTimeStr(end);
     Save();
     TellRevenue(world);
 }
@@ -88,21 +78,21 @@ void WorldOffers::TellRevenue(GameType world) {
 }
 DateTime WorldOffers::GetLastRevenueLimitTime(GameType world) {
     const Revenue* its = RevenueOf(world);
-    return its ? End(Ends().*its->rest) : Now();
+    return its ? End(ShopRecord().*its->rest) : Now();
 }
 int WorldOffers::GetRevenueADCount(GameType world) {
     const Revenue* its = RevenueOf(world);
-    return its ? Counted(Ends().*its->count, Ends().*its->rest) : 0;
+    return its ? Counted(ShopRecord().*its->count, ShopRecord().*its->rest) : 0;
 }
 bool WorldOffers::AddRevenueADCount(GameType world) {
     const Revenue* its = RevenueOf(world);
-    return its && Count(Ends().*its->count, Ends().*its->rest, 86400);
+    return its && Count(ShopRecord().*its->count, ShopRecord().*its->rest, 86400);
 }
 
 bool WorldOffers::CountClickPowerVideo() {
-    return Count(Ends().watchClickPowerADCount, Ends().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds);
+    return Count(ShopRecord().watchClickPowerADCount, ShopRecord().lastWatchClickPowerADTime, Const::ClickPowerLimitTimeSeconds);
 }
-DateTime WorldOffers::ClickPowerRestEnd() { return End(Ends().lastWatchClickPowerADTime); }
+DateTime WorldOffers::ClickPowerRestEnd() { return End(ShopRecord().lastWatchClickPowerADTime); }
 
 // ---------------------------------------------------------------- the town's goods
 bool WorldOffers::IsAnyHouseGrowing() { return !Buildings(false).empty() || !Buildings(true).empty(); }

@@ -113,7 +113,7 @@ void IAPListenerCom::TakeAlong() {
         if (!IsPaid(ShopModel::Inst()->Info(), sale.transaction)) orders.push_back(sale);
     }
     for (const ShopOrder& order : orders)
-        if (!order.transaction.empty()) Take({order.productId, order.transaction, TimeUtils::GetDateTime(order.from), TimeUtils::GetDateTime(order.until)});
+        if (!order.transaction.empty()) Take({order.productId, order.transaction, TimeUtils::GetDateTime(order.from, order.zone), TimeUtils::GetDateTime(order.until, order.zone)});
 }
 
 void IAPListenerCom::Restore(StoreAnswer cb) {
@@ -324,6 +324,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             if (!comesAlong) {
                 served.transaction = purchase.transactionId;
                 served.from = TimeUtils::GetDateTimeStr(purchase.start), served.until = TimeUtils::GetDateTimeStr(purchase.end);
+                served.zone = LeaveZones::Here();
                 sales_.push_back(served);
             }
             if (served.type != ProductItem::Consumable) info.owned.push_back({item->ShopId(), purchase.productId, served.type});

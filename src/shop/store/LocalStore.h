@@ -7,6 +7,7 @@
 //   {"outcome": "refuse", "reason": "ProductUnavailable"}  any PurchaseFailureReason; else the payment is declined
 //   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
 //   {"approve": true}                   payments that were deferred are made now, or in a later run
+#include "data/records/PlayerRecordInfo.h"
 #include "engine/time/Routine.h"
 #include "shop/store/IStore.h"
 
@@ -23,7 +24,8 @@ public:
         std::string transaction, product, time, account, profile;
         int type = 0;
         bool isCompleted = false, isDeferred = false;
-        FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred)
+        int zone = LeaveZones::Here();  // the time zone of `time`, in minutes east of UTC
+        FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred, zone)
     };
     struct Script {
         std::string start, outcome, reason;
