@@ -22,7 +22,9 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/ActivityManager.h"
 #include "ui/dialogs/OfflinePanel.h"
+#include "ui/hud/HarbourPlaces.h"
 #include "ui/management/MachineBuildPanel.h"
+#include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 
@@ -341,6 +343,20 @@ TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
     }
     EXPECT_GE(waves.size(), 6u);
     EXPECT_LE(waves.size(), 10u);
+}
+
+TEST_F(ChapterTest, EveryoneWhoCanBeHiredHasAPlace) {
+    PlayerModel& player = *DataStatic::player();
+    for (;;) {
+        GrowChapter(1, true);
+        for (ManagerModel* manager : player.GetAllManager()) {
+            if (!player.CanDrawnCards(manager)) continue;
+            const GameObject* place = HarbourPlaces::OfManager(manager->GetId());
+            EXPECT_TRUE(place && place->Get<WorkerBaseCom>()) << manager->GetName() << " in " << player.GetCurrentNormalChapter()->GetSceneName();
+        }
+        if (!player.GetNextNormalChapter()) break;
+        player.ChangeChapter();
+    }
 }
 
 // The rules count on it: what the tables list has its place in the scene.
