@@ -24,6 +24,11 @@ void ManagerPeopleCom::SetAreaMove() {
     isStroller_ = AppStatic().GameType != GameType::Normal || DataStatic::player()->GetCurrentChapterUseIndex() > 0;
 }
 
+// A scene may have more places than managers.
+void ManagerPeopleCom::Awake() {
+    if (!manager_) TakeTaps(false);
+}
+
 void ManagerPeopleCom::Init(ManagerModel* manager) {
     if (manager_ || !manager) return;
     manager_ = manager;

@@ -13,6 +13,7 @@ public:
     std::string Name;
     int managerId = -1;
 
+    void Awake() override;
     void Init(ManagerModel* manager);  // once
     // Where a stroller goes: within the first rectangle and outside the second. Least x and z, greatest x and z.
     void InitArea(Vector4 area) { area_ = area; }

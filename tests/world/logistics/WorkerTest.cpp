@@ -263,7 +263,9 @@ TEST_F(WorkerTest, ManagersStandAtTheirPostsOnceTheyAreHired) {
     EXPECT_TRUE(isThere(control->higherManager()[1]));
     // The order's posts go to those for cash, then stars, then time.
     EXPECT_EQ(control->orderManager()[3]->managerId, player().GetManagersByType(eManagerType::OrderStar)[0]->GetId());
-    EXPECT_EQ(control->higherManager()[3]->managerId, -1);  // one more than there are managers
+    const ManagerPeopleCom* unused = control->higherManager()[3];  // one more than there are managers
+    EXPECT_EQ(unused->managerId, -1);
+    EXPECT_FALSE(unused->Object()->Get<BoxCollider>()->Enabled()) << "taps reach whoever is behind it";
     ManagerPeopleCom* porter = control->carryManager()[0];
     player().GetManagerById(porter->managerId)->SetUsedCardNum(1);
     EXPECT_TRUE(isThere(porter));
