@@ -64,8 +64,8 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? DataStatic::player()->GetManagerById(prop.GetExtNum()) : nullptr;
     m_panel->ManagerNode->SetActive(manager);
     m_panel->PropIconImg->Object()->SetActive(!manager);
-    std::string picture = prop.GetIconUrl();
-    if (picture.empty()) picture = WorldGoodsPicture(prop);
+    std::string picture = WorldGoodsPicture(prop);
+    if (picture.empty()) picture = prop.GetIconUrl();
     std::string large = picture;
     if (manager) {
         manager_->ShowView(manager);

@@ -294,12 +294,13 @@ TEST_F(HudTest, RewardsAreShownOneAfterAnother) {
     EXPECT_FALSE(IsOpen("GetPropsPanel"));
     PropInfo twice = PropInfo::GetNew(int(ePropId::Gem), 5);
     twice.Multiple = 2;
-    GetPropsPanel::OpenUI({twice, PropInfo::GetNew(int(ePropId::Coupon), 3)}, true, "two", {owner, [&] { ++over; }});
+    GetPropsPanel::OpenUI({twice, PropInfo::GetNew(int(ePropId::LengendChest), 3)}, true, "two", {owner, [&] { ++over; }});
     Click("GetPropsPanel/Center/Btn");
     EXPECT_EQ(Shown("GetPropsPanel/Center/RewardCash/num"), "+ 10") << "it has not arrived yet";
     Engine::Run(1);
     Click("GetPropsPanel/Center/Btn");
     EXPECT_EQ(Shown("GetPropsPanel/Center/RewardCash/num"), "+ 3");
+    EXPECT_EQ(Find("GetPropsPanel/Center/RewardNode/PropIcon")->Get<Image>()->SpriteName(), "ShopChestAtlas/chest_04");
     Click("GetPropsPanel/Center/Btn");
     Engine::Run(0.5);
     EXPECT_EQ(over, 2);
