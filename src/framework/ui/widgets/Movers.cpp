@@ -9,7 +9,7 @@ FIELDS_OF(Turns, Component, speed_)
 FIELDS_OF(Drifts, Component, speed_)
 FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
-FIELDS_OF(PopsIn, Component, seconds_, gap_)
+FIELDS_OF(PopsIn, Component, seconds_, gap_, from_)
 FIELDS_OF(Breathes, Component, seconds_)
 FIELDS_OF(Laps, Component, seconds_, way_)
 FIELDS_OF(StandsOn, Component, button_)
@@ -74,8 +74,13 @@ void Beckons::OnDisable() {
 void PopsIn::OnEnable() { Spring(gap_ * float(Object()->SiblingIndex())); }
 void PopsIn::Spring(float delay) {
     Tweens::KillAll(Object());
-    Object()->SetLocalScale(Vector3(0));
-    Tweens::Scale(Object(), 1, seconds_).SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
+    Object()->SetLocalScale(Vector3(from_));
+    const bool shrinks = from_ > 1;
+    Tweens::Scale(Object(), 1, seconds_).SetEase(shrinks ? Ease::Linear : Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete({this, [this] { onArrived_(); }});
+    if (!shrinks) return;
+    auto* group = Object()->GetOrAdd<CanvasGroup>();
+    group->SetAlpha(0);
+    Tweens::Fade(group, 1, seconds_).SetEase(Ease::Linear).SetDelay(delay).SetUnscaled();
 }
 
 void Breathes::Update() {

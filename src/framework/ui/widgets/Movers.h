@@ -53,6 +53,7 @@ private:
 };
 
 // Grows to its size when it is shown, one after another with those beside it, and says when it has it.
+// An object that starts larger than its size shrinks to it and fades in.
 class PopsIn : public Component {
     LISTED
 public:
@@ -62,6 +63,7 @@ public:
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;
+    float from_ = 0;  // scale at the start
     Signal<> onArrived_;
 };
 

@@ -1,8 +1,22 @@
 #include "engine/time/Clock.h"
+#include "framework/ui/widgets/Movers.h"
 
 #include "WidgetFixture.h"
 
 struct MoversTest : WidgetFixture {};
+
+TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
+    GameObject* card = Build("<Image size='40 40' has='PopsIn' from='3'/>")->Child(0);
+    int arrived = 0;
+    card->Get<PopsIn>()->OnArrived().Add({card, [&] { ++arrived; }});
+    auto looks = [&] { return Vector2(card->LocalScale().x, card->Get<CanvasGroup>()->Alpha()); };
+    EXPECT_EQ(looks(), Vector2(3, 0));
+    Engine::Run(0.15);
+    EXPECT_LT(glm::distance(looks(), Vector2(2, 0.5f)), 0.2f);
+    Engine::Run(0.2);
+    EXPECT_EQ(looks(), Vector2(1, 1));
+    EXPECT_EQ(arrived, 1);
+}
 
 // A panel may have stopped the game's clock.
 TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
