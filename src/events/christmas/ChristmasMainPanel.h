@@ -14,6 +14,7 @@ public:
     ~ChristmasMainPanel() override;
     void Init() override;
     void ResetVipTime(EVipType type);  // he has gone, and rests
+    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds
     void AddChapterGiftPanel();
 
 protected:

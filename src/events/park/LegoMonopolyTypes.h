@@ -1,5 +1,7 @@
 #pragma once
 // What lies on the squares of the park's board, and the cards that are drawn there. By these names the squares' templates and texts are found.
+#include "engine/data/EnumNames.h"
+
 enum class LegoMonopolyTypes {
     None, LittleCash, MiddleCash, BigCash, FreePackage, HyperPackage, LittleLego, MiddleLego, BigLego, NextDoubleReward, NextTripleReward, Star, CardEvent,
     Piece, Artillery,
@@ -12,4 +14,5 @@ struct LegoMonopolyPartModel {
     int Index = 0;
     T RewardType{};
     bool operator==(const LegoMonopolyPartModel&) const = default;
+    std::string ToString() const { return fmt::format("Index:{},RewardType:{}", Index, EnumName(RewardType)); }
 };

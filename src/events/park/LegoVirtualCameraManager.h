@@ -24,6 +24,7 @@ public:
 
     WorldCamera* GetPieceCamera() const { return pieceCamera.Get(); }
     WorldCamera* GetDiceCamera() const { return diceCamera.Get(); }
+    bool CheckCameraOrthographic(const WorldCamera* camera) const { return camera; }  // every WorldCamera is orthographic
     bool IsOn(const WorldCamera* camera) const;
     bool IsOnArtillery() const { return IsOn(artilleryCamera.Get()) || IsOn(artilleryBulletCamera.Get()); }
     bool IsAnyOn() const;

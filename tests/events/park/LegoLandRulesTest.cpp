@@ -8,6 +8,7 @@
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
+#include "events/park/LegoMonopolyTypes.h"
 #include "events/shared/BattlePass.h"
 #include "missions/events/EventScheduler.h"
 #include "models/neighbours/ILegoLand.h"
@@ -27,6 +28,10 @@ struct LegoLandRulesTest : PlayerTest {
     LegoLandModel& park() { return LegoLandModel::Inst(); }
     LegoLandMachineModel& ride(int id) { return *park().GetMachineModel(id); }
 };
+
+TEST_F(LegoLandRulesTest, ASquareNamesItsIndexAndKind) {
+    EXPECT_EQ((LegoMonopolyPartModel<LegoMonopolyTypes>{7, LegoMonopolyTypes::Star}.ToString()), "Index:7,RewardType:Star");
+}
 
 // What the first throws of each event bring, so that everybody begins well.
 TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
