@@ -189,6 +189,22 @@ TEST_F(FingersTest, PlayersWhoReturnToAPricePayItImmediately) {
             }
         EXPECT_EQ(std::exchange(log, ""), "buy buy buy buy ") << "every " << pause << " s";
     }
+
+    // A chest whose panel covers the screen: the player taps through it where it opens, and buys the next one.
+    GameObject* chest = Templates::Parse("<Image name='Chest' at='0 -540' size='200 80' has='Button, Dear'/>", "Chest.xml")->Build(screen);
+    GameObject* open = Templates::Parse("<Image name='Open' size='720 1280' has='Button, TapsThrough' active='false'/>", "Open.xml")->Build(screen);
+    chest->Get<Button>()->OnClick().Add({&owner, [&] {
+                                             log += "chest ";
+                                             open->SetActive(true);
+                                         }});
+    open->Get<Button>()->OnClick().Add({&owner, [&] { open->SetActive(false); }});
+    Engine::Run(2);
+    for (int round = 0; round < 10; ++round)
+        for (float height : {100.0f, 640.0f}) {
+            Tap({360, height});
+            Engine::Run(0.4);
+        }
+    EXPECT_EQ(log, "chest chest chest chest chest chest chest chest chest chest ");
 }
 
 TEST_F(FingersTest, APriceThatAppearsWithoutATapIsNotPaidForHalfASecond) {
