@@ -15,6 +15,7 @@ constexpr float OnePlace = 36;     // within which a finger taps on
 constexpr double Pause = 0.5;      // seconds after which he has seen what lies there now
 constexpr double DearPause = 1.5;  // the same before he pays with what nobody pays by accident: many tap on once a second
 constexpr double Appearing = 0.5;  // seconds for which a price that has appeared without a tap isn't paid
+constexpr double Turning = 0.1;    // seconds after a step of the wheel in which a price isn't paid
 constexpr float Slip = 90;         // design units that a finger may move and still pay
 constexpr double Settled = 0.25;   // seconds after which a finger that lies on a list doesn't mean to drag it
 
@@ -43,7 +44,7 @@ struct Finger {
     std::shared_ptr<Series> series;  // none: it has only stopped a list
     Ref<Dear> spares;                // what he might have paid for
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
-    bool hasMoved = false;  // further than a slip
+    bool paysNothing = false;  // it has moved further than a slip, or the wheel had just moved the list when it went down
     bool waits = false;  // what it has pressed hears of it when it has settled
     struct Step {
         double time;
@@ -55,7 +56,7 @@ struct PointerState {
     std::map<int, Finger> fingers;
     std::vector<std::shared_ptr<Series>> series;
     std::vector<Tap> taps;  // of the last moments, those of all series
-    double cameBack = -Pause;
+    double cameBack = -Pause, turned = -Pause;  // when the wheel moved a list
     bool tapsOn = false;
     std::optional<Vector2> tapPlace;
 };
@@ -197,6 +198,7 @@ void Down(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     GameObject* hit = hits.empty() ? nullptr : hits.front();
     f.onUi = hit != nullptr;
+    f.paysNothing = Clock::RealNow() - ThePointers().turned <= std::max(Turning, double(Clock::RealDelta())) + 1e-6;
     f.event.hit = hit;
     f.event.pressPosition = f.event.position;
     f.tap = {f.event.position, Clock::RealNow(), Taker<IPointerClick>(hit), f.onUi, {}, {}};
@@ -260,9 +262,11 @@ void Remember(Finger& f) {
     if (f.way[1 % f.way.size()].time < now - 1) f.way.erase(f.way.begin());
 }
 
+bool IsUnmeantPrice(const Finger& f) { return f.paysNothing && PriceOf(f.pressed.Get()); }
+
 // It has not dragged the list away meanwhile, and still lies on what it has pressed.
 bool HasSettled(const Finger& f) {
-    if (!f.pressed || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
+    if (!f.pressed || IsUnmeantPrice(f) || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
     auto hits = Pointers::HitsAt(f.event.position);
     return !hits.empty() && hits.front()->IsChildOf(f.pressed.Get());
 }
@@ -290,7 +294,7 @@ void Up(Finger& f) {
     Ref<GameObject> pressed = f.pressed;
     // Who has dragged something away has done something else.
     if (glm::distance(f.event.position, f.event.pressPosition) < OnePlace * Canvas::WorldPerUnit()) Note(f);
-    const bool click = pressed && !(f.hasMoved && PriceOf(pressed.Get())) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
+    const bool click = pressed && !IsUnmeantPrice(f) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (click && f.waits) Press(f);
     ThePointers().tapsOn = f.tapsOn;
     if (pressed && !f.waits) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
@@ -328,8 +332,10 @@ void Turn(Vector2 position, float steps) {
             if (hidden < 1) continue;
             bool isMirrored = axis == 0 && object->Rect()->MirrorsChildren();
             Vector2 place = list->Normalized();
+            const float before = place[axis];
             place[axis] = std::clamp(place[axis] + steps * Way / hidden * (axis == 1 || isMirrored ? 1.0f : -1.0f), 0.0f, 1.0f);
-            return list->SetNormalized(place, false);
+            if (place[axis] != before) ThePointers().turned = Clock::RealNow();
+            return list->SetNormalized(place);
         }
 }
 }  // namespace
@@ -525,7 +531,7 @@ void Pointers::Step() {
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
-        f.hasMoved |= input.kind != PointerInput::Kind::Down && glm::distance(position, f.event.pressPosition) > Slip * Canvas::WorldPerUnit();
+        f.paysNothing |= input.kind != PointerInput::Kind::Down && glm::distance(position, f.event.pressPosition) > Slip * Canvas::WorldPerUnit();
         f.event.pressed = f.pressed.Get();  // either may have gone since the last frame
         f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         if (input.kind != PointerInput::Kind::Up) Remember(f);

@@ -243,13 +243,17 @@ TEST_F(FingersTest, FingersThatMoveFarAndListsThatTheWheelMovesPayNothing) {
         EXPECT_EQ(std::exchange(log, ""), way < 90 ? "paid " : "") << way;
         Engine::Run(2);
     }
-    Input::Push({.kind = Kind::Wheel, .position = {360, 640}, .wheel = -1});
-    Engine::Step(1.0 / 60);
-    Tap();
-    EXPECT_EQ(log, "");
-    Engine::Run(1);
-    Tap();
-    EXPECT_EQ(log, "row ");
+    for (bool isPrice : {true, false}) {
+        for (GameObject* row : view->Find("Content")->Children()) row->Get<Dear>()->SetEnabled(isPrice);
+        Engine::Run(1);
+        Input::Push({.kind = Kind::Wheel, .position = {360, 640}, .wheel = -1});
+        Engine::Step(1.0 / 60);
+        Tap();
+        EXPECT_EQ(std::exchange(log, ""), isPrice ? "" : "row ");
+        Engine::Run(1);
+        Tap();
+        EXPECT_EQ(std::exchange(log, ""), "row ");
+    }
 }
 
 // The row in the middle acts as soon as it is pressed.
