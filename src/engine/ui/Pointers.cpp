@@ -45,7 +45,7 @@ struct Finger {
     Ref<Dear> spares;                // what he might have paid for
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
     bool paysNothing = false;  // it has moved further than a slip, or the wheel had just moved the list when it went down
-    bool waits = false;  // what it has pressed hears of it when it has settled
+    bool waits = false;        // what it has pressed hears of it when it has settled
     struct Step {
         double time;
         Vector2 position;
@@ -173,7 +173,9 @@ void Note(Finger& f) {
     if (!f.stops && !f.spares) return taps.push_back(f.tap);
     for (Tap& tap : taps)
         if (tap.IsAt(f.event.pressPosition)) goOn(tap);
-    if (f.spares) f.dragged ? f.spares->Refuse() : f.spares->Wait();
+    if (!f.spares) return;
+    if (f.dragged) f.spares->Refuse();
+    else f.spares->Wait();  // it has been refused when the finger went down
 }
 
 void Press(Finger& f) {
@@ -417,7 +419,7 @@ void Dear::Refuse() {
     if (Button* button = Object()->Get<Button>()) {
         Button::AnyClick()(*button);
         button->ShakeHead();
-    } else {
+    } else if (!Tweens::IsTweening(Object())) {
         Tweens::Punch(Object(), Tweens::Punched::Angles, {0, 15, 0}, 0.4f, 8).SetUnscaled();
     }
 }
