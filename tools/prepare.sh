@@ -1,6 +1,9 @@
 # What ./play and ./test share: install what is missing, compile, build the content. Sourced from the top folder.
 # Every step that fails ends with one plain sentence.
 
+# Ends the messages of steps that fail when a power cut has damaged what was built.
+damaged="If you have changed nothing, delete the folder build and start again."
+
 say() { printf '%s\n' "$*"; }
 stop() {
   printf '%s\n' "$*" >&2
@@ -112,11 +115,11 @@ compile() {
   memory=$(awk '/^MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo)
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi
-  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled; what is wrong stands above."
+  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled; what is wrong stands above. $damaged"
 }
 
 build_content() {
-  "$1/tidemill-content" content build/content || stop "The content could not be built; what is wrong stands above."
+  "$1/tidemill-content" content build/content || stop "The content could not be built; what is wrong stands above. $damaged"
 }
 
 prepare() {

@@ -317,6 +317,21 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
 }
 
+extern thread_local int flushesByThisThread;  // counted by FilesTest
+
+TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
+    Start();
+    Engine::Run(7);
+    const int flushes = flushesByThisThread;
+    Scenes::TellPause(true);
+    EXPECT_GE(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 2u);
+    EXPECT_EQ(flushesByThisThread, flushes);
+    game->Quit();
+    Write("reminders.json", "");  // as after a power cut
+    StartInHarbour();
+    EXPECT_TRUE(Log::Find("reminders.json").empty());
+}
+
 TEST_F(PhoneTest, ANewTokenIsToldOnce) {
     auto told = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
     Write("phone.json", R"({"pushToken": "-"})");

@@ -44,3 +44,13 @@ TEST(PlayTest, WhatAPowerCutHasEmptiedIsCompiledAnew) {
     write("build/play/Game.o", "");
     EXPECT_EQ(RunCommand(compile).second, "Preparing the build.\ncompiles\n");
 }
+
+TEST(PlayTest, FailedBuildsSayHowToStartAgain) {
+    TemporaryFolder folder;
+    const std::string prepare = fmt::format("here=$PWD; cd {}; mkdir -p build; . \"$here/tools/prepare.sh\"; cmake() {{ :; }}; ninja() {{ false; }}; ", folder.path);
+    for (const char* step : {"compile play", "build_content build/play"}) {
+        auto [status, said] = RunCommand(fmt::format("bash -euc '{}{}'", prepare, step));
+        EXPECT_EQ(status, 1) << step;
+        EXPECT_TRUE(said.ends_with(" If you have changed nothing, delete the folder build and start again.\n")) << said;
+    }
+}

@@ -333,7 +333,7 @@ std::string Step::Write(const std::string& name, std::string_view bytes) {
     fs::path path = name;
     path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
     fs::path target = builder.state->out / path;
-    if (Look(target).size != int64_t(bytes.size())) WriteFile(target, bytes);
+    if (FileSteps::ReadWhole(target) != bytes) WriteFile(target, bytes);
     record.made.emplace_back(path.string(), bytes.size());
     return path.string();
 }

@@ -61,8 +61,10 @@ public:
         : first_(folder + "/records.db", true, disk), second_(folder + "/records-copy.db", false, disk) {}
 
     Records Read() override {
-        Records records = first_.Read();
-        TakeNewer(records, second_.Read());
+        Records records = first_.Read(), copy = second_.Read();
+        if (!copy.empty()) first_.AllowReplacing();
+        if (!records.empty()) second_.AllowReplacing();
+        TakeNewer(records, copy);
         return records;
     }
     bool WasDamaged() const override { return first_.WasDamaged() || second_.WasDamaged(); }

@@ -28,13 +28,15 @@ public:
     // aside, and Write begins a new one. Throws StoreInUse.
     Records Read();
     bool WasDamaged() const { return wasDamaged_; }  // at the last Read
+    // Lets Write replace a file that can't be read, because the game was read from its copy.
+    void AllowReplacing() { wasRead_ = true; }
     // Stores all records whose change differs from what the file holds, in one step.
     StoreTrouble Write(const Records& all);
     // Moves what Write has added to the log of changes to its place, once it is much.
     void Tidy();
     // Gives back the room of the log of changes. The next Write opens the file again.
     void Close();
-    // On a disk whose every step takes long, closing leaves the log of changes to the next start.
+    // On a disk whose every step takes long, the destructor leaves the log of changes to the next start.
     bool IsSlow() const { return isSlow_; }
     void SetSlow(bool isSlow) { isSlow_ = isSlow; }
 
@@ -57,5 +59,5 @@ private:
     sqlite3_stmt* put_ = nullptr;
     std::map<std::string, std::uint64_t, std::less<>> holds_;
     std::size_t untidy_ = 0;
-    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false, isBegun_ = false;
+    bool wasRead_ = false, wasDamaged_ = false, isSlow_ = false, isBegun_ = false, isLogEmptied_ = false, isTidied_ = false;
 };

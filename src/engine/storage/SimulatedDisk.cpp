@@ -28,6 +28,7 @@ void Apply(std::string& content, const Change& change) {
 struct Content {
     std::string now, flushed;
     std::vector<Change> since;  // the last flush
+    bool isReadable = true;
 };
 using Folder = std::map<std::string, std::shared_ptr<Content>>;
 }  // namespace
@@ -38,7 +39,7 @@ struct SimulatedDisk::Inside {
     std::string name;
     sqlite3_vfs layer{};
     Folder now, flushed;
-    int steps = 0, flushes = 0, cutAt = -1, life = 0;
+    int steps = 0, flushes = 0, failingFlushes = 0, cutAt = -1, life = 0;
     bool isCut = false;
     std::int64_t room = std::numeric_limits<std::int64_t>::max();
     std::atomic<std::chrono::milliseconds> flushTime{};
@@ -107,6 +108,7 @@ int Read(sqlite3_file* given, void* into, int size, sqlite3_int64 at) {
     OpenFile& file = Of(given);
     std::lock_guard guard(file.disk->lock);
     if (file.IsDead()) return SQLITE_IOERR_READ;
+    if (!(*file.content)->isReadable) return SQLITE_IOERR_READ;
     const std::string& content = (*file.content)->now;
     std::size_t there = std::size_t(at) < content.size() ? std::min(std::size_t(size), content.size() - std::size_t(at)) : 0;
     std::memcpy(into, content.data() + (there ? at : 0), there);
@@ -138,6 +140,11 @@ int Sync(sqlite3_file* given, int) {
     std::lock_guard guard(file.disk->lock);
     if (file.IsDead()) return SQLITE_IOERR_FSYNC;
     ++file.disk->flushes;
+    if (file.disk->failingFlushes > 0) {
+        --file.disk->failingFlushes;
+        (*file.content)->since.clear();
+        return SQLITE_IOERR_FSYNC;
+    }
     bool isDone = file.disk->Step([&] {
         for (const Change& change : (*file.content)->since) Apply((*file.content)->flushed, change);
         (*file.content)->since.clear();
@@ -289,6 +296,16 @@ void SimulatedDisk::Put(const std::string& file, std::string bytes) {
 }
 
 void SimulatedDisk::SetFlushTime(std::chrono::milliseconds time) { inside_->flushTime = time; }
+
+void SimulatedDisk::FailFlushes(int count) {
+    std::lock_guard guard(inside_->lock);
+    inside_->failingFlushes = count;
+}
+
+void SimulatedDisk::SetReadable(const std::string& file, bool isReadable) {
+    std::lock_guard guard(inside_->lock);
+    inside_->now.at(file)->isReadable = isReadable;
+}
 
 void SimulatedDisk::SetRoom(std::int64_t bytes) {
     std::lock_guard guard(inside_->lock);

@@ -27,6 +27,9 @@ public:
 
     void Put(const std::string& file, std::string bytes);  // on the disk at once
     void SetFlushTime(std::chrono::milliseconds time);
+    // The next flushes fail. As on a real system, later ones succeed without what these should have written.
+    void FailFlushes(int count);
+    void SetReadable(const std::string& file, bool isReadable);
     void SetRoom(std::int64_t bytes);  // for all files together
     std::int64_t Used() const;
 

@@ -14,6 +14,9 @@ constexpr float DragStart = 12;    // design units a finger may tremble before i
 constexpr float OnePlace = 36;     // within which a finger taps on
 constexpr double Pause = 0.5;      // seconds after which he has seen what lies there now
 constexpr double DearPause = 1.5;  // the same before he pays with what nobody pays by accident: many tap on once a second
+constexpr double Appearing = 0.5;  // seconds for which a price that has appeared without a tap isn't paid
+constexpr double Turning = 0.1;    // seconds after a step of the wheel in which a price isn't paid
+constexpr float Slip = 90;         // design units that a finger may move and still pay
 constexpr double Settled = 0.25;   // seconds after which a finger that lies on a list doesn't mean to drag it
 
 // What a finger met.
@@ -22,6 +25,7 @@ struct Tap {
     double time = 0;      // when its finger left; while it is down, when it came
     Ref<GameObject> met;  // a widget; none in the world, or where nothing takes taps
     bool onUi = true;
+    std::string path;  // of the widget, which may be made anew
     struct Miss {
         Vector2 position;
         Ref<GameObject> hit;  // none: the world
@@ -40,7 +44,8 @@ struct Finger {
     std::shared_ptr<Series> series;  // none: it has only stopped a list
     Ref<Dear> spares;                // what he might have paid for
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
-    bool waits = false;  // what it has pressed hears of it when it has settled
+    bool paysNothing = false;  // it has moved further than a slip, or the wheel had just moved the list when it went down
+    bool waits = false;        // what it has pressed hears of it when it has settled
     struct Step {
         double time;
         Vector2 position;
@@ -51,7 +56,7 @@ struct PointerState {
     std::map<int, Finger> fingers;
     std::vector<std::shared_ptr<Series>> series;
     std::vector<Tap> taps;  // of the last moments, those of all series
-    double cameBack = -Pause;
+    double cameBack = -Pause, turned = -Pause;  // when the wheel moved a list
     bool tapsOn = false;
     std::optional<Vector2> tapPlace;
 };
@@ -125,12 +130,25 @@ void Join(Finger& f) {
     else static_cast<Tap&>(*f.series) = f.tap;
 }
 
-// What costs more than he may mean to pay: he has just tapped something else there.
+Dear* PriceOf(const GameObject* button) {
+    Dear* price = button ? button->Get<Dear>() : nullptr;
+    return price && price->Enabled() ? price : nullptr;
+}
+
+// Whether the player has tapped the same widget there, then something at another place, and now comes back. Its panel may have been made
+// anew meanwhile.
+bool Returns(const Finger& f) {
+    const std::vector<Tap>& taps = ThePointers().taps;
+    auto isSame = [&](const Tap& last) { return last.IsAt(f.event.position) && last.path == f.tap.path; };
+    return f.tap.met && !taps.empty() && !taps.back().IsAt(f.event.position) && std::ranges::any_of(taps, isSame);
+}
+
+// The price that this finger doesn't pay, because the player had no time to see it: it waits, or something else was just tapped there.
 Dear* SparedBy(const Finger& f) {
-    Dear* dear = f.tap.met ? f.tap.met->Get<Dear>() : nullptr;
-    if (!dear || !dear->Enabled()) return nullptr;
+    Dear* price = PriceOf(f.tap.met.Get());
+    if (!price || price->IsWaiting()) return price;
     auto isAnother = [&](const Tap& last) { return last.IsAt(f.event.position) && last.met != f.tap.met && !HasMissed(last); };
-    return std::ranges::any_of(ThePointers().taps, isAnother) ? dear : nullptr;
+    return !Returns(f) && std::ranges::any_of(ThePointers().taps, isAnother) ? price : nullptr;
 }
 
 // Whoever goes on tapping neither buys what has just come under his finger, nor what comes to light behind it.
@@ -138,7 +156,7 @@ void Judge(Finger& f) {
     Series& series = *f.series;
     GameObject* taker = f.tap.met.Get();
     bool leadsOn = taker && taker->Get<TapsThrough>();
-    bool isAnother = series.onUi != f.tap.onUi || series.met != taker;
+    bool isAnother = (series.onUi != f.tap.onUi || series.met != taker) && !Returns(f);
     f.spares = SparedBy(f);
     f.refused = f.spares || (isAnother && (!leadsOn || std::exchange(series.warned, taker) != taker));
     f.tapsOn &= !leadsOn;
@@ -155,7 +173,9 @@ void Note(Finger& f) {
     if (!f.stops && !f.spares) return taps.push_back(f.tap);
     for (Tap& tap : taps)
         if (tap.IsAt(f.event.pressPosition)) goOn(tap);
-    if (f.spares) f.spares->Shrink();
+    if (!f.spares) return;
+    if (f.dragged) f.spares->Refuse();
+    else f.spares->Wait();  // it has been refused when the finger went down
 }
 
 void Press(Finger& f) {
@@ -180,10 +200,12 @@ void Down(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     GameObject* hit = hits.empty() ? nullptr : hits.front();
     f.onUi = hit != nullptr;
+    f.paysNothing = Clock::RealNow() - ThePointers().turned <= std::max(Turning, double(Clock::RealDelta())) + 1e-6;
     f.event.hit = hit;
     f.event.pressPosition = f.event.position;
-    f.tap = {f.event.position, Clock::RealNow(), Taker<IPointerClick>(hit), f.onUi, {}};
-    if (!f.tap.met) f.tap.miss = {f.event.position, hit};
+    f.tap = {f.event.position, Clock::RealNow(), Taker<IPointerClick>(hit), f.onUi, {}, {}};
+    if (f.tap.met) f.tap.path = f.tap.met->Path();
+    else f.tap.miss = {f.event.position, hit};
     const bool isReached = !hit || Pointers::Reaches(*hit);
     if (isReached) f.dragged = Taker<IDrag>(hit);
     if (IsHeldByAnother(f.dragged.Get(), f)) f.dragged.Clear();
@@ -191,6 +213,7 @@ void Down(Finger& f) {
     Join(f);
     if (!isReached || f.stops) return;
     Judge(f);
+    if (f.spares && !f.dragged) f.spares->Refuse();  // in a list the finger may only want to drag
     if (f.refused) return;
     GameObject* target = Taker<IPointerDown>(hit);
     if (!target) target = Taker<IPointerClick>(hit);
@@ -241,9 +264,11 @@ void Remember(Finger& f) {
     if (f.way[1 % f.way.size()].time < now - 1) f.way.erase(f.way.begin());
 }
 
+bool IsUnmeantPrice(const Finger& f) { return f.paysNothing && PriceOf(f.pressed.Get()); }
+
 // It has not dragged the list away meanwhile, and still lies on what it has pressed.
 bool HasSettled(const Finger& f) {
-    if (!f.pressed || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
+    if (!f.pressed || IsUnmeantPrice(f) || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
     auto hits = Pointers::HitsAt(f.event.position);
     return !hits.empty() && hits.front()->IsChildOf(f.pressed.Get());
 }
@@ -271,7 +296,7 @@ void Up(Finger& f) {
     Ref<GameObject> pressed = f.pressed;
     // Who has dragged something away has done something else.
     if (glm::distance(f.event.position, f.event.pressPosition) < OnePlace * Canvas::WorldPerUnit()) Note(f);
-    const bool click = pressed && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
+    const bool click = pressed && !IsUnmeantPrice(f) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (click && f.waits) Press(f);
     ThePointers().tapsOn = f.tapsOn;
     if (pressed && !f.waits) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
@@ -309,7 +334,9 @@ void Turn(Vector2 position, float steps) {
             if (hidden < 1) continue;
             bool isMirrored = axis == 0 && object->Rect()->MirrorsChildren();
             Vector2 place = list->Normalized();
+            const float before = place[axis];
             place[axis] = std::clamp(place[axis] + steps * Way / hidden * (axis == 1 || isMirrored ? 1.0f : -1.0f), 0.0f, 1.0f);
+            if (place[axis] != before) ThePointers().turned = Clock::RealNow();
             return list->SetNormalized(place);
         }
 }
@@ -355,6 +382,78 @@ bool Pointers::IsRefused(int finger) {
     return found != ThePointers().fingers.end() && found->second.refused;
 }
 
+bool Dear::SetPaidIn(const std::string& picture, bool isDear) {
+    SetEnabled(isDear);
+    const std::string before = std::exchange(paidIn_, picture);
+    if (before == picture) return false;
+    const bool isSameThing = !before.empty();
+    if (isDear && (isSameThing || isAnother_)) {
+        appears_ = false;
+        Wait();
+        SetGrey(isSameThing);
+    }
+    isAnother_ = false;
+    return isSameThing;
+}
+
+void Dear::BeginAnother() {
+    isAnother_ |= !paidIn_.empty();
+    paidIn_.clear();
+    SetGrey(false);
+}
+
+// The first price of a panel that a tap has opened is known: the player has come for it.
+void Dear::OnEnable() {
+    appears_ = Object()->Rect() && !Pointers::TapPlace();
+    if (appears_) waitsUntil_ = Clock::RealNow() + Appearing;
+}
+
+bool Dear::IsWaiting() const { return Clock::RealNow() < waitsUntil_; }
+
+void Dear::Wait() { waitsUntil_ = Clock::RealNow() + DearPause; }
+
+void Dear::Refuse() {
+    Wait();
+    appears_ = false;
+    SetGrey(true);
+    if (Button* button = Object()->Get<Button>()) {
+        Button::AnyClick()(*button);
+        button->ShakeHead();
+    } else if (!Tweens::IsTweening(Object())) {
+        Tweens::Punch(Object(), Tweens::Punched::Angles, {0, 15, 0}, 0.4f, 8).SetUnscaled();
+    }
+}
+
+void Dear::SetGrey(bool isGrey) {
+    if (!std::exchange(isGrey_, isGrey) && !isGrey) return;
+    Button* button = Object()->Get<Button>();
+    if (!button) return;
+    button->ShowState();
+    Image* image = Object()->Get<Image>();
+    if (image && button->disabledSprite_.empty()) image->SetEffect(isGrey ? Graphic::Effect::Grey : Graphic::Effect::Normal);
+}
+
+// Behind a loading screen nobody sees the price: then its time hasn't begun.
+static bool IsCovered(const GameObject& price) {
+    const GameObject* panel = &price;
+    while (panel->Parent() && !panel->Get<Canvas>()) panel = panel->Parent();
+    auto hits = Pointers::HitsAt(Vector2(price.Position()));
+    return !hits.empty() && !hits.front()->IsChildOf(panel);
+}
+
+void Dear::Update() {
+    if (appears_ && IsCovered(*Object())) waitsUntil_ = Clock::RealNow() + Appearing;
+    if (IsWaiting()) {
+        if (isGrey_) SetGrey(true);  // code may have given the button another picture
+        return;
+    }
+    appears_ = false;
+    if (!isGrey_) return;
+    SetGrey(false);
+    const Button* button = Object()->Get<Button>();
+    if (button && button->Interactable()) Tweens::Punch(Object(), Tweens::Punched::Scale, {0.12f, 0.12f, 0}, 0.4f, 3).SetUnscaled();
+}
+
 bool Dear::SparesTap() {
     const double now = Clock::RealNow();
     auto isEarlier = [&](const Tap& last) {
@@ -362,7 +461,7 @@ bool Dear::SparesTap() {
         return last.time < now && now < last.time + DearPause && std::ranges::any_of(Input::PointersThisFrame(), isThere);
     };
     if (std::ranges::none_of(ThePointers().taps, isEarlier)) return false;
-    Shrink();
+    Refuse();
     return true;
 }
 
@@ -434,6 +533,7 @@ void Pointers::Step() {
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
+        f.paysNothing |= input.kind != PointerInput::Kind::Down && glm::distance(position, f.event.pressPosition) > Slip * Canvas::WorldPerUnit();
         f.event.pressed = f.pressed.Get();  // either may have gone since the last frame
         f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         if (input.kind != PointerInput::Kind::Up) Remember(f);

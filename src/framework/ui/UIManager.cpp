@@ -61,7 +61,9 @@ bool UIManager::IsInited() { return assetMgr && assetMgr->IsInited() && uiRoot; 
 
 // No coins tinkle and no dice rattle where a tap is refused.
 void UIManager::OnAnyClick(Button& button) {
-    const std::string sound = button.Interactable() || button.Sound().empty() ? button.Sound() : "button";
+    const Dear* price = button.Object()->Get<Dear>();
+    const bool isRefused = !button.Interactable() || (price && price->IsGrey());
+    const std::string sound = isRefused && !button.Sound().empty() ? "button" : button.Sound();
     if (GameAudioManager* audio = Mgr::audioMgr(); audio && !sound.empty()) audio->PlaySound(sound, true, 1.0f);
     VibationUtils::VibrateLight();
 }

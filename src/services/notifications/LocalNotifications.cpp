@@ -21,17 +21,16 @@ void LocalNotifications::Allow() { Storage::Player().SetInt("notifications_allow
 void LocalNotifications::Initialize() {
     if (!IsAllowed() || std::exchange(isInit_, true)) return;
     std::string error;
-    if (auto text = FileSteps::ReadWhole(Path()); text && !JsonFields::Read(reminders_, *text, error)) Log::Error("reminders.json can't be read: {}", error);
+    if (auto text = FileSteps::ReadWhole(Path()); text && !text->empty() && !JsonFields::Read(reminders_, *text, error)) Log::Error("reminders.json can't be read: {}", error);
     opener_.id = -1;
     for (const Reminder& reminder : reminders_.list)
         if (reminder.id == PhoneSetup::Get().openedBy) opener_ = reminder;
 }
 
-void LocalNotifications::Keep() try {
+// Doesn't wait for the disk: a player who quits would. A power cut may leave the file empty.
+void LocalNotifications::Keep() {
     if (Device::PlayerFolder().empty()) return;
-    FileSteps::Replace(Path(), JsonFields::Write(reminders_));
-} catch (const std::exception& e) {
-    Log::Error("reminders can't be kept: {}", e.what());
+    if (!(std::ofstream(Path()) << JsonFields::Write(reminders_) << std::flush)) Log::Error("reminders can't be kept: {}", std::strerror(errno));
 }
 
 int LocalNotifications::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string&) {

@@ -28,7 +28,6 @@ private:
 
     Ref<OfflinePanelCom> m_panel;
     BigInteger Reward;
-    double opened_ = 0;
     int _offlineMins = 0, _lastOfflineMins = 0;
     bool offersMore_ = true;
     GameType _gameType = GameType::Normal;

@@ -16,9 +16,7 @@ void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
 }
 
 void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price) {
-    const bool isDear = picture == Wallet::Gems().picture;
-    Btn->SetPaidIn(picture, isDear);
-    Btn->Object()->GetOrAdd<Dear>()->SetEnabled(isDear);
+    Btn->SetPaidIn(picture, picture == Wallet::Gems().picture);
     CostImg->SetSprite(picture);
     CostTxt->SetText(price);
 }

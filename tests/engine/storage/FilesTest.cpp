@@ -15,6 +15,8 @@
 
 #include "TemporaryFolder.h"
 
+thread_local int flushesByThisThread = 0;  // how often it has waited for the disk
+
 // Stand before the system's own functions for the whole test program, to see what a power cut would find.
 namespace {
 thread_local bool isWatching = false;  // the graphics driver stores what it compiles, in a thread of its own
@@ -30,6 +32,7 @@ std::string ContentOf(const std::string& path) { return FileSteps::ReadWhole(pat
 extern "C" int fsync(int file) {
     static auto real = reinterpret_cast<int (*)(int)>(dlsym(RTLD_NEXT, "fsync"));
     int result = real(file);
+    ++flushesByThisThread;
     struct stat about;
     if (isWatching && fstat(file, &about) == 0) {
         if (S_ISDIR(about.st_mode)) seen.isFolderFlushed = true;

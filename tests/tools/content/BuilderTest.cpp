@@ -78,6 +78,16 @@ TEST_F(BuilderTest, DamagedOutputIsMended) {
     EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
 }
 
+// Making a file again repairs it, also when a power cut has left its size.
+TEST_F(BuilderTest, ReplacesDamagedFilesOfTheRightSize) {
+    Write("texts/en.txt", "hello=Hello\n");
+    ASSERT_EQ(Build(), 0) << said;
+    for (auto& file : fs::directory_iterator(root / "out/Localization")) std::ofstream(file.path()) << std::string(fs::file_size(file.path()), '\0');
+    fs::remove(root / "out/.state");
+    ASSERT_EQ(Build(), 0) << said;
+    EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
+}
+
 // A power cut leaves files that were just written empty, though their names and the state are there.
 TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
     auto resize = [this](const char* folder, uintmax_t size) {

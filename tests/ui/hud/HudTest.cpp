@@ -170,10 +170,6 @@ TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     EXPECT_EQ(Player().GetMoney(), plain * 2);
     EXPECT_EQ(videos.placements, "RV_G_DoubleOffLineReward ");
     open();
-    Player().SetGem(61);
-    Click("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
-    EXPECT_EQ(Player().GetGem(), 61) << "it has only just opened under his finger";
-    Engine::Run(1);
     Player().SetGem(60);
     Click("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
     EXPECT_EQ(shop.opened, "Gem2 ") << "sixty are one too few";
@@ -182,6 +178,22 @@ TEST_F(HudTest, TimeAwayIsPaidOnceDoubledOrThreefold) {
     Click("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/DemPassBtn");
     EXPECT_EQ(Player().GetGem(), 1);
     EXPECT_EQ(Player().GetMoney(), plain * 3);
+}
+
+TEST_F(HudTest, TimeAwayIsNotDoubledBeforeThePlayerHasSeenThePanel) {
+    Earn(100);
+    for (double after : {0.05, 0.2, 0.4, 0.6}) {
+        Mgr::uiMgr()->Add<OfflinePanel>()->SetData(120);
+        Engine::Run(after);
+        const Vector2 at = Canvas::WorldToPixels(Vector2(Find("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->Position()));
+        for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
+            Input::Push({kind, 0, at});
+            Engine::Run(0.02);
+        }
+        EXPECT_EQ(std::exchange(videos.placements, ""), after > 0.5 ? "RV_G_DoubleOffLineReward " : "") << after << " s";
+        Mgr::uiMgr()->Close<OfflinePanel>();
+        Engine::Run(2);
+    }
 }
 
 // A gem right beside "×3" looks like a part of the gift.

@@ -32,9 +32,7 @@ void AdvanceButton::SetDisPic(const std::string& path) {
 }
 
 void AdvanceButton::ShowState() {
-    if (!swapsPic_) return;
-    Button::ShowState();
-    if (Image* image = Object()->Get<Image>(); image && wakes_ && !disabledSprite_.empty()) image->SetSprite(disabledSprite_);
+    if (swapsPic_) Button::ShowState();
 }
 void AdvanceButton::ChangePic(bool value) {
     const std::string& path = value ? normalPic : disPic;
@@ -75,44 +73,15 @@ void AdvanceButton::OnDisable() {
 
 void AdvanceButton::BeginAnother() {
     canTrigger_ = false;
-    paidIn_.clear();
-    wakes_.reset();
-    ShowState();
+    if (Dear* price = Object()->Get<Dear>()) price->BeginAnother();
 }
 
 void AdvanceButton::SetPaidIn(const std::string& picture, bool isDear) {
-    isDear_ = isDear;
-    std::string before = std::exchange(paidIn_, picture);
-    if (before.empty() || before == picture) return;
-    canTrigger_ = false;
-    wakes_.reset();
-    if (isDear) wakes_ = Clock::RealNow() + pause_;
-    ShowState();
-}
-
-void AdvanceButton::Wake() {
-    wakes_.reset();
-    ShowState();
-    if (Interactable()) Tweens::Punch(Object(), Tweens::Punched::Scale, {0.12f, 0.12f, 0}, 0.4f, 3);
-}
-
-// Half as long again as a finger takes that goes on in its own time. Who taps more seldom looks before each tap.
-static double PauseAfter(double gap) {
-    constexpr double Seldom = 2.5;
-    return 1.5 * (gap > Seldom ? 1 : std::max(gap, 1.0));
+    if (Object()->GetOrAdd<Dear>()->SetPaidIn(picture, isDear)) canTrigger_ = false;
 }
 
 void AdvanceButton::Press() {
-    if (!IsActiveAndEnabled()) return;
-    const double gap = Clock::RealNow() - std::exchange(pressed_, Clock::RealNow());
-    if (wakes_) {
-        wakes_ = pressed_ + pause_;
-        canTrigger_ = false;
-        AnyClick()(*this);
-        return ShakeHead();
-    }
-    pause_ = PauseAfter(gap);
-    if (interactable_ && !Interactable()) return;
+    if (!IsActiveAndEnabled() || (interactable_ && !Interactable())) return;
     AnyClick()(*this);
     if (interactable_) return onClick_();
     ShakeHead();
@@ -121,9 +90,9 @@ void AdvanceButton::Press() {
 
 void AdvanceButton::Update() {
     Button::Update();
-    if (wakes_ && Clock::RealNow() >= *wakes_) Wake();
     if (!CanContinuousClick()) return;
-    if (isTouched_ && !down_ && !isDear_ && canTrigger_ && Interactable()) {
+    // A finger that was there before the player could pay buys for coins, but not for gems.
+    if (const Dear* price = Object()->Get<Dear>(); isTouched_ && !down_ && !(price && price->Enabled()) && canTrigger_ && Interactable()) {
         down_ = true;
         ShowState();
     }

@@ -14,10 +14,9 @@ public:
     void SetInteractable(bool on);  // tells its listeners each time
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // It sells another thing from now on: a finger that still holds it doesn't buy that, and what that costs is no news.
+    // The button sells another thing from now on: a finger that still holds it doesn't buy that.
     void BeginAnother();
-    // The money it takes, by its picture. Dear is what nobody shall pay by accident: when the price of the same thing turns into that, the
-    // button is grey and asleep until he has paused, and then swells. Nor does it click for a finger that lay on it before he could pay.
+    // The currency that it takes, see Dear. A finger that still holds the button doesn't pay another currency than before.
     void SetPaidIn(const std::string& picture, bool isDear);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
@@ -42,7 +41,6 @@ protected:
 
 private:
     void Press();
-    void Wake();
     void ScaleTo(float to);
     Tween scaling_;
     Signal<bool> onInteractableChange_;
@@ -50,10 +48,7 @@ private:
     std::string normalPic = "Texture/Common/btn_green", disPic = "Texture/Common/btn_dis";
     float triggerEvtTime_ = 0.1f, acceptTriggerTime_ = 0.5f, acceptTriggerMaxTime_ = 1;
     float TriggerEvtCounter = 0;
-    bool canTrigger_ = true, isDear_ = false, isTouched_ = false;
-    std::string paidIn_;
-    double pressed_ = 0, pause_ = 0;  // when he pressed it last, and how long he must leave it alone
-    std::optional<double> wakes_;     // while it sleeps
+    bool canTrigger_ = true, isTouched_ = false;
     HoldToRepeat hold_;
     ContinuousClick canContinuousClick_{false};
 };

@@ -86,7 +86,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
                                ++clicks;
                                button->SetPaidIn(clicks == 10 ? "gem" : "coin", clicks == 10);
                            }});
-    for (double beat : {0.2, 0.7, 1.0, 1.3, 2.0}) {
+    for (double beat : {0.2, 0.6, 0.9, 1.3}) {
         button->BeginAnother();
         clicks = 0;
         for (int tap = 0; tap < 20; ++tap) {
@@ -106,20 +106,73 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     }
     button->BeginAnother();
     button->SetPaidIn("gem", true);
+    Engine::Run(1);
+    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "another thing's price isn't grey before it is tapped";
     Tap();
-    EXPECT_EQ(clicks, 13) << "what is shown first is no news";
+    EXPECT_EQ(clicks, 12);
+    EXPECT_EQ(picture->SpriteName(), "ui/button_grey");
+    Engine::Run(1.6);
+    Tap();
+    EXPECT_EQ(clicks, 13);
     Engine::Run(0.5);
 
     for (bool isForGems : {false, true}) {
         button->SetInteractable(false);
         button->BeginAnother();
         button->SetPaidIn(isForGems ? "gem" : "coin", isForGems);
+        Engine::Run(1.6);
         Finger(PointerInput::Kind::Down);
         EXPECT_EQ(ClicksIn(1), 0);
         button->SetInteractable(true);  // now the player can pay
         EXPECT_EQ(ClicksIn(1) > 0, !isForGems);
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(ClicksIn(1), 0);
+    }
+}
+
+// Every third machine costs gems for one level, the first one as well.
+TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
+    for (double beat : {0.2, 0.6, 0.9, 1.3, 1.6}) {
+        GameObject* ui = Build("<Image name='B' size='100 100' has='AdvanceButton'/><Image name='Next' at='0 300' size='100 100' has='Button'/>");
+        auto* button = ui->Find("B")->Get<AdvanceButton>();
+        int machine = 0, gems = 0;
+        auto show = [&](bool isForGems) { button->SetPaidIn(isForGems ? "gem" : "coin", isForGems); };
+        button->OnClick().Add({owner, [&] {
+                                   gems += button->Object()->Get<Dear>()->Enabled();
+                                   show(false);
+                               }});
+        ui->Find("Next")->Get<Button>()->OnClick().Add({owner, [&] {
+                                                            button->BeginAnother();
+                                                            show(++machine % 3 == 0);
+                                                        }});
+        button->BeginAnother();
+        show(true);
+        Engine::Run(1);
+        for (int tap = 0; tap < 16; ++tap)
+            for (float height : {640.0f, 940.0f}) {
+                Tap({360, height});
+                Engine::Run(beat);
+            }
+        EXPECT_EQ(gems, beat < 1.5 ? 1 : 6) << "every " << beat << " s";
+        ui->Destroy();
+        Engine::Run(2);
+    }
+}
+
+// It costs gems from the tenth level to the eleventh, from the twentieth to the next, and so on.
+TEST_F(ButtonsTest, AHeldButtonStopsAtAPriceInGemsAndTheNextHoldPaysIt) {
+    auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
+    button->SetCanContinuousClick(true);
+    button->OnClick().Add({owner, [&] {
+                               ++clicks;
+                               button->SetPaidIn(clicks % 10 == 0 ? "gem" : "coin", clicks % 10 == 0);
+                           }});
+    for (int levels : {10, 11, 20}) {
+        Finger(PointerInput::Kind::Down);
+        Engine::Run(2);
+        Finger(PointerInput::Kind::Up);
+        EXPECT_EQ(clicks, levels);
+        Engine::Run(1);
     }
 }
 
