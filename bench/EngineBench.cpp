@@ -42,7 +42,7 @@ BENCHMARK(ObjectsWithTweens)->Unit(benchmark::kMicrosecond);
 namespace {
 // Waits, and now and then does something.
 class Waiter : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override { Wait(); }
     int rounds = 0;
@@ -75,7 +75,7 @@ static void BusyHarbour(benchmark::State& state) {
         spline->SetPoints({{10, 2, z}, {10, 2, z + 6}, {-3, 2, z + 6}, {-3, 2, z}}, true);
         for (int i = 0; i < 56 && belt * 56 + i < 500; ++i) {
             Follower* crate = GameObject::Create("Crate", root)->Add<Follower>();
-            crate->SetWay(spline, float(i) * 0.7f);
+            crate->SetSpline(spline, float(i) * 0.7f);
             crate->SetSpeed(2);
         }
     }

@@ -11,7 +11,7 @@
 namespace {
 void LookAt(Vector3 place, float size) {
     GameObject& eye = *WorldCamera::Active()->Object();
-    eye.SetPosition(eye.Position() + place - Ray{eye.Position(), eye.Forward()}.OnLevel(place.y));
+    eye.SetPosition(eye.Position() + place - Ray{eye.Position(), eye.Forward()}.AtHeight(place.y));
     WorldCamera::Active()->SetSize(size);
 }
 void GoToTown(const char* building, float size) {

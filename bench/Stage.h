@@ -30,6 +30,6 @@ struct Stage {
     void Play(benchmark::State& state);
 
 private:
-    int MostChange(Renderer& renderer);
+    int MaxDifference(Renderer& renderer);
     int width_, height_;
 };

@@ -43,7 +43,7 @@ void LayPanel(Typesetter& typesetter) {
         style.wrap = item.wrap;
         style.maxLines = item.wrap ? 2 : 1;
         style.fit = TextFit::Shrink;
-        benchmark::DoNotOptimize(typesetter.Lay(item.text, style, {440, 60}));
+        benchmark::DoNotOptimize(typesetter.LayOut(item.text, style, {440, 60}));
     }
 }
 }  // namespace
@@ -61,7 +61,7 @@ static void HudNumbers(benchmark::State& state) {
         for (int i = 0; i < 60; ++i) {
             char text[32];
             auto end = fmt::format_to(text, "{}.{}K", frame * 7 % 1000, (frame + i) % 100);
-            typesetter.Quads(*typesetter.Lay({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
+            typesetter.Quads(*typesetter.LayOut({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
         }
         benchmark::DoNotOptimize(quads.data());
     }
@@ -78,7 +78,7 @@ static void HudUnchanged(benchmark::State& state) {
         for (int i = 0; i < 60; ++i) {
             char text[32];
             auto end = fmt::format_to(text, "{}.4K", i);
-            typesetter.Quads(*typesetter.Lay({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
+            typesetter.Quads(*typesetter.LayOut({text, size_t(end - text)}, style, {160, 56}), style, 1.5f, quads);
         }
         benchmark::DoNotOptimize(quads.data());
     }
@@ -111,7 +111,7 @@ static void PanelGlyphs(benchmark::State& state) {
             style.size = item.size;
             style.bold = item.bold;
             style.outline = item.size == 32 || item.size == 46 ? 3 : 0;
-            typesetter->Quads(*typesetter->Lay(item.text, style, {440, 60}), style, 1.5f, quads);
+            typesetter->Quads(*typesetter->LayOut(item.text, style, {440, 60}), style, 1.5f, quads);
         }
         state.PauseTiming();
         typesetter.reset();

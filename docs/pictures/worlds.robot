@@ -34,7 +34,7 @@ start 720x1280 en 3
 run 8
 taught
 enter Aquarium
-halls 9
+tanks 9
 aquarium 100
 home
 enter Aquarium

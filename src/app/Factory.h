@@ -1,7 +1,7 @@
 #pragma once
 // Joins the chapter's factory to the models below it and to the chapter controller, which brings its scene up.
-#include "models/neighbours/IChapterSteps.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IChapterSteps.h"
+#include "models/interfaces/IWorlds.h"
 
 class FactoryWorlds : public IWorlds {
 public:

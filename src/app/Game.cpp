@@ -16,7 +16,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelSamples.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 #include "tutorial/TutorialModel.h"
 #include "tutorial/TutorialPanel.h"
 #include "ui/dialogs/ActivityManager.h"
@@ -33,9 +33,9 @@ Game::Game(const GameSettings& settings) {
     Audio::UseSoundCard(settings.sound);
     Storage::Use(settings.store ? settings.store : KeyValueStore::Open(settings.player));
     SetGameRules();
-    JoinsGame::Join();
+    AtGameStart::RunAll();
     if (!settings.hasTutorials) {
-        TutorialModel::Inst().SkipLessons();
+        TutorialModel::Inst().SkipTutorials();
         ActivityManager::Inst().Skip();
     }
     StartUp::Get().LoadFirstScene();

@@ -29,7 +29,7 @@ void PanelOpener::OpenChest(ChestType type) { ChestOpenPanel::OpenChest(type); }
 
 bool PanelOpener::TopLayerIsMainPanel() { return Mgr::uiMgr()->TopLayerIsMainPanel(); }
 bool PanelOpener::IsPrizeOpen() { return Mgr::uiMgr()->Get<ChestOpenPanel>() || Mgr::uiMgr()->Get<GetPropsPanel>(); }
-bool PanelOpener::IsCurtainDown() { return Mgr::uiMgr()->Get<CloudPanel>() || Mgr::uiMgr()->Get<SceneQuickChangePanel>(); }
+bool PanelOpener::IsLoadingScreenShown() { return Mgr::uiMgr()->Get<CloudPanel>() || Mgr::uiMgr()->Get<SceneQuickChangePanel>(); }
 bool PanelOpener::IsOfflinePanelOpen() { return Mgr::uiMgr()->Get<OfflinePanel>(); }
 
 void PanelOpener::AfterOfflinePanel(std::function<void()> action) {

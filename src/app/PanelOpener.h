@@ -1,6 +1,6 @@
 #pragma once
 // Opens the panels that the models ask for.
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 
 class PanelOpener : public IPanels {
 public:
@@ -13,7 +13,7 @@ public:
     void OfferCoins() override;
     bool TopLayerIsMainPanel() override;
     bool IsPrizeOpen() override;
-    bool IsCurtainDown() override;
+    bool IsLoadingScreenShown() override;
     bool IsOfflinePanelOpen() override;
     void AfterOfflinePanel(std::function<void()> action) override;
     void OpenOfflinePanel(GameType world, int minutes) override;

@@ -8,7 +8,7 @@
 #include "ui/hud/MainPanel.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/dialogs/VIPPanel.h"
-#include "ui/hud/Visitors.h"
+#include "ui/hud/VipArrivals.h"
 #include "world/logistics/WareHouseCom.h"
 
 static BuffType BuffOf(eADType type) { return type == eADType::Accel ? BuffType::Accel : BuffType::Double; }
@@ -17,7 +17,7 @@ static EVipType VisitorOf(eADType type) { return type == eADType::VIP ? EVipType
 bool VideoOffers::IsShown(eADType type) {
     if (type == eADType::Accel || type == eADType::Double) return BuffOffers::Current() && BuffOffers::Current()->IsShown(BuffOf(type));
     auto* hud = Mgr::uiMgr()->Get<MainPanel>();
-    return hud && hud->GetVisitors().IsShown(VisitorOf(type));
+    return hud && hud->GetVipArrivals().IsShown(VisitorOf(type));
 }
 
 bool VideoOffers::Open(eADType type) {

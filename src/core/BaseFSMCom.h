@@ -5,7 +5,7 @@
 #include "core/SupportBehavior.h"
 
 class BaseFSMCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;
@@ -24,7 +24,7 @@ protected:
 
 // The bus and the frame callbacks as methods that a derived class may change.
 class BaseBehavior : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     using Action = SupportBehavior::Action;
     virtual void AddListener(Events evt, EvtDispatcher::Handler cb) { EvtDispatcher::AddListener(evt, std::move(cb), false); }

@@ -51,8 +51,8 @@ public:
         }
     }
     template <class T>
-    T GetOr(size_t index, T otherwise) const {
-        return Has(index) ? Get<T>(index) : otherwise;
+    T GetOr(size_t index, T fallback) const {
+        return Has(index) ? Get<T>(index) : fallback;
     }
 
 private:

@@ -43,7 +43,7 @@ bool EvtDispatcher::HasEvent(Events evt) { return TheEvents().evts[size_t(evt)].
 void EvtDispatcher::Trigger(Events evt, const EventArgs& param) {
     auto& list = TheEvents().evts[size_t(evt)];
     if (!list) return;
-    list->Each(Handlers::Order::NewestFirst, [&](const Handler& handler) {
+    list->ForEach(Handlers::Order::NewestFirst, [&](const Handler& handler) {
         try {
             handler(param);
         } catch (const std::exception& e) {

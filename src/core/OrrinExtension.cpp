@@ -32,7 +32,7 @@ void OrrinExtension::TurnTowards(ObjectArg trans, Vector3 direction, float degre
     trans->SetRotation(apart > degrees ? glm::slerp(now, wanted, degrees / apart) : wanted);
 }
 
-void OrrinExtension::TurnAhead(ObjectArg trans, Vector3& last, float degreesPerSecond) {
+void OrrinExtension::FaceMovement(ObjectArg trans, Vector3& last, float degreesPerSecond) {
     Vector3 here = trans->Position(), step = here - std::exchange(last, here);
     TurnTowards(trans, {step.x, 0, step.z}, degreesPerSecond * Clock::Delta());
 }

@@ -101,12 +101,12 @@ void SupportBehavior::CountDown(bool unscaled, float elapsed) {
 }
 
 void SupportBehavior::Update() {
-    m_onUpdate.Each(Listeners<>::Order::NewestFirst, Call);
+    m_onUpdate.ForEach(Listeners<>::Order::NewestFirst, Call);
     CountDown(true, Clock::RealDelta());
 }
 void SupportBehavior::FixedUpdate() {
-    m_onFixedUpdate.Each(Listeners<>::Order::NewestFirst, Call);
+    m_onFixedUpdate.ForEach(Listeners<>::Order::NewestFirst, Call);
     CountDown(false, Clock::FixedStep);
 }
-void SupportBehavior::LateUpdate() { m_onLateUpdate.Each(Listeners<>::Order::NewestFirst, Call); }
+void SupportBehavior::LateUpdate() { m_onLateUpdate.ForEach(Listeners<>::Order::NewestFirst, Call); }
 void SupportBehavior::OnQuit() { TheSupport().appDestroyed = true; }

@@ -14,7 +14,7 @@ struct SupportTask {
 };
 
 class SupportBehavior : public Component {
-    LISTED
+    REFLECTED
 public:
     using Action = Callback<void()>;
     static SupportBehavior* inst();  // none from the moment the application quits

@@ -43,16 +43,16 @@ void TimeScaleStatic::PauseGame(const Tracked& owner) {
 void TimeScaleStatic::ResumeGame(const Tracked& owner) {
     auto& pauses = TheTimeControl().pauses;
     if (auto own = std::find(pauses.begin(), pauses.end(), owner.Identity()); own != pauses.end()) pauses.erase(own);
-    if (pauses.empty()) GoOn();
+    if (pauses.empty()) Continue();
 }
-void TimeScaleStatic::GoOn() {
+void TimeScaleStatic::Continue() {
     inst()->SetGameTimeScale(1);
     EvtDispatcher::Trigger(Events::OnResumeGame);
 }
 
 void TimeScaleStatic::Update() {
     auto& pauses = TheTimeControl().pauses;
-    if (std::erase_if(pauses, [](Tracked::Id owner) { return !Tracked::IsAlive(owner); }) && pauses.empty()) GoOn();
+    if (std::erase_if(pauses, [](Tracked::Id owner) { return !Tracked::IsAlive(owner); }) && pauses.empty()) Continue();
     appDeltaTime = Clock::RealDelta() * appTimeScale;
     gameDeltaTime = appDeltaTime * gameTimeScale;
     enemyDeltaTime = gameDeltaTime * enemyTimeScale;

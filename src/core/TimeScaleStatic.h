@@ -4,7 +4,7 @@
 #include "core/MonoSingleton.h"
 
 class TimeScaleStatic : public MonoSingleton<TimeScaleStatic> {
-    LISTED
+    REFLECTED
 public:
     float GetAppTime() const { return appTime; }
     float GetGameTime() const { return gameTime; }
@@ -21,12 +21,12 @@ public:
 
     static bool IsGamePause();
     // Each pause wants its own end. A panel gives itself, TimeScaleStatic::PauseGame(*this): its pause ends with it at the latest.
-    static void PauseGame(const Tracked& owner = Process);
-    static void ResumeGame(const Tracked& owner = Process);
+    static void PauseGame(const Tracked& owner = NoOwner);
+    static void ResumeGame(const Tracked& owner = NoOwner);
     void Update() override;
 
 private:
-    static void GoOn();
+    static void Continue();
     float lastGameTimeScale = 1, lastAppTimeScale = 1, lastEnemyTimeScale = 1;
     float gameTimeScale = 1, appTimeScale = 1, enemyTimeScale = 1;
     float appTime = 0, gameTime = 0, enemyTime = 0;
@@ -35,7 +35,7 @@ private:
 
 // Moves the engine's time scale towards a target, a fixed step a frame.
 class TimeScaleTweenCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static void ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb);
     static bool IsTimeScaleing();

@@ -8,23 +8,23 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
-std::string Two(double value) { return NumberText::Format(value, "00"); }
+std::string TwoDigits(int64_t value) { return NumberText::Format(value, "00"); }
+std::string TwoDigits(double value) { return NumberText::Format(value, "00"); }
 
 // Of whole seconds: a fraction that is rounded on its own would show 60 of them.
 DateUtils::Duration SplitWhole(double s) { return DateUtils::Split(std::round(s)); }
 
 std::string HoursMinutesSeconds(const DateUtils::Duration& d) {
-    return (d.hours > 0 ? Two(d.hours) + ":" : "") + Two(d.minutes) + ":" + Two(d.seconds);
+    return (d.hours > 0 ? TwoDigits(d.hours) + ":" : "") + TwoDigits(d.minutes) + ":" + TwoDigits(d.seconds);
 }
 }  // namespace
 
 std::string TimeUtils::GetTimeStrExact(double s, bool remainMS) {
     auto d = remainMS ? DateUtils::Split(s) : SplitWhole(s);
     std::string text;
-    if (d.days > 0) text += Two(d.days) + ":";
-    if (d.days > 0 || d.hours > 0) text += Two(d.hours) + ":";
-    return text + Two(d.minutes) + ":" + NumberText::Format(d.seconds, remainMS ? "00:00" : "00");
+    if (d.days > 0) text += TwoDigits(d.days) + ":";
+    if (d.days > 0 || d.hours > 0) text += TwoDigits(d.hours) + ":";
+    return text + TwoDigits(d.minutes) + ":" + NumberText::Format(d.seconds, remainMS ? "00:00" : "00");
 }
 
 std::string TimeUtils::GetTimeStrForBlackFriday(double s) {

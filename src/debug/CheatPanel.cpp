@@ -5,7 +5,7 @@
 #include "models/PlayerModel.h"
 
 class CheatPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> MoneyBtn{this, "Base/Money"};
     Part<Button> StarButtonBtn{this, "Base/StarButton"};

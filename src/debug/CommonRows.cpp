@@ -12,8 +12,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IPhone.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IPhone.h"
+#include "models/interfaces/IShop.h"
 #include "services/ads/GameADManager.h"
 #include "services/ads/IAdService.h"
 #include "services/consent/AdsUmp.h"
@@ -27,19 +27,19 @@ PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 void CopyId(const std::string& value, const char* name) {
     if (value.empty()) return;
     Clipboard::Copy(value);
-    Ask<IPhone>().Toast(std::string(name) + " copied");
+    Service<IPhone>().Toast(std::string(name) + " copied");
 }
 std::string Switch(bool isOn) { return isOn ? "On" : "Off"; }
 
-// What the service for advertisements would answer next.
-void TellAds() {
+// What the service for ads would answer next.
+void ShowAdState() {
     GameADManager* ads = Mgr::adMgr();
     auto answer = [](bool isReady) { return !isReady ? "nothing is loaded" : Device::NetworkReachable() ? "it is shown" : "no network, it is refused"; };
     if (!ads) return LogViewPanel::Open("No advertisements yet: nobody was asked for his consent.");
-    LogViewPanel::Open(fmt::format("Country: {}\nRewarded video: {}\nInterstitial: {}", Ask<IAdService>().CountryCode(), answer(ads->IsRewardADReady()), answer(ads->IsInterstitialADReady())));
+    LogViewPanel::Open(fmt::format("Country: {}\nRewarded video: {}\nInterstitial: {}", Service<IAdService>().CountryCode(), answer(ads->IsRewardADReady()), answer(ads->IsInterstitialADReady())));
 }
 
-void EarnFromFilm() {
+void EarnFromAd() {
     auto film = std::make_shared<AdInfo>();
     film->AdUnitId = film->NetworkName = "debug", film->Revenue = 0.01;
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, film, std::string("REWARDED"), true, std::string("debug")});
@@ -66,7 +66,7 @@ void ChangeAdToast() {
 }  // namespace
 
 static const DebugRow rows[] = {
-    {1, "Max ADDebugger", "Open", &TellAds},
+    {1, "Max ADDebugger", "Open", &ShowAdState},
     {2, [] { return fmt::format("COM_VERSION_ID = {}", Mgr::remoteMgr()->GetLongValue("com_VersionId")); }},
     {3, [] { return "FCM_ID = " + DataStatic::values().FUID; }, "Copy", [] { CopyId(DataStatic::values().FUID, "FUID"); }},
     {4, [] { return "FCM_Token = " + CloudNotification::Token(); }, "Copy", [] { CopyId(CloudNotification::Token(), "FCMToken"); }},
@@ -77,11 +77,11 @@ static const DebugRow rows[] = {
     {9, "Add C-Point", "Add", [] { Player().SetConstructionPoints(Plenty, false); }},
     {10, "Add Star", "Add", [] { Player().SetStar(Player().GetStar() + 500); }},
     {11, "Add Gem", "Add", [] { Player().SetGem(Player().GetGem() + 500, true); }},
-    {12, "Add Coupon", "Add", [] { Ask<IShop>().SetCoupons(Ask<IShop>().GetCoupons() + 2); }},
+    {12, "Add Coupon", "Add", [] { Service<IShop>().SetCoupons(Service<IShop>().GetCoupons() + 2); }},
     {13, [] { return fmt::format("Watch ADs : {}", Record().GetWatchRewardADTime()); }},
     {14, "Add LogView", "Add", [] { LogViewPanel::Open(); }},
     {15, "AD Toast", "Change", &ChangeAdToast},
-    {16, "TriggerR AD", "Add", &EarnFromFilm},
+    {16, "TriggerR AD", "Add", &EarnFromAd},
     {17, "TriggerR IAP", "Add", &EarnFromPurchase},
     {18, "Add Error Panel", "Add", [] { Mgr::uiMgr()->Add<ErrorInfoPanel>(); }},
     {19, "Add ForceCrash", "Add", [] { throw std::runtime_error("TTTTTTTTTTTT exception please ignore"); }},

@@ -12,7 +12,7 @@ FIELDS_OF(DebugPanelItemCom, PanelView, titleTxt, btnTxt, btn, inputField)
 PANEL(DebugPanel)
 
 class DebugPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<GameObject> BgRoot{this, "Bg"};

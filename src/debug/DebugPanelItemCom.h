@@ -4,7 +4,7 @@
 #include "framework/ui/PanelView.h"
 
 class DebugPanelItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<Text> titleTxt, btnTxt;
     Ref<Button> btn;

@@ -23,7 +23,7 @@ public:
     };
     using Act = void (*)();
     DebugRow(GameType world, Words title, Words button, Act act);
-    DebugRow(int place, Words title, Words button = "", Act act = nullptr);  // in all worlds; without an act it only tells something
+    DebugRow(int order, Words title, Words button = "", Act act = nullptr);  // in all worlds; without an act it only tells something
     ~DebugRow();
     DebugRow(const DebugRow&) = delete;
     DebugRow& operator=(const DebugRow&) = delete;
@@ -34,5 +34,5 @@ public:
 
 private:
     const std::optional<GameType> world_;
-    const int place_;
+    const int order_;
 };

@@ -12,7 +12,7 @@
 #include "framework/ui/Panel.h"
 
 class ErrorInfoPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Root{this, "Root"};
     Part<GameObject> InfoViewLygp{this, "Root/InfoContainer/InfoView"};
@@ -88,14 +88,14 @@ void ErrorInfoPanel::CreateLog(Log::Level level, const std::string& condition, c
     row->Get<Text>()->SetText("<size=24>" + condition + "</size>\n" + stacktrace);
     row->SetFirstSibling();
     logs.push_back(row);
-    if (logs.size() > Most) {
+    if (logs.size() > MaxLogs) {
         if (logs.front()) logs.front()->Destroy();
         logs.erase(logs.begin());
     }
     SupportBehavior::AddCallbackAfter(0, {this, &ErrorInfoPanel::Refresh}, false);
 }
 
-void ErrorInfoPanel::Refresh() { Layout::Now(*m_panel->InfoViewLygp); }
+void ErrorInfoPanel::Refresh() { Layout::Rebuild(*m_panel->InfoViewLygp); }
 void ErrorInfoPanel::OnClickClose() { Show(false); }
 void ErrorInfoPanel::OnClickClose4Ever() { Mgr::uiMgr()->Close<ErrorInfoPanel>(); }
 void ErrorInfoPanel::OnOpenLog() { LogViewPanel::Open(); }

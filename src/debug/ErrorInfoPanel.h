@@ -8,7 +8,7 @@ class ErrorInfoPanelCom;
 
 class ErrorInfoPanel : public CFramework::UIObject {
 public:
-    static constexpr size_t Most = 50;
+    static constexpr size_t MaxLogs = 50;
     void Init() override;
     void Close() override;
     void CreateLog(Log::Level level, const std::string& condition, const std::string& stacktrace);

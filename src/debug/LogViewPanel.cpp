@@ -22,6 +22,6 @@ void LogViewPanel::Open(const std::string& text) {
     auto* panel = Mgr::uiMgr()->Add<LogViewPanel>();
     if (!panel) return;
     Need<Text>(panel->m_go(), "Root/List/Content/Lines")->SetText(text);
-    Layout::Now(*panel->m_go());
+    Layout::Rebuild(*panel->m_go());
     Need<ScrollView>(panel->m_go(), "Root/List")->SetNormalized({0, 0});  // the newest stand below
 }

@@ -10,7 +10,7 @@ void AskForKeys(bool on);
 
 // Keys open things: 2 the loading panel, 3 a tip, 4 the offer of a video, 5 the debug panel.
 class UITest : public Component {
-    LISTED
+    REFLECTED
 public:
     static void Init();  // the debug panel
     void OnEnable() override;
@@ -20,7 +20,7 @@ public:
 
 // Plays the clip of its model from the beginning, at a speed of its own.
 class TestAnimationSpped : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 
@@ -30,7 +30,7 @@ private:
 
 // Writes into the log, each frame, what is laid out anew and on which canvas. Pictures are no part of it: they are drawn in every frame.
 class NewBehavIoUrScript : public Component {
-    LISTED
+    REFLECTED
 public:
     void LateUpdate() override;
     static bool ObjectValidForUpdate(const Ref<GameObject>& element) { return bool(element); }
@@ -38,7 +38,7 @@ public:
 
 // The same text in two widgets, to compare how they set it from right to left while the language is Arabic.
 class TestFixerVelmTests : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 

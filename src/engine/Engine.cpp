@@ -83,9 +83,9 @@ void Engine::Run(double seconds) {
 void Engine::Pause() {
     if (std::exchange(TheEngine().paused, true)) return;
     Audio::SetPaused(true);
-    Pointers::LetGo();
-    Scenes::TellFocus(false);
-    Scenes::TellPause(true);
+    Pointers::ReleaseAll();
+    Scenes::NotifyFocus(false);
+    Scenes::NotifyPause(true);
     Storage::Player().Flush();  // no frame follows that would store it, and phones end what rests
 }
 
@@ -93,9 +93,9 @@ void Engine::Resume(double secondsAway) {
     Clock::Pass(secondsAway);
     if (!std::exchange(TheEngine().paused, false)) return;
     Audio::SetPaused(false);
-    Pointers::ComeBack();
-    Scenes::TellPause(false);
-    Scenes::TellFocus(true);
+    Pointers::OnAppResumed();
+    Scenes::NotifyPause(false);
+    Scenes::NotifyFocus(true);
 }
 
-void Engine::Quit() { Scenes::TellQuit(); }
+void Engine::Quit() { Scenes::NotifyQuit(); }

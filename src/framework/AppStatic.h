@@ -45,9 +45,9 @@ struct AppFlags {
     bool CanFocusMachine = false;                           // the UI manager: the camera goes to the machine once no panel is open
     bool CanAutoOpenChapterBag = false;                     // the cloud transition: offer the gift pack of a chapter just reached
     bool isCanShowMissionHand = false;                      // the top panel
-    bool isShowMissionHand = false;                         // the task panel
-    bool isEnterHandBySalmon = false;                       // the task card's hand: it was shown already
-    int beltThatAsks = -1;                                  // the belts' hands, and the task card, whose hand waits meanwhile
+    bool isShowMissionHand = false;                         // the mission panel
+    bool isEnterHandBySalmon = false;                       // the mission card's hand: it was shown already
+    int beltThatAsks = -1;                                  // the belts' hands, and the mission card, whose hand waits meanwhile
     bool GetRemoteConfigValue = false;                      // nobody yet: the remote configuration has answered, or took too long
     bool OpenTutorialTownChest = false;                     // the chest panels: it is being opened
     bool OpenTownChestProbability = false;                  // nobody yet
@@ -70,7 +70,7 @@ struct AppFlags {
     bool LegoLandChangeBoss = false;                        // the theme park's artillery animation
     int AndroidPStatusBarHeight = 0;                        // the safe area
     bool OpenAndroidPNotchScreenFit = false;                // nobody yet: a notch was found
-    bool IsOpenAnzuAds = false;                             // nobody yet: advertisements that stand in the world
+    bool IsOpenAnzuAds = false;                             // nobody yet: ads that stand in the world
     bool IsHideDebugPanelTitle = false;                     // the debug panel
     bool IsOpenGiftCode = false;                            // the settings panel (gift-code entry)
     bool OpenThinkingDataStrategy = false;                  // the choice of the chapter gift packs

@@ -102,8 +102,8 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     Mixer::Options options;
     options.volume = v;
     if (name == "Seawave" && std::exchange(seawavePlayed_, true))
-        options.place = Mixer::Place{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
-    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(options.place ? "Seawave-far" : name), options)) {
+        options.emitter = Mixer::Emitter{SeawavePos[Random::Shared().Range(0, int(std::size(SeawavePos)))], 10, 80};
+    if (Mixer::Voice voice = Audio::Get().Play(WhoseTurn(options.emitter ? "Seawave-far" : name), options)) {
         voices.push_back(voice);
         KeepPart(voice, PartOf(v, soundV));
     }

@@ -9,11 +9,11 @@
 namespace {
 std::atomic<std::thread::id> mainThread;
 
-Routine Later(Tracked&, Callback<void()> action, int milliseconds) {
+Routine RunLater(Tracked&, Callback<void()> action, int milliseconds) {
     co_await Milliseconds(milliseconds);
     action();
 }
-Routine When(Tracked&, Callback<void()> action, Callback<bool()> condition) {
+Routine RunWhen(Tracked&, Callback<void()> action, Callback<bool()> condition) {
     while (action.IsAlive() && condition.IsAlive()) {
         if (condition()) {
             action();
@@ -34,9 +34,9 @@ void MainLoop::Post(std::function<void()> action) {
 }
 
 void MainLoop::PostDelayed(Callback<void()> action, std::chrono::milliseconds timeSpan) {
-    Post([action, timeSpan] { Later(Process, action, int(timeSpan.count())); });
+    Post([action, timeSpan] { RunLater(NoOwner, action, int(timeSpan.count())); });
 }
 
 void MainLoop::PostDelayed(Callback<void()> action, Callback<bool()> condition) {
-    Post([action, condition] { When(Process, action, condition); });
+    Post([action, condition] { RunWhen(NoOwner, action, condition); });
 }

@@ -12,14 +12,14 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/IPhone.h"
-#include "models/neighbours/IWorldCamera.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/IPhone.h"
+#include "models/interfaces/IWorldCamera.h"
 #include "shop/packs/ChapterGiftPanel.h"
 
 class CloudPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<CanvasGroup> BGImg{this, "BgLight"};
     Part<CanvasGroup> RootGroup{this, "Root"};
@@ -96,13 +96,13 @@ void CloudPanel::Init() {
 // ---------------------------------------------------------------- clouds
 // Beside the picture, however wide the window is, and wide enough to cover their half of it.
 void CloudPanel::FitClouds() {
-    constexpr float Beside = 880, Least = 1000;
+    constexpr float Beside = 880, Min = 1000;
     float half = Canvas::ScreenUnits().x / 2;
     for (auto [place, side] : {std::pair(m_panel->LeftOut, -1.0f), {m_panel->RightOut, 1.0f}})
         place->SetLocalPosition({side * (half + Beside), place->LocalPosition().y, 0});
     for (const Ref<Image>& cloud : {m_panel->LeftImg, m_panel->RightImg}) {
         UiRect* rect = cloud->Object()->Rect();
-        rect->SetSizeDelta({std::max(half, Least), rect->SizeDelta().y});
+        rect->SetSizeDelta({std::max(half, Min), rect->SizeDelta().y});
     }
 }
 
@@ -137,11 +137,11 @@ void CloudPanel::PlaySceneIn() {
 
 // ---------------------------------------------------------------- to the next chapter
 Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, std::string chapterPlugin) {
-    Step([&] { Ask<IWorldCamera>().StepBack(true); });
+    Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
     co_await Milliseconds(2000);
     Step([&] {
-        if (ChapterIndex() == 1) Ask<IPhone>().CheckOpenInterstitialAd();
+        if (ChapterIndex() == 1) Service<IPhone>().CheckOpenInterstitialAd();
     });
     Step([&] { Mgr::sceneMgr()->ChangeToScene({this, &CloudPanel::OnChapterLoaded}); });
     while (IsLoading()) co_await Milliseconds(500);
@@ -166,7 +166,7 @@ Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, st
 
 void CloudPanel::OnChapterLoaded() {
     EvtDispatcher::Trigger(Events::DestoryAllBubble);
-    Ask<IAnalytics>().EventWith(FillText(Const::CH_STAR, ChapterIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    Service<IAnalytics>().EventWith(FillText(Const::CH_STAR, ChapterIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
 }
 
 void CloudPanel::PlaceCards() {
@@ -195,7 +195,7 @@ void CloudPanel::ShowRewardCard() {
 // ---------------------------------------------------------------- out of the clouds
 // One after the other: the pack that he is offered closes first.
 static void PayOwed() {
-    if (auto* offer = Mgr::uiMgr()->Get<ChapterGiftPanel>()) offer->onDestroy = {Process, [] { OwedRewards::Pay(); }};
+    if (auto* offer = Mgr::uiMgr()->Get<ChapterGiftPanel>()) offer->onDestroy = {NoOwner, [] { OwedRewards::Pay(); }};
     else OwedRewards::Pay();
 }
 
@@ -206,7 +206,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
         FadeFrom(*m_panel->RootGroup, 1, 0, 1);
     });
     co_await Milliseconds(1000);
-    Step([&] { Ask<IWorldCamera>().StepBack(false); });
+    Step([&] { Service<IWorldCamera>().StepBack(false); });
     Step([&] { PlaySceneIn(); });
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
@@ -227,7 +227,7 @@ void CloudPanel::OfferPackOf(int chapter) {
 
 // ---------------------------------------------------------------- to another world
 Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
-    Step([&] { Ask<IWorldCamera>().StepBack(true); });
+    Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
     co_await Milliseconds(2000);
     Step([&] { GoTo(type, id); });
@@ -256,7 +256,7 @@ void CloudPanel::GoTo(GameType type, int id) {
         case GameType::Aquarium:
             Mgr::sceneMgr()->ChangeToAquarium();
             name = Localized("ChangeScene_Aquarium");
-            icon = Ask<IAquarium>().IsLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01";
+            icon = Service<IAquarium>().IsLastMap() ? "Map/map_aquarium_02" : "Map/map_aquarium_01";
             break;
         default: return;
     }

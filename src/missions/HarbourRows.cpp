@@ -6,7 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-static void GoOn() {
+static void Continue() {
     PlayerModel& player = *DataStatic::player();
     if (!player.GetNextNormalChapter()) return;
     for (RoomInfo& room : player.GetCurrentNormalChapter()->GetChapterInfo().rooms)
@@ -24,7 +24,7 @@ static void AddGem() {
 
 static const DebugRow rows[] = {
     {GameType::Normal, "Add TaskExp", "Add", [] { MissionManager::Inst().FakeAddStarExp(); }},
-    {GameType::Normal, "Next Chapter", "Change", &GoOn},
+    {GameType::Normal, "Next Chapter", "Change", &Continue},
     {GameType::Normal, "AddGemBoxLevel", "Change", &AddGem},
     {GameType::Normal, "Enter LegoLand", "Enter", [] { DataStatic::player()->ChangeChapter(GameType::LegoLand, -1); }},
 };

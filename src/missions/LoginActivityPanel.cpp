@@ -10,13 +10,13 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "ui/dialogs/ActivityManager.h"
 #include "ui/dialogs/GetPropsPanel.h"
 
 class LoginActivityPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     static constexpr int Days = 7;
     Part<Button> Mask{this, "Mask"};
@@ -44,7 +44,7 @@ static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 // There are two sets of seven gifts, of which the remote configuration chooses one.
 static const LoginActivityData* RowOf(int day) {
     constexpr int Stars = 2, Coupons = 5;
-    if (day == Coupons && Ask<IShop>().HasNoad()) day = Stars;  // who needs no videos has no use for them
+    if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // who needs no videos has no use for them
     for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
         if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
     throw std::runtime_error(fmt::format("there is no gift for day {}", day + 1));
@@ -114,7 +114,7 @@ void LoginActivityPanel::ClickClaim() {
 
 // Chests show themselves.
 void LoginActivityPanel::ShowRewards() {
-    Callback<void()> next{Process, [goesOn = isStartOpen] {
+    Callback<void()> next{NoOwner, [goesOn = isStartOpen] {
         if (goesOn) ActivityManager::Inst().NextActivityUI();
     }};
     if (auto* chests = Mgr::uiMgr()->Get<ChestOpenPanel>()) chests->over = next;

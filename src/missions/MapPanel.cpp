@@ -7,12 +7,12 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/Wallet.h"
 
 class MapPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> Picture{this, "Root/Paper/Picture"};
     Part<Image> IconTemplate{this, "Strip/Icons/Icon"};
@@ -80,8 +80,8 @@ void MapPanel::BuildStrip() {
     }
 }
 
-// A lesson speaks of the second harbour: the way right ends there.
-void MapPanel::Step(int by) { OnChangeMapPos(by > 0 && Ask<ITutorials>().IsPanelOpen() ? 1 : PosIndex + by); }
+// A tutorial speaks of the second harbour: the way right ends there.
+void MapPanel::Step(int by) { OnChangeMapPos(by > 0 && Service<ITutorials>().IsPanelOpen() ? 1 : PosIndex + by); }
 
 void MapPanel::OnChangeMapPos(int index) {
     PosIndex = std::clamp(index, 0, MaxPos());
@@ -116,7 +116,7 @@ void MapPanel::Show() {
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.Stays->SetActive(IsReal());
     view.BuildBtn->OnDisabledTap().Clear();  // of those beyond it there is nothing to say
-    if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::TellWhyNot});
+    if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
@@ -164,7 +164,7 @@ void MapPanel::OnBuild() {
     Mgr::uiMgr()->Close<MapPanel>();
 }
 
-void MapPanel::TellWhyNot() {
+void MapPanel::ExplainDisabled() {
     if (!Current().IsStarMax()) return PromptPopPanel::ShowStr(Localized("TaskPanel_RequireComplete"));
     bool lacksStars = _chapterModel->GetUnlockCost().GetRes(eRes::Star) > BigInteger(Player().GetStar());
     Wallet::Of(lacksStars ? ePropId::Star : ePropId::Money).GetMore("MapPanelStar");

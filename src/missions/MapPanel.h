@@ -24,7 +24,7 @@ private:
     bool IsReal() const;  // it can be reached from here
     void ShowPrice();
     void OnBuild();
-    void TellWhyNot();
+    void ExplainDisabled();
     Ref<MapPanelCom> m_panel;
     Ref<ChapterModel> _chapterModel;  // the shown one; none beyond the last
     int PosIndex = 0;

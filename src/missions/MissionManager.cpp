@@ -4,11 +4,11 @@
 #include "core/ExpansionMethod.h"
 #include "data/tables/DicStatic.h"
 #include "framework/AppStatic.h"
+#include "missions/MissionNavigation.h"
 #include "missions/MissionValues.h"
-#include "missions/MissionWays.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 
 MissionManager& MissionManager::Inst() { return Context::Of<MissionManager>(); }
 
@@ -19,7 +19,7 @@ static void RefreshValues(const std::vector<MissionModel*>& missions) {
 }
 
 // ---------------------------------------------------------------- the chapter's list
-// Saved records mirror the chapter's rows. Who was paid for a task isn't paid again for the one that has taken its place.
+// Saved records mirror the chapter's rows. Who was paid for a mission isn't paid again for the one that has taken its place.
 void MissionManager::InitMission() {
     std::vector<const MissionData*> rows;
     for (const MissionData& row : DicStatic::m_missionsData())
@@ -27,7 +27,7 @@ void MissionManager::InitMission() {
     auto& infos = DataStatic::player()->GetNowMissionInfos();
     if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
-        auto place = known.begin();  // the old task where the next row stands now
+        auto place = known.begin();  // the old mission where the next row stands now
         for (const MissionData* row : rows) {
             auto old = std::ranges::find(known, row->MissionID, &MissionInfo::MissionId);
             infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);
@@ -89,7 +89,7 @@ void MissionManager::AddMissionCurrentValueByType(eMissionType type, eMissionChi
     for (MissionModel* mission : Reported(type, child, extParam)) {
         mission->UpdateCurrentValue(mission->CurrentValue() + 1);
         EvtDispatcher::Trigger(Events::UpdateMission);
-        Ask<IBadges>().InspectMission();
+        Service<IBadges>().InspectMission();
     }
 }
 
@@ -97,7 +97,7 @@ void MissionManager::UpdateMissionCurrentValueByType(eMissionType type, eMission
     if (AppStatic().GameType != GameType::Normal) return;
     for (MissionModel* mission : Reported(type, child, extParam)) mission->UpdateCurrentValue(value);
     EvtDispatcher::Trigger(Events::UpdateMission);
-    Ask<IBadges>().InspectMission();
+    Service<IBadges>().InspectMission();
 }
 
 // ---------------------------------------------------------------- claims
@@ -110,7 +110,7 @@ void MissionManager::ComplereMissionByMissionId(int id) {
     Player().GetCurrentNormalChapter()->AddStarExp(mission.Exp());
     DataStatic::player()->AddProp(reward, true);
     Refresh();
-    Ask<IBadges>().InspectMission();
+    Service<IBadges>().InspectMission();
     DataStatic::SaveAllData();
 }
 
@@ -118,7 +118,7 @@ void MissionManager::AddStarLevel() { AddExperience(Player().GetCurrentNormalCha
 void MissionManager::AddExperience(int count) {
     Player().GetCurrentNormalChapter()->AddStarExp(count);
     Refresh();
-    Ask<IBadges>().InspectMission();
+    Service<IBadges>().InspectMission();
     DataStatic::SaveAllData();
 }
 
@@ -134,6 +134,6 @@ int MissionManager::GetDirectedMissionId() {
     for (MissionModel* mission : missions)
         if (mission->IsFinish()) return mission->MissionId();
     for (MissionModel* mission : missions)
-        if (CanDirected(mission->MissionChildType()) && MissionWays::CanGOTO(*mission, false)) return mission->MissionId();
+        if (CanDirected(mission->MissionChildType()) && MissionNavigation::CanGOTO(*mission, false)) return mission->MissionId();
     return -1;
 }

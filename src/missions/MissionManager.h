@@ -6,7 +6,7 @@
 
 #include "core/TimeCounter.h"
 #include "missions/MissionModel.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IMissions.h"
 
 class MissionManager : public IMissions {
 public:

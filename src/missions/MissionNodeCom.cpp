@@ -12,7 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(MissionNodeCom, PanelView)
 
@@ -37,7 +37,7 @@ void MissionNodeCom::Start() {
     if (!DataStatic::player()) return;  // a tool shows the template alone
     arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
-    if (Ask<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
+    if (Service<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
     UpdateInfo();
 }
 
@@ -73,11 +73,11 @@ void MissionNodeCom::OnTutorialFinish() {
     MissionManager::Inst().ShowDirect.Reset();
 }
 
-// The first time that the player can pay his second machine, the hand leads him to the tasks.
+// The first time that the player can pay his second machine, the hand leads him to the missions.
 void MissionNodeCom::PointOutSecondMachine() {
     PlayerModel& player = *DataStatic::player();
     bool& wasShown = AppStatic().isEnterHandBySalmon;
-    if (wasShown || player.GetCurrentChapterUseIndex() > 0 || !Ask<ITutorials>().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    if (wasShown || player.GetCurrentChapterUseIndex() > 0 || !Service<ITutorials>().HasFinishNewerTutorial() || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
     MachineModel* second = player.GetMachineById(2);
     if (!second || second->IsUnlocked() || player.GetMoney() < second->GetUnlockCost()) return;
     wasShown = true;
@@ -86,7 +86,7 @@ void MissionNodeCom::PointOutSecondMachine() {
 
 void MissionNodeCom::Update() {
     MissionManager& missions = MissionManager::Inst();
-    if (Ask<ITutorials>().HasFinishNewerTutorial()) missions.ShowDirect.Step(Clock::Delta());
+    if (Service<ITutorials>().HasFinishNewerTutorial()) missions.ShowDirect.Step(Clock::Delta());
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();

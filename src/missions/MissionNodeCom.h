@@ -8,7 +8,7 @@ class EventArgs;
 class MissionModel;
 
 class MissionNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     // Those closest to their end first.
     static std::vector<MissionModel*> ByProgress(std::vector<MissionModel*> missions);

@@ -4,16 +4,16 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
+#include "missions/MissionNavigation.h"
 #include "missions/MissionNodeCom.h"
-#include "missions/MissionWays.h"
 #include "missions/NextChapter.h"
 #include "missions/TaskItem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 
 class MissionPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> Mask{this, "Mask"};
@@ -39,7 +39,7 @@ void MissionPanel::Init() {
     m_panel = View<MissionPanelCom>();
     Mgr::uiMgr()->AddMask(this);
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
-    Ask<IBadges>().InspectMission();
+    Service<IBadges>().InspectMission();
     m_panel->Right->SetItemType<MissionItem>();
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->Mask.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<MissionPanel>(); }});
     UpdateMission();
@@ -62,5 +62,5 @@ void MissionPanel::UpdateMission() {
 
 void MissionPanel::JumpToPanel(const EventArgs& args) {
     MissionModel* mission = args.Get<MissionModel*>(0);
-    if (mission && MissionWays::Go(*mission)) Mgr::uiMgr()->Close<MissionPanel>();
+    if (mission && MissionNavigation::Go(*mission)) Mgr::uiMgr()->Close<MissionPanel>();
 }

@@ -12,9 +12,9 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/NotificationHint.h"
 
 // What every machine earns more there. A chapter that begins below that doesn't speak of it.
@@ -37,12 +37,12 @@ bool NextChapter::Enter() {
     PlayerModel& player = *DataStatic::player();
     ChapterModel* next = player.GetNextNormalChapter();
     if (!next) return false;
-    if (Ask<ITutorials>().StartMap()) NotificationHint::Await(NotificationHint::Guide::Map);
+    if (Service<ITutorials>().StartMap()) NotificationHint::Await(NotificationHint::Guide::Map);
     LeaveNothingBehind();
-    Ask<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
+    Service<IAnalytics>().EventWith(FillText(Const::CH_PASS, player.GetCurrentChapterUseIndex()), std::to_string(DataStatic::playerRecord()->GetGameTimeStage()));
     player.ChangeChapter();
     next->UnlockChapter();
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
     // The clouds show it, and it is there when they open.
     for (const PropInfo& reward : next->GetUnlockReward()) OwedRewards::Add(reward, false, next->GetId());
     next->SetGetReward(true);

@@ -11,7 +11,7 @@ struct OrderInfo;
 
 // One seafood of an order, and how many crates of it.
 class WarehouseCasesItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void UpdateUI(const std::string& picture, int num);
     void ChangeCompelete(bool isComplete);
@@ -24,7 +24,7 @@ private:
 
 // How much of it is delivered. The text may tell more than the bar has room for.
 class OrderSliderCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Init(int maxValue, const std::string& icon);
     void SetCurrentValue(int value);
@@ -37,7 +37,7 @@ private:
 };
 
 class OrderItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> TargetDetails{this, "Targets"};
     Part<GameObject> TargetRow{this, "Targets/Row/Case"};

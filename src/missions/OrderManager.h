@@ -57,7 +57,7 @@ protected:
 private:
     WarehouseModel& Desk();
     void UpdateOrderMangerState(EOrderState state);  // stores it with what belongs to it
-    void Tell();
+    void Notify();
     void Pay(bool isLeaving = false);
     void PayByItself();
     void StopTimers();

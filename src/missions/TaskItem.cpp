@@ -5,10 +5,10 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "missions/MissionManager.h"
-#include "missions/MissionWays.h"
+#include "missions/MissionNavigation.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/WorldGoods.h"
 
 static std::string Picture(const MissionModel& mission) {
@@ -46,7 +46,7 @@ bool TaskItem::NeedsHand(const MissionModel& mission) const {
     if (MissionManager::Inst().GetDirectedMissionId() != mission.MissionId()) return false;
     ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();
     int index = DataStatic::player()->GetCurrentChapterUseIndex();
-    return (index == 0 && chapter.GetStarNum() < 1 && !Ask<ITutorials>().IsPanelOpen()) || (index == 1 && chapter.GetStarNum() == 0 && chapter.GetCurStarExp() == 0);
+    return (index == 0 && chapter.GetStarNum() < 1 && !Service<ITutorials>().IsPanelOpen()) || (index == 1 && chapter.GetStarNum() == 0 && chapter.GetCurStarExp() == 0);
 }
 
 void TaskItem::UpdateView(int index, const ItemValue& param) {
@@ -71,7 +71,7 @@ void TaskItem::UpdateView(int index, const ItemValue& param) {
     Need<Text>(row, "Layout/Center/MissionBar/Num")->SetText(mission.ProgressStr());
     Need<GameObject>(row, "Layout/ClaimBtn")->SetActive(isFinished);
     Need<GameObject>(row, "Layout/Btn")->SetActive(!isFinished);
-    Need<Button>(row, "Layout/Btn")->SetInteractable(MissionWays::CanGOTO(mission, true));
+    Need<Button>(row, "Layout/Btn")->SetInteractable(MissionNavigation::CanGOTO(mission, true));
 }
 
 void TaskItem::GetBtnCB() {

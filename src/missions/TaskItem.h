@@ -1,5 +1,5 @@
 #pragma once
-// One mission in the list of tasks. Its button claims what is finished, and leads to everything else.
+// One mission in the list of missions. Its button claims what is finished, and leads to everything else.
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class MissionModel;

@@ -5,18 +5,18 @@
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/MissionManager.h"
-#include "missions/MissionWays.h"
+#include "missions/MissionNavigation.h"
 #include "missions/NextChapter.h"
 #include "missions/TaskItem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Top/CloseBtn"};
     Part<Button> GiftBg{this, "Root/Content/Upper/GiftBg"};
@@ -44,7 +44,7 @@ void TaskPanel::Init() {
     // The hand that led here has done its work.
     if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
-    Ask<IBadges>().InspectMission();
+    Service<IBadges>().InspectMission();
     m_panel->Title->SetText(Localized(Chapter().GetDisplayName()));
     m_panel->Left->SetItemType<TaskItem>();
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<TaskPanel>(); }});
@@ -94,7 +94,7 @@ void TaskPanel::ShowPoints(const std::string& points) {
     for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(*part);
 }
 
-// Finished ones first, and of these the main tasks; of the others the main tasks come last.
+// Finished ones first, and of these the main missions; of the others the main missions come last.
 bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
     if (x->IsFinish() != y->IsFinish()) return x->IsFinish();
     if (x->IsMainTask() != y->IsMainTask()) return x->IsMainTask() == x->IsFinish();
@@ -102,7 +102,7 @@ bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
     return x->Id() < y->Id();
 }
 
-// The last star comes by itself when no task is left that could bring it.
+// The last star comes by itself when no mission is left that could bring it.
 void TaskPanel::CheckChapterStar() {
     if (Chapter().GetStarNum() == 4 && MissionManager::Inst().GetTopTreeMissions().empty()) MissionManager::Inst().AddStarLevel();
 }
@@ -131,5 +131,5 @@ void TaskPanel::ShowSize(float seconds) {
 
 void TaskPanel::JumpToPanel(const EventArgs& args) {
     MissionModel* mission = args.Get<MissionModel*>(0);
-    if (mission && MissionWays::Go(*mission)) Mgr::uiMgr()->Close<TaskPanel>();
+    if (mission && MissionNavigation::Go(*mission)) Mgr::uiMgr()->Close<TaskPanel>();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The chapter's tasks: its stars, what the next one brings, and every mission that is open, finished ones first.
+// The chapter's missions: its stars, what the next one brings, and every mission that is open, finished ones first.
 #include "framework/ui/UIObject.h"
 
 class MissionModel;

@@ -8,13 +8,13 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/ads/RecommendedGamePanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
 class TaskRewardPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Row1{this, "Center/Gifts/Row1"};
     Part<GameObject> Row2{this, "Center/Gifts/Row2"};
@@ -85,7 +85,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (Ask<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the lesson begins in the harbour, when the chest is put away
+    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins in the harbour, when the chest is put away
     CheckOpenRecommendedGame();
 }
 

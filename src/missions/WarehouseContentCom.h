@@ -6,10 +6,10 @@
 struct IWarehouseContent;
 
 class WarehouseContentCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
-    static constexpr float Usual = 92, Least = 60;  // the height of a row
-    void Initialize(IWarehouseContent* content);    // none: hidden
+    static constexpr float UsualRowHeight = 92, MinRowHeight = 60;  // the height of a row
+    void Initialize(IWarehouseContent* content);                    // none: hidden
     void SetRow(float height);
 
 private:

@@ -8,8 +8,8 @@
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
 #include "data/tables/DicStatic.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IWorlds.h"
 
 static std::vector<std::string> Split(const std::string& text, char separator) {
     std::vector<std::string> parts;
@@ -134,12 +134,12 @@ void ChapterModel::AddStarExp(int count) {
     _info.StarExperience += count;
     if (_info.StarExperience >= ExperienceUpTo(_info.StarLv + 1)) {
         try {
-            Ask<IPanels>().OpenStarReward(GetCurStarRewards(), _info.StarLv + 1);
+            Service<IPanels>().OpenStarReward(GetCurStarRewards(), _info.StarLv + 1);
         } catch (...) {
             LogFailure("the star reward's panel");
         }
         ++_info.StarLv;
-        Ask<IWorlds>().CheckAllActivity(false);
+        Service<IWorlds>().CheckAllActivity(false);
         EvtDispatcher::Trigger(Events::OnStarAdd);
     }
     EvtDispatcher::Trigger(Events::OnStarExAdd);

@@ -7,9 +7,9 @@ namespace LevelTable {
 using Levels = std::span<const int>;
 
 // The first level above this one.
-inline int GetNextJumpLv(Levels levels, int lv, int otherwise) {
+inline int GetNextJumpLv(Levels levels, int lv, int fallback) {
     auto next = std::find_if(levels.begin(), levels.end(), [&](int level) { return level > lv; });
-    return next == levels.end() ? otherwise : *next;
+    return next == levels.end() ? fallback : *next;
 }
 // The place of the last level that is reached, counted from 1; 0 when none is.
 inline int Place(Levels levels, int lv) {
@@ -22,8 +22,8 @@ inline int GetCurrentJumpLv(Levels levels, int lv) {
     return place == 0 ? 0 : levels[size_t(place - 1)];
 }
 template <class Values>
-auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename Values::value_type otherwise) {
-    if (levels.empty() || values.empty() || lv < levels.front()) return otherwise;
+auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename Values::value_type fallback) {
+    if (levels.empty() || values.empty() || lv < levels.front()) return fallback;
     auto reached = std::count_if(levels.begin() + 1, levels.end(), [&](int level) { return level <= lv; });
     return values[std::min(size_t(reached), values.size() - 1)];
 }

@@ -11,7 +11,7 @@
 #include "models/Surplus.h"
 #include "models/Texts.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ISailing.h"
+#include "models/interfaces/ISailing.h"
 
 // ---------------------------------------------------------------- skills
 SkillModel::SkillModel(int id, int unlocklv, int lv, int maxlv) : _data(DicStatic::GetSkillDataById(id)), _unlockLv(unlocklv), _maxLv(maxlv) {
@@ -61,7 +61,7 @@ void ManagerModel::SetUsedCardNum(int n) {
     EvtDispatcher::Trigger(Events::OnUnlockManager, {this});
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {this});
     if (auto* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::GetManager);
-    Ask<ISailing>().UnlockManager(1);
+    Service<ISailing>().UnlockManager(1);
 }
 
 void ManagerModel::SetLv(int lv) {

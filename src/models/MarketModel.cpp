@@ -11,8 +11,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IMissions.h"
 
 static Json ChapterAndRoom(int room) {
     Json parameters = Json::Object();
@@ -43,22 +43,22 @@ std::string MarketRoomModel::GetIcon() {
 void MarketRoomModel::SetBuildProgress(BuildProgress progress) {
     _info.selfProgress = progress;
     if (progress != BuildProgress::Unlock) return;
-    Ask<IAnalytics>().Event(Const::MARKETROOM_UNLOCK, ChapterAndRoom(_info.Id));
+    Service<IAnalytics>().Event(Const::MARKETROOM_UNLOCK, ChapterAndRoom(_info.Id));
     EvtDispatcher::Trigger(Events::OnMarketRoomUnlock, {_info.Id});
 }
 void MarketRoomModel::SetBuyNumLv(int value) {
     _info.capacityLv = value;
     Json parameters = ChapterAndRoom(_info.Id);
     parameters.Set("CapacityLv", value);
-    Ask<IAnalytics>().Event(Const::MARKETROOM_VALUE, parameters);
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Room, _info.Id, value);
+    Service<IAnalytics>().Event(Const::MARKETROOM_VALUE, parameters);
+    Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Room, _info.Id, value);
 }
 void MarketRoomModel::SetRefreshTimeLv(int value) {
     _info.speedLv = value;
     EvtDispatcher::Trigger(Events::OnMarketRoomRefreshLvChange, {this});
     Json parameters = ChapterAndRoom(_info.Id);
     parameters.Set("SpeedLv", value);
-    Ask<IAnalytics>().Event(Const::MARKETROOM_CD, parameters);
+    Service<IAnalytics>().Event(Const::MARKETROOM_CD, parameters);
 }
 int MarketRoomModel::BuyNum(int lv) const { return int(NumberUtils::MarketProcessB(float(_data->InitialBuyNum), float(_data->BuyNumValue), lv)); }
 int MarketRoomModel::RefreshTime(int lv) const {
@@ -114,8 +114,8 @@ void MarketModel::SetBuildProgress(BuildProgress progress) {
     _info.selfProgress = progress;
     EvtDispatcher::Trigger(Events::OnMarketBuildStateChange);
     if (progress != BuildProgress::Unlock) return;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::MARKET_UNLOCK, DataStatic::player()->GetCurrentChapterUseIndex()));
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::MarketComplete, 1);
+    Service<IAnalytics>().EventOfDay(FillText(Const::MARKET_UNLOCK, DataStatic::player()->GetCurrentChapterUseIndex()));
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::MarketComplete, 1);
 }
 
 std::vector<int>& MarketModel::Levels(MarketUpgrade kind) {
@@ -133,11 +133,11 @@ void MarketModel::SetLevel(MarketUpgrade kind, int room, int level) {
     else EvtDispatcher::Trigger(Events::OnMarketLvUp, {kind});
     Json parameters = ChapterAndRoom(room);
     parameters.Set("Lv", level);
-    Ask<IAnalytics>().Event(events[int(kind)], parameters);
+    Service<IAnalytics>().Event(events[int(kind)], parameters);
 }
 void MarketModel::SetProfitLv(int roomValue, int level) {
     SetLevel(MarketUpgrade::Profit, roomValue, level);
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::MarketUpgrade, -1, level);
+    Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::MarketUpgrade, -1, level);
 }
 BigInteger MarketModel::GetLvUpInitialCost() const { return NumberUtils::ParseBigInteger(_data->InitialCost); }
 BigInteger MarketModel::Price(int level) const { return NumberUtils::MultiPowBigInt(GetLvUpInitialCost(), _data->UpgradeCostValue, level); }
@@ -163,12 +163,12 @@ int MarketModel::GetCurrentQueue(int) const { return Const::MarketQueueCount; }
 float MarketModel::GetCurrentEfficiency(int room) const { return DataStatic::player()->GetMarketSellTimeByManager(room); }
 
 // ---------------------------------------------------------------- crates
-static std::vector<int>& Whole(std::vector<int>& heap) {
+static std::vector<int>& WithAllSeafoods(std::vector<int>& heap) {
     if (heap.size() < size_t(SeafoodCount)) heap.resize(SeafoodCount);  // a damaged record may lack some, or all
     return heap;
 }
 static std::vector<int>& WithoutDebts(std::vector<int>& heap) {
-    for (int& crates : Whole(heap)) crates = std::max(crates, 0);
+    for (int& crates : WithAllSeafoods(heap)) crates = std::max(crates, 0);
     return heap;
 }
 static int CountOf(const std::vector<int>& heap) {
@@ -180,7 +180,7 @@ std::vector<int>& MarketModel::GetInsideCasesHeap() { return WithoutDebts(_info.
 std::vector<int>& MarketModel::GetoutsideCasesHeap() { return WithoutDebts(_info.outsideheap); }
 int MarketModel::GetCurrentInsideRemainingCount() const { return CountOf(_info.insideHeap); }
 int MarketModel::GetCurrentOutsideRemainingCount() const { return CountOf(_info.outsideheap); }
-int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return Whole(_info.insideHeap).at(size_t(seafoodType)); }
+int MarketModel::GetCurrentSeafoodCapacity(SeafoodType seafoodType) { return WithAllSeafoods(_info.insideHeap).at(size_t(seafoodType)); }
 int MarketModel::GetCurrentSeafoodCapacityByRoom(int index) {
     int first = 3 * std::clamp(index, 0, 2), all = 0;
     for (int kind = first; kind < first + 3; ++kind) all += GetCurrentSeafoodCapacity(SeafoodType(kind));

@@ -19,7 +19,7 @@ public:
 };
 
 class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
-    LISTED
+    REFLECTED
 public:
     static constexpr int showOfflinePanelGapTime = 2;  // minutes
     static constexpr float saveGapTime = 3;            // seconds after which a return counts as being here

@@ -12,15 +12,15 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IPiggyBank.h"
-#include "models/neighbours/ISailing.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IPiggyBank.h"
+#include "models/interfaces/ISailing.h"
 
-static void TellAquarium(ePropId prop, const BigInteger& before) { Ask<IAquarium>().BalanceChanged(prop, before); }
-static void TellLegoLand(ePropId prop, const BigInteger& before) { Ask<ILegoLand>().BalanceChanged(prop, before); }
+static void NotifyAquarium(ePropId prop, const BigInteger& before) { Service<IAquarium>().BalanceChanged(prop, before); }
+static void NotifyLegoLand(ePropId prop, const BigInteger& before) { Service<ILegoLand>().BalanceChanged(prop, before); }
 
 namespace {
 struct LastTinkle {
@@ -35,17 +35,17 @@ static constexpr Currency Gems{.prop = P::Gem, .saves = true};
 static constexpr Currency Stars{.prop = P::Star, .below = ""};
 static constexpr Currency Points{.prop = P::ConstructionPoints, .below = "Set cPoint Error!", .plain = Refresh};
 static constexpr Currency AquariumMoney{
-    .prop = P::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .plain = Refresh, .stored = TellAquarium, .sound = true};
-static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded = true, .below = "", .stored = TellAquarium};
-static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = TellAquarium};
+    .prop = P::AquariumMoney, .guarded = true, .below = "Set AquariumMoney Error!", .plain = Refresh, .stored = NotifyAquarium, .sound = true};
+static constexpr Currency AquariumCrystal{.prop = P::AquariumCrystal, .guarded = true, .below = "", .stored = NotifyAquarium};
+static constexpr Currency AquariumDice{.prop = P::AquariumDice, .guarded = true, .stored = NotifyAquarium};
 static constexpr Currency TownMoney{.prop = P::TownMoney, .plain = Refresh};
 static constexpr Currency ChristmasMoney{
     .prop = P::ChristmasMoney, .guarded = true, .below = "SetChristmasMoney Error!", .plain = Refresh, .sound = true, .tips = true};
 static constexpr Currency LegoLandMoney{
-    .prop = P::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .plain = Refresh, .stored = TellLegoLand, .sound = true, .tips = true};
-static constexpr Currency LegoLandDice{.prop = P::LegoLandDice, .guarded = true, .stored = TellLegoLand, .saves = true};
-static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = TellLegoLand, .tips = true, .saves = true};
-static constexpr Currency LegoLandBattery{.prop = P::LegoLandBattery, .guarded = true, .below = "", .stored = TellLegoLand};
+    .prop = P::LegoLandMoney, .guarded = true, .below = "SetLegoLandMoney Error!", .plain = Refresh, .stored = NotifyLegoLand, .sound = true, .tips = true};
+static constexpr Currency LegoLandDice{.prop = P::LegoLandDice, .guarded = true, .stored = NotifyLegoLand, .saves = true};
+static constexpr Currency LegoLandBlocks{.prop = P::LegoLandBlocks, .guarded = true, .stored = NotifyLegoLand, .tips = true, .saves = true};
+static constexpr Currency LegoLandBattery{.prop = P::LegoLandBattery, .guarded = true, .below = "", .stored = NotifyLegoLand};
 static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
@@ -71,7 +71,7 @@ void PlayerModel::SetBig(const Currency& currency, BigInteger value, bool needAn
     if (gained && isGain) gained(value - before);
     digits = NumberUtils::ToInvariantString(value);
     if (currency.sound) PlayCoins(isGain && !needAnim);
-    Tell(currency, before, needAnim);
+    Notify(currency, before, needAnim);
 }
 
 void PlayerModel::SetWhole(const Currency& currency, int value, bool needAnim, int& balance) {
@@ -81,10 +81,10 @@ void PlayerModel::SetWhole(const Currency& currency, int value, bool needAnim, i
         value = 0;
     }
     int before = std::exchange(balance, value);
-    Tell(currency, before, needAnim);
+    Notify(currency, before, needAnim);
 }
 
-void PlayerModel::Tell(const Currency& currency, const BigInteger& before, bool needAnim) {
+void PlayerModel::Notify(const Currency& currency, const BigInteger& before, bool needAnim) {
     if (currency.stored) currency.stored(currency.prop, before);
     if (currency.saves) Save();
     if (currency.plain && !needAnim) EvtDispatcher::Trigger(*currency.plain);
@@ -101,7 +101,7 @@ BigInteger PlayerModel::GetMoney() { return GetCurrentNormalChapter()->GetMoney(
 void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
     SetBig(Coins, std::move(value), needAnim, GetCurrentNormalChapter()->GetChapterInfo().money, [](const BigInteger& gain) {
         try {
-            Ask<ISailing>().GetMoney(gain);
+            Service<ISailing>().GetMoney(gain);
         } catch (const std::exception& e) {  // the player gets his coins all the same
             DebugLog("<color=red>SetMoney Error : {}</color>", e.what());
         }
@@ -111,15 +111,15 @@ void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
 void PlayerModel::SetGem(int value, bool needTween, const std::string&, bool) {
     bool isGain = value > info->gem;
     if (!isGain) {
-        Ask<IPiggyBank>().AddDiamondCost(info->gem - value);
-        Ask<ISailing>().CostDiamonds(info->gem - value);
+        Service<IPiggyBank>().AddDiamondCost(info->gem - value);
+        Service<ISailing>().CostDiamonds(info->gem - value);
     }
     if (value < 0) Log::Error("Set Gem Error!");
     SetWhole(Gems, std::max(value, 0), needTween && isGain, info->gem);
 }
 void PlayerModel::SetStar(int value, bool needTween, const std::string&) { SetWhole(Stars, value, needTween && value > info->star, info->star); }
 void PlayerModel::SetConstructionPoints(BigInteger cPoint, bool needAnim) {
-    SetBig(Points, std::move(cPoint), needAnim, info->CPoints, [](const BigInteger& gain) { Ask<ISailing>().GetConstructionCoin(gain); });
+    SetBig(Points, std::move(cPoint), needAnim, info->CPoints, [](const BigInteger& gain) { Service<ISailing>().GetConstructionCoin(gain); });
 }
 
 // ---------------------------------------------------------------- event worlds
@@ -133,7 +133,7 @@ void PlayerModel::SetTownMoney(const BigInteger& money, bool needAnim) { SetBig(
 
 BigInteger PlayerModel::GetChristmasMoney() const { return NumberUtils::ParseBigInteger(info->christmasInfo->money); }
 void PlayerModel::SetChristmasMoney(BigInteger value, bool needAnim) {
-    SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo->money, [](const BigInteger& gain) { Ask<IChristmas>().OnGetMoney(gain); });
+    SetBig(ChristmasMoney, std::move(value), needAnim, info->christmasInfo->money, [](const BigInteger& gain) { Service<IChristmas>().OnGetMoney(gain); });
 }
 void PlayerModel::SetChristmasVoucher(int value, bool needAnim) {
     if (DataStatic::isSceneChange()) return;
@@ -172,14 +172,14 @@ void PlayerModel::CheckAquariumCrystal() {
     constexpr int faultyBuild = 10812;
     if (GetAquariumCrystal() < 0) SetAquariumCrystal(0, false);
     PlayerRecordModel& record = *DataStatic::playerRecord();
-    if (record.GetInstallGameDate() >= DateTime(2024, 2, 23) || !Ask<IAquarium>().IsOpened()) record.SetIsHaveAquariumCrystalError(true);
+    if (record.GetInstallGameDate() >= DateTime(2024, 2, 23) || !Service<IAquarium>().IsOpened()) record.SetIsHaveAquariumCrystalError(true);
     if (record.GetIsHaveAquariumCrystalError() || AppStatic().AppVersionCode != faultyBuild) return;
     auto compensate = [] {
-        Ask<IAnalytics>().EventOfDay(Const::Compensation_AquariumCrystal_1);
+        Service<IAnalytics>().EventOfDay(Const::Compensation_AquariumCrystal_1);
         DataStatic::playerRecord()->SetIsHaveAquariumCrystalError(true);
-        Ask<IPanels>().OpenCompensation(BugCompensateType::AquariumCrystalBug);
+        Service<IPanels>().OpenCompensation(BugCompensateType::AquariumCrystalBug);
     };
-    if (Ask<IPanels>().IsOfflinePanelOpen()) Ask<IPanels>().AfterOfflinePanel(compensate);
+    if (Service<IPanels>().IsOfflinePanelOpen()) Service<IPanels>().AfterOfflinePanel(compensate);
     else compensate();
 }
 

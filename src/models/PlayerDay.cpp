@@ -8,8 +8,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 
 // ---------------------------------------------------------------- buffs
 BuffInfo* PlayerModel::GetBuffByType(BuffType btype) {
@@ -69,14 +69,14 @@ static const StoredRecord<DayInfo> day;
 
 void PlayerModel::RefreshDailyTask() {
     GetCurrentNormalChapter()->ResetFixedBoxNum();
-    Ask<IShop>().RefreshDaily();
-    Ask<IShop>().ChangeDiscountedType(0, false);
+    Service<IShop>().RefreshDaily();
+    Service<IShop>().ChangeDiscountedType(0, false);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
-// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile. A lesson ends first: it leads to
+// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile. A tutorial ends first: it leads to
 // goods that the new day would take away.
 void PlayerModel::CheckRefreshDailyTask() {
-    if (Ask<ITutorials>().IsPanelOpen()) return;
+    if (Service<ITutorials>().IsPanelOpen()) return;
     std::string& begun = day.Live().begun;
     bool isFirstLook = begun.empty();
     if (isFirstLook) begun = DataStatic::playerRecord()->Info().lastLeaveGameDate;
@@ -130,8 +130,8 @@ int PlayerModel::AchievementValue(AchievementType type, int extraId) {
     using A = AchievementType;
     auto done = [](bool is) { return is ? 1 : -1; };
     switch (type) {
-        case A::NewerGuide: return done(Ask<ITutorials>().HasFinishNewerTutorial());
-        case A::PlayActivity: return Ask<ITutorials>().StartedEventTutorials();
+        case A::NewerGuide: return done(Service<ITutorials>().HasFinishNewerTutorial());
+        case A::PlayActivity: return Service<ITutorials>().StartedEventTutorials();
         case A::CompleteOrder: return DataStatic::playerRecord()->GetOrderFinishedNum();
         case A::ConsumeProduct: return DataStatic::playerRecord()->GetSoldFoodNum();
         case A::UpGrade: {
@@ -143,7 +143,7 @@ int PlayerModel::AchievementValue(AchievementType type, int extraId) {
         case A::Chapter: return GetCurrentNormalChapter()->GetId();
         case A::Market: return done(GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock);
         case A::Restaurant: return done(GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock);
-        case A::Town: return done(Ask<ITutorials>().HasFinishTownTutorial());
+        case A::Town: return done(Service<ITutorials>().HasFinishTownTutorial());
         case A::TownBuilding: {
             TownInfo* town = GetTownInfo(AppStatic().TownId >= 0 ? AppStatic().TownId : AppStatic().DefaultTownId);
             auto isLocked = [](const TownBuildingInfo& building) { return building.lv == 0; };

@@ -4,14 +4,14 @@
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 
 float PlayerModel::GetTownBuff(TownBuffType type, int machineId) {
-    if (!Ask<ITowns>().HasTowns()) return 1;
+    if (!Service<ITowns>().HasTowns()) return 1;
     bool isDiscount = type == TownBuffType::MachineUpgradeDiscount;
     float all = isDiscount ? 0 : 1;
     for (size_t town = 0; town < info->townInfos.size(); ++town) {
-        float buff = Ask<ITowns>().GetBuff(town, type, machineId);
+        float buff = Service<ITowns>().GetBuff(town, type, machineId);
         all = isDiscount ? all + buff : all * buff;
     }
     return isDiscount ? std::clamp(1 - all, 0.0f, 1.0f) : all;
@@ -25,8 +25,8 @@ TownInfo* PlayerModel::GetTownInfo(int id) {
 }
 
 // ---------------------------------------------------------------- rooms, machines, wharves
-std::vector<RoomModel*> PlayerModel::GetChristmasAllRooms() { return Ask<IChristmas>().RoomModels(); }
-WarehouseModel* PlayerModel::GetChristmasWarehouseModel() { return Ask<IChristmas>().GetWarehouseModel(); }
+std::vector<RoomModel*> PlayerModel::GetChristmasAllRooms() { return Service<IChristmas>().RoomModels(); }
+WarehouseModel* PlayerModel::GetChristmasWarehouseModel() { return Service<IChristmas>().GetWarehouseModel(); }
 RoomModel* PlayerModel::GetChristmasRoomById(int value) {
     for (RoomModel* room : GetChristmasAllRooms())
         if (room->GetRoomId() == value) return room;

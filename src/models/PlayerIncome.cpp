@@ -6,9 +6,9 @@
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/Service.h"
 
 // ---------------------------------------------------------------- lookups
 RoomModel* PlayerModel::GetRoomById(int value) {
@@ -85,7 +85,7 @@ BigInteger PlayerModel::GetCollectionPrice(SeafoodType type, int productLevel) {
     return NumberUtils::MultiFloat(GetFishMoney(type, ProcessType(productLevel)), GetSellPlusByManager(int(type)));
 }
 BigInteger PlayerModel::GetCasePrice(SeafoodType type, const BigInteger& listed) {
-    BigInteger least = NumberUtils::MultiFloat(GetAllMachineIncomePerMin(), LeastCasePrice);
+    BigInteger least = NumberUtils::MultiFloat(GetAllMachineIncomePerMin(), MinCasePrice);
     return NumberUtils::MultiFloat(std::max(listed, least), GetSellPlusByManager(int(type)));
 }
 
@@ -208,11 +208,11 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
     // Machines grow by leaps, prices by steps: between these two the market stays worth a look, and no more than that.
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
-    constexpr float Least = 0.004f, Most = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
+    constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
     float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
     // One factor after the other: what a level adds to their product is less than MultiFloat tells apart.
     auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };
-    return std::clamp(price, share(Least), share(Most));
+    return std::clamp(price, share(Min), share(Max));
 }
 
 // Boxes of the event worlds never hold next to nothing, and who pays more than for the first large one gets more.
@@ -221,9 +221,9 @@ static BigInteger AtLeast(const BigInteger& income, int count, int middle, int l
     if (count > large) least = std::max(1500, 1500 * count / firstLarge);
     return std::max(income * BigInteger(count), BigInteger(least));
 }
-BigInteger PlayerModel::GetAllAquariumBuildingIncomePer() { return Ask<IAquarium>().BuildingIncome(); }
+BigInteger PlayerModel::GetAllAquariumBuildingIncomePer() { return Service<IAquarium>().BuildingIncome(); }
 BigInteger PlayerModel::GetAllAquariumBuildingIncomePer(int index) { return AtLeast(GetAllAquariumBuildingIncomePer(), index, 11, 60, 120); }
-BigInteger PlayerModel::GetAllLegoBuildingIncomePer() { return Ask<ILegoLand>().BuildingIncome(); }
+BigInteger PlayerModel::GetAllLegoBuildingIncomePer() { return Service<ILegoLand>().BuildingIncome(); }
 BigInteger PlayerModel::GetAllLegoBuildingIncomePer(int index) { return AtLeast(GetAllLegoBuildingIncomePer(), index, 11, 60, 120); }
 BigInteger PlayerModel::GetAllChristmasMachineIncomePerMin() {
     BigInteger all;

@@ -9,11 +9,11 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/WharfNumbers.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 
 using M = eManagerType;
 
@@ -104,7 +104,7 @@ void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
     auto tell = [&](const char* event) {
         Json parameters = Json::Object();
         parameters.Set("Lv", fmt::format("Lv_{}", level));
-        Ask<IAnalytics>().Event(FillText(event, id), parameters);
+        Service<IAnalytics>().Event(FillText(event, id), parameters);
     };
     if (manager->Type() == M::Town) tell(Const::Town_UpgradeManager);
     if (manager->IsGameTypeManager(GameType::NetFish)) tell(Const::NetFish_UpgradeManager);
@@ -114,15 +114,15 @@ void PlayerModel::ManagerLevelUp(ManagerModel* manager) {
     }
     if (manager->IsGameTypeManager(GameType::Christmas)) {
         tell(Const::Christmas_UpgradeManager);
-        Ask<IChristmas>().UpgradeManager();
+        Service<IChristmas>().UpgradeManager();
     }
     if (level == 1) {
         if (manager->Type() == M::OrderCd) manager->SetAutoOrder(true);
         EvtDispatcher::Trigger(Events::ShowUnlockManger, {id});
         int owned = int(Managers([](ManagerModel& m) { return m.IsUnlocked(); }).size());
-        Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Manager, -1, owned);
+        Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Manager, -1, owned);
     } else {
-        Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Manager, id, level);
+        Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Manager, id, level);
     }
     if (manager->Type() == M::Click) EvtDispatcher::Trigger(Events::RefreshWarehouseCapacity);
 }
@@ -185,13 +185,13 @@ bool PlayerModel::DrawnChristmasCardsByRarity(eManagerRarity t, std::vector<Mana
     return !drawnCards.empty();
 }
 void PlayerModel::AddManagerPopUpPanel(ManagerModel* manager) {
-    Ask<IPanels>().ShowNewManager(Localized("Common_GetRewards"), manager);
+    Service<IPanels>().ShowNewManager(Localized("Common_GetRewards"), manager);
 }
 
 // ---------------------------------------------------------------- what they give
-float PlayerModel::Skill(eManagerType type, int index, SkillType skill, float otherwise) {
+float PlayerModel::Skill(eManagerType type, int index, SkillType skill, float fallback) {
     ManagerModel* manager = GetManagerAt(type, index);
-    return manager ? manager->GetCurrentLvAdvanced(skill) : otherwise;
+    return manager ? manager->GetCurrentLvAdvanced(skill) : fallback;
 }
 float PlayerModel::GetShipSpeedByManager(WharfIndex wharf) {
     ManagerModel* manager = GetManagersByShipId(wharf);
@@ -244,7 +244,7 @@ int PlayerModel::GetRestaurantCapacity(int index) { return int(Skill(M::Restaura
 float PlayerModel::GetRestaurantTip() { return Skill(M::RestaurantWaiter, 0, SkillType::RestaurantTip) / 100; }
 // The first guest of the tutorial always tips.
 float PlayerModel::GetCurrentRestaurantTips() {
-    if (!Ask<ITutorials>().HasFinishResantTutorial() && !std::exchange(AppStatic().isTutorialTips, true)) return 2;
+    if (!Service<ITutorials>().HasFinishResantTutorial() && !std::exchange(AppStatic().isTutorialTips, true)) return 2;
     return GetRestaurantTip() + 0.1f;
 }
 bool PlayerModel::GetRestaurantAuto() {
@@ -274,5 +274,5 @@ float PlayerModel::GetNetFishPearlCost() { return Skill(M::NetFishPearl, 0, Skil
 int PlayerModel::GetNetFishLucky() { return int(Skill(M::NetFishLucky, 0, SkillType::NetFishLucky)); }
 int PlayerModel::GetNetFishWorkerCount() { return int(Skill(M::NetFishLines, 0, SkillType::NetFishWorkerCount)); }
 int PlayerModel::GetNetFishLinesLevel() { return int(Skill(M::NetFishLines, 0, SkillType::NetFishUpgrade)); }
-float PlayerModel::GetOrderCashByNoAd() { return Ask<IShop>().HasNoad() ? Const::NoAdsOrderBuff : 1; }
-float PlayerModel::GetOrderCashByChristmas() { return Ask<IShop>().HasChristmasPartner() ? 2 : 1; }
+float PlayerModel::GetOrderCashByNoAd() { return Service<IShop>().HasNoad() ? Const::NoAdsOrderBuff : 1; }
+float PlayerModel::GetOrderCashByChristmas() { return Service<IShop>().HasChristmasPartner() ? 2 : 1; }

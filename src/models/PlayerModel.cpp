@@ -18,17 +18,17 @@
 #include "models/DeviceDate.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITowns.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITowns.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorlds.h"
 
 // ---------------------------------------------------------------- building it
 std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> pinfo) {
@@ -39,11 +39,11 @@ std::unique_ptr<PlayerModel> PlayerModel::GetPlayer(std::shared_ptr<PlayerInfo> 
     pinfo->netFishInfo->Reset();
     std::unique_ptr<PlayerModel> player(new PlayerModel(std::move(pinfo)));
     PlayerInfo& info = *player->info;
-    Ask<IChristmas>().Rebind(info.christmasInfo);
-    Ask<ILegoLand>().Rebind(info.legoLandInfo);
-    Ask<IAquarium>().Rebind(info.aquariumInfo);
-    Ask<INetFish>().Rebind(info.netFishInfo);
-    Ask<ITowns>().Rebind(info.townInfos);
+    Service<IChristmas>().Rebind(info.christmasInfo);
+    Service<ILegoLand>().Rebind(info.legoLandInfo);
+    Service<IAquarium>().Rebind(info.aquariumInfo);
+    Service<INetFish>().Rebind(info.netFishInfo);
+    Service<ITowns>().Rebind(info.townInfos);
     return player;
 }
 
@@ -71,7 +71,7 @@ void PlayerModel::UpdateMachineModel() {
         chapter.money = row.InitCoin;
         return info->chapters.insert(place, std::move(chapter));
     };
-    if (info->chapters.size() < rows.size() && info->Misplaced(0) < info->Misplaced(-1)) {
+    if (info->chapters.size() < rows.size() && info->CountMisplaced(0) < info->CountMisplaced(-1)) {
         bool wasUnlocked = info->chapters[0].isUnlocked;
         add(info->chapters.begin(), rows[0])->isUnlocked = wasUnlocked;
     }
@@ -88,7 +88,7 @@ void PlayerModel::Save() {
     DataStatic::values().isSavedInFrame = true;
     if (AppStatic().GameType == GameType::Normal && !chapters.empty()) {
         try {
-            for (auto [wharf, energy] : Ask<IWorlds>().BeltEnergies()) GetCurrentNormalChapter()->SetBeltEnerge(wharf, energy);
+            for (auto [wharf, energy] : Service<IWorlds>().BeltEnergies()) GetCurrentNormalChapter()->SetBeltEnerge(wharf, energy);
         } catch (const std::exception& e) {
             DebugLog("Set BeltEnergeSystem Error{}", e.what());
         }
@@ -99,7 +99,7 @@ void PlayerModel::Save() {
     DeviceDate::Remember();
 }
 
-void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Ask<IWorlds>().RestartEvents(); }
+void PlayerModel::RefreshNeedActivityOnLoadFromCloud() { Service<IWorlds>().RestartEvents(); }
 
 void PlayerModel::CheckAllMoney() {
     if (info->gem < 0) SetGem(0);
@@ -109,9 +109,9 @@ void PlayerModel::CheckAllMoney() {
     EvtDispatcher::Trigger(Events::OnMainMoneyChange);
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetIsHaveNegativeError()) return;
-    Ask<IAnalytics>().EventOfDay(Const::Compensation_Gem_1);
+    Service<IAnalytics>().EventOfDay(Const::Compensation_Gem_1);
     record.SetIsHaveNegativeError(true);
-    Ask<IPanels>().OpenCompensation(BugCompensateType::MoneyBug);
+    Service<IPanels>().OpenCompensation(BugCompensateType::MoneyBug);
 }
 
 // ---------------------------------------------------------------- chapters
@@ -151,19 +151,19 @@ void PlayerModel::ChangeScenePre() {
     DataStatic::isSceneChange() = true;
     chapterLeft_ = GetCurrentNormalChapter()->GetId();
     SupportBehavior::RemoveAllCb();
-    Try("giving the crates back", [] { Ask<IWorlds>().ReleaseCrates(); });
+    Try("giving the crates back", [] { Service<IWorlds>().ReleaseCrates(); });
     EvtDispatcher::Trigger(Events::OnSceneChange);
-    Try("putting the badges out", [] { Ask<IBadges>().ResetData(); });
+    Try("putting the badges out", [] { Service<IBadges>().ResetData(); });
     EvtDispatcher::RemoveAllListener();
-    Try("leaving the chapter", [] { Ask<IWorlds>().LeaveChapter(); });
+    Try("leaving the chapter", [] { Service<IWorlds>().LeaveChapter(); });
 }
 
 void PlayerModel::ChangeChapter() {
     ChangeScenePre();
     AppStatic().CanAutoOpenChapterBag = true;
-    Try("counting the chapter for the missions", [] { Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, 2); });
+    Try("counting the chapter for the missions", [] { Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, 2); });
     DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
-    Try("the chapter's offer", [] { Ask<IShop>().ReSetLastChapterBagTime(); });
+    Try("the chapter's offer", [] { Service<IShop>().ReSetLastChapterBagTime(); });
     ChapterModel* next = GetNextNormalChapter();
     if (!next) return;
     next->GetChapterInfo().CopyByOtherInfo(GetCurrentNormalChapter()->GetChapterInfo());
@@ -172,7 +172,7 @@ void PlayerModel::ChangeChapter() {
     Json parameters = Json::Object();
     parameters.Set("ChapterId", std::to_string(next->GetId() + 1));
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-    Try("reporting the chapter", [&] { Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Chapter"), parameters); });
+    Try("reporting the chapter", [&] { Service<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Chapter"), parameters); });
     next->UpdateInfo(false);
     next->SetUnlock(true);
     ForgetChapter();
@@ -191,20 +191,20 @@ void PlayerModel::ChangeWorld(GameType type, int id, int chapter) {
         case GameType::Town: picture = fmt::format("Map/map_town_{}", id); break;
         case GameType::Aquarium:
             picture = "Map/map_aquarium_01";
-            Try("looking for the aquarium's map", [&] { if (Ask<IAquarium>().IsLastMap()) picture = "Map/map_aquarium_02"; });
+            Try("looking for the aquarium's map", [&] { if (Service<IAquarium>().IsLastMap()) picture = "Map/map_aquarium_02"; });
             break;
         case GameType::Christmas: picture = "Map/map_christmas"; break;
         case GameType::LegoLand: picture = "Map/map_legoLand"; break;
         case GameType::NetFish: picture = "Map/map_netFish"; break;
     }
     std::string name = type == GameType::Normal ? fmt::format("MapPanel_ChapterName{}", chapter) : fmt::format("ChangeScene_{}", EnumName(type));
-    Ask<IPanels>().OpenSceneChange(fmt::format("SceneChangePanel/name_{}", EnumName(type)), picture, name);
+    Service<IPanels>().OpenSceneChange(fmt::format("SceneChangePanel/name_{}", EnumName(type)), picture, name);
 }
 
 void PlayerModel::WorldIsReady() {
     DataStatic::isSceneChange() = false;
     chapterLeft_.reset();
-    if (Ask<IPanels>().IsCurtainDown()) OwedRewards::PayUnseen();
+    if (Service<IPanels>().IsLoadingScreenShown()) OwedRewards::PayUnseen();
     else OwedRewards::Pay();
 }
 
@@ -225,23 +225,23 @@ bool PlayerModel::ShowUnlockTip(int bubble, int id, GameObject* target) {
 void PlayerModel::InspectCanUnlockTip() {
     GameType world = AppStatic().GameType;
     if (world != GameType::Normal && world != GameType::Christmas && world != GameType::LegoLand) return;
-    if (world != GameType::LegoLand && Ask<ITutorials>().IsPanelOpen()) return;
+    if (world != GameType::LegoLand && Service<ITutorials>().IsPanelOpen()) return;
     bool shown = false;
     int bubble = -Const::UnlockTipMachine;
     auto machine = [&](int id, bool isCandidate) {
-        shown |= ShowUnlockTip(bubble--, id, !shown && isCandidate ? Ask<IWorlds>().MachineObject(world, id) : nullptr);
+        shown |= ShowUnlockTip(bubble--, id, !shown && isCandidate ? Service<IWorlds>().MachineObject(world, id) : nullptr);
     };
     try {
         if (world == GameType::Normal) {
             if (MarketModel* market = GetMarketModel(); market && market->GetBuildProgress() == BuildProgress::Unlock)
                 shown = ShowUnlockTip(-Const::MarketMoneyFullTip, Const::MarketMoneyFullTip,
-                                      market->GetMoneySelected() >= GetMarketCashCapacityByManager() ? Ask<IWorlds>().MarketMoneyObject() : nullptr);
+                                      market->GetMoneySelected() >= GetMarketCashCapacityByManager() ? Service<IWorlds>().MarketMoneyObject() : nullptr);
         }
         if (world != GameType::LegoLand) {
             for (MachineModel* model : world == GameType::Christmas ? GetAllChristmasMachine() : GetCurrentNormalChapter()->GetAllMachine())
                 machine(model->GetMachineId(), !model->IsUnlocked() && !BuildOrder::Missing(*model) && model->CanUnlock());
         } else {
-            for (const ILegoLand::Ride& ride : Ask<ILegoLand>().Rides()) machine(ride.id, !ride.isUnlocked && ride.canUnlock);
+            for (const ILegoLand::Ride& ride : Service<ILegoLand>().Rides()) machine(ride.id, !ride.isUnlocked && ride.canUnlock);
         }
     } catch (...) {
         LogFailure("looking for what can be unlocked");

@@ -13,7 +13,7 @@
 #include "models/BubbleInfo.h"
 #include "models/ChapterModel.h"
 #include "models/ManagerModel.h"
-#include "models/neighbours/IChristmas.h"
+#include "models/interfaces/IChristmas.h"
 
 struct Currency;
 struct MergeGemsInfo;
@@ -243,7 +243,7 @@ public:
     void SetFirstShipDialogBubble(bool value);
     std::vector<CollectionInfo>& GetAllCollection();
     BigInteger GetCollectionPrice(SeafoodType type, int productLevel);
-    static constexpr float LeastCasePrice = 0.0004f;  // of a minute's income: prices stand still while machines leap
+    static constexpr float MinCasePrice = 0.0004f;  // of a minute's income: prices stand still while machines leap
     BigInteger GetCasePrice(SeafoodType type, const BigInteger& listed);  // what a crate with this price in the tables brings
     MergeGemsInfo& GetMergeGemsInfo();
 
@@ -279,12 +279,12 @@ private:
     void SetBig(const Currency& currency, BigInteger value, bool needAnim, std::string& digits,
                 const std::function<void(const BigInteger&)>& gained = {});
     void SetWhole(const Currency& currency, int value, bool needAnim, int& balance);
-    void Tell(const Currency& currency, const BigInteger& before, bool needAnim);
+    void Notify(const Currency& currency, const BigInteger& before, bool needAnim);
     bool IsLive(BuffType type);
     ManagerModel* FindManager(const std::function<bool(ManagerModel&)>& test) const;
     ManagerModel* GetTownManager(int building);
     std::vector<ManagerModel*> Managers(const std::function<bool(ManagerModel&)>& test) const;
-    float Skill(eManagerType type, int index, SkillType skill, float otherwise = 0);  // advanced value at his level
+    float Skill(eManagerType type, int index, SkillType skill, float fallback = 0);  // advanced value at his level
     void PayChristmasCard(const PropInfo& prop, bool needShow);
     void AddCards(ManagerModel& manager, int count);
     int AchievementValue(AchievementType type, int extraId);

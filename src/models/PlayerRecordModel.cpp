@@ -15,9 +15,9 @@
 #include "models/DeviceDate.h"
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IDeviceServices.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IDeviceServices.h"
+#include "models/interfaces/IShop.h"
 
 // Counts that are told to analytics.
 static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};
@@ -60,7 +60,7 @@ static std::optional<DateTime> Moment(const std::string& date, int zone) {
 }
 void PlayerRecordModel::Stamp(std::string& date, int& zone, int waiting) {
     date = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-60.0 * waiting));
-    zone = LeaveZones::Here();
+    zone = LeaveTimeZones::CurrentZone();
 }
 void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
     Stamp(date, zone, waiting);
@@ -107,7 +107,7 @@ void PlayerRecordModel::RecordWatchRewardAD() {
     info->watchVideoNumToday = WholeDaysSince(info->lastWatchADTime) > 1 ? 1 : info->watchVideoNumToday + 1;
     DebugLog(" info.watchVideoNumToday = {}", info->watchVideoNumToday);
     if (info->watchVideoNumToday <= 15 && info->watchVideoNumToday % 5 == 0)
-        Ask<IAnalytics>().EventOfDay(FillText(Const::RV_D, GetInstallDays(), info->watchVideoNumToday));
+        Service<IAnalytics>().EventOfDay(FillText(Const::RV_D, GetInstallDays(), info->watchVideoNumToday));
     info->lastWatchADTime = TimeUtils::GetDateTimeStr();
     Save();
 }
@@ -123,17 +123,17 @@ void PlayerRecordModel::SetSellFoodNum(int addNum) {
 void PlayerRecordModel::SetOrderFinishedNum(int n) {
     info->orderFinishedNum = n;
     if (PlayerModel* player = DataStatic::player()) player->CheckAchiByAchiType(AchievementType::CompleteOrder);
-    if (LevelTable::Holds(EventsPointList, n)) Ask<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
+    if (LevelTable::Holds(EventsPointList, n)) Service<IAnalytics>().EventOfDay(FillText(Const::ORDER_FINISH, n));
 }
 void PlayerRecordModel::GemCombine() {
     int times = ++info->gemCombineTimes;
     if (LevelTable::Holds(GEM_COMBINE_EVENTS, times))
-        Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_Times_{}", times));
+        Service<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_Times_{}", times));
 }
 void PlayerRecordModel::GemMaxLevel(int type) {
     if (type <= info->gemMaxLevel) return;
     info->gemMaxLevel = type;
-    Ask<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_MaxLv_{}", type));
+    Service<IAnalytics>().EventOfDay(fmt::format("LVL_MergeGem_MaxLv_{}", type));
     info->lastGemLevelUpTime = TimeUtils::GetDateTimeStr();
     Save();
 }
@@ -145,7 +145,7 @@ int& PlayerRecordModel::IapTimes(const std::string& key) {
 }
 void PlayerRecordModel::AddIapTimes(const std::string& key) {
     if (key == "-1") return;
-    IShop& shop = Ask<IShop>();
+    IShop& shop = Service<IShop>();
     // The discounted offers follow each other; who has bought one sees the next at once.
     const std::pair<const char*, int> offers[] = {{"dailychestspackage", shop.HasNoad() ? 2 : 1},
                                                   {"vipclub", 2},
@@ -175,11 +175,11 @@ void PlayerRecordModel::SetTotalPayUsd(float value) {
 
 // ---------------------------------------------------------------- ids, tokens, lists
 const std::string& PlayerRecordModel::GetADID() {
-    if (info->adid.empty()) info->adid = Ask<IDeviceServices>().AdId();
+    if (info->adid.empty()) info->adid = Service<IDeviceServices>().AdId();
     return info->adid;
 }
 const std::string& PlayerRecordModel::GetDCID() {
-    if (info->dcid.empty()) info->dcid = Ask<IDeviceServices>().DeviceId();
+    if (info->dcid.empty()) info->dcid = Service<IDeviceServices>().DeviceId();
     return info->dcid;
 }
 void PlayerRecordModel::SetFUID(const std::string& fuid) {
@@ -208,7 +208,7 @@ static bool AddOnce(std::vector<T>& list, const T& value) {
 }
 bool PlayerRecordModel::GetCanNotification(int index) {
     if (info->IsHasNotification || AppStatic().DeviceAndroidVersion < Const::NotificationPermissionRequiredAndroidVersion ||
-        Ask<IDeviceServices>().HasNotificationPermission() || !AddOnce(info->NotificationGuideIdList, index))
+        Service<IDeviceServices>().HasNotificationPermission() || !AddOnce(info->NotificationGuideIdList, index))
         return false;
     Save();
     return true;
@@ -225,7 +225,7 @@ void PlayerRecordModel::AddUsedGiftCodes(const std::string& id) {
     if (AddOnce(info->usedGiftCodes, id)) {
         Json parameters = Json::Object();
         parameters.Set("gift_code", "gift_code_" + id);
-        Ask<IAnalytics>().Event(Const::Gift_Exchange, parameters);
+        Service<IAnalytics>().Event(Const::Gift_Exchange, parameters);
     }
     Save();
 }

@@ -13,10 +13,10 @@
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/ITutorials.h"
 
-static constexpr int MostInStore = 50, PortionsOfAFish = 3, NextLookLv = 25;
+static constexpr int MaxInWarehouse = 50, PortionsOfAFish = 3, NextLookLv = 25;
 
 // ---------------------------------------------------------------- benches
 CookingBenchModel::CookingBenchModel(CookingBenchInfo& info) : m_info(info), m_data(DicStatic::GetCantingData(info.BenchId, info.chapterId)) {
@@ -33,22 +33,22 @@ void CookingBenchModel::SetBuildProgress(BuildProgress progress) {
 BigInteger CookingBenchModel::GetUnlockCost() { return NumberUtils::ParseBigInteger(m_data->UnlockCost); }
 void CookingBenchModel::SetBeachLv(int value) {
     m_info.BenchLv = value;
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::RestaurantUpgrade, -1, value);
+    Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::RestaurantUpgrade, -1, value);
 }
 
-static int Within(int lv, int most) { return std::clamp(lv, 1, std::max(most, 1)); }
+static int ClampLevel(int lv, int most) { return std::clamp(lv, 1, std::max(most, 1)); }
 BigInteger CookingBenchModel::GetIncome(int lv) const {
-    BigInteger income(m_data->Income + m_data->IncomeValue * Within(lv, m_data->IncomeMaxLv));
+    BigInteger income(m_data->Income + m_data->IncomeValue * ClampLevel(lv, m_data->IncomeMaxLv));
     income = NumberUtils::MultiFloat(income, DataStatic::player()->GetRestaurantPrice(m_info.BenchId - 1));
     return NumberUtils::MultiFloat(income, DataStatic::player()->GetTownBuff(TownBuffType::RestaurantCoinBuff, 1));
 }
 BigInteger CookingBenchModel::GetIncomeLvUpCost(int lv) const {
-    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(m_data->IncomeCost), m_data->IncomeCostValue, Within(lv, m_data->IncomeMaxLv));
+    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(m_data->IncomeCost), m_data->IncomeCostValue, ClampLevel(lv, m_data->IncomeMaxLv));
 }
 BigInteger CookingBenchModel::GetEfficiencyUpCost(int lv) const {
-    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(m_data->EfficiencyCost), m_data->EfficiencyCostValue, Within(lv, m_data->EfficiencyMaxLv));
+    return NumberUtils::MultiPowBigInt(NumberUtils::ParseBigInteger(m_data->EfficiencyCost), m_data->EfficiencyCostValue, ClampLevel(lv, m_data->EfficiencyMaxLv));
 }
-float CookingBenchModel::GetProcessTime(int lv) const { return LevelTable::Entry(m_data->ProcessTime, Within(lv, m_data->EfficiencyMaxLv) - 1); }
+float CookingBenchModel::GetProcessTime(int lv) const { return LevelTable::Entry(m_data->ProcessTime, ClampLevel(lv, m_data->EfficiencyMaxLv) - 1); }
 BigInteger CookingBenchModel::GetCurrentEvolCost() const { return NumberUtils::ParseBigInteger(m_data->EnvolvePoint); }
 
 void CookingBenchModel::AddBenchFish(SeafoodType type) {
@@ -89,7 +89,7 @@ RestaurantModel::RestaurantModel(RestaurantInfo& info) : m_info(info) {
     for (CookingBenchInfo& bench : info.BenchesInfo) m_cookingBenchModels.push_back(std::make_unique<CookingBenchModel>(bench));
     for (MarketRoomInfo& house : info.rooms) roomModels.push_back(std::make_unique<MarketRoomModel>(house));
     CheckUnlock();
-    if (Ask<ITutorials>().HasFinishResantTutorial()) return;
+    if (Service<ITutorials>().HasFinishResantTutorial()) return;
     ClearWarehouse();
     info.restaurantOutCases.clear();
     info.factoryOutCases.clear();
@@ -147,7 +147,7 @@ void RestaurantModel::AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos
 void RestaurantModel::AddToWarehouse(RestaurantCasesInfo casesInfos) {
     if (size_t(casesInfos.type) < m_info.WarehouseFood.size()) {
         int& stock = m_info.WarehouseFood[size_t(casesInfos.type)];
-        stock = std::clamp(stock + casesInfos.count, 0, MostInStore);
+        stock = std::clamp(stock + casesInfos.count, 0, MaxInWarehouse);
     }
     auto& pile = m_info.restaurantOutCases;
     auto same = std::find_if(pile.begin(), pile.end(), [&](const auto& cases) { return cases.type == casesInfos.type && cases.count == casesInfos.count; });

@@ -15,7 +15,7 @@ static void PlayOnce(const char* name) {
     if (!IsHeard(name)) PlaySound(name);
 }
 void PlayBuilt() { PlayOnce("unlock"); }
-void PlayRise(bool isLeap) { PlayOnce(isLeap ? "Evolve" : "upgrade"); }
+void PlayRise(bool isJump) { PlayOnce(isJump ? "Evolve" : "upgrade"); }
 
 void PlayTinkle() {
     if (!IsHeard("marrowby_coins_collect")) PlayOnce("getMoney");

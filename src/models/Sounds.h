@@ -8,7 +8,7 @@ void PlaySound(const std::string& name);
 
 // What the player builds, and what he raises by a level or to a leap. A held button buys faster than these end, and doesn't begin them anew.
 void PlayBuilt();
-void PlayRise(bool isLeap);
+void PlayRise(bool isJump);
 
 // Coins and other winnings that come or go, unless others or the button that let them go still tinkle.
 void PlayTinkle();

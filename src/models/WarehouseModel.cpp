@@ -11,8 +11,8 @@
 #include "models/LevelTable.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/ITutorials.h"
 
 OrderInfo WarehouseModel::GetNewOrderInfo(bool isBlue, int count) {
     PlayerModel& player = *DataStatic::player();
@@ -22,7 +22,7 @@ OrderInfo WarehouseModel::GetNewOrderInfo(bool isBlue, int count) {
     order.InitDefault();
     SeafoodType kind = ExpansionMethod::GetRandomElement(player.GetAllUnlockSeafood());
     int base = random.Range(5, 10);
-    if (!Ask<ITutorials>().HasFinishOrderTutorial()) kind = SeafoodType::Salmon;
+    if (!Service<ITutorials>().HasFinishOrderTutorial()) kind = SeafoodType::Salmon;
     if (count < 1) count = chapter * (isBlue ? 1 : 2) * base;
     order.seafoodTypes = {kind};
     order.seafoodNeed = {count};
@@ -32,7 +32,7 @@ OrderInfo WarehouseModel::GetNewOrderInfo(bool isBlue, int count) {
     const FishData* fish = DicStatic::GetFishDataByType(kind);
     float value = fish ? LevelTable::Entry(fish->ProductOrderValue, player.GetMachineMaxClickLevel(kind) - 1) : 0;
     // The last of the others brings a chest.
-    bool canBringChest = !info.AutoOrder && Ask<ITutorials>().HasFinishShopTutorial();
+    bool canBringChest = !info.AutoOrder && Service<ITutorials>().HasFinishShopTutorial();
     int customer = isBlue ? random.Range(1, 12) : random.Range(12, canBringChest ? 16 : 15);
     order.customer = std::to_string(customer);
     order.isChest = !isBlue && customer == 15;
@@ -47,7 +47,7 @@ float WarehouseModel::GetOrderCD() {
 }
 
 void WarehouseModel::SetOrderState(EOrderState state) {
-    if (state == EOrderState::Complete && info.OrderState != state) Ask<ISailing>().CompleteOrder(1);
+    if (state == EOrderState::Complete && info.OrderState != state) Service<ISailing>().CompleteOrder(1);
     info.OrderState = state;
     DataStatic::player()->Save();
 }
@@ -58,14 +58,14 @@ std::vector<int> WarehouseModel::GetTruckCaseList() const {
     if (current >= info.OrderInfos.size()) return cases;
     const OrderInfo& order = info.OrderInfos[current];
     for (size_t i = 0; i < std::min(order.seafoodTypes.size(), order.seafoodGet.size()); ++i)
-        if (size_t place = PlaceOf(order.seafoodTypes[i], order.stage); place < cases.size()) cases[place] += order.seafoodGet[i];
+        if (size_t place = IndexOf(order.seafoodTypes[i], order.stage); place < cases.size()) cases[place] += order.seafoodGet[i];
     return cases;
 }
 void WarehouseModel::ResetTruckCaseList() {
     for (OrderInfo& order : info.OrderInfos) std::fill(order.seafoodGet.begin(), order.seafoodGet.end(), 0);
 }
 
-int WarehouseModel::GetWarehouseCount(SeafoodType seafood, ProcessType stage) const { return LevelTable::Entry(info.WareHouseCases, int(PlaceOf(seafood, stage))); }
+int WarehouseModel::GetWarehouseCount(SeafoodType seafood, ProcessType stage) const { return LevelTable::Entry(info.WareHouseCases, int(IndexOf(seafood, stage))); }
 int WarehouseModel::GetAllCasesCount() const { return std::accumulate(info.WareHouseCases.begin(), info.WareHouseCases.end(), 0); }
 void WarehouseModel::SetLastAcceptOrderTime() { info.LastAcceptOrderTime = TimeUtils::GetDateTimeStr(); }
 DateTime WarehouseModel::GetLastAcceptOrderTime() const {

@@ -13,7 +13,7 @@ public:
     virtual float GetOrderCD();
     virtual void SetOrderState(EOrderState state);
     EOrderState GetOrderState() const { return info.OrderState; }
-    virtual size_t PlaceOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // in the list of what is stored
+    virtual size_t IndexOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // in the list of what is stored
     std::vector<int> GetTruckCaseList() const;  // what is loaded for the current order, by the same places
     void ResetTruckCaseList();                  // nothing any more
     int GetAllCasesCount() const;

@@ -10,8 +10,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IMissions.h"
 
 WharfModel::WharfModel(WharfInfo& info) : WharfModel(info, DicStatic::GetWharfDataById(info.wharfId)) {}
 WharfModel::WharfModel(WharfInfo& info, const WharfData* row) : info(info), data(row) {
@@ -49,12 +49,12 @@ void WharfModel::Announce(const std::string& ship, int level) {
     EvtDispatcher::Trigger(Events::OnShipLvChange, {GetWharfId()});
     Json parameters = Json::Object();
     parameters.Set("Lv", level);
-    Ask<IAnalytics>().Event(FillText(Const::LVL_SHIP, ship), parameters);
+    Service<IAnalytics>().Event(FillText(Const::LVL_SHIP, ship), parameters);
 }
 void WharfModel::SetCurrentShipLv(int value) {
     info.ShipSpeedLv = value;
     Announce(std::to_string(GetWharfId()), value);
-    if (GetGameType() == GameType::Normal) Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGradeSecond, eMissionChildType::Wharf, GetWharfId(), value);
+    if (GetGameType() == GameType::Normal) Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGradeSecond, eMissionChildType::Wharf, GetWharfId(), value);
 }
 void WharfModel::SetCurrentShipAmountLv(int value) {
     info.ShipAmountLv = value;
@@ -62,7 +62,7 @@ void WharfModel::SetCurrentShipAmountLv(int value) {
     OnLoadRaised();
 }
 void WharfModel::OnLoadRaised() {
-    Ask<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), info.ShipAmountLv);
+    Service<IMissions>().UpdateMissionCurrentValueByType(eMissionType::UpGrade, eMissionChildType::Wharf, GetWharfId(), info.ShipAmountLv);
 }
 void WharfModel::OnSpeedUpgrade(const BigInteger& cost) {
     if (info.ShipSpeedLv < Const::SHIP_MAX_SPEED_LEVEL) SetCurrentShipLv(info.ShipSpeedLv + 1);
@@ -76,11 +76,11 @@ void WharfModel::OnAmountUpgrade(const BigInteger& cost) {
 void WharfModel::OnClickBuild() {
     info.IsUnlock = true;
     EvtDispatcher::Trigger(Events::OnWharfUnlock, {GetWharfId()});
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, GetWharfId());
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, GetWharfId());
     Json parameters = Json::Object();
     parameters.Set("WharfId", GetWharfId());
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-    Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Wharf"), parameters);
+    Service<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "Wharf"), parameters);
     DataStatic::player()->AddCoins(GetGameType(), -GetUnlockCost());
 }
 

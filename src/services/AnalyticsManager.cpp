@@ -24,7 +24,7 @@ AnalyticsManager::~AnalyticsManager() = default;
 void AnalyticsManager::Init() {
     GameSaveManager* saves = Mgr::saveMgr();
     if (saves && saves->IsExist<PlayerRecordInfo>()) _signupDays = saves->Load<PlayerRecordInfo>().signupDays;
-    Answer<IAnalytics>(&entry_);
+    SetService<IAnalytics>(&entry_);
     firebaseHandler->InitAnalytics();
     facebookHandler->InitAnalytics(Settings::Text("service.FACEBOOK_ID"));
     tikTokHandler->InitAnalytics(Settings::Text("service.TikTokAppId"));
@@ -50,16 +50,16 @@ void AnalyticsManager::Event(const std::string& eventName, const std::string& ex
 }
 
 template <class... A>
-void AnalyticsManager::TellReady(void (BaseAnalytics::*event)(A...), A... details) {
+void AnalyticsManager::NotifyReady(void (BaseAnalytics::*event)(A...), A... details) {
     for (BaseAnalytics* service : analyticses)
         if (service->IsInit()) (service->*event)(details...);
 }
-void AnalyticsManager::LevelStart(int level, int attempt) { TellReady(&BaseAnalytics::LevelStart, level, attempt); }
-void AnalyticsManager::LevelComplete(int level, int attempt) { TellReady(&BaseAnalytics::LevelComplete, level, attempt); }
-void AnalyticsManager::LevelRestart(int level, int attempt) { TellReady(&BaseAnalytics::LevelRestart, level, attempt); }
-void AnalyticsManager::LevelFail(int level, int attempt) { TellReady(&BaseAnalytics::LevelFail, level, attempt); }
-void AnalyticsManager::TutorialStart() { TellReady(&BaseAnalytics::TutorialBegin); }
-void AnalyticsManager::ActivateApp() { TellReady(&BaseAnalytics::ActivateApp); }
+void AnalyticsManager::LevelStart(int level, int attempt) { NotifyReady(&BaseAnalytics::LevelStart, level, attempt); }
+void AnalyticsManager::LevelComplete(int level, int attempt) { NotifyReady(&BaseAnalytics::LevelComplete, level, attempt); }
+void AnalyticsManager::LevelRestart(int level, int attempt) { NotifyReady(&BaseAnalytics::LevelRestart, level, attempt); }
+void AnalyticsManager::LevelFail(int level, int attempt) { NotifyReady(&BaseAnalytics::LevelFail, level, attempt); }
+void AnalyticsManager::TutorialStart() { NotifyReady(&BaseAnalytics::TutorialBegin); }
+void AnalyticsManager::ActivateApp() { NotifyReady(&BaseAnalytics::ActivateApp); }
 
 void AnalyticsManager::AchievedLevel(int level) {
     for (BaseAnalytics* service : analyticses) service->AchievedLevel(level);

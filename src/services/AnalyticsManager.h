@@ -7,7 +7,7 @@
 #include "core/CountDownLatch.h"
 #include "engine/data/Json.h"
 #include "framework/IMgr.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 
 class AdjustHandler;
 class BaseAnalytics;
@@ -18,7 +18,7 @@ class TikTokTrackHandler;
 struct AdIlrd;
 struct IAPEventInfo;
 
-// How the player came: by himself from the store, or through an advertisement.
+// How the player came: by himself from the store, or through an ad.
 enum class eInstallRef { None = -1, GP, AD };
 
 class AnalyticsManager : public IMgr {
@@ -66,7 +66,7 @@ private:
         AnalyticsManager& manager;
     } entry_{*this};
     template <class... A>
-    void TellReady(void (BaseAnalytics::*event)(A...), A... details);
+    void NotifyReady(void (BaseAnalytics::*event)(A...), A... details);
     void OnAttributed(const std::string& network, const std::string& campaign);
     void InitSingularHandler();
 

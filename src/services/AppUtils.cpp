@@ -18,11 +18,11 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/NewId.h"
 #include "services/PhoneSetup.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 #include "services/device/OS.h"
 #include "ui/pieces/LeavePanel.h"
 
@@ -110,13 +110,13 @@ void AppUtils::CheckInHolidayPromotion() {
     AppStatic().IsBlackFriday = isBetween({now.Year(), 10, 17}, {now.Year(), 12, 1});
     AppStatic().IsInChristmas = isBetween({winter, 12, 1}, {winter + 1, 1, 31});
 }
-bool AppUtils::IsInHolidayPromotion() { return AppStatic().IsBlackFriday && Ask<ITutorials>().HasFinishShopTutorial(); }
+bool AppUtils::IsInHolidayPromotion() { return AppStatic().IsBlackFriday && Service<ITutorials>().HasFinishShopTutorial(); }
 double AppUtils::GetHolidayPromotionLeftTime() {
     DateTime now = TimeUtils::GetDateTime();
     return AppStatic().IsBlackFriday ? std::max(DateTime(now.Year(), 12, 1).SecondsSince(now), 0.0) : 0;
 }
 
-// ---------------------------------------------------------------- shop and advertisements
+// ---------------------------------------------------------------- shop and ads
 bool AppUtils::OpenWeekendPackIndex() {
     PlayerModel& player = *DataStatic::player();
     return player.GetCurrentNormalChapter()->GetStarNum() + 5 * player.GetCurrentChapterUseIndex() > 7;
@@ -127,14 +127,14 @@ void AppUtils::CloseInterstitialAd() {
     AppStatic().CanOpenInterstitialAd = false;
 }
 void AppUtils::CheckOpenInterstitialAd() {
-    if (DataStatic::playerRecord()->GetIsIapUser() || Ask<IShop>().HasBuyNonConsumableProduct()) AppStatic().CanOpenInterstitialAd = false;
+    if (DataStatic::playerRecord()->GetIsIapUser() || Service<IShop>().HasBuyNonConsumableProduct()) AppStatic().CanOpenInterstitialAd = false;
 }
 
 void AppUtils::FireBaseEventReport(const std::string& eventName, double revenue, const std::string& currency) {
     Json parameters = Json::Object();
     parameters.Set("currency", currency);
     parameters.Set("value", revenue);
-    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, eventName, parameters);
+    Service<ITrackingServices>().Log(TrackingService::Analytics, eventName, parameters);
     Log::Info("[FireBaseEventReport] EventName = {} Revenue = {} Currency = {}", eventName, revenue, currency);
 }
 

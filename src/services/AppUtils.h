@@ -28,7 +28,7 @@ void CheckInHolidayPromotion();       // sets AppStatic's flags of the season
 bool IsInHolidayPromotion();
 double GetHolidayPromotionLeftTime();  // seconds
 
-// ---- shop and advertisements
+// ---- shop and ads
 void InitAd3D();                      // none stand in the world
 bool OpenWeekendPackIndex();          // the player is far enough for weekend packs
 void CloseInterstitialAd();           // he has bought something: none until the game ends

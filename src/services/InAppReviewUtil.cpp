@@ -4,7 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/time/Routine.h"
 #include "services/PhoneSetup.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 namespace {
 // There is no such window on this machine: that it was asked for is written down.
@@ -15,7 +15,7 @@ struct Store : Tracked {
         bool isShown = PhoneSetup::Get().reviewWorks;
         Json parameters = Json::Object();
         parameters.Set("isShown", isShown);
-        Ask<IMeasuringServices>().Log("store", "review", parameters);
+        Service<ITrackingServices>().Log("store", "review", parameters);
         if (!isShown) fallCallback();
         Log::Info("OpenAndroidReview End!");
     }
@@ -26,6 +26,6 @@ void InAppReviewUtil::OpenReview(Callback<void()> fallCallback) { Context::Of<St
 
 bool InAppReviewUtil::HasStorePage() { return !Settings::Text("service.STORE_URL").empty(); }
 void InAppReviewUtil::OpenStorePage() {
-    Ask<IMeasuringServices>().Log("store", "page");
+    Service<ITrackingServices>().Log("store", "page");
     if (const std::string& page = Settings::Text("service.STORE_URL"); !page.empty()) Device::OpenLink(page);
 }

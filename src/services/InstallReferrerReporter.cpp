@@ -5,8 +5,8 @@
 #include "framework/MainLoop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "models/interfaces/IAnalytics.h"
+#include "services/analytics/ITrackingServices.h"
 #include "services/analytics/TrackerEvents.h"
 
 // The service cuts longer texts off.
@@ -27,21 +27,21 @@ static void OnAnswer(const std::string& referrer) {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (referrer.empty()) {
         record.SetUserInstallReferrer(Const::DefaultInstallReferrer);
-        return Ask<IAnalytics>().EventOfDay("User_InstallReferrer_Unknown");
+        return Service<IAnalytics>().EventOfDay("User_InstallReferrer_Unknown");
     }
     DebugLog("Send InstallReferrerReporter, value = {}", referrer);
     try {
-        Ask<IMeasuringServices>().Log(MeasuringService::Analytics, TrackerEvents::WqInstallReferrer, InPieces("data", referrer));
+        Service<ITrackingServices>().Log(TrackingService::Analytics, TrackerEvents::WqInstallReferrer, InPieces("data", referrer));
         record.SetUserInstallReferrer(referrer);
-        Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
+        Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
     } catch (...) {
         LogFailure("telling how the player found the game");
-        Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerError);
+        Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerError);
     }
 }
 
 void InstallReferrerReporter::SetInstallReferrer() {
     if (!DataStatic::playerRecord()->GetUserInstallReferrer().empty()) return;
-    Ask<IAnalytics>().EventOfDay(Const::User_InstallReferrerSend);
-    Ask<IInstallReferrer>().RequestInstallReferrer([](std::string referrer) { MainLoop::Post([referrer] { OnAnswer(referrer); }); });
+    Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerSend);
+    Service<IInstallReferrer>().RequestInstallReferrer([](std::string referrer) { MainLoop::Post([referrer] { OnAnswer(referrer); }); });
 }

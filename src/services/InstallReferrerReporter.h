@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 // The store's own service. Its answer comes on any thread; none when it failed.
 struct IInstallReferrer : Tracked {

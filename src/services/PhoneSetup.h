@@ -6,7 +6,7 @@
 #include "engine/data/Fields.h"
 
 struct PhoneSetup {
-    // ---- whether the player must be asked about advertisements
+    // ---- whether the player must be asked about ads
     int consentStatus = 0;          // 1 not required, 2 required, 3 answered; 0: by his region and what he has answered
     float consentSeconds = 0.05f;   // until the service answers
     int consentError = 0;           // not 0: it fails with this code

@@ -5,10 +5,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
@@ -75,11 +75,11 @@ static bool IsUseless(S type) {
     };
     switch (type) {
         case S::AquariumCrystal: return areRaised(G::Aquarium);
-        case S::AquariumMoney: return Ask<IAquarium>().IsFinished();
+        case S::AquariumMoney: return Service<IAquarium>().IsFinished();
         case S::LegoLandBattery: return areRaised(G::LegoLand);
         case S::LegoLandCash:
-        case S::LegoLandBlocks: return Ask<ILegoLand>().IsFinished();
-        case S::NetFishPearl: return Ask<INetFishUpgrades>().AreAllRaised();
+        case S::LegoLandBlocks: return Service<ILegoLand>().IsFinished();
+        case S::NetFishPearl: return Service<INetFishUpgrades>().IsFullyUpgraded();
         case S::Coupon: return ShopModel::Inst()->HasNoad();
         default: return false;
     }
@@ -177,7 +177,7 @@ std::string ShopContents::WhatStarsAreFor() { return Localized(Player().GetNextN
 ShopContents ShopContents::Of(G world) {
     ShopContents all;
     ShopModel& shop = *ShopModel::Inst();
-    bool isHoliday = AppUtils::IsInHolidayPromotion(), isLearned = Ask<ITutorials>().HasFinishShopTutorial();
+    bool isHoliday = AppUtils::IsInHolidayPromotion(), isLearned = Service<ITutorials>().HasFinishShopTutorial();
     std::string cheaper = shop.DiscountedShopId();
     auto second = [&] { return all.offers.begin() + !all.offers.empty(); };
     for (const auto& [type, items] : shop.GetItems()) {

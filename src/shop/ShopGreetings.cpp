@@ -3,7 +3,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
@@ -22,7 +22,7 @@ static bool OfferBag() {
 }
 
 static const Greeting sign(ActivityType::SubscriptionSign, [] {
-    if (!Ask<ITutorials>().HasFinishShopTutorial() || !Subscription::Product()) return false;
+    if (!Service<ITutorials>().HasFinishShopTutorial() || !Subscription::Product()) return false;
     bool isOffer = !Subscription::IsActive() && DataStatic::playerRecord()->CanSignup();
     return (Subscription::CanClaim() || isOffer) && Mgr::uiMgr()->Add<SubscriptionSignPanel>();
 });

@@ -16,8 +16,8 @@ struct ShopOrder {
     std::string shopId;       // what it is: the store may sell that under another name when the answer comes
     int type = ProductItem::Consumable;
     int times = 0;  // what it holds, as the tap promised; 0 in an order of an older version
-    std::string transaction, from, until;  // the dates: of a subscription's period
-    int zone = LeaveZones::Here();         // their time zone, in minutes east of UTC
+    std::string transaction, from, until;      // the dates: of a subscription's period
+    int zone = LeaveTimeZones::CurrentZone();  // their time zone, in minutes east of UTC
     FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until, zone)
 };
 
@@ -41,7 +41,7 @@ struct ShopInfo {
     std::string lastAquariumRevenueADTime, lastAquariumRevenueLimitTime;
     int watchLegoLandRevenueADCount = 0;
     std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
-    int endsZone = LeaveZones::Here();  // the time zone of the ends that ShopModel::Info() moves, in minutes east of UTC
+    int endsZone = LeaveTimeZones::CurrentZone();  // the time zone of the ends that ShopModel::Info() moves, in minutes east of UTC
     int watchMarketCashADCount = 0;
     std::string ShopId2ProductId;  // the catalogue in use
     int discountedType = 0;

@@ -17,8 +17,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/OwedRewards.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IRewardedVideos.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IRewardedVideos.h"
 #include "services/AppUtils.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/store/IAPListenerCom.h"
@@ -35,7 +35,7 @@ const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
 // What the badges of the shop's button ask.
 struct FreeOffers : IFreeOffers {
     static FreeOffer IfReady(FreeOffer offer) {
-        if (!Ask<IRewardedVideos>().IsRewardADReady()) offer.limit = 0;
+        if (!Service<IRewardedVideos>().IsRewardADReady()) offer.limit = 0;
         return offer;
     }
     FreeOffer FreeGem() override { return IfReady(ShopModel::Inst()->FreeGem()); }
@@ -79,9 +79,9 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     model->_shopItems = DicStatic::GetShopItemInfos();
     if (info.ShopId2ProductId.empty()) info.ShopId2ProductId = BuiltInCatalogue();
     model->ReadLog();
-    Answer<IShop>(model.get());
-    Answer<IFreeOffers>(&Context::Of<FreeOffers>());
-    Answer<IPiggyBank>(&DiamondCollectionModel::Inst());
+    SetService<IShop>(model.get());
+    SetService<IFreeOffers>(&Context::Of<FreeOffers>());
+    SetService<IPiggyBank>(&DiamondCollectionModel::Inst());
     Context::Of<Place>().model = std::move(model);
     Subscription::CheckIsMonthDailySubscription();
     if (isNewTown) WorldOffers::RefreshTownDebris();
@@ -92,7 +92,7 @@ void ShopModel::Save() { record.Save(); }
 
 // When the player's time zone has changed, the ends of offers, rests and the subscription move with it: each lasts as long as before.
 ShopInfo& ShopModel::Info() {
-    int here = LeaveZones::Here(), moved = here - std::exchange(info->endsZone, here);
+    int here = LeaveTimeZones::CurrentZone(), moved = here - std::exchange(info->endsZone, here);
     if (moved == 0) return *info;
     SubscriptionDailyInfo& subscription = *info->subscriptionDailyInfo;
     for (std::string* end : {&info->lastWatchClickPowerADTime, &info->lastTownRevenueADTime, &info->lastTownRevenueLimitTime, &info->lastAquariumRevenueADTime,
@@ -191,12 +191,12 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     if (isTown ? player.GetTownMoney() < price : item.costType() != ShopItemCostType::Gem || price > player.GetGem()) return;
     std::vector<PropInfo> goods = GoodsOf(item);
     std::string name = CountedAs(item, "ShopPanel");
-    if (!isFree) Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
+    if (!isFree) Service<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
     if (isFree) item.ShopItemType() == ShopItemType::Chest ? WorldOffers::TakePartnerChest() : WorldOffers::TakePartnerPoints();
     else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
     else player.SetGem(player.GetGem() - price, true, UseOf(item));
     HandOver(goods);
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
+    Service<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
@@ -230,7 +230,7 @@ std::string ShopModel::CountedAs(const ShopItemInfo& item, const std::string& so
 }
 
 void ShopModel::Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought) {
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, CountedAs(item, sourcePage)));
+    Service<IAnalytics>().EventOfDay(FillText(Const::IAP_S, CountedAs(item, sourcePage)));
     IAPListenerCom::Inst().BuyProduct(item.ProductId(), sourcePage, std::move(bought));
 }
 
@@ -338,7 +338,7 @@ bool ShopModel::Owns(ePropId purchase) const {
     return isOwned && *isOwned;
 }
 
-void ShopModel::Own(ePropId purchase) {
+void ShopModel::GrantPurchase(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);
     if (!isOwned) return;
     bool isNew = !std::exchange(*isOwned, true);

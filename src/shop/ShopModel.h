@@ -2,7 +2,7 @@
 // The rules of the shop over its record: what is on sale, what the player owns, what he has bought and how often.
 #include "data/records/ShopItemInfo.h"
 #include "engine/time/Callback.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "shop/ShopInfo.h"
 
 struct StoreProduct;
@@ -57,7 +57,7 @@ public:
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
     bool Owns(ePropId purchase) const;  // Noad, OfflineMan, a partner, a pass
-    void Own(ePropId purchase) override;
+    void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
     void ReSetLastChapterBagTime() override;

@@ -5,14 +5,14 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 #include "services/AppUtils.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 #include "shop/store/ShopSubscriptionItem.h"
 
 class ShopPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<ScrollView> ItemList{this, "Root/ItemList"};
@@ -120,7 +120,7 @@ void ShopPanel::ShowHolidayTime() {
 void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoById(args.Get<int>(0));
     if (!item || item->ShopItemType() != ShopItemType::TownBuildingDebris) return;
-    if (GameObject* copy = Ask<ITownShop>().MakeRisingCopy(*m_panel->PopRoot, *item)) copy->SetPosition(args.Get<Vector3>(1));
+    if (GameObject* copy = Service<ITownShop>().MakeRisingCopy(*m_panel->PopRoot, *item)) copy->SetPosition(args.Get<Vector3>(1));
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {
@@ -130,7 +130,7 @@ void ShopPanel::JumpTo(const std::string& shopId) {
         auto asked = std::find_if(section.begin(), section.end(), [&](const ShopItemInfo* item) { return item->ShopId() == shopId; });
         if (asked == section.end()) continue;
         BaseItemAdapter* node = m_panel->Items->GetItem(int(i));
-        Layout::Now(*m_panel->Items->Object());
+        Layout::Rebuild(*m_panel->Items->Object());
         m_panel->ItemList->ScrollTo(*node->gameObject(), 0.3f, true);
         node->SetSelect(true);
         break;

@@ -4,7 +4,7 @@
 #include "framework/ui/PanelView.h"
 
 class ShopPanelSpecialGemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void RefreshData();
     void OnEnable() override;

@@ -7,7 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "shop/ShopModel.h"
 #include "ui/pieces/ADBtnCom.h"
 
@@ -69,7 +69,7 @@ double VideoOffer::SecondsLeft() const {
 
 void VideoOffer::Watch() const {
     if (!CanWatch()) return;
-    WatchVideo(kind_->place, {Process, [offer = *this] {
+    WatchVideo(kind_->place, {NoOwner, [offer = *this] {
                                   int before = offer.Today();
                                   if (offer.kind_->today) ShopRecord().*offer.kind_->today = before + 1;
                                   ShopRecord().*offer.kind_->last = TimeUtils::GetDateTimeStr();
@@ -77,7 +77,7 @@ void VideoOffer::Watch() const {
                                   DataStatic::SaveAllData();
                                   Json parameters = Json::Object();
                                   parameters.Set("count", fmt::format("count_{}", before));
-                                  Ask<IAnalytics>().Event(fmt::format("RV_G_{}", offer.kind_->place), parameters);
+                                  Service<IAnalytics>().Event(fmt::format("RV_G_{}", offer.kind_->place), parameters);
                                   EvtDispatcher::Trigger(Events::RefreshShopPanel);
                               }});
 }

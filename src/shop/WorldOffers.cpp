@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Surplus.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "shop/ShopModel.h"
 
 static void Save() { ShopModel::Inst()->Save(); }
@@ -70,9 +70,9 @@ void WorldOffers::SetLastRevenueADTime(GameType world, const DateTime& end) {
     if (!its) return;
     ShopRecord().*its->end = TimeUtils::GetDateTimeStr(end);
     Save();
-    TellRevenue(world);
+    NotifyRevenueChanged(world);
 }
-void WorldOffers::TellRevenue(GameType world) {
+void WorldOffers::NotifyRevenueChanged(GameType world) {
     if (const Revenue* its = RevenueOf(world)) EvtDispatcher::Trigger(its->changed);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
@@ -119,7 +119,7 @@ void WorldOffers::RefreshTownDebris() {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
         if (player.CanDrawnCards(manager) && !manager->IsFull()) managers.push_back(manager->GetId());
-    bool isGuided = !Ask<ITutorials>().HasFinishTownTutorial();
+    bool isGuided = !Service<ITutorials>().HasFinishTownTutorial();
     // Nothing twice, and what lay there before only when there is nothing else; 0: no offer.
     auto draw = [](std::vector<int>& from, const std::vector<int>& known) {
         if (from.empty()) return 0;

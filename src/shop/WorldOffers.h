@@ -13,7 +13,7 @@ int GetRevenueBuff(GameType world);
 DateTime GetLastRevenueADTime(GameType world);  // when it ends
 DateTime DoubledUntil(GameType world);          // the same; the first day of year 1 when it never was
 void SetLastRevenueADTime(GameType world, const DateTime& end);
-void TellRevenue(GameType world);  // whoever shows it that it is another one now
+void NotifyRevenueChanged(GameType world);  // whoever shows it that it is another one now
 DateTime GetLastRevenueLimitTime(GameType world);  // when the rest ends
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third

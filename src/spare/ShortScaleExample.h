@@ -3,7 +3,7 @@
 #include "engine/ui/Widget.h"
 
 class ShortScaleExample : public Component {
-    LISTED
+    REFLECTED
 public:
     void Update() override;
 

@@ -3,7 +3,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class UIState : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<UGUIListAdapter> logScroller;
 };

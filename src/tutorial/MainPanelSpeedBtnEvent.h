@@ -5,7 +5,7 @@
 #include "engine/ui/Widget.h"
 
 class MainPanelSpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
-    LISTED
+    REFLECTED
 public:
     static constexpr float HeldScale = 5;
     void AddBoostCallBack(bool isFull);
@@ -30,7 +30,7 @@ private:
 
 // The same without a look of its own.
 class SpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
-    LISTED
+    REFLECTED
 public:
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;

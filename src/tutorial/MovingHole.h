@@ -13,7 +13,7 @@ public:
     void Step();                  // a 60th of a second
     bool HasArrived() const { return hasArrived_; }
     Shape GetShape() const { return shape_; }
-    const Vector4& Now() const { return now_; }
+    const Vector4& Current() const { return now_; }
 
 private:
     Shape shape_ = Shape::Circle;

@@ -6,7 +6,7 @@
 #include "framework/ui/StillPicture.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "tutorial/MainPanelSpeedBtnEvent.h"
 #include "tutorial/Targets.h"
 #include "world/presentation/CameraMovementController.h"
@@ -40,9 +40,9 @@ void StepRun::Finish() {
 
 // What moves may leave the picture, and a view that glides may end elsewhere.
 void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
-    if (target.Rect() || Clock::RealNow() < nextLook_) return;
-    nextLook_ = Clock::RealNow() + 0.4;
-    if (!screen_.IsInView(screen_.PlaceOf(target), coveredBelow)) CameraMovementController::MoveTo(target.Position());
+    if (target.Rect() || Clock::RealNow() < nextCheck_) return;
+    nextCheck_ = Clock::RealNow() + 0.4;
+    if (!screen_.IsInView(screen_.PositionOf(target), coveredBelow)) CameraMovementController::MoveTo(target.Position());
 }
 
 void StepRun::SkipMissing() {
@@ -52,8 +52,8 @@ void StepRun::SkipMissing() {
 
 void StepRun::Act() {
     if (step_.act) step_.act();
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (const TutorialFlag& flag = panel_.Script()->flag; step_.isEnough && !lessons.Has(flag)) lessons.Set(flag);
+    TutorialModel& tutorials = TutorialModel::Inst();
+    if (const TutorialFlag& flag = panel_.Script()->flag; step_.countsAsFinished && !tutorials.Has(flag)) tutorials.Set(flag);
 }
 
 float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
@@ -99,7 +99,7 @@ private:
         pages_ = PagesOf(Localized(step_.text));
         Read();
     }
-    void Read() { screen_.Say(pages_[page_], step_.isHigh, !step_.isAlone); }
+    void Read() { screen_.Say(pages_[page_], step_.isHigh, !step_.withoutGuide); }
     void OnTap() override {
         if (read_ > 0) return;
         if (screen_.IsTyping()) return screen_.ShowWhole();
@@ -136,7 +136,7 @@ private:
         GameObject* target = Targets::Find(step_.target);
         if (!target) return SkipMissing();
         Update();
-        if (*step_.text) screen_.SayAtOnce(Localized(step_.text), screen_.PlaceOf(*target).middle.y < 0, !step_.isAlone);
+        if (*step_.text) screen_.SayAtOnce(Localized(step_.text), screen_.PositionOf(*target).middle.y < 0, !step_.withoutGuide);
     }
     void Update() override {
         GameObject* target = Targets::Find(step_.target);
@@ -144,8 +144,8 @@ private:
         else Finish();
     }
     void OnTap() override {
-        constexpr float Least = 0.8f;
-        if (Seconds() > Least) Finish();
+        constexpr float Min = 0.8f;
+        if (Seconds() > Min) Finish();
     }
     void Exit() override {
         screen_.Hush();
@@ -165,15 +165,15 @@ private:
         ScrollTo(*target);
         if (target->ActiveInHierarchy()) Follow(*target);
         if (!*step_.text) return;
-        bool isLow = screen_.PlaceOf(*target).middle.y < 0;
-        screen_.SayAtOnce(Localized(step_.text), isLow, !step_.isAlone);
+        bool isLow = screen_.PositionOf(*target).middle.y < 0;
+        screen_.SayAtOnce(Localized(step_.text), isLow, !step_.withoutGuide);
         screen_.HideArrow();  // the tap leads on
     }
 
     void ScrollTo(GameObject& target) {
         constexpr float Edge = 260;
         auto* list = target.Rect() ? target.GetInParent<ScrollView>() : nullptr;
-        if (list && std::abs(screen_.PlaceOf(target).middle.y) > Canvas::ScreenUnits().y / 2 - Edge) list->ScrollTo(target, 0.2f);
+        if (list && std::abs(screen_.PositionOf(target).middle.y) > Canvas::ScreenUnits().y / 2 - Edge) list->ScrollTo(target, 0.2f);
     }
 
     void Follow(GameObject& target) {
@@ -266,7 +266,7 @@ public:
 private:
     void Start() override {
         panel_.ShowGame(false);
-        CFramework::SwitchSoftly(*screen_.SpeedBtn->Object(), !step_.isCalm);
+        CFramework::SetActiveFaded(*screen_.SpeedBtn->Object(), !step_.withoutSpeedUp);
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
     }
     void Update() override {
@@ -286,7 +286,7 @@ private:
     void Exit() override {
         if (auto* camera = CameraMovementController::inst()) camera->Unlock();
         if (step_.endsRush) {
-            CFramework::SwitchSoftly(*screen_.SpeedBtn->Object(), false);
+            CFramework::SetActiveFaded(*screen_.SpeedBtn->Object(), false);
             screen_.SpeedBtn->AddBoostCallBack(true);
         }
         panel_.ShowGame(true);
@@ -317,7 +317,7 @@ private:
     void Start() override {
         Json parameters = Json::Object();
         parameters.Set("step", int(step_.seconds));
-        Ask<IAnalytics>().Event(step_.text, parameters);
+        Service<IAnalytics>().Event(step_.text, parameters);
         Finish();
     }
 };

@@ -1,5 +1,5 @@
 #pragma once
-// A step of a lesson while it runs: one class for each kind, made by the panel and used once.
+// A step of a tutorial while it runs: one class for each kind, made by the panel and used once.
 #include <memory>
 
 #include "tutorial/TutorialPanel.h"
@@ -37,6 +37,6 @@ private:
     template <class F>
     void Guard(F&& part);
     bool isFinish_ = false;
-    double began_ = 0, nextLook_ = 0;
+    double began_ = 0, nextCheck_ = 0;
     int taps_ = 0, lateTaps_ = 0;
 };

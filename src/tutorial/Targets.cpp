@@ -10,8 +10,8 @@ static std::vector<const std::vector<Target>*>& KnownLists() {
     return lists;
 }
 
-OwnTargets::OwnTargets(std::initializer_list<Target> targets) : targets_(targets) { KnownLists().push_back(&targets_); }
-OwnTargets::~OwnTargets() { std::erase(KnownLists(), &targets_); }
+TutorialTargets::TutorialTargets(std::initializer_list<Target> targets) : targets_(targets) { KnownLists().push_back(&targets_); }
+TutorialTargets::~TutorialTargets() { std::erase(KnownLists(), &targets_); }
 
 const Target* Targets::Named(std::string_view name) {
     for (const std::vector<Target>* list : KnownLists())

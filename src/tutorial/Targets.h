@@ -1,9 +1,9 @@
 #pragma once
-// Everything that lessons point at or follow, by name. A widget is known by its panel and its path there, a thing in the world by who
-// finds it. Lessons, tests and the robot all ask here, so that a renamed widget is corrected in one place. A lesson's own targets stand
+// Everything that tutorials point at or follow, by name. A widget is known by its panel and its path there, a thing in the world by who
+// finds it. Tutorials, tests and the robot all ask here, so that a renamed widget is corrected in one place. A tutorial's own targets stand
 // beside it, those of several in scripts/Harbour.cpp:
 //
-//     static const OwnTargets targets{
+//     static const TutorialTargets targets{
 //         {.name = "Tip", .find = &Tip},
 //         {"Orders", "MainPanel", "Bottom/OrderBtn"},
 //     };
@@ -20,12 +20,12 @@ struct Target {
     GameObject* (*find)() = nullptr;      // or something else
 };
 
-class OwnTargets {
+class TutorialTargets {
 public:
-    OwnTargets(std::initializer_list<Target> targets);
-    ~OwnTargets();
-    OwnTargets(const OwnTargets&) = delete;
-    OwnTargets& operator=(const OwnTargets&) = delete;
+    TutorialTargets(std::initializer_list<Target> targets);
+    ~TutorialTargets();
+    TutorialTargets(const TutorialTargets&) = delete;
+    TutorialTargets& operator=(const TutorialTargets&) = delete;
 
 private:
     std::vector<Target> targets_;

@@ -3,19 +3,19 @@
 #include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "services/AnalyticsManager.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/TutorialPanel.h"
 #include "world/presentation/CameraMovementController.h"
 
-const TutorialScript* TutorialMgr::ScriptOf(LessonName name) {
-    for (const TutorialScript* script : Lesson::All())
+const TutorialScript* TutorialMgr::ScriptOf(TutorialName name) {
+    for (const TutorialScript* script : Tutorial::All())
         if (script->type == name) return script;
     return nullptr;
 }
 
-bool TutorialMgr::Start(LessonName name) {
+bool TutorialMgr::Start(TutorialName name) {
     const TutorialScript* script = ScriptOf(name);
     if (!script || !TutorialPanel::Begin(*script)) return false;
     if (name == TutorialType::NewPlayer) Mgr::analyMgr()->TutorialStart();
@@ -26,14 +26,14 @@ void TutorialMgr::StartVipAd() {
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     CFramework::UIObject* top = ui.GetTopLayer();
     bool isCovered = top && !ui.IsMainPanelUncovered();
-    if (isCovered && (!top->canBack || TutorialPanel::Current() || Ask<IShop>().IsPurchaseInProgress())) return;
+    if (isCovered && (!top->canBack || TutorialPanel::Current() || Service<IShop>().IsPurchaseInProgress())) return;
     ui.CloseUntilMainPanel();
     EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     Start(TutorialType::Vip);
 }
 
 static std::vector<const TutorialScript*> LeftHere() {
-    auto scripts = Lesson::All();
+    auto scripts = Tutorial::All();
     std::erase_if(scripts, [](auto* script) { return script->world != AppStatic().GameType || TutorialModel::Inst().Has(script->flag); });
     return scripts;
 }

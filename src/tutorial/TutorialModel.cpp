@@ -9,17 +9,17 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "tutorial/Lesson.h"
+#include "models/interfaces/IAnalytics.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/TutorialMgr.h"
 #include "tutorial/TutorialPanel.h"
 
 namespace {
 struct Options {
-    bool skipsLessons = false;
+    bool skipsTutorials = false;
 };
 
-// Games from before there were lessons have no record of them. Who has reached anything is past the first ones; whatever comes later
+// Games from before there were tutorials have no record of them. Who has reached anything is past the first ones; whatever comes later
 // catches up by itself.
 void BeginPast(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
 
@@ -71,13 +71,13 @@ private:
         return text && JsonFields::Read(info, *text, error);
     }
     static void Take(Info info) {
-        if (!Context::Of<Options>().skipsLessons) return;
-        for (const TutorialScript* lesson : Lesson::All()) Put(*info, lesson->flag, true);
+        if (!Context::Of<Options>().skipsTutorials) return;
+        for (const TutorialScript* tutorial : Tutorial::All()) Put(*info, tutorial->flag, true);
     }
 };
 const Record record;
 
-// What is counted when a lesson is over. The others are known by the panel's own news.
+// What is counted when a tutorial is over. The others are known by the panel's own news.
 const char* EventOf(TutorialModel::Flag flag) {
     using T = TutorialInfo;
     static const std::pair<TutorialModel::Flag, const char*> events[] = {
@@ -104,7 +104,7 @@ constexpr TutorialModel::Hint EventWorlds[] = {&TutorialInfo::OpenSailingAdventu
 }  // namespace
 
 TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
-void TutorialModel::SkipLessons() { Context::Of<Options>().skipsLessons = true; }
+void TutorialModel::SkipTutorials() { Context::Of<Options>().skipsTutorials = true; }
 
 // Nobody is taught before the player is known.
 bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
@@ -113,7 +113,7 @@ int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*
 
 void TutorialModel::Set(const Flag& flag, bool isOver) {
     TutorialInfo& info = record.Live();
-    if (const char* event = IsIn(info, flag) == isOver ? nullptr : EventOf(flag)) Ask<IAnalytics>().EventOfDay(event);
+    if (const char* event = IsIn(info, flag) == isOver ? nullptr : EventOf(flag)) Service<IAnalytics>().EventOfDay(event);
     Put(info, flag, isOver);
     DataStatic::SaveAllData();
 }

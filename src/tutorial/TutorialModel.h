@@ -1,10 +1,10 @@
 #pragma once
-// How far the player has been shown around: which lessons are over, and where the small hints of the event worlds stand. Everybody
-// asks this model, or ITutorials from below it; lessons and event worlds move it on.
+// How far the player has been shown around: which tutorials are over, and where the small hints of the event worlds stand. Everybody
+// asks this model, or ITutorials from below it; tutorials and event worlds move it on.
 //
 //     if (!TutorialModel::Inst().HasFinishMapTutorial()) ...
 #include "data/records/TutorialInfo.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 class TutorialModel : public ITutorials {
 public:
@@ -17,7 +17,7 @@ public:
     bool HasTownChest() const override;
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
-    void SkipLessons();  // before the game begins, for tools and tests: their players know everything already
+    void SkipTutorials();  // before the game begins, for tools and tests: their players know everything already
 
     void FinishConveyorTutorial() override;
     void CheckStarts() override;
@@ -27,7 +27,7 @@ public:
     int StartedEventTutorials() override;
     bool IsPanelOpen() override;
 
-    // ---- the first lessons, and how many hints of an event world were shown. Lessons that have come since: Has("Pier")
+    // ---- the first tutorials, and how many hints of an event world were shown. Tutorials that have come since: Has("Pier")
     bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
     void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
     bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }

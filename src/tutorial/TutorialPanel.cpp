@@ -9,7 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "tutorial/StepRun.h"
 #include "tutorial/TutorialScreen.h"
 #include "ui/hud/MainPanel.h"
@@ -34,7 +34,7 @@ bool TutorialPanel::Begin(const TutorialScript& script) {
     if (!panel) return false;
     if (auto* camera = CameraMovementController::inst()) {
         camera->SetControl(false);
-        const auto [ground, zoom] = camera->Home();
+        const auto [ground, zoom] = camera->HomeView();
         panel->seen_ = ground, panel->zoom_ = zoom;
     }
     panel->script_ = &script;
@@ -83,7 +83,7 @@ void TutorialPanel::Leave() {
 
 void TutorialPanel::Finish() {
     const TutorialScript& script = *script_;
-    Ask<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
+    Service<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
     Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // this object stays until the frame ends
     TutorialModel::Inst().Set(script.flag);
     if (script.leadsBack) LeadBack();
@@ -116,7 +116,7 @@ void TutorialPanel::Close() {
 void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
 
 // The first that does more than pass so much time.
-size_t TutorialPanel::After(size_t index, float breath) const {
+size_t TutorialPanel::SkipWaits(size_t index, float breath) const {
     const auto& steps = script_->steps;
     while (index < steps.size() && steps[index].kind == TutorialStep::Kind::Wait && steps[index].seconds > 0 && steps[index].seconds <= breath) ++index;
     return index;
@@ -125,7 +125,7 @@ size_t TutorialPanel::After(size_t index, float breath) const {
 bool TutorialPanel::SpeaksOn() const {
     constexpr float Breath = 0.3f;
     const auto& steps = script_->steps;
-    size_t next = After(index_ + 1, Breath);
+    size_t next = SkipWaits(index_ + 1, Breath);
     return next < steps.size() && steps[next].kind == TutorialStep::Kind::Say && steps[next].isHigh == steps[index_].isHigh;
 }
 
@@ -134,7 +134,7 @@ void TutorialPanel::Darken() {
     using Darkness = TutorialPanelCom::Darkness;
     constexpr float Breath = 0.5f;
     const auto& steps = script_->steps;
-    size_t next = After(index_, Breath);
+    size_t next = SkipWaits(index_, Breath);
     Darkness wanted = Darkness::None;
     if (next < steps.size()) {
         const TutorialStep& step = steps[next];

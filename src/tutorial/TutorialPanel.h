@@ -1,5 +1,5 @@
 #pragma once
-// Plays one lesson: a step after the other, each until the player or the game has done what it waits for. It lies over all panels,
+// Plays one tutorial: a step after the other, each until the player or the game has done what it waits for. It lies over all panels,
 // stays through a change of world, and never traps anybody: a step whose target is missing ends, one that fails is logged and left,
 // and who has waited for a minute gets on with two taps.
 #include "framework/ui/UIObject.h"
@@ -10,7 +10,7 @@ class TutorialPanelCom;
 
 class TutorialPanel : public CFramework::UIObject {
 public:
-    static bool Begin(const TutorialScript& script);  // false while another lesson runs
+    static bool Begin(const TutorialScript& script);  // false while another tutorial runs
     static TutorialPanel* Current();
     static void ShowSample();
     TutorialPanel();
@@ -36,7 +36,7 @@ private:
     };
     void Enter();
     void Darken();
-    size_t After(size_t index, float breath) const;
+    size_t SkipWaits(size_t index, float breath) const;
     void Leave();
     void Finish();
     void LeadBack();

@@ -91,7 +91,7 @@ void TutorialPanelCom::ShowTalk(bool isHigh, bool hasGuide) {
     constexpr const char* Poses[] = {"alice", "alice_show", "alice_cheer"};
     ManIcon->SetSprite(Poses[page_++ % std::size(Poses)]);
     ManIcon->Object()->SetActive(hasGuide);
-    CFramework::SwitchSoftly(*Talk, true);
+    CFramework::SetActiveFaded(*Talk, true);
 }
 
 void TutorialPanelCom::SayAtOnce(const std::string& text, bool isHigh, bool hasGuide) {
@@ -112,7 +112,7 @@ void TutorialPanelCom::Say(const std::string& text, bool isHigh, bool hasGuide) 
 
 void TutorialPanelCom::Hush() {
     typing_.Kill();
-    CFramework::SwitchSoftly(*Talk, false);
+    CFramework::SetActiveFaded(*Talk, false);
 }
 
 // ---------------------------------------------------------------- what is bright
@@ -127,22 +127,22 @@ void TutorialPanelCom::Darken(Darkness darkness) {
 // From one thing to the next, and from or to a point: the dark stays meanwhile.
 void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
     from_ = from;
-    way_ = 0;
+    holeShare_ = 0;
     passing_.Kill();
     passing_ = Tweens::Number(0, 1, seconds, {this, [this](float way) {
-                                                  way_ = way;
-                                                  if (!isPointing_) Shade->SetHole(from_.Towards({from_.middle}, way));
+                                                  holeShare_ = way;
+                                                  if (!isPointing_) Shade->SetHole(from_.Lerp({from_.middle}, way));
                                               }});
     passing_.SetEase(Ease::InOutSine).SetUnscaled();
 }
 
 void TutorialPanelCom::PointAway() {
-    CFramework::SwitchSoftly(*HandGo, false);
+    CFramework::SetActiveFaded(*HandGo, false);
     if (std::exchange(isPointing_, false)) PassHoleOn(Shade->GetHole(), 0.2f);
 }
 
 void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size) {
-    target_ = PlaceOf(target);
+    target_ = PositionOf(target);
     if (isPointing_) {
         hole_.Pass(Clock::RealDelta());
     } else {
@@ -164,11 +164,11 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand h
 
 // A circle's width fits what it shows; small things get some air.
 void TutorialPanelCom::ShowHole() {
-    const Vector4& now = hole_.Now();
+    const Vector4& now = hole_.Current();
     float fit = std::clamp(std::max(target_.size.x, target_.size.y) / 2 + 16, 76.0f, 150.0f) / 200;
     if (hole_.GetShape() == MovingHole::Shape::Rectangle) Shade->SetRectangle({now.x, now.y, now.z - now.x, now.w - now.y});
     else Shade->SetRound({now.x, now.y}, now.z * fit);
-    if (passing_.IsActive()) Shade->SetHole(from_.Towards(Shade->GetHole(), way_));
+    if (passing_.IsActive()) Shade->SetHole(from_.Lerp(Shade->GetHole(), holeShare_));
 }
 
 static constexpr float FingerTip = 9, Palm = 25;  // the hand's picture is so much higher than its finger, and wider at each side
@@ -179,7 +179,7 @@ std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     std::vector<Rect> words;
     for (Text* text : target.Rect() ? target.GetAllInChildren<Text>() : std::vector<Text*>()) {
         Rect box = RectOf(*text->Object());
-        float height = text->Laid().Height() * Letters;
+        float height = text->GetLayout().Height() * Letters;
         if (!text->GetText().empty()) words.push_back({box.x, box.Center().y - height / 2, box.width, height});
     }
     return words;
@@ -188,7 +188,7 @@ std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
 // Its finger ends on the target and beside its words: from below, or from above when there is no room below.
 void TutorialPanelCom::PlaceHand(GameObject& target) {
     constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
-    CFramework::SwitchSoftly(*HandGo, hand_ != Hand::None && HasArrived());
+    CFramework::SetActiveFaded(*HandGo, hand_ != Hand::None && HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
     bool isBelow = hand_ != Hand::FromAbove && target_.middle.y - half - Room > lowest;
     // The hand itself lies to one side of its finger, and to the other near the screen's edge.
@@ -217,7 +217,7 @@ void TutorialPanelCom::SayOnBlack(const std::string& text) {
 void TutorialPanelCom::TakeFingers(bool takes) { SkipBtn->Object()->SetActive(takes); }
 
 // ---------------------------------------------------------------- places
-TutorialPanelCom::Place TutorialPanelCom::PlaceOf(GameObject& target) const {
+TutorialPanelCom::Place TutorialPanelCom::PositionOf(GameObject& target) const {
     constexpr Vector2 InTheWorld{130, 130};
     if (target.Rect()) {
         Rect rect = RectOf(target);

@@ -1,5 +1,5 @@
 #pragma once
-// What a lesson shows over the game, and where its fingers go: a shade with a hole, the hand, and the guide with what she says. It
+// What a tutorial shows over the game, and where its fingers go: a shade with a hole, the hand, and the guide with what she says. It
 // lies over everything and takes all taps; those on what the hand points at are passed on to it.
 #include <optional>
 
@@ -23,7 +23,7 @@ protected:
 
 // Takes every finger. One on the target presses, releases and clicks it, whatever lies over it, as long as it can be used.
 class EventPermeate : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
-    LISTED
+    REFLECTED
 public:
     void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);  // a place in the world has no widget
     void SetComplete();  // the next press goes nowhere; one that is under way still gets its release
@@ -42,13 +42,13 @@ private:
 };
 
 class TutorialPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     struct Place {
         Vector2 middle{0, 0}, size{0, 0};  // units from the middle of the screen
     };
     void Awake() override;
-    void Update() override;  // steps the lesson; a pause of the game and a change of world don't stop it
+    void Update() override;  // steps the tutorial; a pause of the game and a change of world don't stop it
 
     Part<MainPanelSpeedBtnEvent> SpeedBtn{this, "SpeedBtn"};
     Part<EventPermeate> EvtPermeate{this, "SkipBtn"};
@@ -75,7 +75,7 @@ public:
     void SayOnBlack(const std::string& text);
     void TakeFingers(bool takes);  // or the player uses the game
 
-    Place PlaceOf(GameObject& target) const;
+    Place PositionOf(GameObject& target) const;
     bool IsInView(const Place& place, float coveredBelow) const;
     const MovingHole& Hole() const { return hole_; }
     bool IsPointing() const { return isPointing_; }
@@ -107,7 +107,7 @@ private:
     MovingHole hole_;
     Place target_;
     HoleShade::Hole from_;  // where the hole comes from, and how far it has come
-    float way_ = 1;
+    float holeShare_ = 1;
     Tween typing_, fading_, passing_;
     Darkness darkness_ = Darkness::None;
     Hand hand_ = Hand::None;

@@ -1,5 +1,5 @@
 #pragma once
-// A lesson is a table of steps, written with the words below. Texts are keys, targets are names (see Targets.h).
+// A tutorial is a table of steps, written with the words below. Texts are keys, targets are names (see Targets.h).
 //
 //     Say("Tutorial4"),
 //     Tap("Machine1", &OpenMachine1),
@@ -9,15 +9,15 @@
 #include "framework/AppStatic.h"
 #include "tutorial/TutorialModel.h"
 
-// The first lessons. Each that has come since brings its name itself, and adds nothing here: .type = "Sledging".
+// The first tutorials. Each that has come since brings its name itself, and adds nothing here: .type = "Sledging".
 enum class TutorialType { NewPlayer, OpenMarket, Market, OpenMap, Map, Order, Vip, Shop, Wharf, Collect, Conveyor, OpenRestaurant, Restaurant,
                           Town, Aquarium, LegoLand, NetFish };
 
-struct LessonName {
-    LessonName() = default;
-    LessonName(TutorialType type) : text(EnumName(type)) {}
-    LessonName(const char* name) : text(name) {}
-    bool operator==(const LessonName&) const = default;
+struct TutorialName {
+    TutorialName() = default;
+    TutorialName(TutorialType type) : text(EnumName(type)) {}
+    TutorialName(const char* name) : text(name) {}
+    bool operator==(const TutorialName&) const = default;
     std::string_view text;  // is counted as it stands
 };
 
@@ -37,27 +37,27 @@ struct TutorialStep {
     float lingers = 0;            // Say: after the last page
     Vector2 frame{0, 0};          // Tap: the size of a rectangular hole, in units; else it is round
     Vector3 beside{0, 0, 0};      // Follow: seen from the target
-    bool isHigh = false, isAlone = false, isFree = false, endsRush = false, isOn = false, isEnough = false;
-    bool isBright = false, isRound = false, hasHand = false, isCalm = false, isFromAbove = false;
+    bool isHigh = false, withoutGuide = false, isFree = false, endsRush = false, isOn = false, countsAsFinished = false;
+    bool isBright = false, isRound = false, hasHand = false, withoutSpeedUp = false, isFromAbove = false;
 
-    TutorialStep Opening(Act act) const { return With(&TutorialStep::opening, act); }  // Say: with its first word. Tap: once, when the hole has closed in
-    TutorialStep Closing(Act act) const { return With(&TutorialStep::closing, act); }
+    TutorialStep OnOpen(Act act) const { return With(&TutorialStep::opening, act); }  // Say: with its first word. Tap: once, when the hole has closed in
+    TutorialStep OnClose(Act act) const { return With(&TutorialStep::closing, act); }
     TutorialStep Until(Test test) const { return With(&TutorialStep::until, test); }
-    TutorialStep High() const { return With(&TutorialStep::isHigh, true); }        // the text stands above, the screen below stays bright
-    TutorialStep Bright() const { return With(&TutorialStep::isBright, true); }    // Say: the screen stays bright, though the text stands below
-    TutorialStep Framed(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }  // Tap: by a rectangular hole
+    TutorialStep TextAbove() const { return With(&TutorialStep::isHigh, true); }     // the text stands above, the screen below stays bright
+    TutorialStep KeepBright() const { return With(&TutorialStep::isBright, true); }  // Say: the screen stays bright, though the text stands below
+    TutorialStep RectangularHole(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }  // Tap: by a rectangular hole
     TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }  // Tap: what stands below it is read
     TutorialStep Round() const { return With(&TutorialStep::isRound, true); }      // Show: by a round hole
     TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }   // Show: the hand points at it, too
-    TutorialStep Beside(Vector3 way) const { return With(&TutorialStep::beside, way); }  // Follow: the view goes with this point beside the target
-    TutorialStep Calm() const { return With(&TutorialStep::isCalm, true); }        // Follow: without the button that lets time rush
-    TutorialStep Alone() const { return With(&TutorialStep::isAlone, true); }      // without the guide
-    TutorialStep Lingers(float seconds) const { return With(&TutorialStep::lingers, seconds); }
-    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player uses the game meanwhile
-    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // time runs as always afterwards
-    TutorialStep Enough() const { return With(&TutorialStep::isEnough, true); }    // with what it does the lesson counts as over, also when it is broken off later
-    TutorialStep About(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
-    TutorialStep Saying(const char* key) const { return With(&TutorialStep::text, key); }
+    TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }  // Follow: the view goes with this point beside the target
+    TutorialStep WithoutSpeedUp() const { return With(&TutorialStep::withoutSpeedUp, true); }  // Follow: without the button that lets time rush
+    TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // without the guide
+    TutorialStep StayFor(float seconds) const { return With(&TutorialStep::lingers, seconds); }
+    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }                        // the player uses the game meanwhile
+    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }                  // time runs as always afterwards
+    TutorialStep CountsAsFinished() const { return With(&TutorialStep::countsAsFinished, true); }  // with what it does the tutorial counts as over, also when it is broken off later
+    TutorialStep WithTarget(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
+    TutorialStep WithText(const char* key) const { return With(&TutorialStep::text, key); }
 
 private:
     template <class T, class V>
@@ -69,12 +69,12 @@ private:
 };
 
 struct TutorialScript {
-    LessonName type;
-    TutorialModel::Flag flag = {};     // it is over; without a field of the record, this is stored by its name
-    int place = 0;                     // among those that begin by themselves: the harbour's have 1 to 8
-    GameType world = GameType::Normal; // where it begins
-    bool (*isDue)() = nullptr;         // it begins by itself; one without is begun by somebody
-    bool (*isLate)() = nullptr;        // the player knows the thing already: unless it is due, it counts as over
+    TutorialName type;
+    TutorialModel::Flag flag = {};      // it is over; without a field of the record, this is stored by its name
+    int order = 0;                      // among those that begin by themselves: the harbour's have 1 to 8
+    GameType world = GameType::Normal;  // where it begins
+    bool (*isDue)() = nullptr;          // it begins by itself; one without is begun by somebody
+    bool (*isLate)() = nullptr;         // the player knows the thing already: unless it is due, it counts as over
     std::vector<TutorialStep> steps = {};
     bool leadsBack = false;            // its end brings the view back to where it was
     void (*onFinish)() = nullptr;      // as soon as the flag is set
@@ -87,7 +87,7 @@ using Step = TutorialStep;
 // The guide says it; a tap leads on.
 inline Step Say(const char* text) { return {.kind = Step::Kind::Say, .text = text}; }
 // The same about a part of the screen, which stays bright. Without a text there is only the hole.
-inline Step Show(const char* target, const char* text = "") { return {.kind = Step::Kind::Show, .text = text, .target = target, .isAlone = true}; }
+inline Step Show(const char* target, const char* text = "") { return {.kind = Step::Kind::Show, .text = text, .target = target, .withoutGuide = true}; }
 // The hand waits until the player has tapped the target.
 inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = nullptr) { return {.kind = Step::Kind::Tap, .target = target, .act = act, .until = until}; }
 inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }

@@ -14,9 +14,9 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IPhone.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IPhone.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/TipPanel.h"
@@ -60,14 +60,14 @@ void WorldRoot::Update() {
 }
 
 void WorldRoot::OnBack() {
-    if (Ask<IPhone>().IsShowingAd()) return;
+    if (Service<IPhone>().IsShowingAd()) return;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     // Who presses Back while a message floats by means what lies below it.
     ui.Close<PromptPopPanel>();
     ui.Close<TipPanel>();
     CFramework::UIObject* top = ui.GetTopLayer();
     if (ui.IsMainPanelUncovered()) Leave();
-    else if (top && top->canBack && !Ask<ITutorials>().IsPanelOpen() && !Ask<IShop>().IsPurchaseInProgress()) ui.Close(top, false, true);
+    else if (top && top->canBack && !Service<ITutorials>().IsPanelOpen() && !Service<IShop>().IsPurchaseInProgress()) ui.Close(top, false, true);
 }
 
 void WorldRoot::Leave() { AppUtils::BackToFactory(); }

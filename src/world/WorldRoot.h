@@ -3,7 +3,7 @@
 // the sea be heard, answers the Back key and opens the debug panel.
 //
 //     class ReefInit : public WorldRoot {                 // <Object name="Reef" has="ReefInit">
-//         LISTED
+//         REFLECTED
 //         void Build() override { ... }                   // what stands and lives here
 //         std::string Music() const override { return "BGMReef"; }
 //     };
@@ -12,7 +12,7 @@
 #include "engine/scene/Object.h"
 
 class WorldRoot : public Component {
-    LISTED
+    REFLECTED
 public:
     static void Enter();  // sets up the scene that has just loaded
     void Update() override;

@@ -14,7 +14,7 @@ protected:
     std::string Read() {
         std::string told;
         Start();
-        CFramework::FailurePanel::SetTeller([&](const std::string& sentence) { told = sentence; });
+        CFramework::FailurePanel::SetMessageBox([&](const std::string& sentence) { told = sentence; });
         for (int second = 0; second < 12 && told.empty(); ++second) {
             Engine::Run(1);
             for (const char* path : {"PreLoadingPanel/Failure/Root/Reason", "UI/UIRoot/FailurePanel/Root/Reason"})
@@ -64,7 +64,7 @@ TEST_F(BrokenInstallationTest, WithoutAThingOfTheWorld) {
     RunUntil(InHarbour, 30);
     DataStatic::player()->ChangeChapter();
     GrowChapter(200, true);
-    for (const char* file : {"World/WarehouseWorker", "World/StorePorter", "World/MoneyBundle", "Prefab/RestaurantPreInBox", "Prefab/LegoLand/LittleCash"}) {
+    for (const char* file : {"World/WarehouseWorker", "World/WarehousePorter", "World/MoneyBundle", "Prefab/RestaurantPreInBox", "Prefab/LegoLand/LittleCash"}) {
         SCOPED_TRACE(file);
         const std::string name = std::string(file).substr(std::string_view(file).find('/') + 1);
         Write(file, "<Object");

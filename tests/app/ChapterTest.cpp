@@ -12,12 +12,12 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IChapterSteps.h"
-#include "models/neighbours/IPhone.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorldCamera.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IChapterSteps.h"
+#include "models/interfaces/IPhone.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorldCamera.h"
 #include "shop/chests/ChestOpenPanel.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/ActivityManager.h"
@@ -64,12 +64,12 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     leaflet->canBack = true;
     {
         Tutorials tutorials;
-        Answer<ITutorials>(&tutorials);
+        SetService<ITutorials>(&tutorials);
         Back();
     }
     {
         Shop shop;
-        Answer<IShop>(&shop);
+        SetService<IShop>(&shop);
         Back();
     }
     EXPECT_TRUE(Mgr::uiMgr()->Get<Leaflet>());
@@ -77,7 +77,7 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     EXPECT_FALSE(Mgr::uiMgr()->Get<Leaflet>());
     {
         Phone phone;
-        Answer<IPhone>(&phone);
+        SetService<IPhone>(&phone);
         Back();
     }
     EXPECT_FALSE(AsksToLeave());
@@ -85,7 +85,7 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     EXPECT_TRUE(AsksToLeave());
 }
 
-// Before the shop's lesson nobody is welcomed back with coins.
+// Before the shop's tutorial nobody is welcomed back with coins.
 TEST_F(ChapterTest, LeavingPromisesOnlyWhatIsPaid) {
     for (bool isTaught : {false, true}) {
         TutorialModel::Inst().SetFinishShopTutorial(isTaught);
@@ -115,7 +115,7 @@ TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
         void BuildRooms() override { isBuilt = true; }
         bool isCounted = false, isBuilt = false;
     } broken;
-    Answer<IChapterSteps>(&broken);
+    SetService<IChapterSteps>(&broken);
     DataStatic::player()->ChangeChapter(GameType::Normal, 0);
     Engine::Run(0.1);
     EXPECT_FALSE(InHarbour());
@@ -184,8 +184,8 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
     struct Counter : IAnalytics {
         void EventWith(const std::string&, const std::string&) override { throw std::runtime_error("nobody counts"); }
     } counter;
-    Answer<IWorldCamera>(&camera);
-    Answer<IAnalytics>(&counter);
+    SetService<IWorldCamera>(&camera);
+    SetService<IAnalytics>(&counter);
     auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
     clouds->PlaySceneChangeAnim("Salty Bay", "", "×150%");
     Engine::Run(14);

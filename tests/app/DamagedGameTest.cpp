@@ -41,15 +41,15 @@ protected:
 };
 
 TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
-    constexpr int Most = 2147483647;
+    constexpr int Max = 2147483647;
     struct {
         const char* what;
         void (*damage)(PlayerInfo&);
     } const cases[] = {
         {"bingo cell", [](PlayerInfo& info) { info.christmasInfo->bingoCellInfos.at(11).bingoCellIndex = 31; }},
-        {"full boards", [](PlayerInfo& info) { info.christmasInfo->bingoMapFinish = Most; }},
-        {"village machine", [](PlayerInfo& info) { info.christmasInfo->rooms.at(0).Machines.at(0).speedLv = Most; }},
-        {"town house", [](PlayerInfo& info) { info.townInfos.at(0).buildingInfos.at(0).lv = Most; }},
+        {"full boards", [](PlayerInfo& info) { info.christmasInfo->bingoMapFinish = Max; }},
+        {"village machine", [](PlayerInfo& info) { info.christmasInfo->rooms.at(0).Machines.at(0).speedLv = Max; }},
+        {"town house", [](PlayerInfo& info) { info.townInfos.at(0).buildingInfos.at(0).lv = Max; }},
         {"card of the park", [](PlayerInfo& info) { info.legoLandInfo->owedCard = 7; }},
         {"wharf", [](PlayerInfo& info) { info.chapters[0].rooms.at(0).WharfInfos.at(0).wharfId = 999; }},
         {"machine", [](PlayerInfo& info) { info.chapters[0].rooms.at(0).Machines.at(0).dataId = 0; }},

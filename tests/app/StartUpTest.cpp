@@ -16,8 +16,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IPhone.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "models/interfaces/IPhone.h"
+#include "services/analytics/ITrackingServices.h"
 #include "services/cloud/CloudLogin.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/LocalGamesService.h"
@@ -106,7 +106,7 @@ TEST_F(StartUpTest, NobodyLooksAtTheTitleForEver) {
         void StartRevenueReports() override { throw std::runtime_error("no tables"); }
     } phone;
     Start();
-    Answer<IPhone>(&phone);
+    SetService<IPhone>(&phone);
     Engine::Run(1);
     EXPECT_TRUE(Scenes::Find("PreLoadingPanel/Failure"));
 
@@ -123,7 +123,7 @@ TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
     RunUntil([] { return Mgr::inited(); }, 1);
     std::string heard;
     for (auto [event, name] : {std::pair{Events::OnRCFetched, "fetched"}, {Events::OnRCRefresh, "refresh"}})
-        EvtDispatcher::AddListener(event, {Process, [&heard, name = name] { heard += fmt::format("{} after {:.0f} s, ", name, Clock::Now()); }}, true);
+        EvtDispatcher::AddListener(event, {NoOwner, [&heard, name = name] { heard += fmt::format("{} after {:.0f} s, ", name, Clock::Now()); }}, true);
     Engine::Run(4.6);
     EXPECT_EQ(heard, "");
     EXPECT_FALSE(IsOpen("LoadingPanel"));
@@ -183,11 +183,11 @@ struct LatePlayerId : IPlayerId {
 TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
     Consent consent;
     LatePlayerId id;
-    IMeasuringServices silent;  // nobody ever tells the id
+    ITrackingServices silent;  // nobody ever tells the id
     Start();
-    Answer<IMeasuringServices>(&silent);
-    Answer<IConsent>(&consent);
-    Answer<IPlayerId>(&id);
+    SetService<ITrackingServices>(&silent);
+    SetService<IConsent>(&consent);
+    SetService<IPlayerId>(&id);
     Engine::Run(20);
     EXPECT_TRUE(consent.granted);
     EXPECT_FALSE(IsOpen("LoadingPanel"));
@@ -206,7 +206,7 @@ protected:
         DataStatic::player()->SetGem(gems);
         Mgr::cloudMgr()->Login({});
         Engine::Run(2);
-        Mgr::cloudMgr()->LoadMainData({}, {}, {Process, [](const CloudSaveData&, CloudManager::Choose choose) { choose(false); }});
+        Mgr::cloudMgr()->LoadMainData({}, {}, {NoOwner, [](const CloudSaveData&, CloudManager::Choose choose) { choose(false); }});
         Engine::Run(3);
         Mgr::cloudMgr()->SaveMainData(*TidemillGameSaveData::Save(), {}, {});
         Engine::Run(3);
@@ -299,7 +299,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
             EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "what can't even be read is told at once, by a line that fades";
             EXPECT_EQ(DataStatic::player()->GetGem(), 33);
             std::string found;
-            Mgr::cloudMgr()->LoadMainData({}, {}, {Process, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});
+            Mgr::cloudMgr()->LoadMainData({}, {}, {NoOwner, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});
             Engine::Run(3);
             EXPECT_EQ(found, saved);
         }

@@ -56,7 +56,7 @@ TEST(FSMTest, StatesFollowTheirPriorities) {
     EXPECT_EQ(std::exchange(log, ""), "-d+a-a+b");
     EXPECT_EQ(fsm.GetCurrentState(), b.get());
 
-    fsm.stateEnters = {{Process, [](BaseState*) { throw std::runtime_error("no light"); }}, {Process, [&](BaseState*) { log += '!'; }}};
+    fsm.stateEnters = {{NoOwner, [](BaseState*) { throw std::runtime_error("no light"); }}, {NoOwner, [&](BaseState*) { log += '!'; }}};
     Log::SetQuiet(true);
     fsm.ChangeState(d);
     Log::SetQuiet(false);
@@ -65,7 +65,7 @@ TEST(FSMTest, StatesFollowTheirPriorities) {
 
 namespace {
 class Blinker : public Component {
-    LISTED
+    REFLECTED
 public:
     int on = 0, off = 0;
     void OnEnable() override { ++on; }
@@ -115,7 +115,7 @@ TEST(PoolTest, WhoComesBackHasNoPast) {
     GameObject* lid = crate->Find("lid");
     Blinker* owner = lid->Get<Blinker>();
     Callback<void()> back(owner, [&] { pools.Despawn(crate); });
-    Tweens::LocalMove(crate, {5, 0, 0}, 1).OnComplete({Process, [&] { pools.Despawn(crate); }});
+    Tweens::LocalMove(crate, {5, 0, 0}, 1).OnComplete({NoOwner, [&] { pools.Despawn(crate); }});
     Tweens::LocalMove(lid, {5, 0, 0}, 1);
     Tweens::Number(0, 1, 1, {owner, [&](float x) { lid->SetLocalPosition({0, x, 0}); }});
     Sequence().Append(Tweens::Scale(lid, 2, 1)).AppendCallback(back);

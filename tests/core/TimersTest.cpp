@@ -10,7 +10,7 @@
 TEST(TimeCounter, CountsWhenItIsStepped) {
     std::vector<float> told;
     TimeCounter counter(3, 0);
-    counter.onCurrentTimeChanged = {Process, [&](float time) { told.push_back(time); }};
+    counter.onCurrentTimeChanged = {NoOwner, [&](float time) { told.push_back(time); }};
     counter.Step(1);
     counter.Step(1);
     EXPECT_FALSE(counter.IsFinish());
@@ -28,7 +28,7 @@ TEST(TimeCounter, CountsWhenItIsStepped) {
 
 TEST(CountDownLatch, RunsFromTheLastCountOn) {
     int runs = 0;
-    CountDownLatch latch(2, {Process, [&] { ++runs; }});
+    CountDownLatch latch(2, {NoOwner, [&] { ++runs; }});
     latch.CountDown();
     EXPECT_EQ(runs, 0);
     latch.CountDown();
@@ -40,7 +40,7 @@ TEST(TimeScaleStatic, PausesAndResumes) {
     Context fresh;
     std::string log;
     auto hear = [&](Events key, char mark) {
-        EvtDispatcher::AddListener(key, {Process, [&log, mark] { log += fmt::format("{}{} ", mark, Clock::TimeScale()); }}, false);
+        EvtDispatcher::AddListener(key, {NoOwner, [&log, mark] { log += fmt::format("{}{} ", mark, Clock::TimeScale()); }}, false);
     };
     hear(Events::OnPauseGame, 'p');
     hear(Events::OnResumeGame, 'r');
@@ -64,8 +64,8 @@ TEST(TimeScaleStatic, PausesAndResumes) {
 TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
     Context fresh;
     int paused = 0, resumed = 0;
-    EvtDispatcher::AddListener(Events::OnPauseGame, {Process, [&] { ++paused; }}, false);
-    EvtDispatcher::AddListener(Events::OnResumeGame, {Process, [&] { ++resumed; }}, false);
+    EvtDispatcher::AddListener(Events::OnPauseGame, {NoOwner, [&] { ++paused; }}, false);
+    EvtDispatcher::AddListener(Events::OnResumeGame, {NoOwner, [&] { ++resumed; }}, false);
     auto film = std::make_unique<Tracked>();
     Tracked letter;
     TimeScaleStatic::PauseGame(*film);
@@ -90,7 +90,7 @@ TEST(TimeScaleTweenCom, ReachesItsTarget) {
         Context fresh;
         Clock::SetTimeScale(c.from);
         int done = 0;
-        TimeScaleTweenCom::ChangeTimeScale(c.to, c.speed, {Process, [&] { ++done; }});
+        TimeScaleTweenCom::ChangeTimeScale(c.to, c.speed, {NoOwner, [&] { ++done; }});
         EXPECT_TRUE(TimeScaleTweenCom::IsTimeScaleing());
         for (int i = 0; i < 20; ++i) Engine::Step(0.02);
         EXPECT_EQ(done, 1) << c.from << " to " << c.to;

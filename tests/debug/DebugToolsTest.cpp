@@ -179,7 +179,7 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     }).join();
     for (int i = 0; i < 40; ++i) Log::Error("from here {}", i);
     Engine::Run(0.1);
-    EXPECT_EQ(lines().size(), ErrorInfoPanel::Most);
+    EXPECT_EQ(lines().size(), ErrorInfoPanel::MaxLogs);
     EXPECT_NE(lines()[0].find("from here 39"), std::string::npos);
     Mgr::uiMgr()->Close<ErrorInfoPanel>();
     Engine::Run(1);

@@ -1,6 +1,6 @@
 // The economy tool reckons what the factory earns, and players read it beside their coins; here it really runs, and must earn the same.
 #include "../../tools/player/KeepBeltsRunning.h"
-#include "../../tools/simulation/Workshop.h"
+#include "../../tools/simulation/SimulatedFactory.h"
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "data/records/BuffInfo.h"
@@ -90,13 +90,13 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     BigInteger before = player().GetMoney();
     double shown = Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble();
-    Workshop workshop;
-    workshop.Work(Begin * 60);  // the warehouse fills up, and sells what finds no room
-    double reckoned = workshop.Work(Minutes * 60);
+    SimulatedFactory factory;
+    factory.Work(Begin * 60);  // the warehouse fills up, and sells what finds no room
+    double reckoned = factory.Work(Minutes * 60);
     EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": what the player reads";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / workshop.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / factory.Shown();
 }
 
 // Whatever lagged behind would let the richest machine go short: belt, hopper, ship, worker or machine.

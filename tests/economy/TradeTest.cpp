@@ -34,9 +34,9 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
     constexpr int Minutes = 15;
     play(Minutes);
     earned += market.GetRewardMoney();
-    Workshop workshop;
-    Trade trade(workshop);
-    trade.Look();
+    SimulatedFactory factory;
+    Trade trade(factory);
+    trade.Refresh();
     EXPECT_NEAR(earned.ToDouble() / Minutes / trade.Income(), 1, 0.3);
 }
 INSTANTIATE_TEST_SUITE_P(All, TradeTest, testing::Values(std::pair(1, 1), std::pair(2, 10), std::pair(3, 10), std::pair(6, 50)));

@@ -208,7 +208,7 @@ TEST_F(HostileContentTest, WaysWithoutLengthEnd) {
             way->SetPoints(points, loops);
             for (float speed : {1.0f, -1.0f, 1e9f, 0.0f}) {
                 Follower* rider = GameObject::Create("Rider")->Add<Follower>();
-                rider->SetWay(way, 5);
+                rider->SetSpline(way, 5);
                 rider->SetSpeed(speed);
             }
         }

@@ -24,7 +24,7 @@ namespace {
 // Takes every step there is, and does its deed in one of them.
 class Actor : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerEnter, public IPointerExit, public IDragBegin, public IDrag,
               public IDragEnd, public IDrop, public IOnClick, public IClipEvents {
-    LISTED
+    REFLECTED
 public:
     std::function<void(const std::string&)> say;
     void Say(const std::string& step) {
@@ -70,7 +70,7 @@ public:
 };
 
 class Bystander : public Component {
-    LISTED
+    REFLECTED
 public:
     int frames = 0;
     void Update() override { ++frames; }
@@ -139,7 +139,7 @@ struct StepsTest : testing::Test {
             Spline* way = GameObject::Create("way")->Add<Spline>();
             way->SetPoints({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, false);
             Follower* rider = GameObject::Create("rider")->Add<Follower>();
-            rider->SetWay(way);
+            rider->SetSpline(way);
             rider->SetSpeed(30);
             rider->OnEnd().Add(self->Calls("way: end"));
             rider->OnPoint().Add({self.Get(), [a = self.Get()](int) { a->Say("way: point"); }});
@@ -219,7 +219,7 @@ TEST_F(StepsTest, AFrameKeepsItsOrder) {
     Spline* way = GameObject::Create("way")->Add<Spline>();
     way->SetPoints({{0, 0, 0}, {1, 0, 0}, {2, 0, 0}}, false);
     Follower* rider = GameObject::Create("rider")->Add<Follower>();
-    rider->SetWay(way);
+    rider->SetSpline(way);
     rider->SetSpeed(60);
     rider->OnPoint().Add({actor, [=](int) { actor->Say("way"); }});
     MainThread::Post([=] { actor->Say("posted"); });

@@ -27,8 +27,8 @@ TEST(MainLoopTest, DelaysAndConditionsAreKept) {
     MainLoop::Initialize();
     std::string done;
     bool isOpen = false;
-    std::thread([&] { MainLoop::PostDelayed({Process, [&] { done += "late "; }}, std::chrono::milliseconds(1500)); }).join();
-    MainLoop::PostDelayed({Process, [&] { done += "open "; }}, {Process, [&] { return isOpen; }});
+    std::thread([&] { MainLoop::PostDelayed({NoOwner, [&] { done += "late "; }}, std::chrono::milliseconds(1500)); }).join();
+    MainLoop::PostDelayed({NoOwner, [&] { done += "open "; }}, {NoOwner, [&] { return isOpen; }});
     Engine::Run(1.4);
     EXPECT_EQ(done, "");
     Engine::Run(0.3);
@@ -47,8 +47,8 @@ TEST(MainLoopTest, WhatWasPutOffEndsWithItsOwner) {
     auto panel = std::make_unique<Tracked>();
     Callback<void()> act(panel.get(), [&] { ++calls; });
     MainLoop::PostDelayed(act, std::chrono::milliseconds(500));
-    MainLoop::PostDelayed(act, {Process, [&] { return ++questions > 1; }});
-    MainLoop::PostDelayed({Process, [&] { ++calls; }}, {panel.get(), [&] { return ++questions > 2; }});
+    MainLoop::PostDelayed(act, {NoOwner, [&] { return ++questions > 1; }});
+    MainLoop::PostDelayed({NoOwner, [&] { ++calls; }}, {panel.get(), [&] { return ++questions > 2; }});
     panel.reset();
     Engine::Run(3);
     EXPECT_EQ(calls, 0);

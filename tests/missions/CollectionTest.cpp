@@ -7,7 +7,7 @@
 #include "engine/ui/Widget.h"
 #include "missions/collection/RecipeDetailsPanel.h"
 #include "missions/collection/RecipePanel.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 
 class CollectionTest : public PlayerTest {
 protected:
@@ -113,7 +113,7 @@ TEST_F(WorldCollectionTest, AMissingAnimalLeadsToTheDiceBoard) {
         bool isOpen = false;
         void OpenDiceBoard() override { isOpen = true; }
     } worlds;
-    Answer<IWorlds>(&worlds);
+    SetService<IWorlds>(&worlds);
     RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes::Seal, true);
     GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get<RecipeDetailsPanel>()->m_go(), "Bg/AquariumBtn");
     EXPECT_FALSE(button->ActiveSelf());

@@ -112,7 +112,7 @@ TEST_F(LoginActivityTest, OneOfferFollowsTheGift) {
         const char* panel;
     } const cases[] = {{false, false, false, "VipNoAdPanel"}, {false, true, false, "RecommendedPanel"}, {true, false, false, "RecommendedPanel"}, {true, false, true, ""}, {true, true, true, ""}};
     for (const auto& c : cases) {
-        if (c.isMember) ShopModel::Inst()->Own(ePropId::Noad);
+        if (c.isMember) ShopModel::Inst()->GrantPurchase(ePropId::Noad);
         AppStatic().IsBlackFriday = c.isSale;
         AppStatic().isBuyDiscounted = c.wasTaken;
         ActivityManager::Inst() = ActivityManager();

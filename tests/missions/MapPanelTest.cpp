@@ -65,15 +65,15 @@ TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
     }
 }
 
-// The tasks lead to the map, and the map to orders: the stars that he lacks needn't be bought.
+// The missions lead to the map, and the map to orders: the stars that he lacks needn't be bought.
 TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
     Start();
     RunUntil(InHarbour, 20);
     player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
     for (MissionInfo& mission : player().GetNowMissionInfos()) mission.IsGet = true;
     player().SetStar(0);
-    auto* tasks = Mgr::uiMgr()->Add<MissionPanel>();
-    EXPECT_EQ(Need<Text>(tasks->m_go(), "Root/AliceRoot/DescBg/Desc")->GetText(), Localized("TaskPanel_AllStars"));
+    auto* missions = Mgr::uiMgr()->Add<MissionPanel>();
+    EXPECT_EQ(Need<Text>(missions->m_go(), "Root/AliceRoot/DescBg/Desc")->GetText(), Localized("TaskPanel_AllStars"));
     Mgr::uiMgr()->CloseUntilMainPanel();
     MapPanel::OpenMap(1);
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));

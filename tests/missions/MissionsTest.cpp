@@ -4,7 +4,7 @@
 #include "missions/MissionManager.h"
 #include "missions/TaskPanel.h"
 #include "models/ManagerModel.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 
 using Type = eMissionType;
 using Child = eMissionChildType;
@@ -36,8 +36,8 @@ protected:
         for (MissionData& row : rows) row.SceneId = player().GetCurrentChapterUseIndex();
         tables->m_MissionData = std::move(rows);
         DicStatic::Init(tables);
-        Answer<IPanels>(&panels);
-        Answer<IMissions>(&missions());
+        SetService<IPanels>(&panels);
+        SetService<IMissions>(&missions());
         missions().InitMission();
     }
     MissionManager& missions() { return MissionManager::Inst(); }

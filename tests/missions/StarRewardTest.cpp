@@ -64,7 +64,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
     }
 }
 
-// The lesson that follows the first star shows how a manager is raised.
+// The tutorial that follows the first star shows how a manager is raised.
 TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
     Play();
     PlayerModel& player = *DataStatic::player();

@@ -3,10 +3,10 @@
 #include "core/EvtDispatcher.h"
 #include "data/records/AquariumInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/IChristmas.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/ISailing.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/IChristmas.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/ISailing.h"
 
 namespace {
 struct Hearer : Tracked {
@@ -75,7 +75,7 @@ TEST_F(PlayerTest, VouchersAreAddedWithoutTheirPanel) {
         bool isOpen = false;
         void ShowProps(const std::vector<PropInfo>&, const std::string&) override { isOpen = true; }
     } panels;
-    Answer<IPanels>(&panels);
+    SetService<IPanels>(&panels);
     player().AddProp(PropInfo::GetNew("5007_3"), true);
     EXPECT_EQ(player().GetChristmasVoucher(), 3);
     EXPECT_EQ(hearer.Heard(), "5007!");
@@ -94,7 +94,7 @@ TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {
         void GetConstructionCoin(const BigInteger& gain) override { heard += "points " + gain.ToString() + ", "; }
         void CostDiamonds(int gems) override { heard += fmt::format("spent {}, ", gems); }
     } sailing;
-    Answer<ISailing>(&sailing);
+    SetService<ISailing>(&sailing);
     player().SetMoney(1250, false);  // the chapter began with 1000
     player().SetMoney(1100, false);
     player().SetConstructionPoints(4, false);
@@ -116,8 +116,8 @@ TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
     struct : IAquarium {
         bool IsOpened() override { return true; }
     } aquarium;
-    Answer<IPanels>(&panels);
-    Answer<IAquarium>(&aquarium);
+    SetService<IPanels>(&panels);
+    SetService<IAquarium>(&aquarium);
     machine().SetUnlocked(true);
     BigInteger repaired = player().GetAllMachineIncomePerMin() + BigInteger(2000);
     for (int round = 0; round < 2; ++round) {

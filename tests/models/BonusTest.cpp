@@ -1,7 +1,7 @@
 // What managers, towns and purchases give: each bonus comes from its own manager and his own skill.
 #include "TestPlayer.h"
-#include "models/neighbours/ITowns.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITowns.h"
+#include "models/interfaces/ITutorials.h"
 
 TEST_F(PlayerTest, EachBonusHasItsManager) {
     using M = eManagerType;
@@ -66,7 +66,7 @@ TEST_F(PlayerTest, TheFirstGuestOfTheTutorialTips) {
         bool isFinished = false;
         bool HasFinishResantTutorial() override { return isFinished; }
     } tutorials;
-    Answer<ITutorials>(&tutorials);
+    SetService<ITutorials>(&tutorials);
     EXPECT_FLOAT_EQ(player().GetCurrentRestaurantTips(), 2);
     EXPECT_FLOAT_EQ(player().GetCurrentRestaurantTips(), 0.1f);
     AppStatic().isTutorialTips = false;
@@ -86,7 +86,7 @@ TEST_F(PlayerTest, TownsChangePricesAndIncomes) {
             return type == TownBuffType::MachineUpgradeDiscount ? discounts[town] : type == TownBuffType::MachineIncomeBuff ? 1.5f + 0.5f * float(town) : 1;
         }
     } towns;
-    Answer<ITowns>(&towns);
+    SetService<ITowns>(&towns);
     machine().SetIncomeLv(24);
     EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineUpgradeDiscount, 1), 1);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(8586));

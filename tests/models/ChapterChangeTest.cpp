@@ -2,9 +2,9 @@
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IWorlds.h"
 
 namespace {
 using Lines = std::vector<std::string>;
@@ -32,9 +32,9 @@ protected:
     };
     void Begin(std::shared_ptr<DataSources> tables = Tables()) {
         Start(std::move(tables));
-        Answer<IWorlds>(&worlds);
-        Answer<IBadges>(&badges);
-        Answer<IPanels>(&panels);
+        SetService<IWorlds>(&worlds);
+        SetService<IBadges>(&badges);
+        SetService<IPanels>(&panels);
     }
     // The ids of the bubbles that stand after a look at what can be unlocked.
     std::vector<int> Tips() {
@@ -82,7 +82,7 @@ TEST_F(ChapterChangeTest, OneThatFailsDoesntStopTheOthers) {
         void ReleaseCrates() override { throw std::runtime_error("no crates"); }
         void LeaveChapter() override { throw std::runtime_error("no orders"); }
     } broken;
-    Answer<IWorlds>(&broken);
+    SetService<IWorlds>(&broken);
     player().ChangeChapter(GameType::Town, 3);
     EXPECT_EQ(witness.Heard(), (Lines{"badges", "SceneChangePanel/name_Town Map/map_town_3"}));
     EXPECT_EQ(Log::Find("no crates").size() + Log::Find("no orders").size(), 2u);

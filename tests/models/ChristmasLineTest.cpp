@@ -3,7 +3,7 @@
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "missions/collection/ChristmasCollectionModel.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 
 // Machine 3 x kind + step; wharf 1 is open.
 class ChristmasLineTest : public PlayerTest {
@@ -92,7 +92,7 @@ TEST_F(ChristmasLineTest, ABubbleShowsTheNextMachine) {
         GameObject* thing = GameObject::Create("Thing");
         GameObject* MachineObject(GameType, int) override { return thing; }
     } worlds;
-    Answer<IWorlds>(&worlds);
+    SetService<IWorlds>(&worlds);
     AppStatic().GameType = GameType::Christmas;
     struct : Tracked {
         std::vector<int> ids;

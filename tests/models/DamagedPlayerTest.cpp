@@ -49,7 +49,7 @@ private:
 }  // namespace
 
 TEST_F(PlayerTest, SenselessRecordsAreHarmless) {
-    JoinsGame::Join();  // all worlds take up theirs, too
+    AtGameStart::RunAll();  // all worlds take up theirs, too
     Start(ShippedTables());
     PlaySixWeeks(player().Info());
     Json good = *Json::Parse(JsonFields::Write(player().Info()));

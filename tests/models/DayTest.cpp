@@ -3,8 +3,8 @@
 #include "Witness.h"
 #include "data/records/BuffInfo.h"
 #include "engine/time/Clock.h"
-#include "models/neighbours/IDeviceServices.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IDeviceServices.h"
+#include "models/interfaces/IShop.h"
 
 using Lines = std::vector<std::string>;
 
@@ -53,7 +53,7 @@ TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
         void RefreshDaily() override { ++days; }
         void ChangeDiscountedType(int, bool) override { ++offers; }
     } shop;
-    Answer<IShop>(&shop);
+    SetService<IShop>(&shop);
     struct {
         DateTime last, now;
         bool isNew;
@@ -173,7 +173,7 @@ TEST_F(PlayerTest, ABoughtOfferGivesWayToTheNext) {
         int DiscountedType() override { return offer; }
         void ChangeDiscountedType(int next, bool) override { offer = next; }
     } shop;
-    Answer<IShop>(&shop);
+    SetService<IShop>(&shop);
     struct {
         int offer;
         const char* bought;
@@ -206,7 +206,7 @@ TEST_F(PlayerTest, TheRecordKeepsIdsAndAsksOnce) {
         bool isAllowed = false;
         bool HasNotificationPermission() override { return isAllowed; }
     } phone;
-    Answer<IDeviceServices>(&phone);
+    SetService<IDeviceServices>(&phone);
     AppStatic().DeviceAndroidVersion = 32;
     EXPECT_FALSE(record.GetCanNotification(1)) << "older phones don't ask";
     AppStatic().DeviceAndroidVersion = 33;

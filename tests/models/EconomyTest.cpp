@@ -3,8 +3,8 @@
 #include "Witness.h"
 #include "core/SeafoodActionCaller.h"
 #include "data/records/BuffInfo.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/ITowns.h"
 
 using Lines = std::vector<std::string>;
 
@@ -59,7 +59,7 @@ TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
         bool HasTowns() override { return true; }
         float GetBuff(size_t, TownBuffType type, int) override { return type == TownBuffType::MachineUpgradeDiscount ? 0.25f : 2; }
     } towns;
-    Answer<ITowns>(&towns);
+    SetService<ITowns>(&towns);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
     EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // of 37, what is left of 50
     EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
@@ -242,7 +242,7 @@ TEST_F(PlayerTest, StarsRiseOneAtATimeAndPayOnce) {
             if (star == 2) throw std::runtime_error("no panel");
         }
     } panels;
-    Answer<IPanels>(&panels);
+    SetService<IPanels>(&panels);
     Witness witness;
     witness.Listen(Events::OnStarAdd, "star", 0);
     witness.Listen(Events::OnStarExAdd, "experience", 0);

@@ -1,7 +1,7 @@
 // What the worlds earn, which machine is worth raising, and who serves which wharf.
 #include "TestPlayer.h"
 #include "data/records/BuffInfo.h"
-#include "models/neighbours/IAquarium.h"
+#include "models/interfaces/IAquarium.h"
 
 TEST_F(PlayerTest, AllMachinesEarnTogether) {
     auto tables = Tables();
@@ -31,7 +31,7 @@ TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
     struct : IAquarium {
         BigInteger BuildingIncome() override { return 20; }
     } aquarium;
-    Answer<IAquarium>(&aquarium);
+    SetService<IAquarium>(&aquarium);
     struct {
         int count, aquariumCoins, parkCoins, christmasCoins;
     } cases[] = {{2, 100, 100, 100},   {3, 100, 100, 300},   {7, 140, 100, 1500},    {10, 200, 100, 1500},

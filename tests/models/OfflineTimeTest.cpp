@@ -6,11 +6,11 @@
 #include "data/records/BuffInfo.h"
 #include "engine/time/Clock.h"
 #include "models/OfflineTimeCounter.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 
 namespace {
 struct Shop : IShop {
@@ -45,9 +45,9 @@ struct Fishing : INetFish {
 class OfflineTimeTest : public PlayerTest {
 protected:
     OfflineTimeTest() {
-        Answer<IPanels>(&panels);
-        Answer<ITutorials>(&tutorials);
-        Answer<INetFish>(&fishing);
+        SetService<IPanels>(&panels);
+        SetService<ITutorials>(&tutorials);
+        SetService<INetFish>(&fishing);
         auto tables = Tables();
         SkillData& plus = tables->m_SkillData.emplace_back();  // without it nobody earns anything
         plus.Id = 3;
@@ -57,7 +57,7 @@ protected:
         for (ManagerData& row : tables->m_ManagerData)
             if (row.ManagerType == int(eManagerType::SailingTerminator)) row.AdvancedProperties = {"3_1"};
         Start(tables);
-        Answer<IShop>(&shop);  // in place of the real one
+        SetService<IShop>(&shop);  // in place of the real one
         machine().SetUnlocked(true);
         OfflineTimeCounter::Init();
         panels.opened.clear();
@@ -150,7 +150,7 @@ TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
     }
 }
 
-// A lesson, a chest, the store's dialog or a round of fishing comes first; what he earned waits for its end.
+// A tutorial, a chest, the store's dialog or a round of fishing comes first; what he earned waits for its end.
 TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
     for (bool* isHeld : {&tutorials.isOpen, &panels.isPrizeOpen, &shop.isBuying, &fishing.isOn}) {
         *isHeld = true;
@@ -178,14 +178,14 @@ TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     struct : IAquarium {
         int income = 1000;
         BigInteger BuildingIncome() override { return income; }
-    } halls;
-    Answer<IAquarium>(&halls);
+    } tanks;
+    SetService<IAquarium>(&tanks);
     DateTime now = TimeUtils::GetDateTime();
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 10000);
     shop.doubledUntil = now.AddSeconds(-3600);  // he left 100 minutes ago: for 40 of them guests paid twice
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
     shop.doubledUntil = now.AddSeconds(60);  // they still do, and the halls say so
-    halls.income = 2000;
+    tanks.income = 2000;
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "twice as much, not four times";
 }
 

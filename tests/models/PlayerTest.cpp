@@ -7,7 +7,7 @@
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Clock.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 
 TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
     Start();
@@ -169,7 +169,7 @@ TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
             return {{WharfIndex(1), energy}};
         }
     } worlds;
-    Answer<IWorlds>(&worlds);
+    SetService<IWorlds>(&worlds);
     auto restart = [&] {
         player().Save();
         DataStatic::Init();

@@ -3,10 +3,10 @@
 #include "Witness.h"
 #include "data/records/TownInfo.h"
 #include "data/records/PlayerInfo.h"
-#include "models/neighbours/IChristmas.h"
+#include "models/interfaces/IChristmas.h"
 #include "models/OwedRewards.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
 
 namespace {
 class RewardTest : public PlayerTest {
@@ -24,12 +24,12 @@ protected:
         int GetCoupons() override { return 10; }
         void SetCoupons(int n) override { w.Hear(fmt::format("coupons {}", n)); }
         void SetOfflineBonus(float factor) override { w.Hear(fmt::format("bonus {}", factor)); }
-        void Own(ePropId id) override { w.Hear(fmt::format("own {}", int(id))); }
+        void GrantPurchase(ePropId id) override { w.Hear(fmt::format("own {}", int(id))); }
     };
     void Begin(std::shared_ptr<DataSources> tables = Tables()) {
         Start(std::move(tables));
-        Answer<IPanels>(&panels);
-        Answer<IShop>(&shop);
+        SetService<IPanels>(&panels);
+        SetService<IShop>(&shop);
     }
     Witness witness;
     Panels panels{witness};

@@ -48,7 +48,7 @@ struct SoundsTest : HarbourTest {
 TEST_F(SoundsTest, WhatRisesHasOneSound) {
     PlayerModel& player = Player();
     TownBuildingModel& house = *TownModel::Current().GetTownBuildingModel(1);
-    EventBuildingModel& hall = *AquariumSystem::Inst().GetAquariumModel().GetAquariumBuildingModelById(1);
+    EventBuildingModel& tank = *AquariumSystem::Inst().GetAquariumModel().GetAquariumBuildingModelById(1);
     EventBuildingModel& ride = *LegoLandModel::Inst().GetMachineModel(1);
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
     WharfModel& wharf = *player.GetAllWharfModel().at(0);
@@ -85,9 +85,9 @@ TEST_F(SoundsTest, WhatRisesHasOneSound) {
         {"a house is built", [] {}, buy, "unlock"},
         {"a house rises", [&] { house.SetLevel(9); }, buy, "upgrade"},
         {"a house takes a step", [] {}, buy, "Evolve"},
-        {"a hall is built", [&] { hall.SetLv(0); }, [&] { raise(hall); }, "unlock"},
-        {"a hall rises", [&] { hall.SetLv(hall.GetEvolveLv()[0] - 2); }, [&] { raise(hall); }, "upgrade"},
-        {"a hall leaps", [] {}, [&] { raise(hall); }, "Evolve"},
+        {"a hall is built", [&] { tank.SetLv(0); }, [&] { raise(tank); }, "unlock"},
+        {"a hall rises", [&] { tank.SetLv(tank.GetEvolveLv()[0] - 2); }, [&] { raise(tank); }, "upgrade"},
+        {"a hall leaps", [] {}, [&] { raise(tank); }, "Evolve"},
         {"a ride is built", [] {}, [&] { ride.UnlockBuilding(); }, "unlock"},
         {"a machine rises", [&] { open(23); }, machineRow, "upgrade"},
         {"a machine leaps", [] {}, machineRow, "Evolve"},

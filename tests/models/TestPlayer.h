@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 class PlayerTest : public testing::Test {
 protected:

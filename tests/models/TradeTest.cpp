@@ -3,7 +3,7 @@
 #include "Witness.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 using Lines = std::vector<std::string>;
 
@@ -54,7 +54,7 @@ TEST_F(PlayerTest, OrdersWaitForTheTutorials) {
     Teach(*tables, eManagerType::OrderCd, SkillType::OrderCDReduce, 0, {130});
     Start(tables);
     TradeTutorials tutorials;
-    Answer<ITutorials>(&tutorials);
+    SetService<ITutorials>(&tutorials);
     WarehouseModel& warehouse = *player().GetWarehouseModel();
     machine(4).SetUnlocked(true);
     tutorials.order = tutorials.shop = false;
@@ -303,7 +303,7 @@ TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
     restaurant().AddBoxToFactoryOutside(SeafoodType::Eel, 3);
     TradeTutorials tutorials;
     tutorials.restaurant = false;
-    Answer<ITutorials>(&tutorials);
+    SetService<ITutorials>(&tutorials);
     ChapterModel& chapter = *player().GetCurrentNormalChapter();
     chapter.UpdateInfo(false);  // a new restaurant over the same record
     EXPECT_EQ(restaurant().GetStock(SeafoodType::Tuna), 0);

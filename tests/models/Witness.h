@@ -3,17 +3,17 @@
 #include "core/EvtDispatcher.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/IPiggyBank.h"
-#include "models/neighbours/ISailing.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/IPiggyBank.h"
+#include "models/interfaces/ISailing.h"
 
 struct Witness : Tracked {
     Witness() {
-        Answer<IAnalytics>(&analytics);
-        Answer<IMissions>(&missions);
-        Answer<IPiggyBank>(&piggy);
-        Answer<ISailing>(&sailing);
+        SetService<IAnalytics>(&analytics);
+        SetService<IMissions>(&missions);
+        SetService<IPiggyBank>(&piggy);
+        SetService<ISailing>(&sailing);
         Mgr::Known().audioMgr = &sounds;
     }
     ~Witness() { Mgr::Known().audioMgr = nullptr; }
@@ -41,13 +41,13 @@ struct Witness : Tracked {
     struct Missions : IMissions {
         Witness& w;
         explicit Missions(Witness& w) : w(w) {}
-        void Tell(const char* how, eMissionType type, eMissionChildType child, int id, const std::string& value) {
+        void Record(const char* how, eMissionType type, eMissionChildType child, int id, const std::string& value) {
             if (w.missionsFail) throw std::runtime_error("missions");
             w.Hear(fmt::format("{} {} {} {}{}", how, EnumName(type), EnumName(child), id, value));
         }
-        void AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int id) override { Tell("count", type, child, id, ""); }
+        void AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int id) override { Record("count", type, child, id, ""); }
         void UpdateMissionCurrentValueByType(eMissionType type, eMissionChildType child, int id, int value) override {
-            Tell("reach", type, child, id, fmt::format(": {}", value));
+            Record("reach", type, child, id, fmt::format(": {}", value));
         }
     } missions{*this};
     struct Piggy : IPiggyBank {

@@ -18,7 +18,7 @@ start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
 home
-lesson NetFish
+tutorial NetFish
 hand
 save PlayerInfo/netFishInfo/pearl
 above 10

@@ -1,4 +1,4 @@
-# Who looks away whenever a hand points at something, and then taps beside it, misses nothing of any lesson.
+# Who looks away whenever a hand points at something, and then taps beside it, misses nothing of any tutorial.
 start 720x1280 en 3 new
 absent 61
 until TutorialPanel 10
@@ -14,26 +14,26 @@ tap? GetNewGemPanel/Center/Btn
 work 60
 # The guest waits longer than any other.
 absent 190
-lesson Vip
+tutorial Vip
 hand
 absent 61
 key back
 run 2
-lesson Order
+tutorial Order
 hand
 key back
 run 2
-lesson Shop
+tutorial Shop
 hand
 key back
 run 1
 key back
 run 1
-lesson OpenMap
+tutorial OpenMap
 hand
 key back
 run 1
-lesson Wharf
+tutorial Wharf
 hand
 chapter 2
 tap? GetNewGemPanel/Center/Btn

@@ -1,4 +1,4 @@
-# The aquarium, from its first lesson to the end of its seven days.
+# The aquarium, from its first tutorial to the end of its seven days.
 start 720x1280 en 3
 # In winter the Christmas village would come first.
 clock +5184000

@@ -1,4 +1,4 @@
-# Killed in the middle of a lesson, a player finds a harbour in which he can go on: the lesson begins again, or he knows enough.
+# Killed in the middle of a tutorial, a player finds a harbour in which he can go on: the tutorial begins again, or he knows enough.
 repeat 9 27 41
 start 720x1280 en {} new
 until TutorialPanel 10
@@ -25,12 +25,12 @@ grow 10
 run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
-lesson Vip
+tutorial Vip
 half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
-lesson Vip
+tutorial Vip
 hand
 end
 repeat 5 9
@@ -41,12 +41,12 @@ grow 10
 run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
-lesson Order
+tutorial Order
 half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
-lesson Order
+tutorial Order
 hand
 end
 repeat 4 10 15
@@ -57,11 +57,11 @@ grow 10
 run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
-lesson Shop
+tutorial Shop
 half {}
 kill
 until MainPanel/Bottom/ShopBtn 10
 run 2
-lesson Shop
+tutorial Shop
 hand
 end

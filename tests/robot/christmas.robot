@@ -14,7 +14,7 @@ tap MachineBuildPanel/Root/BuildBtn
 village 300
 save PlayerInfo/star
 above 0
-# Three orders were delivered, and their task was paid.
+# Three orders were delivered, and their mission was paid.
 save PlayerInfo/christmasInfo/missionInfos/24/getReward
 expect true
 give 5007_30

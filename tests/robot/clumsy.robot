@@ -1,4 +1,4 @@
-# A new player whose fingers land anywhere gets through his first lesson all the same, from ten beginnings.
+# A new player whose fingers land anywhere gets through his first tutorial all the same, from ten beginnings.
 repeat 10
 start 720x1280 en {} new
 clumsy {}
@@ -17,7 +17,7 @@ run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
 clumsy {}
-lesson Vip
+tutorial Vip
 hand
 taught
 key back
@@ -28,7 +28,7 @@ key back
 run 1
 key back
 run 1
-lesson Order
+tutorial Order
 hand
 taught
 key back
@@ -39,7 +39,7 @@ key back
 run 1
 key back
 run 1
-lesson Shop
+tutorial Shop
 hand
 taught
 key back
@@ -50,7 +50,7 @@ key back
 run 1
 key back
 run 1
-lesson OpenMap
+tutorial OpenMap
 hand
 taught
 key back

@@ -1,4 +1,4 @@
-# A new player's first chapter, lessons and all: the shop's chest, the guest, the last star, the map, and the second harbour.
+# A new player's first chapter, tutorials and all: the shop's chest, the guest, the last star, the map, and the second harbour.
 start 720x1280 en 3 new
 until TutorialPanel 10
 hand

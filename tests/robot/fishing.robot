@@ -1,9 +1,9 @@
-# The lesson leads into the lagoon, through a first round and to the oyster, whose pearls come.
+# The tutorial leads into the lagoon, through a first round and to the oyster, whose pearls come.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
 home
-lesson NetFish
+tutorial NetFish
 hand
 save PlayerInfo/netFishInfo/pearl
 above 10

@@ -1,4 +1,4 @@
-# From chapter to chapter: the last star's tasks are claimed, its chest opens, the map leads on, and the first task of the next harbour
+# From chapter to chapter: the last star's missions are claimed, its chest opens, the map leads on, and the first mission of the next harbour
 # leads to a machine, or to a ship.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8

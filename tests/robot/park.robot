@@ -17,7 +17,7 @@ tap LegoLandMainPanel/Bottom/StartBtn
 until ShopPanel 2
 key back
 run 1
-# A task's dice, and a power cut a second after the throw: the die is gone, its prize isn't.
+# A mission's dice, and a power cut a second after the throw: the die is gone, its prize isn't.
 tap LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/Row2
 run 1
 tap AquariumTaskPanel/Bg/ClaimBtn
@@ -49,12 +49,12 @@ end
 kill
 until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
 clean
-# Whoever is sent there by one word finds the event open, so his throws count for its tasks.
+# Whoever is sent there by one word finds the event open, so his throws count for its missions.
 start 720x1280 en 3
 run 8
 enter LegoLand
 taught
-throw 6
+roll 6
 run 8
 save PlayerInfo/legoLandInfo/missions
 expect "currentProgress":"1"

@@ -1,4 +1,4 @@
-# The town, from the first look at its mayor through eight weeks of visits. Midnight finds him in the lesson's shop, and takes nothing out of it.
+# The town, from the first look at its mayor through eight weeks of visits. Midnight finds him in the tutorial's shop, and takes nothing out of it.
 start 720x1280 en 3
 run 8
 chapter 4
@@ -13,7 +13,7 @@ run 2
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1
-# The lesson's chest held the card of the first house's manager.
+# The tutorial's chest held the card of the first house's manager.
 save PlayerInfo/managers
 expect {"id":63,"lv":1
 # Eight weeks, a short visit a day.
@@ -29,7 +29,7 @@ end
 save PlayerInfo/townInfos/0/lv
 expect 2
 clean
-# A power cut while the lesson's shop is open: the points were given, once, and nobody is shown around again. Its chest waits.
+# A power cut while the tutorial's shop is open: the points were given, once, and nobody is shown around again. Its chest waits.
 start 720x1280 en 4
 run 8
 chapter 4

@@ -1,4 +1,4 @@
-// Advertisements: what is loaded, who may see one, what he gets for it, and that the game always runs on.
+// Ads: what is loaded, who may see one, what he gets for it, and that the game always runs on.
 #include "ServicesTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -6,7 +6,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "services/ads/GameADManager.h"
 #include "services/ads/MaxADHandler.h"
 #include "services/ads/PlayInterAdPanel.h"
@@ -34,7 +34,7 @@ struct Company : IAdService {
         if (!fails) loaded.insert(format);
         AdEvent answer{fails ? AdEvent::Kind::LoadFailed : AdEvent::Kind::Loaded, format, {}, fails ? "NoFill" : ""};
         answer.info.AdUnitId = unitId;
-        Told(answer);
+        OnAdEvent(answer);
     }
 };
 
@@ -57,7 +57,7 @@ protected:
     int answer = -1;
     void Watch() {
         answer = -1;
-        Ads().ShowRewardAD("RV_G_Test", {Process, [this](bool isSeen) { answer = answer < 0 ? isSeen : 2; }});
+        Ads().ShowRewardAD("RV_G_Test", {NoOwner, [this](bool isSeen) { answer = answer < 0 ? isSeen : 2; }});
     }
     static int Watched() { return DataStatic::playerRecord()->GetWatchRewardADTime(); }
 };
@@ -66,7 +66,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     Company company;
     company.fails = true;
     Start();
-    Answer<IAdService>(&company);
+    SetService<IAdService>(&company);
     RunUntil([&] { return company.loads.size() == 5; }, 20);
     Mgr::sceneMgr()->ChangeToScene();  // while one is waited for
     RunUntil([&] { return company.loads.size() == 6; }, 20);
@@ -83,7 +83,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     Watch();
     EXPECT_EQ(company.loads.size(), 8u) << "the next one is fetched at once";
     AdEvent closed{AdEvent::Kind::Hidden, AdFormat::Rewarded, {"tidemill-rewarded"}};
-    company.Told(closed);
+    company.OnAdEvent(closed);
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
 }
 
@@ -91,7 +91,7 @@ TEST_F(AdsTest, ACouponPaysAtOnce) {
     ShopWithCoupons shop;
     shop.coupons = 1;
     StartInHarbour();
-    Answer<IShop>(&shop);
+    SetService<IShop>(&shop);
     WaitForVideo();
     int watched = Watched();
     Watch();
@@ -104,16 +104,16 @@ TEST_F(AdsTest, ACouponPaysAtOnce) {
 
 TEST_F(AdsTest, APowerCutTakesNeitherTheCouponNorWhatItPaidFor) {
     StartInHarbour();
-    Ask<IShop>().SetCoupons(1);
+    Service<IShop>().SetCoupons(1);
     Engine::Run(5);
-    Ads().ShowRewardAD("RV_G_Test", {Process, [&] { DataStatic::player()->SetMoney(1000000, false); }});
+    Ads().ShowRewardAD("RV_G_Test", {NoOwner, [&] { DataStatic::player()->SetMoney(1000000, false); }});
     Engine::Step(0.02);
     settings.store->Kill();
     game.reset();
     settings.store->Restart();
     StartInHarbour();
     EXPECT_GE(DataStatic::player()->GetMoney(), BigInteger(1000000));
-    EXPECT_EQ(Ask<IShop>().GetCoupons(), 0);
+    EXPECT_EQ(Service<IShop>().GetCoupons(), 0);
 }
 
 TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
@@ -187,7 +187,7 @@ TEST_F(AdsTest, TestersReadWhatHappened) {
                        {K::Hidden, AdFormat::Rewarded, "[RV Close] NetworkName:Net"},
                        {K::RevenuePaid, AdFormat::Banner, "[BNR Reward] NetworkName:Net $:0.25"}};
     for (const auto& c : cases) {
-        Ask<IAdService>().Told({c.kind, c.format, {"unit", "Net", "", "", 0.25}, "NoFill", 7});
+        Service<IAdService>().OnAdEvent({c.kind, c.format, {"unit", "Net", "", "", 0.25}, "NoFill", 7});
         const GameObject* tips = Scenes::Find("TipPanel");
         ASSERT_TRUE(tips);
         EXPECT_EQ(tips->Child(tips->ChildCount() - 1)->GetInChildren<Text>(true)->GetText(), c.line);
@@ -283,7 +283,7 @@ TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
     Engine::Run(3);
     for (bool hasSeenIt : {false, true}) {
         ShopWithCoupons shop;
-        Answer<IShop>(&shop);
+        SetService<IShop>(&shop);
         Mgr::uiMgr()->Add<PlayInterAdPanel>();
         if (hasSeenIt) {
             RunUntil([] { return IsOpen("VideoPanel"); }, 10);
@@ -318,7 +318,7 @@ TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
 TEST_F(AdsTest, AVideoButtonLooksAfterItself) {
     StartInHarbour();
     ShopWithCoupons shop;
-    Answer<IShop>(&shop);
+    SetService<IShop>(&shop);
     for (bool hasNoad : {false, true}) {
         shop.hasNoad = hasNoad;
         GameObject* button = Templates::Parse("<Image has='CFramework::VideoButton'><Object name='Ready'><Object name='Root'><Image name='Icon'/><Text name='Text'/></Object></Object>"

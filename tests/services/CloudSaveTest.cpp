@@ -25,7 +25,7 @@ protected:
 
     std::string Login() {
         std::string answer = "none";
-        cloud.Login({Process, [&](bool isIn, const std::string& text) { answer = fmt::format("{} {}", isIn, text); }});
+        cloud.Login({NoOwner, [&](bool isIn, const std::string& text) { answer = fmt::format("{} {}", isIn, text); }});
         Wait();
         return answer;
     }
@@ -35,7 +35,7 @@ protected:
         std::string answer = "none";
         auto data = TidemillGameSaveData::Save();
         if (!data) return "not written";
-        cloud.SaveMainData(*data, {Process, [&](bool isSaved) { answer = fmt::format("{}", isSaved); }}, {Process, [&](const std::string& error) { answer = error; }});
+        cloud.SaveMainData(*data, {NoOwner, [&](bool isSaved) { answer = fmt::format("{}", isSaved); }}, {NoOwner, [&](const std::string& error) { answer = error; }});
         Wait();
         return answer;
     }
@@ -46,8 +46,8 @@ protected:
             bool isDone = state < 1 || TidemillGameSaveData::Load(*data);
             answer = state < 0 ? "same" : state == 0 ? "kept" : isDone ? "taken" : "refused";
         };
-        cloud.LoadMainData({Process, loaded}, {Process, [&](const std::string& error) { answer = error; }},
-                           {Process, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});
+        cloud.LoadMainData({NoOwner, loaded}, {NoOwner, [&](const std::string& error) { answer = error; }},
+                           {NoOwner, [&](const CloudSaveData&, CloudManager::Choose choose) { choose(takeCloud); }});
         Wait();
         return answer;
     }
@@ -129,7 +129,7 @@ TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
     other.Login({});
     Wait();
     std::string answer;
-    other.LoadMainData({Process, [&] { answer = "empty"; }}, {Process, [&](const std::string& error) { answer = error; }}, {});
+    other.LoadMainData({NoOwner, [&] { answer = "empty"; }}, {NoOwner, [&](const std::string& error) { answer = error; }}, {});
     Wait();
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
@@ -260,7 +260,7 @@ TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     Upload(70);
     const std::string before = NewestVersion();
     std::string answer;
-    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {Process, [&](const std::string& error) { answer = error; }});
+    cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {NoOwner, [&](const std::string& error) { answer = error; }});
     Engine::Run(0.1);
     Engine::Pause();
     Engine::Resume(3600);
@@ -291,7 +291,7 @@ TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
     Upload(70);
     std::vector<std::string> saved;
     auto save = [&](CloudManager& device, const std::string& name) {
-        device.SaveMainData(name, {Process, [&, name](bool isSaved) { if (isSaved) saved.push_back(name); }}, {});
+        device.SaveMainData(name, {NoOwner, [&, name](bool isSaved) { if (isSaved) saved.push_back(name); }}, {});
         Engine::Run(LocalGamesService::AnswerMilliseconds * 0.5 / 1000);
     };
     save(cloud, "phone");
@@ -308,14 +308,14 @@ TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     Wait();
     auto commit = [&](SavedGame from, const char* bytes, double played) {
         from.playedSeconds = played;
-        service.Commit(from, bytes, "", {Process, [&](GamesStatus, const SavedGame& game) { from = game; }});
+        service.Commit(from, bytes, "", {NoOwner, [&](GamesStatus, const SavedGame& game) { from = game; }});
         Wait();
         return from;
     };
     auto newest = [&] {
         std::string found;
-        service.Open("game", {Process, [&](GamesStatus, const SavedGame& game) {
-            service.Read(game, {Process, [&](GamesStatus, const std::string& bytes) { found = bytes; }});
+        service.Open("game", {NoOwner, [&](GamesStatus, const SavedGame& game) {
+            service.Read(game, {NoOwner, [&](GamesStatus, const std::string& bytes) { found = bytes; }});
         }});
         Wait();
         return found;
@@ -345,7 +345,7 @@ TEST_F(CloudSaveTest, AchievementsAreKeptByTheService) {
     Wait();
     IGamesService::Achievements all;
     auto load = [&] {
-        service.LoadAchievements({Process, [&](const IGamesService::Achievements& found) { all = found; }});
+        service.LoadAchievements({NoOwner, [&](const IGamesService::Achievements& found) { all = found; }});
         Wait();
         return all.size();
     };

@@ -6,7 +6,7 @@
 #include "core/TimeUtils.h"
 #include "engine/Engine.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "ui/pieces/OpenShop.h"
 
 namespace {
@@ -35,9 +35,9 @@ struct OffersTest : testing::Test {
     ShopWithGifts shop;
     Panels panels;
     OffersTest() {
-        Answer<IShop>(&shop);
-        Answer<IShopPanel>(&shop);
-        Answer<IOfferPanels>(&panels);
+        SetService<IShop>(&shop);
+        SetService<IShopPanel>(&shop);
+        SetService<IOfferPanels>(&panels);
     }
 };
 }  // namespace

@@ -20,7 +20,7 @@
 #include "services/device/Permissions.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/NotificationHandler.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
 #include "services/revenue/RevenueStatic.h"
 #include "shop/store/IAPListenerCom.h"
@@ -126,7 +126,7 @@ TEST_F(PhoneTest, TheSocialNetworkHearsOnlyWhatTheMappingNames) {
                        {"Elsewhere", "{}", ""}};
     for (const auto& c : cases) {
         services.told.clear();
-        Ask<IAnalytics>().Event(c.event, *Json::Parse(c.parameters));
+        Service<IAnalytics>().Event(c.event, *Json::Parse(c.parameters));
         auto social = std::find_if(services.told.begin(), services.told.end(), [](const auto& told) { return told.first.starts_with("social"); });
         EXPECT_EQ(social == services.told.end() ? "" : social->first, c.outside) << c.event << c.parameters;
         EXPECT_EQ(services.Count(std::string("analytics ") + c.event), 1u);
@@ -169,8 +169,8 @@ TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
     size_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path))
         if (file.path().filename().string().starts_with("analytics")) bytes += file.file_size();
-    EXPECT_GT(bytes, EventFile::MostBytes) << "the last ones are kept";
-    EXPECT_LT(bytes, 2.1 * EventFile::MostBytes);
+    EXPECT_GT(bytes, EventFile::MaxBytes) << "the last ones are kept";
+    EXPECT_LT(bytes, 2.1 * EventFile::MaxBytes);
 }
 
 // ---------------------------------------------------------------- consent
@@ -242,7 +242,7 @@ TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
         PhoneSetup::Get().consentForm = c.form;
         services.told.clear();
         int granted = -1;
-        VelmAds::AdsUmp::Handle(false, false, {Process, [&](bool isGranted) { granted = isGranted; }});
+        VelmAds::AdsUmp::Handle(false, false, {NoOwner, [&](bool isGranted) { granted = isGranted; }});
         Engine::Run(1);
         EXPECT_EQ(granted, 1) << c.form;
         EXPECT_EQ(VelmAds::AdsUmp::MayRequestAds(), c.form[2] == '1') << c.form;
@@ -272,7 +272,7 @@ TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     market.SetBuildProgress(BuildProgress::Build);
     market.SetUnlockTime(TimeUtils::GetDateTime().AddSeconds(1800));
-    Scenes::TellPause(true);
+    Scenes::NotifyPause(true);
     std::string planned;
     const Json reminders = *Json::Parse(Read("reminders.json"));
     for (const Json& reminder : reminders["list"].Items()) planned += reminder["intent"].AsText() + " " + reminder["fireTime"].AsText() + "\n";
@@ -284,8 +284,8 @@ TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
     Start();
     Engine::Run(7);
     auto planned = [this] {
-        Scenes::TellPause(true);
-        Scenes::TellPause(false);
+        Scenes::NotifyPause(true);
+        Scenes::NotifyPause(false);
         return Read("reminders.json");
     };
     EXPECT_EQ(planned(), "");
@@ -304,7 +304,7 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     Start();
     Engine::Run(7);
     TutorialModel::Inst().SetFinishNetFishTutorial(false);
-    Scenes::TellPause(true);
+    Scenes::NotifyPause(true);
     std::string reminders = Read("reminders.json");
     size_t count = Json::Parse(reminders)->operator[]("list").Size();
     EXPECT_GE(count, 3u) << reminders;
@@ -323,7 +323,7 @@ TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
     Start();
     Engine::Run(7);
     const int flushes = flushesByThisThread;
-    Scenes::TellPause(true);
+    Scenes::NotifyPause(true);
     EXPECT_GE(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 2u);
     EXPECT_EQ(flushesByThisThread, flushes);
     game->Quit();
@@ -390,7 +390,7 @@ TEST_F(PhoneTest, TheHudStaysBelowTheNotch) {
 }
 
 TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
-    struct Service : IMeasuringServices {
+    struct Service : ITrackingServices {
         std::function<void(bool)> answer;
         int asked = 0;
         void CheckAnalytics(std::function<void(bool)> checked) override { answer = checked, ++asked; }
@@ -400,9 +400,9 @@ TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
         Context context;
         Log::SetQuiet(true);
         Service service;
-        Answer<IMeasuringServices>(&service);
+        SetService<ITrackingServices>(&service);
         std::string heard;
-        auto wait = [&](char who) { FirebaseInstance::InitIfOK({Process, [&heard, who](bool isThere) { heard += who, heard += isThere ? '+' : '-'; }}); };
+        auto wait = [&](char who) { FirebaseInstance::InitIfOK({NoOwner, [&heard, who](bool isThere) { heard += who, heard += isThere ? '+' : '-'; }}); };
         wait('a');
         wait('b');
         EXPECT_EQ(heard, "");
@@ -427,7 +427,7 @@ TEST(PermissionsTest, WhoWaitsHearsOfAYes) {
     Context context;
     Phone phone;
     Waiting first, second;
-    Answer<VelmUtils::IPermissionService>(&phone);
+    SetService<VelmUtils::IPermissionService>(&phone);
     Permissions& permissions = Permissions::Instance();
     constexpr auto Notification = Permissions::Permission::Notification;
     for (Waiting* waiting : {&first, &first, &second}) permissions.ObservePermissionGranted(Notification, {waiting, &Waiting::Hear});
@@ -436,7 +436,7 @@ TEST(PermissionsTest, WhoWaitsHearsOfAYes) {
     for (bool isYes : {false, true}) {
         phone.isYes = isYes;
         int answer = -1;
-        permissions.RequestPermission(Notification, {Process, [&](bool isGranted) { answer = isGranted; }});
+        permissions.RequestPermission(Notification, {NoOwner, [&](bool isGranted) { answer = isGranted; }});
         EXPECT_EQ(answer, isYes);
         EXPECT_EQ(first.heard, isYes);
         EXPECT_EQ(second.heard, isYes);
@@ -447,7 +447,7 @@ TEST(NetworkMonitorTest, ShortGapsAreNotTold) {
     Context context;
     auto& monitor = VelmUtils::NetworkMonitor::Instance();
     std::string told;
-    monitor.NetworkStatusChanged.Add({Process, [&](bool isReachable) { told += isReachable ? '+' : '-'; }});
+    monitor.NetworkStatusChanged.Add({NoOwner, [&](bool isReachable) { told += isReachable ? '+' : '-'; }});
     auto change = [](bool isReachable, double seconds) {
         Device::SetNetworkReachable(isReachable);
         Engine::Run(seconds);

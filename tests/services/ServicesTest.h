@@ -5,11 +5,11 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 class ServicesTest : public GameTest {
 protected:
-    struct Recorder : IMeasuringServices {
+    struct Recorder : ITrackingServices {
         std::vector<std::pair<std::string, Json>> told;  // "service event"
         void Log(const char* service, const std::string& event, const Json& parameters) override { told.emplace_back(std::string(service) + " " + event, parameters); }
         bool IsSocialReady() override { return true; }
@@ -27,7 +27,7 @@ protected:
 
     void StartInHarbour() {
         Start();
-        Answer<IMeasuringServices>(&services);
+        SetService<ITrackingServices>(&services);
         RunUntil([] { return InHarbour(); }, 10);
     }
 };

@@ -9,10 +9,10 @@
 #include "data/records/PlayerInfo.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/ITutorials.h"
 #include "shop/WorldOffers.h"
 #include "shop/chests/ChestContents.h"
 #include "shop/chests/ChestOpenPanel.h"
@@ -41,8 +41,8 @@ struct WorldChestsTest : PlayerTest {
             if (manager.ManagerType == int(eManagerType::Town)) manager.Star = 1;
         }
         Start(tables);
-        Answer<IAquarium>(&aquarium);
-        Answer<ILegoLand>(&park);
+        SetService<IAquarium>(&aquarium);
+        SetService<ILegoLand>(&park);
         player().Info().townInfos.clear();
         TownInfo& town = player().Info().townInfos.emplace_back();
         town.id = 1, town.lv = townLevel;
@@ -167,7 +167,7 @@ TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     EXPECT_GT(empty, 25);
 }
 
-// The lesson promises them.
+// The tutorial promises them.
 TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
     Begin();
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);
@@ -235,7 +235,7 @@ TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {
     }
 }
 
-// Before the shop's lesson every chest of the harbour is the lesson's; those of other worlds are what they are.
+// Before the shop's tutorial every chest of the harbour is the tutorial's; those of other worlds are what they are.
 TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
     Begin();
     struct : ITutorials {
@@ -245,8 +245,8 @@ TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
         int chests = 0;
         void OpenChest(int times) override { chests += times; }
     } sailing;
-    Answer<ITutorials>(&beginner);
-    Answer<ISailing>(&sailing);
+    SetService<ITutorials>(&beginner);
+    SetService<ISailing>(&sailing);
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     AppStatic().GameType = GameType::Town;
     ChestReward shopkeepers = ChestReward::Open(C::ShopPanel_SHOPKEEPERCHEST);
@@ -278,9 +278,9 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     Start();
     RunUntil(InHarbour, 20);
     struct : Tracked {
-        int lessons = 0;
+        int tutorials = 0;
     } below;
-    EvtDispatcher::AddListener(Events::OnTutorialOpenTownChest, {&below, [&] { ++below.lessons; }}, false);
+    EvtDispatcher::AddListener(Events::OnTutorialOpenTownChest, {&below, [&] { ++below.tutorials; }}, false);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     auto* panel = Mgr::uiMgr()->Get<ChestOpenPanel>();
     AppStatic().OpenTutorialTownChest = true;
@@ -290,12 +290,12 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last one first, and the aquarium has nobody yet";
     Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
     Engine::Run(1);
-    EXPECT_EQ(below.lessons, 0);
+    EXPECT_EQ(below.tutorials, 0);
     ASSERT_TRUE(IsOpen("ChestRewardPanel"));
     EXPECT_EQ(Cells(), 3) << "pieces of two buildings, and the crystals";
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
     Engine::Run(1);
-    EXPECT_EQ(below.lessons, 1);
+    EXPECT_EQ(below.tutorials, 1);
     EXPECT_TRUE(Log::Find("error").empty());
 }
 

@@ -7,8 +7,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IChristmas.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/IChristmas.h"
+#include "models/interfaces/ITowns.h"
 #include "shop/packs/PopUpPackPanel.h"
 #include "shop/ShopPanel.h"
 
@@ -40,7 +40,7 @@ TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get("MainPanel")->m_go(), "Center/PacksLygp/ChristmasPackButton");
     EXPECT_FALSE(button->ActiveSelf());
     Christmas event;
-    Answer<IChristmasShop>(&event);
+    SetService<IChristmasShop>(&event);
     Engine::Run(2);
     EXPECT_FALSE(button->ActiveSelf()) << "not in the first harbour";
     DataStatic::player()->ChangeChapter();
@@ -62,7 +62,7 @@ TEST_F(WorldShopsTest, TheTownShowsItsGoodsInItsOwnCells) {
     Start();
     RunUntil([] { return InHarbour(); }, 20);
     Town town;
-    Answer<ITownShop>(&town);
+    SetService<ITownShop>(&town);
     AppStatic().GameType = GameType::Town;
     made = 0;
     ShopPanel::OpenUI();

@@ -17,8 +17,8 @@ TEST(BallCom, BouncesLowerEachTimeRollsAndStops) {
     object->SetPosition({5, 0.08f, 5});
     auto* ball = object->Add<BallCom>();
     std::vector<float> landings, tops;
-    ball->falldownCallback = {Process, [&](Vector3 place) { landings.push_back(place.x); }};
-    ball->turndownCallback = {Process, [&](Vector3 place) { tops.push_back(place.y); }};
+    ball->falldownCallback = {NoOwner, [&](Vector3 place) { landings.push_back(place.x); }};
+    ball->turndownCallback = {NoOwner, [&](Vector3 place) { tops.push_back(place.y); }};
 
     ball->FlyTo({8, 0.08f, 5}, 1, 0);
     EXPECT_FLOAT_EQ(ball->GetFullTime(), 1);

@@ -91,11 +91,11 @@ TEST_F(KitTest, ANewerWalkReplacesTheOlder) {
     WorkerCom* worker = MakeWorker();
     std::string log;
     EXPECT_TRUE(worker->IsIdle());
-    worker->MoveTo({0.1f, 0, 0}, {Process, [&] { log += 'n'; }});
+    worker->MoveTo({0.1f, 0, 0}, {NoOwner, [&] { log += 'n'; }});
     EXPECT_EQ(log, "n") << "near enough: there at once";
-    worker->MoveTo({4, 0, 0}, {Process, [&] { log += 'a'; }});
+    worker->MoveTo({4, 0, 0}, {NoOwner, [&] { log += 'a'; }});
     Engine::Run(0.5);
-    worker->MoveTo({0, 0, 3}, {Process, [&] { log += 'b'; }});
+    worker->MoveTo({0, 0, 3}, {NoOwner, [&] { log += 'b'; }});
     Engine::Run(5);
     EXPECT_EQ(log, "nb");
     EXPECT_EQ(worker->Object()->Position(), Vector3(0, 0, 3));
@@ -199,7 +199,7 @@ TEST_F(KitTest, ThingsThatMove) {
     thrower->endPosition = {4, 0, 0};
     GameObject* fish = At({0, 0, 0});
     int landed = 0;
-    thrower->PlayPath(fish, 1, {Process, [&] { ++landed; }});
+    thrower->PlayPath(fish, 1, {NoOwner, [&] { ++landed; }});
     Engine::Run(0.5);
     EXPECT_NEAR(fish->Position().y, 1.25f, 0.1f);
     Engine::Run(1);
@@ -218,7 +218,7 @@ TEST_F(KitTest, FliesToItsGoalAndGoes) {
         flight->autoDestroy = c.autoDestroy;
         Vector3 there(0, 0, 0);
         int arrived = 0;
-        flight->WorldFlyTo(0.5f, {7, 4, 0}, 1, c.stop, true, {Process, [&](GameObject* who) { ++arrived, there = who->Position(); }});
+        flight->WorldFlyTo(0.5f, {7, 4, 0}, 1, c.stop, true, {NoOwner, [&](GameObject* who) { ++arrived, there = who->Position(); }});
         Engine::Run(0.4);
         EXPECT_EQ(coin->Position(), Vector3(1, 0, 3)) << "it waits";
         Engine::Run(3);
@@ -233,8 +233,8 @@ TEST_F(KitTest, CoinsBurstAndFadeAndTellOnce) {
     std::vector<GameObject*> coins;
     for (int i = 0; i < 4; ++i) coins.push_back(Templates::Parse("<Object at='5 5'><Image/></Object>", "Coin.xml")->Build());
     int told = 0;
-    CoinEffCom::BoomAndFlyTo({}, 40, 1, {Process, [&] { ++told; }});
-    CoinEffCom::BoomAndFlyTo(coins, 40, 1, {Process, [&] { ++told; }});
+    CoinEffCom::BoomAndFlyTo({}, 40, 1, {NoOwner, [&] { ++told; }});
+    CoinEffCom::BoomAndFlyTo(coins, 40, 1, {NoOwner, [&] { ++told; }});
     Engine::Run(0.31);
     EXPECT_EQ(told, 0);
     Engine::Run(1);

@@ -11,7 +11,7 @@
 
 namespace {
 class Drift : public Component {
-    LISTED
+    REFLECTED
 public:
     void Update() override { Object()->SetLocalPosition(Object()->LocalPosition() + Vector3(Clock::Delta(), 0, 0)); }
 };
@@ -34,10 +34,10 @@ struct RecorderTest : testing::Test {
         Recorder::AddEvent("gong ");
         Engine::Run(1);
         Recorder::StopRecord();
-        EvtDispatcher::AddListener(Events::RecordEvent, {Process, [this](const EventArgs& args) { Heard(args); }}, false);
+        EvtDispatcher::AddListener(Events::RecordEvent, {NoOwner, [this](const EventArgs& args) { Heard(args); }}, false);
     }
     void Replay(float speed) {
-        Recorder::ReplayRecord(speed, {Process, [this] { ++ended; }});
+        Recorder::ReplayRecord(speed, {NoOwner, [this] { ++ended; }});
     }
 };
 }  // namespace
@@ -83,7 +83,7 @@ TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
     mast->Destroy();
     Engine::Run(2);
     EXPECT_EQ(ended, 1);
-    Recorder::ReplayRecord(1, {Process, [this] {
+    Recorder::ReplayRecord(1, {NoOwner, [this] {
                                    ++ended;
                                    Recorder::ClearAllRecords();  // by the one who is told of the end
                                }});
@@ -104,8 +104,8 @@ TEST_F(RecorderTest, OneCanBeStoppedSlowedAndEndedAlone) {
     first.Stop();
     Engine::Run(1);
     second.Stop();
-    first.Play(1, {Process, [this] { log += "first "; }});
-    second.Play(1, {Process, [this] { log += "second "; }});
+    first.Play(1, {NoOwner, [this] { log += "first "; }});
+    second.Play(1, {NoOwner, [this] { log += "second "; }});
     second.SetSpeed(0.5f);
     Engine::Run(1.2);
     EXPECT_EQ(log, "first ") << "it was recorded for one second";

@@ -5,14 +5,14 @@
 TEST(MovingHoleTest, CirclesCloseInStepByStep) {
     MovingHole hole;
     hole.Open({100, 50}, MovingHole::Shape::Circle);
-    EXPECT_EQ(hole.Now(), Vector4(100, 50, 2000, 0));
+    EXPECT_EQ(hole.Current(), Vector4(100, 50, 2000, 0));
     for (float radius = 1900; radius >= 200; radius -= 100) {
         hole.Step();
-        ASSERT_EQ(hole.Now(), Vector4(100, 50, radius, 0));
+        ASSERT_EQ(hole.Current(), Vector4(100, 50, radius, 0));
         ASSERT_FALSE(hole.HasArrived());
     }
     hole.Step();
-    EXPECT_EQ(hole.Now(), Vector4(100, 50, 200, 2000));
+    EXPECT_EQ(hole.Current(), Vector4(100, 50, 200, 2000));
     EXPECT_TRUE(hole.HasArrived());
 }
 
@@ -24,11 +24,11 @@ TEST(MovingHoleTest, RectanglesEndWithTheirTarget) {
     for (const auto& c : cases) {
         MovingHole hole;
         hole.Open({0, 0}, MovingHole::Shape::Rectangle, {c.width, 200});
-        EXPECT_EQ(hole.Now(), Vector4(0, 0, 2000, 2000));
+        EXPECT_EQ(hole.Current(), Vector4(0, 0, 2000, 2000));
         int frames = 0;
         while (!hole.HasArrived() && frames < 100) hole.Step(), ++frames;
         EXPECT_EQ(frames, c.frames);
-        EXPECT_EQ(hole.Now(), Vector4(-c.width / 2, -100, c.width / 2, 100));
+        EXPECT_EQ(hole.Current(), Vector4(-c.width / 2, -100, c.width / 2, 100));
     }
 }
 
@@ -42,6 +42,6 @@ TEST(MovingHoleTest, GoesWithWhatItShows) {
             if (i == 7) moved.MoveTo({30, -40});
             moved.Step(), still.Step();
         }
-        EXPECT_LT(glm::distance(moved.Now(), still.Now()), 0.01f);
+        EXPECT_LT(glm::distance(moved.Current(), still.Current()), 0.01f);
     }
 }

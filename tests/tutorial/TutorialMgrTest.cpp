@@ -7,10 +7,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IDeviceServices.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IDeviceServices.h"
+#include "models/interfaces/IShop.h"
 #include "shop/chests/ChestOpenPanel.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 #include "ui/dialogs/ActivityManager.h"
@@ -24,13 +24,13 @@ struct TutorialMgrTest : GameTest {
         RunUntil([] { return InHarbour(); }, 30);
         Engine::Run(1);
     }
-    static TutorialModel& Lessons() { return TutorialModel::Inst(); }
+    static TutorialModel& Tutorials() { return TutorialModel::Inst(); }
     static void GoToSecondChapter(int stars) {
         Player().ChangeChapter();
         Player().GetCurrentNormalChapter()->UnlockChapter();
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
     }
-    static bool Runs(LessonName type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
+    static bool Runs(TutorialName type) { return TutorialPanel::Current() && TutorialPanel::Current()->Script()->type == type; }
     static void ShowManager() {
         EvtDispatcher::Trigger(Events::ShowUnlockManger, {Player().GetManagerAt(eManagerType::Machiem, 0)->GetId()});
         EvtDispatcher::Trigger(Events::ShowUnlockManger, {-1});
@@ -39,7 +39,7 @@ struct TutorialMgrTest : GameTest {
 };
 }  // namespace
 
-// The order lesson waits for its crates; who is in a later chapter by then knows orders.
+// The order tutorial waits for its crates; who is in a later chapter by then knows orders.
 TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     Arrive();
     struct {
@@ -50,23 +50,23 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     for (const auto& c : cases) {
         SCOPED_TRACE(c.salmon);
         if (c.isLate) GoToSecondChapter(0);
-        Lessons().SetFinishOrderTutorial(false);
+        Tutorials().SetFinishOrderTutorial(false);
         AppStatic().OpenOrderTutorial = c.needed;
         DataStatic::playerRecord()->SetProducedSalmonNum(c.salmon);
         CameraMovementController::inst()->SetControl(!c.isFlying);
         TutorialMgr::CheckStarts();
         EXPECT_EQ(Runs(TutorialType::Order), c.begins);
-        EXPECT_EQ(Lessons().HasFinishOrderTutorial(), c.isKnown);
+        EXPECT_EQ(Tutorials().HasFinishOrderTutorial(), c.isKnown);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }
 
 TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     Arrive();
-    Lessons().SetFinishOrderTutorial(false);  // is due as well, and comes second
+    Tutorials().SetFinishOrderTutorial(false);  // is due as well, and comes second
     DataStatic::playerRecord()->SetProducedSalmonNum(9);
     for (int stars : {0, 1, 3}) {
-        Lessons().SetFinishShopTutorial(false);
+        Tutorials().SetFinishShopTutorial(false);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = stars;
         TutorialMgr::CheckStarts();
         EXPECT_EQ(Runs(TutorialType::Shop), stars > 0) << stars;
@@ -78,28 +78,28 @@ TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
 TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
     Arrive();
     for (int before : {0, 5}) {
-        Ask<IShop>().SetCoupons(before);
+        Service<IShop>().SetCoupons(before);
         ASSERT_TRUE(TutorialMgr::Start(TutorialType::Vip));
         Engine::Run(0.5);
-        EXPECT_EQ(Ask<IShop>().GetCoupons(), std::max(before, 1));
+        EXPECT_EQ(Service<IShop>().GetCoupons(), std::max(before, 1));
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }
 
-// All worlds ask in the same way; what is due in the harbour waits there. A new lesson is known by its name alone.
+// All worlds ask in the same way; what is due in the harbour waits there. A new tutorial is known by its name alone.
 TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     Arrive();
-    const Lesson sledging{{
+    const Tutorial sledging{{
         .type = "Sledging",
         .world = GameType::Christmas,
         .isDue = [] { return true; },
         .steps = {TutorialWords::Say("Tutorial1")},
     }};
-    Lessons().SetFinishShopTutorial(false);
+    Tutorials().SetFinishShopTutorial(false);
     Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
     struct {
         GameType world;
-        LessonName begins;
+        TutorialName begins;
     } const cases[] = {{GameType::Christmas, "Sledging"}, {GameType::Normal, TutorialType::Shop}};
     for (const auto& c : cases) {
         AppStatic().GameType = c.world;
@@ -108,7 +108,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 
-    Lessons().Set("Sledging");
+    Tutorials().Set("Sledging");
     EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "stored by its name";
     AppStatic().GameType = GameType::Christmas;
     TutorialMgr::CheckStarts();
@@ -146,23 +146,23 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     Arrive();
     Mgr::uiMgr()->CloseUntilMainPanel();  // his first product there
     struct {
-        TutorialType lesson;
+        TutorialType tutorial;
         int star;
         int managers[2];
         const char* site;
     } const cases[] = {{TutorialType::OpenMarket, 1, {49, 50}, "Market/Lot"}, {TutorialType::OpenRestaurant, 3, {6, 29}, "Restaurant/Lot"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.site);
-        Lessons().Set(TutorialMgr::ScriptOf(c.lesson)->flag, false);
+        Tutorials().Set(TutorialMgr::ScriptOf(c.tutorial)->flag, false);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = c.star;
         game->OpenPanel("TaskPanel");
         std::vector<PropInfo> cards;
         for (int manager : c.managers) cards.push_back(PropInfo::GetNew(int(ePropId::ManagerSoul), 1, manager));
         TaskRewardPanel::OpenPanel(cards, c.star);
         Pointers::Click(*Scenes::Find("TaskRewardPanel")->Find("Center/Btn/ClaimBtn"));
-        RunUntil([&] { return Runs(c.lesson); }, 10);
+        RunUntil([&] { return Runs(c.tutorial); }, 10);
         Engine::Run(3);
-        EXPECT_LT(glm::length(TutorialPanel::Current()->Screen().PlaceOf(*Scenes::Find("Town")->Find(c.site)).middle), 150);
+        EXPECT_LT(glm::length(TutorialPanel::Current()->Screen().PositionOf(*Scenes::Find("Town")->Find(c.site)).middle), 150);
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);
     }
 }
@@ -171,7 +171,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
 TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
     Write("phone.json", R"({"notificationsAllowed": false})");
     auto sendHelicopter = [] { EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true}); };
-    auto ask = [] { Ask<IDeviceServices>().AskForNotificationPermission(); };
+    auto ask = [] { Service<IDeviceServices>().AskForNotificationPermission(); };
     struct {
         void (*show)();
         const char* next;
@@ -182,7 +182,7 @@ TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
         c.show();
         bool isGreeted = c.next == std::string_view("LoginActivityPanel");
         if (isGreeted) ActivityManager::Inst() = ActivityManager();
-        Lessons().SetFinishShopTutorial(isGreeted);
+        Tutorials().SetFinishShopTutorial(isGreeted);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
         auto begin = [&] { isGreeted ? ActivityManager::Inst().InspectActivity() : TutorialMgr::CheckStarts(); };
         RunUntil(&IsShowing, 1);
@@ -206,10 +206,10 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
     EXPECT_FALSE(IsShowing());
 }
 
-// A star brings both a new manager and a lesson. Its end leads the view back, so the tour must have done so before.
+// A star brings both a new manager and a tutorial. Its end leads the view back, so the tour must have done so before.
 TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
-    for (TutorialType lesson : {TutorialType::Shop, TutorialType::Order}) {
-        SCOPED_TRACE(EnumName(lesson));
+    for (TutorialType tutorial : {TutorialType::Shop, TutorialType::Order}) {
+        SCOPED_TRACE(EnumName(tutorial));
         Arrive();
         DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
         Engine::Run(4);
@@ -220,8 +220,8 @@ TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
         EXPECT_GT(glm::distance(camera->Ground(), before), 2);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
         DataStatic::playerRecord()->SetProducedSalmonNum(9);
-        Lessons().Set(TutorialMgr::ScriptOf(lesson)->flag, false);
-        RunUntil([&] { return Runs(lesson); }, 5);
+        Tutorials().Set(TutorialMgr::ScriptOf(tutorial)->flag, false);
+        RunUntil([&] { return Runs(tutorial); }, 5);
         EXPECT_LT(glm::distance(camera->Ground(), before), 0.1f);
     }
 }

@@ -3,7 +3,7 @@
 #include "../app/GameTest.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "tutorial/TutorialPanel.h"
 
@@ -15,7 +15,7 @@ struct TutorialModelTest : GameTest {
         RunUntil([] { return InHarbour(); }, 30);
     }
     static bool IsNew() { return !TutorialModel::Inst().HasFinishNewerTutorial(); }
-    // A game as it was stored before there were lessons.
+    // A game as it was stored before there were tutorials.
     void PlayWithoutRecord(std::optional<std::string> record) {
         Arrive();
         Player().GetMachineById(1)->SetUnlocked(true);
@@ -47,7 +47,7 @@ TEST_F(TutorialModelTest, WhoHasPlayedBeforeLosesNothing) {
     }
 }
 
-// Killed in the middle of his first lesson a player begins it anew, in a new harbour; after it, never again.
+// Killed in the middle of his first tutorial a player begins it anew, in a new harbour; after it, never again.
 TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
     Arrive();
     EXPECT_TRUE(IsNew());
@@ -87,7 +87,7 @@ TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
 TEST_F(TutorialModelTest, AFinishedLessonIsCountedOnce) {
     Arrive();
     Counted counted;
-    Answer<IAnalytics>(&counted);
+    SetService<IAnalytics>(&counted);
     for (int i = 0; i < 2; ++i) TutorialModel::Inst().SetFinishShopTutorial(true);
     TutorialModel::Inst().FinishConveyorTutorial();
     EXPECT_EQ(counted.events, std::vector<std::string>{"STEP_Tutorial_Shop_Finish"});

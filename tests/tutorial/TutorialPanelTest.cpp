@@ -8,7 +8,7 @@
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "tutorial/StepRun.h"
 #include "tutorial/Targets.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/TutorialScreen.h"
 #include "ui/management/MachinePanel.h"
 #include "world/presentation/CameraMovementController.h"
@@ -83,7 +83,7 @@ TEST_F(TutorialPanelTest, TheGuideStaysWhileSheTakesABreath) {
         {"a breath", {Do(0.2f, &Act), Say("Tutorial2")}, true},
         {"two", {Rest(0.1f), Do(0.2f, &Act), Say("Tutorial2")}, true},
         {"a rest", {Rest(1), Say("Tutorial2")}, false},
-        {"elsewhere", {Rest(0.2f), Say("Tutorial2").High()}, false},
+        {"elsewhere", {Rest(0.2f), Say("Tutorial2").TextAbove()}, false},
         {"a tap", {Rest(0.2f), TutorialWords::Tap("Tasks")}, false},
     };
     for (const auto& c : cases) {
@@ -151,7 +151,7 @@ TEST_F(TutorialPanelTest, TheDarkStaysUntilTheNextStep) {
         {"word to tap", {Say("Tutorial1"), Rest(0.1f), TutorialWords::Tap("Tasks")}, true},
         {"tap to word", {TutorialWords::Tap("Tasks"), Say("Tutorial1")}, true},
         {"he looks at something", {TutorialWords::Tap("Tasks"), Rest(2), TutorialWords::Tap("LeaveTasks")}, false},
-        {"he reads above a bright screen", {TutorialWords::Tap("Tasks"), Say("Tutorial1").High()}, false},
+        {"he reads above a bright screen", {TutorialWords::Tap("Tasks"), Say("Tutorial1").TextAbove()}, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
@@ -220,7 +220,7 @@ TEST_F(TutorialPanelTest, WhatALessonSwitchesOnEndsWithIt) {
 }
 
 TEST_F(TutorialPanelTest, WhatCantBeDoneIsLeft) {
-    ASSERT_TRUE(Begin({Say("Tutorial1").Opening(&Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
+    ASSERT_TRUE(Begin({Say("Tutorial1").OnOpen(&Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
     EXPECT_FALSE(TutorialPanel::Begin(script)) << "one at a time";
     Engine::Run(1);
     EXPECT_EQ(acts, 1);
@@ -288,7 +288,7 @@ TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
     ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips), Do(0.1f, &Act)}));
     for (int second = 0; second < 35; ++second) {
         Engine::Run(1);
-        EXPECT_LT(glm::length(Screen().PlaceOf(*Targets::Find("Ship1")).middle), 150) << second;
+        EXPECT_LT(glm::length(Screen().PositionOf(*Targets::Find("Ship1")).middle), 150) << second;
     }
     EXPECT_EQ(acts, 0);
     Engine::Run(7);
@@ -296,12 +296,12 @@ TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
     EXPECT_FALSE(Runs());
 }
 
-// A button that is switched off would lead elsewhere: the lesson acts, the button doesn't.
+// A button that is switched off would lead elsewhere: the tutorial acts, the button doesn't.
 TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
     Button& shop = *Targets::Find("Shop")->Get<Button>();
     int led = 0;
     shop.SetInteractable(false);
-    shop.OnDisabledTap().Add({Process, [&] { ++led; }});
+    shop.OnDisabledTap().Add({NoOwner, [&] { ++led; }});
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act), Rest(0.1f)}));
     Engine::Run(1);
     Tap({360, 900});
@@ -345,17 +345,17 @@ TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
     EXPECT_EQ(Machine().GetCurrentIncomeLv(), level);
 }
 
-// Each name leads somewhere, and panels have what lessons point at.
+// Each name leads somewhere, and panels have what tutorials point at.
 TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
     DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only who is hired has a card
-    for (const TutorialScript* lesson : Lesson::All())
-        for (const TutorialStep& step : lesson->steps) {
+    for (const TutorialScript* tutorial : Tutorial::All())
+        for (const TutorialStep& step : tutorial->steps) {
             if (!*step.target) continue;
             const Target* target = Targets::Named(step.target);
-            ASSERT_TRUE(target) << lesson->type.text << ": " << step.target;
+            ASSERT_TRUE(target) << tutorial->type.text << ": " << step.target;
             // A thing in the world hears of the tap from its step alone.
             bool isInWorld = target->find && !*target->panel;
-            EXPECT_TRUE(!isInWorld || step.kind != TutorialStep::Kind::Tap || step.act) << lesson->type.text << ": " << step.target;
+            EXPECT_TRUE(!isInWorld || step.kind != TutorialStep::Kind::Tap || step.act) << tutorial->type.text << ": " << step.target;
             if (target->find) continue;
             game->OpenPanel(target->panel);
             Engine::Run(0.1);
@@ -366,13 +366,13 @@ TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
 TEST_F(TutorialPanelTest, AFrameOpensOnceAndTakesTapsToItsCorners) {
     static int openings;
     openings = 0;
-    ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 2; }).Framed(300, 200).Opening([] { ++openings; }), Rest(5)}));
+    ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 2; }).RectangularHole(300, 200).OnOpen([] { ++openings; }), Rest(5)}));
     Engine::Run(0.1);
     EXPECT_FALSE(Screen().HasArrived());
     EXPECT_EQ(openings, 0);
     Engine::Run(1);
     EXPECT_EQ(openings, 1);
-    Vector4 hole = Screen().Hole().Now();
+    Vector4 hole = Screen().Hole().Current();
     EXPECT_NEAR(hole.z - hole.x, 300, 0.1f);
     EXPECT_NEAR(hole.w - hole.y, 200, 0.1f);
     float unit = settings.screen.x / 720;
@@ -397,10 +397,10 @@ TEST_F(TutorialPanelTest, AStepMayLeaveOutWhatOthersShow) {
         EXPECT_EQ(isShown("Root/Talk"), !isPlain);
         EXPECT_EQ(isShown("Hand"), isPlain);
         EXPECT_EQ(Screen().Hole().GetShape(), isPlain ? MovingHole::Shape::Circle : MovingHole::Shape::Rectangle);
-        show(isPlain ? Say("Tutorial1").Bright() : Say("Tutorial1"));
+        show(isPlain ? Say("Tutorial1").KeepBright() : Say("Tutorial1"));
         EXPECT_TRUE(isShown("Root/Talk"));
         EXPECT_EQ(TutorialPanel::Current()->m_go()->Find("TutorialPanelBGImg")->Get<HoleShade>()->Alpha() > 0, !isPlain);
-        show(isPlain ? Follow("Ship1", Events::OnClickTips).Calm() : Follow("Ship1", Events::OnClickTips));
+        show(isPlain ? Follow("Ship1", Events::OnClickTips).WithoutSpeedUp() : Follow("Ship1", Events::OnClickTips));
         EXPECT_EQ(isShown("SpeedBtn"), !isPlain);
     }
 }
@@ -408,7 +408,7 @@ TEST_F(TutorialPanelTest, AStepMayLeaveOutWhatOthersShow) {
 TEST_F(TutorialPanelTest, TheViewMayGoBesideWhatItFollows) {
     std::vector<Vector3> seen;
     for (float beside : {0.0f, 6.0f}) {
-        ASSERT_TRUE(Begin({Follow("Shop", Events::OnClickTips).Beside({beside, 0, 0})}));
+        ASSERT_TRUE(Begin({Follow("Shop", Events::OnClickTips).WithOffset({beside, 0, 0})}));
         Engine::Run(3);
         seen.push_back(CameraMovementController::inst()->Ground());
         Mgr::uiMgr()->Close<TutorialPanel>(false, true);

@@ -18,29 +18,29 @@ protected:
             if (!hits.empty() && hits.front()->IsChildOf(button->Object())) places.push_back(Canvas::WorldToPixels(middle));
         }
         Vector2 screen = Device::ScreenSize();
-        if (places.empty() || chance.Range(0, 3) == 0) return {chance.Range(0.0f, screen.x), chance.Range(0.0f, screen.y)};
-        return chance.Choice(places);
+        if (places.empty() || random.Range(0, 3) == 0) return {random.Range(0.0f, screen.x), random.Range(0.0f, screen.y)};
+        return random.Choice(places);
     }
     void Finger(int finger) {
         using K = PointerInput::Kind;
         bool& isDown = down[size_t(finger)];
-        bool moves = isDown && chance.Range(0, 3) == 0;
+        bool moves = isDown && random.Range(0, 3) == 0;
         Vector2& place = places[size_t(finger)];
-        if (moves) place += Vector2{chance.Range(-60.0f, 60.0f), chance.Range(-60.0f, 60.0f)};
+        if (moves) place += Vector2{random.Range(-60.0f, 60.0f), random.Range(-60.0f, 60.0f)};
         else if (!isDown) place = Place();
         Input::Push({moves ? K::Move : isDown ? K::Up : K::Down, finger, place});
         if (!moves) isDown = !isDown;
     }
     void Disturb() {
-        switch (chance.Range(0, 40)) {
+        switch (random.Range(0, 40)) {
             case 0: Input::PushKey(Key::Back); break;
-            case 1: Engine::Pause(), Clock::PushCalendar(chance.Range(1, 20000)), Engine::Resume(1); break;
+            case 1: Engine::Pause(), Clock::PushCalendar(random.Range(1, 20000)), Engine::Resume(1); break;
             case 2: Device::SetNetworkReachable(false); break;
             case 3: Engine::Run(5); break;
             default: Device::SetNetworkReachable(true);
         }
     }
-    Random chance{5};
+    Random random{5};
     std::array<bool, 3> down{};
     std::array<Vector2, 3> places{};
 };
@@ -52,9 +52,9 @@ TEST_P(BothHandsTest, BreakNothing) {
     DataStatic::player()->SetMoney(1000000, false);
     std::set<std::string> screens;
     for (int i = 0; i < 1200; ++i) {
-        Finger(chance.Range(0, 3));
+        Finger(random.Range(0, 3));
         Disturb();
-        Engine::Run(chance.Range(0.0f, 0.2f));
+        Engine::Run(random.Range(0.0f, 0.2f));
         for (GameObject* screen : Mgr::uiMgr()->GetUIRoot()->Children())
             if (screen->ActiveInHierarchy()) screens.insert(screen->Name());
     }

@@ -6,7 +6,7 @@
 #include "models/PlayerModel.h"
 
 struct QuickTapsTest : HarbourTest {
-    static Rect PlaceOf(const GameObject& widget) {
+    static Rect PositionOf(const GameObject& widget) {
         auto corners = const_cast<GameObject&>(widget).Rect()->WorldCorners();
         Vector2 low = Canvas::WorldToPixels(Vector2(corners[0])), high = Canvas::WorldToPixels(Vector2(corners[2]));
         return {low.x, low.y, high.x - low.x, high.y - low.y};
@@ -21,7 +21,7 @@ struct QuickTapsTest : HarbourTest {
     static std::vector<GameObject*> Buttons() {
         std::vector<GameObject*> all;
         for (Button* button : Scenes::FindAll<Button>())
-            if (ButtonAt(PlaceOf(*button->Object()).Center()) == button->Object()) all.push_back(button->Object());
+            if (ButtonAt(PositionOf(*button->Object()).Center()) == button->Object()) all.push_back(button->Object());
         return all;
     }
     static void Tap(Vector2 at) {
@@ -30,7 +30,7 @@ struct QuickTapsTest : HarbourTest {
             Engine::Run(0.04);
         }
     }
-    Random chance{1};
+    Random random{1};
 };
 
 TEST_F(QuickTapsTest, BuyNothingThatHasJustCome) {
@@ -40,19 +40,19 @@ TEST_F(QuickTapsTest, BuyNothingThatHasJustCome) {
     int bought = 0;
     for (int round = 0; round < 80; ++round) {
         Mgr::uiMgr()->CloseUntilMainPanel();
-        player.SetGem(chance.Range(0, 3) == 0 ? 30 : 5000);
+        player.SetGem(random.Range(0, 3) == 0 ? 30 : 5000);
         player.SetStar(300);
         player.SetMoney(BigInteger(1000000000), false);
         Engine::Run(1);
-        game->OpenPanel(chance.Choice(panels));
+        game->OpenPanel(random.Choice(panels));
         Engine::Run(1);
         const std::vector<GameObject*> known = Buttons();
         ASSERT_FALSE(known.empty());
-        const Rect aim = PlaceOf(*chance.Choice(known));
-        const Vector2 edge = aim.Center() + Vector2{chance.Range(-0.6f, 0.6f) * aim.width, (chance.Range(0, 2) == 0 ? 0.55f : -0.55f) * aim.height};
+        const Rect aim = PositionOf(*random.Choice(known));
+        const Vector2 edge = aim.Center() + Vector2{random.Range(-0.6f, 0.6f) * aim.width, (random.Range(0, 2) == 0 ? 0.55f : -0.55f) * aim.height};
         std::string story;
         for (int tap = 0; tap < 6; ++tap) {
-            const Vector2 place = edge + Vector2{chance.Range(-12.0f, 12.0f), chance.Range(-12.0f, 12.0f)};
+            const Vector2 place = edge + Vector2{random.Range(-12.0f, 12.0f), random.Range(-12.0f, 12.0f)};
             const GameObject* button = ButtonAt(place);
             story += "\n" + (button ? button->Path() : "nothing");
             const bool isNew = button && std::ranges::count(known, button) == 0;
@@ -62,7 +62,7 @@ TEST_F(QuickTapsTest, BuyNothingThatHasJustCome) {
             const bool hasPaid = player.GetGem() < gems || player.GetStar() < stars || player.GetMoney() < money;
             bought += hasPaid;
             EXPECT_FALSE(isNew && hasPaid) << "round " << round << story;
-            Engine::Run(chance.Range(0.0f, 0.35f));
+            Engine::Run(random.Range(0.0f, 0.35f));
         }
     }
     EXPECT_GT(bought, 5);

@@ -75,7 +75,7 @@ Mark Look(const fs::path& path) {
 
 Kind::Kind(void (*add)(Builder&)) { Kinds().push_back(add); }
 
-void SideBySide(size_t count, const std::function<void(size_t)>& work) {
+void ParallelFor(size_t count, const std::function<void(size_t)>& work) {
     std::atomic<size_t> next = 0;
     std::exception_ptr failure;
     std::mutex lock;
@@ -181,7 +181,7 @@ struct Builder::State {
         if (todo.empty()) return;
         std::atomic<size_t> done = 0;
         bool terminal = isatty(STDOUT_FILENO);
-        SideBySide(todo.size(), [&](size_t i) {
+        ParallelFor(todo.size(), [&](size_t i) {
             RunOne(builder, *todo[i]);
             size_t count = ++done;
             if (!terminal || (count % 16 && count < todo.size())) return;

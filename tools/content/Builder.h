@@ -29,7 +29,7 @@
 // The name of a file of tools/ as a source, from its __FILE__: a step that asks whether it exists runs again when it changes.
 std::string OwnCode(std::string_view file);
 // Does so many pieces of work on all cores; passes on what one of them throws.
-void SideBySide(size_t count, const std::function<void(size_t)>& work);
+void ParallelFor(size_t count, const std::function<void(size_t)>& work);
 
 class Builder;
 

@@ -315,7 +315,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
             places[&entry] = pictures.size();
             pictures.push_back({.entry = &entry});
         }
-    SideBySide(pictures.size(), [&](size_t i) {
+    ParallelFor(pictures.size(), [&](size_t i) {
         Placed& one = pictures[i];
         one.picture = painter.Draw(*one.entry);
         one.width = cairo_image_surface_get_width(one.picture.get());
@@ -336,7 +336,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         if (isNew) pictures.push_back(std::move(one));
     }
 
-    SideBySide(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
+    ParallelFor(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
     std::map<std::string_view, std::string> files;  // by manifest
     for (Placed& one : pictures) {
         std::string& file = files[one.entry->file];

@@ -12,14 +12,14 @@ inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
     return true;
 }
 
-// A task that is done, or the pass when a gift waits there. False: there is nothing to claim. A folded strip is opened first.
+// A mission that is done, or the pass when a gift waits there. False: there is nothing to claim. A folded strip is opened first.
 inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const BattlePass& pass) {
     const std::string strip = topPanel + "/Top/Currency/BattlePass/";
     for (const char* row : {"Row1", "Row2", "Row3"}) {
-        std::string task = strip + "TaskMask/Tasks/" + row;
-        if (!robot.Find(task + "/Get")) continue;
-        bool isSeen = robot.Need(strip + "TaskMask").Rect()->ContainsWorld(robot.Need(task).Position());
-        if (robot.TapIfFree(isSeen ? task : strip + "DropBtn")) return true;
+        std::string mission = strip + "TaskMask/Tasks/" + row;
+        if (!robot.Find(mission + "/Get")) continue;
+        bool isSeen = robot.Need(strip + "TaskMask").Rect()->ContainsWorld(robot.Need(mission).Position());
+        if (robot.TapIfFree(isSeen ? mission : strip + "DropBtn")) return true;
     }
     return pass.CanClickClaim() && robot.TapIfFree(strip + "BattlePassBtn");
 }

@@ -7,5 +7,5 @@
 inline void GrowAquarium(int level) {
     AquariumModel& aquarium = AquariumSystem::Inst().GetAquariumModel();
     for (int animal = 1; animal <= int(AquariumBiologicalTypes::HammerheadShark); ++animal) aquarium.UnlockBiologicalType(AquariumBiologicalTypes(animal));
-    for (const auto& hall : aquarium.GetAllAquariumBuildingModel()) hall->SetLv(level);
+    for (const auto& tank : aquarium.GetAllAquariumBuildingModel()) tank->SetLv(level);
 }

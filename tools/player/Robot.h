@@ -40,7 +40,7 @@ public:
     // ---- what he sees. "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
-    Vector2 PlaceOf(GameObject& object) const;
+    Vector2 PositionOf(GameObject& object) const;
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // what draws into it

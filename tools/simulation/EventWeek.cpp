@@ -4,7 +4,7 @@
 
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 #include "ui/pieces/Wallet.h"
 
 using Kind = Entry::Kind;
@@ -15,7 +15,7 @@ std::vector<Measure> EventWeek::Play() {
     PlayDays();
     return {
         ReachedOnDay("last building", lastBuilding_, 4, 6),
-        ReachedOnDay("last task", lastTask_, 5, 7),
+        ReachedOnDay("last task", lastMission_, 5, 7),
         {"waiting", fmt::format("at most {:.0f} s of a visit with nothing to buy, before the last building and task", longestIdle_), "2 minutes", longestIdle_ <= 2 * Minute},
     };
 }
@@ -24,24 +24,24 @@ std::vector<Measure> EventWeek::Play() {
 double EventWeek::Act() {
     constexpr double Tap = 0.3, Walk = 8;
     Claim();
-    if (Throw()) return Walk;
+    if (Roll()) return Walk;
     if (Buy()) {
         idle_ = 0;
         return Tap;
     }
     double seconds = Wait();
-    if (!lastBuilding_ || !lastTask_) longestIdle_ = std::max(longestIdle_, idle_);
+    if (!lastBuilding_ || !lastMission_) longestIdle_ = std::max(longestIdle_, idle_);
     return seconds;
 }
 
 void EventWeek::Claim() {
     TrainManagers();
-    for (EventTask* task : Tasks())
-        if (task->CanGetReward()) {
-            task->OnFinishMission();
-            Note(Kind::Star, fmt::format("task {}", task->GetId()));
+    for (EventMission* mission : OpenMissions())
+        if (mission->CanGetReward()) {
+            mission->OnFinishMission();
+            Note(Kind::Star, fmt::format("task {}", mission->GetId()));
         }
-    if (Tasks().empty() && !lastTask_) lastTask_ = clock_;
+    if (OpenMissions().empty() && !lastMission_) lastMission_ = clock_;
     BattlePass& pass = *BattlePass::Of(world_);
     for (const auto& level : pass.GetAllPass()) pass.GetReward(*level, false);
 }
@@ -79,11 +79,11 @@ bool EventWeek::Buy() {
     return true;
 }
 
-// What a task wants is bought along the way, where it costs next to nothing.
+// What a mission wants is bought along the way, where it costs next to nothing.
 EventBuildingModel* EventWeek::AskedFor() {
-    for (EventTask* task : Tasks())
+    for (EventMission* mission : OpenMissions())
         for (EventBuildingModel* building : Buildings()) {
-            bool isAsked = task->GetMissionTargetType() == MissionTargetType::UpgradeBuilding && task->BuildingId() == building->Id() && !task->CanGetReward();
+            bool isAsked = mission->GetMissionTargetType() == MissionTargetType::UpgradeBuilding && mission->BuildingId() == building->Id() && !mission->CanGetReward();
             if (isAsked && building->IsUnlock() && Worth(*building) > 0 && Wallet::Of(building->CostKind()).Has(building->GetCurrentLvUpCost() * 50)) return building;
         }
     return nullptr;
@@ -93,9 +93,9 @@ double EventWeek::Worth(const EventBuildingModel& building, double priceGrowth, 
     double price = building.GetCurrentLvUpCost().ToDouble(), income = building.GetCurrentIncome().ToDouble(), most = 0;
     for (int levels : {1, building.GetNextIncomeJumpLv() - building.Lv()}) {
         if (levels < 1) continue;
-        double leap = levels > 1 || building.IsNextEvolve() ? building.GetNextIncomeJumpValue() / building.GetCurrentIncomeJumpValue() : 1;
+        double jump = levels > 1 || building.IsNextEvolve() ? building.GetNextIncomeJumpValue() / building.GetCurrentIncomeJumpValue() : 1;
         double all = price * (std::pow(priceGrowth, levels) - 1) / (priceGrowth - 1);
-        most = std::max(most, income * (std::pow(incomeGrowth, levels) * leap - 1) / all);
+        most = std::max(most, income * (std::pow(incomeGrowth, levels) * jump - 1) / all);
     }
     return most;
 }

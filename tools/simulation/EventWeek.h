@@ -4,7 +4,7 @@
 #include "PlayedWeek.h"
 
 class EventBuildingModel;
-class EventTask;
+class EventMission;
 
 class EventWeek : public PlayedWeek {
 public:
@@ -12,9 +12,9 @@ public:
     std::vector<Measure> Play();
 
 protected:
-    virtual double GuestIncome() = 0;              // of one guest in each building
-    virtual bool Throw() = 0;                      // and takes what it brings; false: no dice
-    virtual std::vector<EventTask*> Tasks() = 0;   // the open ones
+    virtual double GuestIncome() = 0;                       // of one guest in each building
+    virtual bool Roll() = 0;                                // and takes what it brings; false: no dice
+    virtual std::vector<EventMission*> OpenMissions() = 0;  // the open ones
     // The buildings in their order, as far as they can open now, and how much a coin adds to the income of one; 0 while coins can't raise it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
@@ -30,5 +30,5 @@ private:
     EventBuildingModel* AskedFor();
 
     double guestsPerMinute_;
-    double longestIdle_ = 0, lastBuilding_ = 0, lastTask_ = 0;
+    double longestIdle_ = 0, lastBuilding_ = 0, lastMission_ = 0;
 };

@@ -109,12 +109,12 @@ static std::optional<Offer> TowardKitchen(PlayerModel& player, int level) {
                  }};
 }
 
-std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
+std::optional<Offer> Missions::FindOffer(const Task& task, SimulatedFactory& factory) const {
     int object = task.row->ExtParam;
     Type type = Type(task.row->MissionType);
     switch (Child(task.row->MissionChildType)) {
-        case Child::Machine: return workshop.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
-        case Child::Wharf: return workshop.TowardWharf(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
+        case Child::Machine: return factory.Toward(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
+        case Child::Wharf: return factory.TowardWharf(object, type == Type::UpGrade ? task.target : 1, type == Type::UpGradeSecond ? task.target : 1);
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, task.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
@@ -122,12 +122,12 @@ std::optional<Offer> Missions::Way(const Task& task, Workshop& workshop) const {
     }
 }
 
-std::optional<Offer> Missions::Goal(Workshop& workshop, double& all) {
+std::optional<Offer> Missions::Goal(SimulatedFactory& factory, double& all) {
     all = 0;
     std::optional<Offer> best;
     for (const Task& task : tasks_) {
         if (!IsShown(task) || Value(task) >= task.target) continue;
-        auto way = Way(task, workshop);
+        auto way = FindOffer(task, factory);
         if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // gems come with time, too
         all += way->price;
         if (!best || way->price < best->price) best = way;
@@ -135,10 +135,10 @@ std::optional<Offer> Missions::Goal(Workshop& workshop, double& all) {
     return best;
 }
 
-int Missions::Gems(Workshop& workshop) const {
+int Missions::Gems(SimulatedFactory& factory) const {
     int gems = 0;
     for (const Task& task : tasks_)
         if (Type(task.row->MissionType) == Type::UpGradeSecond && IsShown(task) && Value(task) < task.target)
-            if (auto way = Way(task, workshop)) gems += way->gems;
+            if (auto way = FindOffer(task, factory)) gems += way->gems;
     return gems;
 }

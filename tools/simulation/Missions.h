@@ -1,7 +1,7 @@
 #pragma once
 // The chapter's missions, played from their table: one is done when the models reach its target, and its reward is paid the
 // way the game pays it.
-#include "Workshop.h"
+#include "SimulatedFactory.h"
 
 #include "data/tables/TradeRows.h"
 
@@ -12,8 +12,8 @@ public:
     // Pays what is done; says how many.
     int Claim();
     // The cheapest open mission that coins or gems bring nearer, and what all of them cost together.
-    std::optional<Offer> Goal(Workshop& workshop, double& all);
-    int Gems(Workshop& workshop) const;  // that open missions still cost
+    std::optional<Offer> Goal(SimulatedFactory& factory, double& all);
+    int Gems(SimulatedFactory& factory) const;  // that open missions still cost
     void Count(eMissionType type, eMissionChildType child, int object);
 
 private:
@@ -24,7 +24,7 @@ private:
     };
     bool IsShown(const Task& task) const;
     int Value(const Task& task) const;
-    std::optional<Offer> Way(const Task& task, Workshop& workshop) const;
+    std::optional<Offer> FindOffer(const Task& task, SimulatedFactory& factory) const;
 
     PlayerModel& player_;
     std::vector<Task> tasks_;

@@ -61,7 +61,7 @@ private:
         return double(std::ranges::count_if(diary_, [&](const Entry& e) { return e.played <= until && std::ranges::count(kinds, e.kind); }));
     }
     // The value that this share of them doesn't exceed.
-    double Most(double share, const Test& test, auto value) const {
+    double Quantile(double share, const Test& test, auto value) const {
         std::vector<double> all;
         for (const Entry& entry : diary_)
             if (test(entry)) all.push_back(std::invoke(value, entry));
@@ -69,7 +69,7 @@ private:
         return all.empty() ? Never : all[size_t(share * double(all.size() - 1))];
     }
     double LongestIdle(double until) const {
-        return Most(1, [=](const Entry& e) { return e.IsPurchase() && e.played <= until; }, &Entry::idle);
+        return Quantile(1, [=](const Entry& e) { return e.IsPurchase() && e.played <= until; }, &Entry::idle);
     }
     // Days that a chapter lasted.
     double Length(size_t chapter) const {
@@ -119,20 +119,20 @@ void PaceReader::Visits() {
     Test isReturn = [](const Entry& e) { return e.kind == Kind::Visit && e.waited >= 2 * Hour; };
     Test isShort = [&](const Entry& e) { return isReturn(e) && e.count < 3; };
     double returns = double(std::ranges::count_if(diary_, isReturn)), empty = double(std::ranges::count_if(diary_, isShort));
-    double share = Most(.95, isReturn, &Entry::share);
+    double share = Quantile(.95, isReturn, &Entry::share);
     Add("coming back", empty <= returns / 20 && share <= .5,
         fmt::format("3 purchases wait in {} of {} visits; the third takes at most {} % of the purse", returns - empty, returns, Shown(100 * share)), "in 19 of 20; 50 %");
 
-    double idle = LongestIdle(Never) / Minute, saving = Most(1, [](const Entry& e) { return e.IsPurchase(); }, &Entry::waited) / Minute;
+    double idle = LongestIdle(Never) / Minute, saving = Quantile(1, [](const Entry& e) { return e.IsPurchase(); }, &Entry::waited) / Minute;
     Add("waits", idle <= 8 && saving <= 30, fmt::format("nothing worth buying for {} min of play at most; he saves up for {} min at most", Shown(idle, 1), Shown(saving)),
         "8 and 30 min: one short visit, and four");
 }
 
 void PaceReader::Shape() {
     Test isNew = [](const Entry& e) { return e.kind == Kind::Machine && e.paysBack > 0; };
-    double half = Most(.5, isNew, &Entry::paysBack);
+    double half = Quantile(.5, isNew, &Entry::paysBack);
     // The last chapters have to last for weeks, so theirs take longer.
-    Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Most(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
+    Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Quantile(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
 }
@@ -148,7 +148,7 @@ void PaceReader::Upgrades() {
 void PaceReader::Rewards() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
-    double least = Most(.1, isPurchase, share), half = Most(.5, isPurchase, share), most = Most(.9, isPurchase, share);
+    double least = Quantile(.1, isPurchase, share), half = Quantile(.5, isPurchase, share), most = Quantile(.9, isPurchase, share);
     Add("rewards", least >= 60 && IsWithin(half, 80, 120) && most <= 120, fmt::format("the factory earns {} % of what they count by, mostly {} to {} %", Shown(half), Shown(least), Shown(most)),
         "80 to 120 %, hardly ever below 60 %");
 }
@@ -159,7 +159,7 @@ void PaceReader::Market() {
     bool isWorthIt = true;
     for (int chapter = 1; chapter < 7; ++chapter) {
         auto hasMarket = [=](const Entry& e) { return e.chapter == chapter && e.IsPurchase() && e.trade > 0; };
-        double share = Most(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
+        double share = Quantile(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
         if (share >= Never) continue;  // he hasn't got there
         isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Shown(share);
@@ -168,14 +168,14 @@ void PaceReader::Market() {
     double least = Never, most = 0;
     for (int day = 1; day < Days(); ++day) {
         auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };
-        double share = Most(.5, isToday, [](const Entry& e) { return 100 * e.trade / e.income; });
+        double share = Quantile(.5, isToday, [](const Entry& e) { return 100 * e.trade / e.income; });
         if (share >= Never) continue;
         least = std::min(least, share), most = std::max(most, share);
     }
     Add("market's evenings", least >= .1 && most <= 250, fmt::format("between {} and {} % more", Shown(least, 1), Shown(most)), "0.1 to 250 % on each");
-    double price = Most(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
+    double price = Quantile(1, [](const Entry& e) { return e.kind == Kind::Opening; }, &Entry::paysBack);
     Add("market", isWorthIt && price <= 60, fmt::format("has paid its price after {} min; brings {} % more", Shown(price), shares), "60 min; 3 to 100 % in each chapter");
-    double bench = Most(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
+    double bench = Quantile(1, [](const Entry& e) { return e.kind == Kind::Bench; }, &Entry::paysBack);
     Add("restaurant", bench <= 60, fmt::format("the dearest bench has cooked its price after {} min", Shown(bench)), "60 min in each chapter");
 }
 
@@ -191,7 +191,7 @@ void PaceReader::GemsAndCards() {
         int days;
     } rarities[] = {{"common managers", 1}, {"rare managers", 7}, {"epic managers", 30}};
     for (int rarity = 0; rarity < 3; ++rarity) {
-        double wait = Most(1, [=](const Entry& e) { return e.kind == Kind::Card && e.count == rarity; }, &Entry::waited) / Day;
+        double wait = Quantile(1, [=](const Entry& e) { return e.kind == Kind::Card && e.count == rarity; }, &Entry::waited) / Day;
         Add(rarities[rarity].name, wait <= rarities[rarity].days, fmt::format("first card {} days after their post at the latest", Shown(wait, 1)), fmt::format("{} days", rarities[rarity].days));
     }
 }

@@ -12,7 +12,7 @@
 #include "missions/collection/CollectionModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IMissions.h"
 
 using Kind = Entry::Kind;
 
@@ -22,15 +22,15 @@ static constexpr double carry = 4;         // and for each crate
 static constexpr double worthGems = 0.1;   // of the factory's income, that an evolution has to add
 
 PatientPlayer::PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed) : game_(std::move(tables), seed) {
-    Answer<IMissions>(&reports_);
-    Answer<IPanels>(&panels_);
+    SetService<IMissions>(&reports_);
+    SetService<IPanels>(&panels_);
     EnterChapter();
 }
 
 void PatientPlayer::EnterChapter() {
     trade_.reset();
-    workshop_ = std::make_unique<Workshop>();
-    trade_ = std::make_unique<Trade>(*workshop_);
+    factory_ = std::make_unique<SimulatedFactory>();
+    trade_ = std::make_unique<Trade>(*factory_);
     missions_ = std::make_unique<Missions>();
     int number = Model().GetCurrentChapterUseIndex();
     Model().GetWarehouseModel()->SetOrderCD(float(60 * (number + 1)));
@@ -44,11 +44,11 @@ Entry& PatientPlayer::Note(Kind kind, std::string what) {
     entry.played = played_;
     entry.clock = clock_;
     entry.chapter = Model().GetCurrentChapterUseIndex();
-    entry.income = workshop_->Income();
-    entry.shown = workshop_->Shown();
+    entry.income = factory_->Income();
+    entry.shown = factory_->Shown();
     entry.trade = trade_->Income();
     entry.what = std::move(what);
-    auto [setback, level] = workshop_->WorstLevel();
+    auto [setback, level] = factory_->WorstLevel();
     entry.setback = setback;
     entry.worstLevel = std::move(level);
     return entry;
@@ -109,7 +109,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
 // more each.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
-    for (const Offer& offer : workshop_->Offers()) {
+    for (const Offer& offer : factory_->Offers()) {
         if (offer.step <= 0 || !IsWorthIt(offer)) continue;
         bool isLevel = offer.kind == Kind::Level || offer.kind == Kind::Speed;
         for (double price = offer.step; price < offer.step * (isLevel ? 1.4 : 1.1); price *= 1.15) prices.insert(price);
@@ -143,9 +143,9 @@ void PatientPlayer::Pass(double seconds) {
     constexpr double Gap = 30;
     if (played_ >= tradeSeen_ + Gap) {  // machines have new products meanwhile
         tradeSeen_ = played_;
-        trade_->Look();
+        trade_->Refresh();
     }
-    due_ += workshop_->Work(seconds) + trade_->Income() * seconds / Minute;
+    due_ += factory_->Work(seconds) + trade_->Income() * seconds / Minute;
     if (gemBoard_) due_ += gemBoard_->Play(seconds);
     if (due_ >= 1) {
         double whole = std::floor(due_);
@@ -157,7 +157,7 @@ void PatientPlayer::Pass(double seconds) {
     if (marketDone_ == 0) marketDone_ = clock_ + double(market.GetUnlockTimeSceonds());
     if (clock_ < marketDone_) return;
     market.SetBuildProgress(BuildProgress::Unlock);
-    trade_->Look();
+    trade_->Refresh();
     Entry& entry = Note(Kind::Opening, "the market opens");
     entry.paysBack = market.GetCostMoney().ToDouble() / std::max(trade_->Income(), 1e-9);
     LookAfter();
@@ -166,7 +166,7 @@ void PatientPlayer::Pass(double seconds) {
 // ---------------------------------------------------------------- buying
 bool PatientPlayer::CanPay(const Offer& offer) {
     if (!offer.gems) return true;
-    return offer.gain >= worthGems * workshop_->Income() && Model().GetGem() - offer.gems >= missions_->Gems(*workshop_);
+    return offer.gain >= worthGems * factory_->Income() && Model().GetGem() - offer.gems >= missions_->Gems(*factory_);
 }
 // Anybody would buy what pays back within 20 minutes on the long first day, and within two days of short visits later.
 bool PatientPlayer::IsWorthIt(const Offer& offer) { return offer.price / offer.gain <= (clock_ < Day ? 20 : 60); }
@@ -176,7 +176,7 @@ double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().Ge
 const Offer* PatientPlayer::FindInvestment(double limit) {
     const Offer* best = nullptr;
     double purse = Model().GetMoney().ToDouble(), income = std::max(Income(), 1e-9);  // the same for all offers
-    for (const auto* offers : {&workshop_->Offers(), &trade_->Offers()})
+    for (const auto* offers : {&factory_->Offers(), &trade_->Offers()})
         for (const Offer& offer : *offers) {
             double minutes = std::max(offer.price - purse, 0.0) / income + offer.price / offer.gain;
             if (minutes >= limit || !CanPay(offer)) continue;
@@ -190,7 +190,7 @@ const Offer* PatientPlayer::FindInvestment(double limit) {
 // and on the way to anything that he has to save for, whatever pays back before that.
 std::optional<Offer> PatientPlayer::Choose() {
     double all = 0;
-    std::optional<Offer> target = missions_->Goal(*workshop_, all);
+    std::optional<Offer> target = missions_->Goal(*factory_, all);
     ChapterModel* next = Model().GetNextNormalChapter();
     if (Model().GetCurrentNormalChapter()->IsStarMax() && next) {
         all = next->GetUnlockCost().GetRes(eRes::Money).ToDouble();
@@ -208,7 +208,7 @@ bool PatientPlayer::Shop() {
     saveFor_ = offer->step - Model().GetMoney().ToDouble();
     if (saveFor_ > 0 && idle_ < 0) {
         idle_ = WaitFor(offer->step) * Minute;
-        for (const Offer& other : workshop_->Offers())
+        for (const Offer& other : factory_->Offers())
             if (IsWorthIt(other) && CanPay(other)) idle_ = std::min(idle_, WaitFor(other.step) * Minute);
     }
     if (saveFor_ > 0 || offer->kind == Kind::Chapter) {
@@ -220,9 +220,9 @@ bool PatientPlayer::Shop() {
     entry.idle = std::min(std::max(std::exchange(idle_, -1), 0.0), entry.waited);
     if (offer->pay) {
         entry.what = offer->pay();
-        trade_->Look();
+        trade_->Refresh();
     } else {
-        workshop_->Buy(*offer, entry);
+        factory_->Buy(*offer, entry);
     }
     if (entry.kind == Kind::Evolution) gemsSpent_ += entry.count;
     LookAfter();
@@ -278,7 +278,7 @@ void PatientPlayer::RaiseManagers() {
                 entry.count = manager->GetLv();
             }
         }
-    if (isRaised) workshop_->Forget();
+    if (isRaised) factory_->Forget();
 }
 
 bool PatientPlayer::MoveOn() {
@@ -307,7 +307,7 @@ void PatientPlayer::WorkOnOrder() {
     Note(Kind::Order, fmt::format("order {}", finished));
     missions_->Count(eMissionType::complete, eMissionChildType::Order, 1);
     orderMinutes_ = 0;
-    workshop_->TakeCrates(orderCrates_.first, orderCrates_.second);
+    factory_->TakeCrates(orderCrates_.first, orderCrates_.second);
     orderAt_ = played_ + double(Model().GetWarehouseModel()->GetOrderCD());
     LookAfter();
 }
@@ -318,9 +318,9 @@ void PatientPlayer::TakeOrder() {
     bool isNew = DataStatic::playerRecord()->GetOrderFinishedNum() < Const::GuidingOrderIndex;
     double most = -1, rest = double(desk.GetOrderCD());
     auto weigh = [&](const OrderInfo& order) {
-        double crates = workshop_->CratesPerMinute(order.seafoodTypes[0]);
+        double crates = factory_->CratesPerMinute(order.seafoodTypes[0]);
         if (order.isChest || crates <= 0) return;
-        double missing = std::max(order.seafoodNeed[0] - workshop_->Pile(order.seafoodTypes[0]), 0.0);
+        double missing = std::max(order.seafoodNeed[0] - factory_->Stock(order.seafoodTypes[0]), 0.0);
         double minutes = double(NumberUtils::ParseFloat(order.rewardMoney)), seconds = drive + std::max(carry * order.seafoodNeed[0], missing / crates * Minute);
         if (minutes / (seconds + rest) <= most) return;
         most = minutes / (seconds + rest);

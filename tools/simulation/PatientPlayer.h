@@ -9,8 +9,8 @@
 
 #include "core/Kinds.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/IPanels.h"
 
 class PatientPlayer {
 public:
@@ -42,7 +42,7 @@ private:
     bool Shop();  // false when there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
-    double Income() { return workshop_->Income() + workshop_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
+    double Income() { return factory_->Income() + factory_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
     double WaitFor(double coins);  // minutes
     bool CanPay(const Offer& offer);  // in gems
     bool IsWorthIt(const Offer& offer);
@@ -59,7 +59,7 @@ private:
     BareGame game_;
     Reports reports_{*this};
     Panels panels_{*this};
-    std::unique_ptr<Workshop> workshop_;
+    std::unique_ptr<SimulatedFactory> factory_;
     std::unique_ptr<Trade> trade_;
     double tradeSeen_ = 0;          // when it was looked at last
     std::unique_ptr<Missions> missions_;

@@ -8,11 +8,11 @@
 //     });
 #include "BareGame.h"
 #include "Pace.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 
 // Gives what is in a chest at once, as long as the world is played.
 struct OpenedChests : IPanels {
-    OpenedChests() { Answer<IPanels>(this); }
+    OpenedChests() { SetService<IPanels>(this); }
     void OpenChest(ChestType type) override;
 };
 Measure ReachedOnDay(const char* name, double seconds, int first, int last);  // 0 seconds: never

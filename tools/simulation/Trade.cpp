@@ -2,7 +2,7 @@
 
 #include "models/DataStatic.h"
 
-Trade::Trade(Workshop& workshop) : player_(*DataStatic::player()), workshop_(workshop), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
+Trade::Trade(SimulatedFactory& factory) : player_(*DataStatic::player()), factory_(factory), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
 
 // ---------------------------------------------------------------- the sum
 // What somebody buys on an average who wants one or more, and less than most: no more than the shelves hold.
@@ -28,7 +28,7 @@ void Trade::Send(Visit visit) {
 
 double Trade::Made(int room) {
     double all = 0;
-    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) all += workshop_.CratesPerMinute(SeafoodType(kind));
+    for (int kind = 3 * room; kind < 3 * room + 3; ++kind) all += factory_.CratesPerMinute(SeafoodType(kind));
     return all;
 }
 
@@ -52,7 +52,7 @@ double Trade::Crates(int room, double& sales) {
 // price a minute brings in, until its next step costs building points.
 double Trade::BenchPaysBack(int number) {
     constexpr int Plenty = 100;
-    BigInteger purse(workshop_.Income());
+    BigInteger purse(factory_.Income());
     double wanted = 0;
     Send([&](MarketRoomModel& house, double come) { wanted += come * Basket((house.GetCurrentBuyNumLv() + 2) / 3, Plenty); });
     const auto& benches = player_.GetRestaurantModel()->GetAllBenchModel();
@@ -69,24 +69,24 @@ double Trade::BenchPaysBack(int number) {
     return benches[size_t(number) - 1]->GetUnlockCost().ToDouble() / (income - before);
 }
 
-double Trade::Reckon() {
+double Trade::Calculate() {
     constexpr double Looks = 1;  // a minute: he empties the till, which holds only so many sales
     double income = 0, sales = 0;
     for (int room = 0; room < rooms_; ++room) income += Crates(room, sales) * prices_[size_t(room)];
     return income * std::min(1.0, player_.GetMarketCashCapacityByManager() * Looks / std::max(sales, 1e-9));
 }
 
-void Trade::Look() {
+void Trade::Refresh() {
     offers_.clear();
     income_ = 0;
     if (player_.GetCurrentChapterUseIndex() == 0 || player_.GetMarketModel()->GetBuildProgress() != BuildProgress::Unlock) return;
     prices_.clear();
     for (int room = 0; room < rooms_; ++room) prices_.push_back(player_.GetCasesPerIncomeByRoomId(room).ToDouble());
-    income_ = Reckon();
+    income_ = Calculate();
     double sales = 0;
     for (int room = 0; room < rooms_; ++room) {
         double share = Crates(room, sales) / std::max(Made(room), 1e-9);
-        for (int kind = 3 * room; kind < 3 * room + 3; ++kind) workshop_.ToMarket(SeafoodType(kind), share * workshop_.CratesPerMinute(SeafoodType(kind)));
+        for (int kind = 3 * room; kind < 3 * room + 3; ++kind) factory_.ToMarket(SeafoodType(kind), share * factory_.CratesPerMinute(SeafoodType(kind)));
     }
     LookAtHouses();
     LookAtPrices();
@@ -95,7 +95,7 @@ void Trade::Look() {
 // ---------------------------------------------------------------- what can be bought
 void Trade::Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy) {
     change(1);
-    double gain = Reckon() - income_;
+    double gain = Calculate() - income_;
     change(-1);
     if (gain <= 0) return;
     offers_.push_back({.kind = Entry::Kind::Market, .step = step, .price = step, .gain = gain, .pay = [this, step, buy = std::move(buy)] {

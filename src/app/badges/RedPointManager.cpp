@@ -15,13 +15,13 @@
 #include "missions/events/EventWindow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ICollectionBook.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITowns.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ICollectionBook.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITowns.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/MachinePanel.h"
 
 namespace {
@@ -66,7 +66,7 @@ void RedPointManager::InspectManager() {
         passedOver.clear();
         if (!isOfThisWorld(*manager)) {
             Light(path, false);
-        } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Ask<ITutorials>().HasFinishShopTutorial())) {
+        } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
             passedOver = path;  // what he works at isn't there yet; he keeps his badge, unless he is the last
         } else {
             Light(path, manager->CanRise());
@@ -78,7 +78,7 @@ void RedPointManager::InspectManager() {
 
 // ---------------------------------------------------------------- missions and orders
 void RedPointManager::InspectMission() {
-    bool isFinished = Ask<ITopMissions>().IsAnyFinished();
+    bool isFinished = Service<ITopMissions>().IsAnyFinished();
     EvtDispatcher::Trigger(Events::OnMissionShowChange, {isFinished ? 1 : 0});
     Light(RedPointEvent::Mission_Right, isFinished);
 }
@@ -101,8 +101,8 @@ static bool IsBoxFree(IFreeOffers& shop) {
 }
 
 void RedPointManager::InspectShop() {
-    if (!Ask<ITutorials>().HasFinishShopTutorial()) return;
-    IFreeOffers& shop = Ask<IFreeOffers>();
+    if (!Service<ITutorials>().HasFinishShopTutorial()) return;
+    IFreeOffers& shop = Service<IFreeOffers>();
     bool isGemFree = IsFree(shop.FreeGem());
     Light(RedPointEvent::Shop_FreeGem, isGemFree);
     Light(RedPointEvent::Shop_FreeGem1, isGemFree);
@@ -115,7 +115,7 @@ void RedPointManager::InspectShop() {
 // ---------------------------------------------------------------- collection book
 static void ShowNewProduct(int seafood, int level) {
     Mgr::uiMgr()->Close<MachinePanel>();
-    Ask<ICollectionBook>().ShowNewProduct(World(), seafood, level);
+    Service<ICollectionBook>().ShowNewProduct(World(), seafood, level);
 }
 
 // Tells of at most one new product, and answers whether a reward waits.
@@ -144,13 +144,13 @@ static bool InspectPages() {
         return false;
     };
     if (std::none_of(pages.begin(), pages.end(), isWaiting)) return false;
-    ICollectionBook& book = Ask<ICollectionBook>();
+    ICollectionBook& book = Service<ICollectionBook>();
     for (CollectionInfo& page : pages) {
         int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
         if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
-        if (Ask<ITutorials>().HasFinishNewerTutorial() && Ask<ITutorials>().IsPanelOpen()) break;  // asked again when the lesson is over
+        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // asked again when the tutorial is over
         page.reachIndex = reached;
-        if (!Ask<ITutorials>().HasFinishNewerTutorial()) break;
+        if (!Service<ITutorials>().HasFinishNewerTutorial()) break;
         AppStatic().isEnterCollectTutorial = true;
         ShowNewProduct(int(page.seafoodType), reached);
         AppStatic().isEnterCollectTutorial = false;
@@ -161,7 +161,7 @@ static bool InspectPages() {
 }
 
 void RedPointManager::InspectCollection() {
-    ICollectionBook& book = Ask<ICollectionBook>();
+    ICollectionBook& book = Service<ICollectionBook>();
     bool isChristmas = World() == GameType::Christmas;
     bool isWaiting = isChristmas ? InspectChristmasPages() : InspectPages();
     if (isWaiting && !isChristmas && !book.HasFinishTutorial()) return;
@@ -175,20 +175,20 @@ void RedPointManager::InspectTown() {
         bool needsPieces = building.isEvolveLv || !building.isUnlock;
         return !building.isMaxLv && building.hasPlace && (needsPieces ? building.pieces : points) >= building.levelUpCost;
     };
-    auto buildings = Ask<ITownBuildings>().Current();
+    auto buildings = Service<ITownBuildings>().Current();
     Light(RedPointEvent::Town_Building, std::any_of(buildings.begin(), buildings.end(), canRise));
 }
 
 void RedPointManager::InspectTownReward() {
     bool isOpen = EventGates::Score() >= 12 && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    if (!isOpen && !Ask<ITutorials>().HasFinishTownTutorial()) return;
-    Light(RedPointEvent::TownReward, Ask<ITownBuildings>().GetIncome(1) > 0);
+    if (!isOpen && !Service<ITutorials>().HasFinishTownTutorial()) return;
+    Light(RedPointEvent::TownReward, Service<ITownBuildings>().GetIncome(1) > 0);
 }
 
 // ---------------------------------------------------------------- event worlds
 void RedPointManager::InspectChristmas() {
     if (World() != GameType::Christmas) return;
-    Light(RedPointEvent::Christmas_Bingo, Player().GetChristmasVoucher() >= 1 || Ask<IChristmasMissions>().CanGetReward());
+    Light(RedPointEvent::Christmas_Bingo, Player().GetChristmasVoucher() >= 1 || Service<IChristmasMissions>().CanGetReward());
 }
 
 void RedPointManager::InspectLegoLand() {
@@ -197,12 +197,12 @@ void RedPointManager::InspectLegoLand() {
     const std::vector<int>& shown = park.unlockedNotShowTokenList;  // whatever its name says
     bool isNew = !std::is_permutation(shown.begin(), shown.end(), park.unlockedTokenList.begin(), park.unlockedTokenList.end());
     Light(RedPointEvent::LegoLandTokenShow, isNew);
-    Light(RedPointEvent::LegoLandRevenueShow, Ask<IFreeOffers>().GetLegoLandRevenueADCount() < 3);
+    Light(RedPointEvent::LegoLandRevenueShow, Service<IFreeOffers>().GetLegoLandRevenueADCount() < 3);
 }
 
 void RedPointManager::InspectNetFish() {
     const NetFishInfo& sea = Player().Info().netFishInfo;
-    Light(RedPointEvent::NetFishMainShow, sea.ticket + Ask<IFreeOffers>().NewFishingTickets() >= 1);
+    Light(RedPointEvent::NetFishMainShow, sea.ticket + Service<IFreeOffers>().NewFishingTickets() >= 1);
     auto isWaiting = [&](const NetFishRecordInfo& fish) {
         const std::vector<int>& claimed = sea.fishCollectRewardList;
         return fish.caught >= 1 && std::find(claimed.begin(), claimed.end(), fish.id) == claimed.end();
@@ -212,13 +212,13 @@ void RedPointManager::InspectNetFish() {
     auto canRise = [&, factor = Player().GetNetFishPearlCost()](const INetFishUpgrades::Line& line) {
         return line.lv < line.maxLv && sea.pearl >= int(float(line.cost) * factor);
     };
-    auto lines = Ask<INetFishUpgrades>().Lines();
+    auto lines = Service<INetFishUpgrades>().Lines();
     Light(RedPointEvent::NetFishUpgrade, std::any_of(lines.begin(), lines.end(), canRise));
 }
 
 void RedPointManager::InspectSailingAdventure() {
     using Window = ISailingRoute::Window;
-    ISailingRoute& route = Ask<ISailingRoute>();
+    ISailingRoute& route = Service<ISailingRoute>();
     bool canSail = !route.IsAllEventFinish() && route.CanGoAhead();
     Light(RedPointEvent::Sailing_Point, canSail || (route.IsHaveEventReady() && route.State() == Window::Reward));
     Light(RedPointEvent::Sailing_Mission, route.HaveGetRewardMission() && route.State() == Window::Opened);

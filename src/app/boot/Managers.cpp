@@ -15,7 +15,7 @@
 #include "framework/ui/UIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IPhone.h"
+#include "models/interfaces/IPhone.h"
 #include "services/AnalyticsManager.h"
 #include "services/analytics/FirebaseInstance.h"
 #include "services/cloud/CloudManager.h"
@@ -45,7 +45,7 @@ public:
 class RemoteConfig : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {
-        FirebaseInstance::InitIfOK({Process, [service = service_, done] { service->Fetch(done); }});
+        FirebaseInstance::InitIfOK({NoOwner, [service = service_, done] { service->Fetch(done); }});
     }
     std::optional<std::string> Get(const std::string& key) override { return service_->Get(key); }
 
@@ -99,5 +99,5 @@ void Make(Mgr& registry) {
 void SetManagers() {
     Mgr::SetMaker(&Make);
     CFramework::LocalizationManager::SetStore(&KeepLanguage);
-    CFramework::NotificationManager::SetPlayerSteps(&NotificationsAllowed, [] { Ask<IPhone>().AskForNotifications(); });
+    CFramework::NotificationManager::SetPlayerSteps(&NotificationsAllowed, [] { Service<IPhone>().AskForNotifications(); });
 }

@@ -1,5 +1,5 @@
 // Watches the network once a second. After a while without one a dialog covers the game until it is back. It also counts
-// played minutes towards the first interstitial advertisement.
+// played minutes towards the first interstitial ad.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"
@@ -16,7 +16,7 @@
 #include "services/AppUtils.h"
 
 class NetworkConnectHandler : public Component {
-    LISTED
+    REFLECTED
 public:
     static NetworkConnectHandler* Inst();
     void Awake() override;

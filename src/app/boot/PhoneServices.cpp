@@ -3,8 +3,8 @@
 #include "app/VideoOffers.h"
 #include "framework/Mgr.h"
 #include "framework/NotificationManager.h"
-#include "models/neighbours/IDeviceServices.h"
-#include "models/neighbours/IPhone.h"
+#include "models/interfaces/IDeviceServices.h"
+#include "models/interfaces/IPhone.h"
 #include "services/AnalyticsManager.h"
 #include "services/AppUtils.h"
 #include "services/LocalPhone.h"
@@ -53,7 +53,7 @@ struct DeviceServices : IDeviceServices {
 
 template <class Interface, class Provider>
 void Provide() {
-    Answer<Interface>(&Context::Of<Provider>());
+    SetService<Interface>(&Context::Of<Provider>());
 }
 
 void OnConsented(Mgr&) {
@@ -72,7 +72,7 @@ void SetPhoneServices() {
     Provide<IDeviceServices, DeviceServices>();
     Provide<IOfferPanels, VideoOffers>();
     Provide<IAdService, LocalAdService>();
-    Provide<IMeasuringServices, EventFile>();
+    Provide<ITrackingServices, EventFile>();
     Provide<VelmAds::IConsentService, LocalConsentService>();
     Provide<IInstallReferrer, LocalInstallReferrer>();
     Provide<IPushService, LocalPush>();

@@ -6,7 +6,7 @@
 #include "engine/scene/Object.h"
 
 class S0 : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Start() override;

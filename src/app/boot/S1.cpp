@@ -11,17 +11,17 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IChapterSteps.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IChapterSteps.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/dialogs/ExitPanel.h"
 #include "ui/hud/MainPanel.h"
 #include "ui/hud/TopPanel.h"
 #include "world/WorldRoot.h"
 
 class S1 : public WorldRoot {
-    LISTED
+    REFLECTED
 public:
     static S1* inst();  // of the chapter that was set up last; none before the first
     void Update() override;
@@ -62,7 +62,7 @@ void S1::Prepare() {
     Context::Of<CurrentHarbour>().inst = this;
     lastGameTime = DataStatic::playerRecord()->GetGameTime();
     begun_ = Clock::Now();
-    IChapterSteps& steps = Ask<IChapterSteps>();
+    IChapterSteps& steps = Service<IChapterSteps>();
     Try("checking the coins", [] { DataStatic::player()->CheckAllMoney(); });
     Try("the chapter's orders", [&] { steps.StartOrders(); });
     Try("the gem game", [&] { steps.StartMergeGems(); });
@@ -72,19 +72,19 @@ void S1::Prepare() {
 void S1::Build() {
     PlayerModel& player = *DataStatic::player();
     PlayerRecordModel& record = *DataStatic::playerRecord();
-    IChapterSteps& steps = Ask<IChapterSteps>();
-    Try("looking for activities", [] { Ask<IWorlds>().CheckAllActivity(true); });
+    IChapterSteps& steps = Service<IChapterSteps>();
+    Try("looking for activities", [] { Service<IWorlds>().CheckAllActivity(true); });
     InitUIs();
     AppStatic().CanFocusMachine = true;
     Try("placing the managers", [&] { steps.PlaceManagers(); });
     Try("building the rooms", [&] { steps.BuildRooms(); });
     Try("counting who comes back", [&] {
         if (record.GetSignupDays() != 1 || !record.CanSignup() || record.GetHasSendSecondEvents()) return;
-        Ask<IAnalytics>().EventOfDay("retention_day_1");
+        Service<IAnalytics>().EventOfDay("retention_day_1");
         record.SetHasSendSecondEvents(true);
     });
     Try("beginning the tutorial", [&] {
-        if (!Ask<ITutorials>().HasFinishNewerTutorial()) steps.AddNewerTutorial();
+        if (!Service<ITutorials>().HasFinishNewerTutorial()) steps.AddNewerTutorial();
     });
     Try("showing what can be unlocked", [&] { player.InspectCanUnlockTip(); });
     Try("looking for achievements", [&] { player.CheckAchiByAchiType(AchievementType::Chapter); });
@@ -96,7 +96,7 @@ void S1::InitUIs() {
     int open = 0;
     Try("opening the top bar", [&] { open += Mgr::uiMgr()->Add<TopPanel>() != nullptr; });
     Try("opening the main screen", [&] { open += Mgr::uiMgr()->Add<MainPanel>() != nullptr; });
-    if (open < 2) CFramework::FailurePanel::Open("Failure_Scene", {Process, [] { Mgr::sceneMgr()->ChangeToScene(); }});
+    if (open < 2) CFramework::FailurePanel::Open("Failure_Scene", {NoOwner, [] { Mgr::sceneMgr()->ChangeToScene(); }});
 }
 
 void S1::Update() {

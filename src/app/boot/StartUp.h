@@ -21,8 +21,8 @@ private:
     static constexpr int maxTryGetFUIDTimes = 30;
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
-    void OnFailure() { Tell("Failure_Scene"); }  // to install the game again
-    static void Tell(const char* textKey);       // what the player can do; nothing goes on
+    void OnFailure() { ShowFailure("Failure_Scene"); }  // to install the game again
+    static void ShowFailure(const char* textKey);       // what the player can do; nothing goes on
     static bool OpenGame();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();

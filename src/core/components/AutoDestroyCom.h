@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class AutoDestroyCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static void AutoDestroy(GameObject* go, float sec);
     void Reset();  // the countdown begins again
@@ -15,7 +15,7 @@ private:
 };
 
 class AutoUnActiveCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void FixedUpdate() override;
@@ -26,7 +26,7 @@ private:
 };
 
 class DontDestroyCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 };

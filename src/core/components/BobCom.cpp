@@ -3,7 +3,7 @@
 #include "engine/time/Clock.h"
 
 class BobCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

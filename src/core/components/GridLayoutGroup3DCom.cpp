@@ -68,12 +68,12 @@ void GridLayoutGroup3DCom::Refresh() {
     for (GameObject* child : Object()->Children()) {
         Vector3 pos;
         if (!child->ActiveInHierarchy() || !TryGetPosition(slot, pos)) continue;
-        Spot was = Spot::Of(*child);
+        WorldPose was = WorldPose::Of(*child);
         child->SetPosition(pos);
         if (NeedRotate) child->SetRotation(Rotation);
         known_.push_back(child->InstanceId());
         ++slot;
-        bool hasMoved = glm::distance(was.place, pos) > 1e-3f;
+        bool hasMoved = glm::distance(was.position, pos) > 1e-3f;
         if (hasMoved && std::find(before.begin(), before.end(), child->InstanceId()) != before.end()) Tweens::Hop(child, was, 0, Time);
     }
 }

@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 
 class GridLayoutGroup3D : public Component {
-    LISTED
+    REFLECTED
 public:
     bool IsWorldSpace = true;   // StartPosition is a place in the world, else an offset from the grid
     Vector3 StartPosition{0, 0, 0};
@@ -31,7 +31,7 @@ private:
 
 // A heap of crates or money: the active children of its object stand on the slots.
 class GridLayoutGroup3DCom : public GridLayoutGroup3D {
-    LISTED
+    REFLECTED
 public:
     bool NeedRotate = false;  // placed children take Rotation too
     Quaternion Rotation{1, 0, 0, 0};

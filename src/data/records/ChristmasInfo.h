@@ -46,5 +46,5 @@ struct ChristmasInfo {
     void UpdateBingoData(const ChristmasBingoData& mapData);  // bingoMapId is set already
     void UpdateRoom();                                        // there is one
     void UpdateFish();
-    void KeepSensible();                                      // what a damaged record holds
+    void Sanitize();                                      // what a damaged record holds
 };

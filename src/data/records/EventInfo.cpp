@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 
 // A damaged record mustn't lock its player out.
-static void KeepSensible(std::initializer_list<int*> counts, int most = 1000000) {
+static void Sanitize(std::initializer_list<int*> counts, int most = 1000000) {
     for (int* count : counts) *count = std::clamp(*count, 0, most);
 }
 
@@ -115,13 +115,13 @@ void ChristmasInfo::UpdateFish() {
     }
 }
 
-void ChristmasInfo::KeepSensible() {
+void ChristmasInfo::Sanitize() {
     constexpr int Boards = 7, Levels = 1000;
-    ::KeepSensible({&voucher, &orderFinish, &packBuyIndex});
-    ::KeepSensible({&bingoMapFinish}, Boards);
+    ::Sanitize({&voucher, &orderFinish, &packBuyIndex});
+    ::Sanitize({&bingoMapFinish}, Boards);
     for (SpecialRoomInfo& room : rooms) {
-        for (MachineInfo& machine : room.Machines) ::KeepSensible({&machine.lv, &machine.speedLv}, Levels);
-        for (WharfInfo& wharf : room.WharfInfos) ::KeepSensible({&wharf.ShipAmountLv, &wharf.ShipSpeedLv}, Levels);
+        for (MachineInfo& machine : room.Machines) ::Sanitize({&machine.lv, &machine.speedLv}, Levels);
+        for (WharfInfo& wharf : room.WharfInfos) ::Sanitize({&wharf.ShipAmountLv, &wharf.ShipSpeedLv}, Levels);
     }
 }
 
@@ -142,8 +142,8 @@ void LegoLandInfo::FollowTables() {
     FollowTable(missions, DicStatic::m_legoMissionDatas(), &LegoMissionData::Id, &SailingMissionInfo::id);
     FollowTable(machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
     FollowTable(passInfos, DicStatic::m_legoPassDatas(), &LegoPassData::PassLv, &AquariumPassInfo::passLv);
-    KeepSensible({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
-    KeepSensible({&owedSquares, &remainedArtilleryBullet, &nextDiceMagnification, &nextRewardsMagnification}, 40);
+    Sanitize({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
+    Sanitize({&owedSquares, &remainedArtilleryBullet, &nextDiceMagnification, &nextRewardsMagnification}, 40);
     constexpr int Cards = 4;
     if (owedCard >= Cards) owedCard = -1;
     for (size_t i = 0; i < machines.size(); ++i) machines[i].level = std::clamp(machines[i].level, 0, DicStatic::m_legoMachineDatas()[i].MaxLv);
@@ -161,7 +161,7 @@ void AquariumInfo::FollowTables() {
     FollowTable(missions, DicStatic::m_galleryMissionDatas(), &GalleryMissionData::Id, &SailingMissionInfo::id);
     FollowTable(buildings, DicStatic::m_galleryDatas(), &GalleryData::Id, &AquariumBuildingInfo::id);
     FollowTable(passInfos, DicStatic::m_galleryPass(), &GalleryPass::PassLv, &AquariumPassInfo::passLv);
-    KeepSensible({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
+    Sanitize({&currentPlayerIndex, &numberOfThrows, &dicePlayedTimes});
     for (size_t i = 0; i < buildings.size(); ++i) buildings[i].lv = std::clamp(buildings[i].lv, 0, DicStatic::m_galleryDatas()[i].MaxLv);
 }
 void AquariumInfo::Reset() { ResetOnce(*this); }
@@ -186,12 +186,12 @@ void SailingAdventureInfo::InitDefault() {
 void SailingAdventureInfo::Reset() { ResetOnce(*this); }
 
 // ---- towns
-void TownInfo::KeepSensible() {
-    ::KeepSensible({&unpaid, &unpaidSeconds}, 1000000000);
+void TownInfo::Sanitize() {
+    ::Sanitize({&unpaid, &unpaidSeconds}, 1000000000);
     for (TownBuildingInfo& building : buildingInfos) {
         const auto& rows = DicStatic::m_townBuildingDatas();
         auto row = std::ranges::find(rows, building.id, &TownBuildingData::Id);
-        ::KeepSensible({&building.piece, &building.rewardTimes});
+        ::Sanitize({&building.piece, &building.rewardTimes});
         building.lv = std::clamp(building.lv, 0, row == rows.end() ? 0 : row->MaxLv);
     }
 }

@@ -78,13 +78,13 @@ void PlayerInfo::InitDefault() {
     }
 }
 
-int PlayerInfo::Misplaced(int firstId) const {
+int PlayerInfo::CountMisplaced(int firstId) const {
     int count = 0;
     for (size_t i = 0; i < chapters.size(); ++i) count += chapters[i].id != firstId + int(i);
     return count;
 }
 // Chapters are known by their places, so one wrong id does no harm. Games from before there was a starter harbour lack the first one.
-std::string PlayerInfo::WhatIsWrong() const { return std::min(Misplaced(-1), Misplaced(0)) > 1 ? "its chapters are out of order" : ""; }
+std::string PlayerInfo::WhatIsWrong() const { return std::min(CountMisplaced(-1), CountMisplaced(0)) > 1 ? "its chapters are out of order" : ""; }
 
 BigInteger PlayerInfo::GetConstructionPoints() {
     if (CPoints.find_first_not_of(" \t\r\n") == std::string::npos) CPoints = "0";

@@ -45,9 +45,9 @@ struct PlayerInfo {
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
 
     void InitDefault();
-    int Misplaced(int firstId) const;  // chapters without the id of their place, if the first one has this
-    std::string WhatIsWrong() const;   // with its chapters; empty: nothing
-    std::string WhatLacks() const { return chapters.empty() ? "it has no chapters" : WhatIsWrong(); }
+    int CountMisplaced(int firstId) const;  // chapters without the id of their place, if the first one has this
+    std::string WhatIsWrong() const;        // with its chapters; empty: nothing
+    std::string WhatIsMissing() const { return chapters.empty() ? "it has no chapters" : WhatIsWrong(); }
     std::vector<ChapterInfo>& GetAllChapters() { return chapters; }
     void SetChapters(std::vector<ChapterInfo> cs) { chapters = std::move(cs); }
     std::vector<ManagerInfo>& GetAllManagers() { return managers; }

@@ -11,7 +11,7 @@ const FieldTable& Fields::Of<PlayerRecordInfo>() {
     return table;
 }
 
-int LeaveZones::Here() { return int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60); }
+int LeaveTimeZones::CurrentZone() { return int(Clock::LocalNow().SecondsSince(Clock::UtcNow()) / 60); }
 
 SystemLanguage PlayerRecordInfo::DeviceLanguage() { return CFramework::LocalizationManager::FromDevice(Device::Language()); }
 

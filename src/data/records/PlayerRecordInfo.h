@@ -4,9 +4,9 @@
 #include "framework/text/SystemLanguage.h"
 
 // By which clock the player left each world: minutes east of UTC.
-struct LeaveZones {
-    static int Here();
-    int game = Here(), aquarium = Here(), christmas = Here(), legoLand = Here(), netFish = Here(), town = Here();
+struct LeaveTimeZones {
+    static int CurrentZone();
+    int game = CurrentZone(), aquarium = CurrentZone(), christmas = CurrentZone(), legoLand = CurrentZone(), netFish = CurrentZone(), town = CurrentZone();
     FIELDS(game, aquarium, christmas, legoLand, netFish, town)
 };
 
@@ -62,7 +62,7 @@ struct PlayerRecordInfo {
     std::vector<std::string> usedGiftCodes;
     int gemMaxLevel = 0, gemCombineTimes = 0;
     std::string lastGemLevelUpTime;
-    LeaveZones lastLeaveZones;
+    LeaveTimeZones lastLeaveZones;
     std::string lastPlayedDate;  // in whatever world: his last touch
     FIELDS(firstOpenTime, installGameDate, lastLeaveGameDate, lastSignupDate, nextRateUsDate, hasRateUs, signupDays, tutorialRecord,
            lastWatchADTime, rewardVideoWatchedNum, watchVideoNumToday, hasRateUsOrRefuseThrice, RateUsShowTime, lastRatingPopupDateStr,

@@ -67,8 +67,8 @@ public:
     std::function<void(bool)> Read(const std::string& json, std::string& error) const override {
         auto next = std::make_shared<T>();
         if (!JsonFields::Read(*next, json, error)) return {};
-        if constexpr (requires { next->WhatLacks(); })  // names what a readable record must have and hasn't
-            if (!(error = next->WhatLacks()).empty()) return {};
+        if constexpr (requires { next->WhatIsMissing(); })  // names what a readable record must have and hasn't
+            if (!(error = next->WhatIsMissing()).empty()) return {};
         return [this, next, before = Get()](bool isNew) { Set(isNew ? next : before); };
     }
 

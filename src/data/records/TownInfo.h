@@ -16,5 +16,5 @@ struct TownInfo {
     int unpaid = 0, unpaidSeconds = 0;  // what it earned while he was away, until he has taken it, and how long that took
     FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos, unpaid, unpaidSeconds)
     void InitDefault();  // id is set already
-    void KeepSensible();  // what a damaged record holds
+    void Sanitize();  // what a damaged record holds
 };

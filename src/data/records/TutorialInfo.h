@@ -1,5 +1,5 @@
 #pragma once
-// Which lessons are over, and where the small hints of the event worlds stand.
+// Which tutorials are over, and where the small hints of the event worlds stand.
 #include "engine/data/Fields.h"
 
 struct TutorialInfo {
@@ -18,8 +18,8 @@ struct TutorialInfo {
     int OpenLegoLandTutorialIndex = 0, OpenLegoLandBattlePassTutorialIndex = 0;
     bool hasFinishNetFishTutorial = false;
     int OpenNetFishTutorialIndex = 0;
-    bool hasTownChest = false;          // the town's lesson has given it, and nobody has opened it yet
-    std::vector<std::string> finished;  // the lessons that have come since, by their names
+    bool hasTownChest = false;          // the town's tutorial has given it, and nobody has opened it yet
+    std::vector<std::string> finished;  // the tutorials that have come since, by their names
     FIELDS(hasFinishNewerTutorial, hasFinishConveyorTutorial, hasFinishCollectTutorial, hasFinishOpenMarketTutorial, hasFinishMarketTutorial,
            hasFinishOpenMapTutorial, hasFinishMapTutorial, hasFinishOrderTutorial, hasFinishVipAdTutorial, hasFinishShopTutorial,
            hasFinishWharfTutorial, hasFinishOpenResantTutorial, hasFinishResantTutorial, hasFinishOpenSailingAdventureTutorial,
@@ -31,7 +31,7 @@ struct TutorialInfo {
     void InitDefault() {}
 };
 
-// What says that a lesson is over: a field of the record or, for all that have come since, the lesson's name.
+// What says that a tutorial is over: a field of the record or, for all that have come since, the tutorial's name.
 struct TutorialFlag {
     TutorialFlag() = default;
     TutorialFlag(bool TutorialInfo::*field) : field(field) {}

@@ -38,7 +38,7 @@ struct AnimatorFile {
 };
 
 class Animator : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetBool(const std::string& name, bool value);
     bool GetBool(const std::string& name) const { return GetFloat(name) != 0; }

@@ -169,14 +169,14 @@ void ClipPlayer::Awake() {
 
 void ClipPlayer::OnEnable() {
     auto& all = Context::Of<Players>().all;
-    place_ = int(all.size());
+    listIndex_ = int(all.size());
     all.push_back(this);
 }
 
 void ClipPlayer::OnDisable() {
     Players& players = Context::Of<Players>();
-    players.all[place_] = players.all.back();
-    players.all[place_]->place_ = place_;
+    players.all[listIndex_] = players.all.back();
+    players.all[listIndex_]->listIndex_ = listIndex_;
     players.all.pop_back();
     for (ClipPlayer*& p : players.walk)
         if (p == this) p = nullptr;
@@ -244,7 +244,7 @@ void ClipPlayer::SetNormalizedTime(float time) {
     ++posed_;
 }
 
-void ClipPlayer::Tell(const std::string& event) {
+void ClipPlayer::Notify(const std::string& event) {
     onEvent_(event);
     for (IClipEvents* taker : Object()->GetAll<IClipEvents>()) {
         try {
@@ -262,7 +262,7 @@ bool ClipPlayer::Fire(float from, float to) {
     for (size_t i = 0; i < clip->events.size(); ++i) {
         const auto& e = clip->events[i];
         if (e.time <= from || e.time > to) continue;
-        Tell(e.name);
+        Notify(e.name);
         if (begun_ != begun || IsGone()) return false;
     }
     return true;

@@ -53,7 +53,7 @@ protected:
 };
 
 class ClipPlayer : public Component {
-    LISTED
+    REFLECTED
 public:
     // False, and a log line, when there is no such clip.
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
@@ -95,7 +95,7 @@ private:
     void Advance(float delta);
     float FadedIn() const { return fade_ > 0 ? faded_ / fade_ : 1; }
     bool Fire(float from, float to);  // false when an event began something else
-    void Tell(const std::string& event);
+    void Notify(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
     std::string clips_;   // file; the model's own when empty
     std::string play_;    // begins with this one
@@ -108,7 +108,7 @@ private:
     float fade_ = 0, faded_ = 0;
     std::vector<std::pair<std::string, float>> queue_;
     Signal<const std::string&> onEvent_, onEnd_;
-    int place_ = -1;
+    int listIndex_ = -1;
     uint32_t begun_ = 0;  // how often something was played or stopped
     uint32_t posed_ = 0;
     uint32_t ended_ = 0;  // the last one of them that came to its end, or to that of a round

@@ -6,7 +6,7 @@
 class Model;
 
 class MovingPart : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void OnDestroy() override;

@@ -149,8 +149,8 @@ bool Style::FindColor(std::string_view name, Color& out) {
 struct TemplateReader {
     using Node = Template::Node;
     // What reads an object also walks it, step by step on the stack; and a few templates of templates of templates fill any memory.
-    static constexpr int MostLevels = 100;
-    static constexpr size_t MostObjects = 100'000;
+    static constexpr int MaxDepth = 100;
+    static constexpr size_t MaxObjects = 100'000;
     const TextLines& lines;
     std::shared_ptr<const std::string> file;
     mutable int level = 0;
@@ -348,7 +348,7 @@ struct TemplateReader {
         std::string_view tag = xml.name();
         std::unique_ptr<Node> node;
         const Template* used = nullptr;
-        if (level == MostLevels) Fail(xml, fmt::format("objects stand more than {} deep in each other", MostLevels));
+        if (level == MaxDepth) Fail(xml, fmt::format("objects stand more than {} deep in each other", MaxDepth));
         if (tag == "Object") {
             node = std::make_unique<Node>();
         } else if (ComponentTypes::Find(tag)) {
@@ -356,7 +356,7 @@ struct TemplateReader {
             AddComponent(xml, *node, tag);
         } else if ((used = Templates::Find(tag))) {
             objects += used->root_->Count();
-            if (objects > MostObjects) Fail(xml, fmt::format("more than {} objects", MostObjects));
+            if (objects > MaxObjects) Fail(xml, fmt::format("more than {} objects", MaxObjects));
             node = used->root_->Copy();
         } else {
             bool inside = std::find(TheLibrary().reading.begin(), TheLibrary().reading.end(), tag) != TheLibrary().reading.end();

@@ -22,7 +22,7 @@ struct Playback {
     float volume = 0;       // as set
     float level = 0;        // on its way there
     float change = 0;       // of the level, a second
-    std::optional<Mixer::Place> place;
+    std::optional<Mixer::Emitter> emitter;
 
     std::shared_ptr<SoundCard::Recording> recording;   // none without a card, or when it could not be heard
     SoundCard::Channel channel = 0;
@@ -88,11 +88,11 @@ struct Mixer::State {
     }
 
     std::pair<float, float> Loudness(const Playback& p) const {
-        if (!p.place) return {p.level, p.level};
-        Vector3 way = p.place->position - ears;
+        if (!p.emitter) return {p.level, p.level};
+        Vector3 way = p.emitter->position - ears;
         float distance = glm::length(way);
-        float near = std::max(p.place->near, 0.01f);
-        float level = p.level * near / std::clamp(distance, near, std::max(near, p.place->far));
+        float near = std::max(p.emitter->near, 0.01f);
+        float level = p.level * near / std::clamp(distance, near, std::max(near, p.emitter->far));
         // Right beside the ears a sound has no side; it must not jump from one to the other.
         float side = glm::dot(way, right) / std::max(distance, near) * LargestPan;
         return {level * std::min(1.0f, 1 - side), level * std::min(1.0f, 1 + side)};
@@ -133,7 +133,7 @@ Mixer::Voice Mixer::Play(std::string_view name, const Options& options) {
     p.name = name;
     p.length = clip->length;
     p.loop = options.loop;
-    p.place = options.place;
+    p.emitter = options.emitter;
     p.Glide(options.volume, options.fadeIn);
     _state->Load(p, *clip);
     _state->Sound(p);
@@ -169,8 +169,8 @@ float Mixer::Volume(Voice voice) const {
     return p ? p->volume : 0;
 }
 
-void Mixer::SetPlace(Voice voice, const Place& place) {
-    if (Playback* p = _state->Playing(voice)) p->place = place;
+void Mixer::SetEmitter(Voice voice, const Emitter& emitter) {
+    if (Playback* p = _state->Playing(voice)) p->emitter = emitter;
 }
 
 void Mixer::SetListener(Vector3 position, Vector3 right) {

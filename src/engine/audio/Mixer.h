@@ -28,7 +28,7 @@ public:
 
     // A sound with a place gets quieter with the distance: full up to `near`, halved with each
     // doubling, and no quieter beyond `far`.
-    struct Place {
+    struct Emitter {
         Vector3 position{0};
         float near = 10;
         float far = 80;
@@ -36,8 +36,8 @@ public:
     struct Options {
         float volume = 1;
         bool loop = false;
-        float fadeIn = 0;             // seconds
-        std::optional<Place> place;   // none: flat, equal in both ears
+        float fadeIn = 0;                // seconds
+        std::optional<Emitter> emitter;  // none: flat, equal in both ears
     };
 
     enum class Output { SoundCard, Silent };
@@ -56,7 +56,7 @@ public:
 
     void SetVolume(Voice voice, float volume, float seconds = 0);
     float Volume(Voice voice) const;   // what was last set; 0 for a voice that has ended
-    void SetPlace(Voice voice, const Place& place);
+    void SetEmitter(Voice voice, const Emitter& emitter);
     // Where the player's ears are, and which way is their right.
     void SetListener(Vector3 position, Vector3 right = {1, 0, 0});
     Vector3 Listener() const;

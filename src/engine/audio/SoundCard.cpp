@@ -61,7 +61,7 @@ void SetClosed() {
 
 // On a thread of its own, which may wait for the sound server as long as that likes.
 template <class F>
-auto Aside(F work) {
+auto RunAsync(F work) {
     std::packaged_task task(std::move(work));
     auto result = task.get_future();
     std::thread(std::move(task)).detach();
@@ -182,7 +182,7 @@ struct SoundCard::State {
     }
 };
 
-std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return Aside(&OpenNow); }
+std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return RunAsync(&OpenNow); }
 
 std::unique_ptr<SoundCard> SoundCard::OpenNow() {
     while (isOpen.exchange(true)) isOpen.wait(true);
@@ -222,7 +222,7 @@ SoundCard::~SoundCard() {
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
     // A card that asks for nothing lets go only when it asks again.
     constexpr std::chrono::seconds Patience{1};
-    Aside([state = std::move(_state)]() mutable {
+    RunAsync([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
         Mix_SetPostMix(nullptr, nullptr);
         state.reset();

@@ -6,7 +6,7 @@
 //       std::string Price;
 //       FIELDS(Id, Price)                        // records, in the header; with a base: FIELDS_WITH(Base, Id, Price)
 //   };
-//   FIELDS_OF(UpgradeRowView, Component, title)  // components, in the .cpp; the class itself says LISTED
+//   FIELDS_OF(UpgradeRowView, Component, title)  // components, in the .cpp; the class itself says REFLECTED
 //
 // A field's number is its place in the list (from 1), so new ones go to the end.
 #include <cstddef>

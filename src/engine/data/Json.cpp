@@ -131,33 +131,33 @@ std::string Json::ToText(int indent) const {
     return ToDocument(*this).dump(indent, ' ', false, Document::error_handler_t::replace);
 }
 
-bool Json::AsBool(bool otherwise) const {
+bool Json::AsBool(bool fallback) const {
     auto* value = std::get_if<bool>(&_value);
-    return value ? *value : otherwise;
+    return value ? *value : fallback;
 }
 
-int Json::AsInt(int otherwise) const {
-    int64_t value = AsLong(otherwise);
-    return value == int(value) ? int(value) : otherwise;
+int Json::AsInt(int fallback) const {
+    int64_t value = AsLong(fallback);
+    return value == int(value) ? int(value) : fallback;
 }
 
-int64_t Json::AsLong(int64_t otherwise) const {
+int64_t Json::AsLong(int64_t fallback) const {
     if (auto* value = std::get_if<int>(&_value)) return *value;
     if (auto* value = std::get_if<int64_t>(&_value)) return *value;
     auto* value = std::get_if<double>(&_value);
-    return value && std::abs(*value) < 9.2e18 ? int64_t(*value) : otherwise;
+    return value && std::abs(*value) < 9.2e18 ? int64_t(*value) : fallback;
 }
 
-double Json::AsDouble(double otherwise) const {
+double Json::AsDouble(double fallback) const {
     if (auto* value = std::get_if<int>(&_value)) return *value;
     if (auto* value = std::get_if<int64_t>(&_value)) return double(*value);
     auto* value = std::get_if<double>(&_value);
-    return value ? *value : otherwise;
+    return value ? *value : fallback;
 }
 
-std::string Json::AsText(std::string_view otherwise) const {
+std::string Json::AsText(std::string_view fallback) const {
     auto* value = std::get_if<std::string>(&_value);
-    return value ? *value : std::string(otherwise);
+    return value ? *value : std::string(fallback);
 }
 
 size_t Json::Size() const { return Items().size() + Members().size(); }

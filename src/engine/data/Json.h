@@ -40,12 +40,12 @@ public:
 
     Kind Type() const { return Kind(_value.index()); }
     bool IsNull() const { return Type() == Kind::Null; }
-    bool AsBool(bool otherwise = false) const;
+    bool AsBool(bool fallback = false) const;
     // Any number that fits is taken; a fraction is cut off.
-    int AsInt(int otherwise = 0) const;
-    int64_t AsLong(int64_t otherwise = 0) const;
-    double AsDouble(double otherwise = 0) const;
-    std::string AsText(std::string_view otherwise = {}) const;
+    int AsInt(int fallback = 0) const;
+    int64_t AsLong(int64_t fallback = 0) const;
+    double AsDouble(double fallback = 0) const;
+    std::string AsText(std::string_view fallback = {}) const;
 
     // Elements of a list or members of an object; 0 for everything else.
     size_t Size() const;

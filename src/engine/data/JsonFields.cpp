@@ -90,7 +90,7 @@ class JsonReader {
 public:
     explicit JsonReader(std::string_view text) : start_(text.data()), at_(start_), end_(start_ + text.size()) {}
 
-    bool Whole(const FieldTable& table, void* record, std::vector<bool>* given) {
+    bool ReadDocument(const FieldTable& table, void* record, std::vector<bool>* given) {
         Skip();
         return Object(table, record, given) && (Skip(), at_ == end_ || Fail("something follows the object"));
     }
@@ -278,7 +278,7 @@ std::string JsonFields::Write(const FieldTable& table, const void* record) {
 
 bool JsonFields::Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given) {
     JsonReader reader(text);
-    if (reader.Whole(table, record, given)) return true;
+    if (reader.ReadDocument(table, record, given)) return true;
     error = reader.Error();
     return false;
 }

@@ -102,10 +102,10 @@ public:
         return known->made;
     }
     void Keep(const Land& land, const Bytes& made) {
-        constexpr size_t Most = 64;
+        constexpr size_t Max = 64;
         std::lock_guard guard(lock_);
         known_.push_front({land, made});
-        if (known_.size() > Most) known_.pop_back();
+        if (known_.size() > Max) known_.pop_back();
     }
 
 private:
@@ -242,12 +242,12 @@ struct NavWorld {
             if (agent->walking_ && !Aim(*agent)) agent->End(false);
     }
 
-    bool Snap(Vector3 place, Vector3& ground, float farthest, dtPolyRef* ref = nullptr) {
+    bool Snap(Vector3 place, Vector3& ground, float maxDistance, dtPolyRef* ref = nullptr) {
         if (!crowd) {
             ground = place;
             return floors.empty();
         }
-        for (float reach : {2.0f, 5.0f, farthest}) {
+        for (float reach : {2.0f, 5.0f, maxDistance}) {
             float half[3] = {reach, reach, reach};
             dtPolyRef found = 0;
             if (dtStatusSucceed(crowd->getNavMeshQuery()->findNearestPoly(&place.x, half, &filter, &found, &ground.x)) && found) {
@@ -279,7 +279,7 @@ struct NavWorld {
     // The crowd leads who walks, from where his object is.
     void Join(NavAgent& agent) {
         Vector3 place = agent.Object()->Position(), ground;
-        if (agent.isLed_ && glm::distance(place, PlaceOf(agent)) < 0.01f) return;
+        if (agent.isLed_ && glm::distance(place, PositionOf(agent)) < 0.01f) return;
         Leave(agent);
         agent.lift_ = Snap(place, ground, 5) && crowd ? place.y - ground.y : 0;
         if (!crowd) return;
@@ -317,7 +317,7 @@ struct NavWorld {
         std::copy(&agent.velocity_.x, &agent.velocity_.x + 3, a->vel);
     }
 
-    Vector3 PlaceOf(const NavAgent& agent) const {
+    Vector3 PositionOf(const NavAgent& agent) const {
         const float* p = crowd->getAgent(agent.crowd_)->npos;
         return Vector3(p[0], p[1], p[2]) + agent.off_;
     }
@@ -378,10 +378,10 @@ struct NavWorld {
         Vector3 aside(agent.off_.x, 0, agent.off_.z);
         if (float far = glm::length(aside); far > 0) agent.off_ -= aside * std::min(1.0f, agent.speed_ * delta / far);
         // The crowd parts at once whom it finds in each other; he steps aside.
-        Vector3 way = PlaceOf(agent) - agent.Object()->Position();
+        Vector3 way = PositionOf(agent) - agent.Object()->Position();
         way.y = 0;
         if (float far = glm::length(way), most = agent.speed_ * delta * 1.5f; far > most) agent.off_ -= way * (1 - most / far);
-        agent.Object()->SetPosition(PlaceOf(agent));
+        agent.Object()->SetPosition(PositionOf(agent));
         if (SeesItsEnd(agent))
             Leave(agent);
         else if (!ComesNearer(agent, delta))
@@ -460,14 +460,14 @@ std::vector<Vector3> NavBlock::Corners() const {
 
 void NavAgent::OnEnable() {
     auto& agents = NavWorld::Get().agents;
-    place_ = int(agents.size());
+    listIndex_ = int(agents.size());
     agents.push_back(this);
 }
 void NavAgent::OnDisable() {
     Stop();
     auto& agents = NavWorld::Get().agents;
-    agents[size_t(place_)] = agents.back();
-    agents[size_t(place_)]->place_ = place_;
+    agents[size_t(listIndex_)] = agents.back();
+    agents[size_t(listIndex_)]->listIndex_ = listIndex_;
     agents.pop_back();
 }
 
@@ -535,10 +535,10 @@ void NavAgent::SetAvoidance(Avoidance avoidance) {
     Changed(*this, crowd_);
 }
 
-bool Nav::Snap(Vector3 place, Vector3& ground, float farthest) {
+bool Nav::Snap(Vector3 place, Vector3& ground, float maxDistance) {
     NavWorld& world = NavWorld::Get();
     world.Refresh();
-    return world.Snap(place, ground, farthest);
+    return world.Snap(place, ground, maxDistance);
 }
 const std::vector<NavAgent*>& Nav::Agents() { return NavWorld::Get().agents; }
 void Nav::Step() { NavWorld::Get().Step(); }

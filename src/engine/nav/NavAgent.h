@@ -8,7 +8,7 @@
 
 // A piece of ground; its corners are local, in a ring that may have inlets. Pieces that touch are one ground.
 class NavFloor : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
@@ -22,7 +22,7 @@ private:
 // A box that nobody walks through. If it is a lane, where people queue, who makes way for nobody does. One that comes or
 // goes during play counts half a second later.
 class NavBlock : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
@@ -37,7 +37,7 @@ private:
 class NavWalk;
 
 class NavAgent : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class Avoidance : uint8_t { Off, Low, Medium };
 
@@ -61,7 +61,7 @@ public:
     void SetPriority(int priority);
     Avoidance GetAvoidance() const { return avoidance_; }  // of others on his way; nobody pushes who stands
     void SetAvoidance(Avoidance avoidance);
-    void SetFaces(bool faces) { faces_ = faces; }
+    void SetOrientToPath(bool faces) { faces_ = faces; }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -80,7 +80,7 @@ private:
     float progress_ = 1;
     float left_ = 0, waited_ = 0, look_ = 0;  // least way left, seconds since then, and until it is measured again
     uint32_t walk_ = 0;     // how often it was sent or stopped
-    int crowd_ = -1, place_ = -1;
+    int crowd_ = -1, listIndex_ = -1;
     bool isLed_ = false;  // by the crowd; else it only takes up room there
 };
 
@@ -102,7 +102,7 @@ private:
 
 namespace Nav {
 // The nearest ground, first within 2 units, then 5, then as far as asked; false when there is none.
-bool Snap(Vector3 place, Vector3& ground, float farthest = 5);
+bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
 const std::vector<NavAgent*>& Agents();  // who is on, walking or not
 void Step();
 }  // namespace Nav

@@ -144,20 +144,20 @@ struct Followers {
 
 void Follower::OnEnable() {
     auto& all = Context::Of<Followers>().all;
-    place_ = int(all.size());
+    listIndex_ = int(all.size());
     all.push_back(this);
     if (way_) Place();
 }
 
 void Follower::OnDisable() {
     Followers& f = Context::Of<Followers>();
-    f.all[place_] = f.all.back();
-    f.all[place_]->place_ = place_;
+    f.all[listIndex_] = f.all.back();
+    f.all[listIndex_]->listIndex_ = listIndex_;
     f.all.pop_back();
     std::replace(f.walk.begin(), f.walk.end(), this, static_cast<Follower*>(nullptr));
 }
 
-void Follower::SetWay(Spline* way, float position) {
+void Follower::SetSpline(Spline* way, float position) {
     way_ = way;
     SetPosition(position);
 }

@@ -7,7 +7,7 @@
 #include "engine/time/Callback.h"
 
 class Spline : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class Shape { Rounded, Smooth, Straight };
     float Length() const;
@@ -32,10 +32,10 @@ private:
 
 // Moves its object along a way.
 class Follower : public Component {
-    LISTED
+    REFLECTED
 public:
-    Spline* Way() const { return way_.Get(); }
-    void SetWay(Spline* way, float position = 0);
+    Spline* GetSpline() const { return way_.Get(); }
+    void SetSpline(Spline* way, float position = 0);
     float Position() const { return position_; }
     void SetPosition(float distance);
     float Part() const;  // of the whole way, 0 to 1
@@ -45,7 +45,7 @@ public:
     void SetPartsPerSecond(float speed);
     bool IsPaused() const { return paused_; }
     void SetPaused(bool paused) { paused_ = paused; }
-    void SetFaces(bool faces) { faces_ = faces; }
+    void SetOrientToPath(bool faces) { faces_ = faces; }
     void SetLoops(bool loops) { loops_ = loops; }
     Signal<>& OnEnd() { return onEnd_; }        // at the end of the way, before a looping rider begins again
     Signal<int>& OnPoint() { return onPoint_; }  // at each control point passed
@@ -61,7 +61,7 @@ private:
     Ref<Spline> way_;
     float position_ = 0, speed_ = 1;
     bool loops_ = true, faces_ = true, paused_ = false, atEnd_ = false;
-    int place_ = -1;
+    int listIndex_ = -1;
     uint32_t set_ = 0;  // how often somebody else put it somewhere
     Signal<> onEnd_;
     Signal<int> onPoint_;

@@ -37,7 +37,7 @@ struct Decimal {
         int i = point - place;
         return i >= 0 && i < int(digits.size()) ? digits[size_t(i)] : '0';
     }
-    std::string Whole() const {
+    std::string IntegerPart() const {
         if (point <= 0) return "0";
         std::string text = digits.substr(0, size_t(point));
         text.resize(size_t(point), '0');
@@ -88,7 +88,7 @@ std::string Signed(const Decimal& d, std::string text) { return d.negative && !d
 
 std::string Fixed(Decimal d, int decimals, bool commas) {
     d.KeepDecimals(decimals);
-    std::string text = commas ? WithCommas(d.Whole()) : d.Whole();
+    std::string text = commas ? WithCommas(d.IntegerPart()) : d.IntegerPart();
     if (decimals > 0) text += "." + d.Fraction(decimals);
     return Signed(d, text);
 }
@@ -97,7 +97,7 @@ std::string General(Decimal d, int precision) {
     d.Keep(precision);
     if (d.digits.empty()) return "0";
     if (d.point <= precision && d.point > -4) {
-        std::string text = d.Whole();
+        std::string text = d.IntegerPart();
         if (d.Decimals() > 0) text += "." + d.Fraction(d.Decimals());
         return Signed(d, text);
     }

@@ -114,13 +114,13 @@ std::vector<Physics::Hit> Cast(const Ray& ray, float radius, float length, uint3
 }  // namespace
 
 void Collider::OnEnable() {
-    place_ = int(TheWorld().colliders.size());
+    listIndex_ = int(TheWorld().colliders.size());
     TheWorld().colliders.push_back(this);
 }
 void Collider::OnDisable() {
     auto& all = TheWorld().colliders;
-    all[size_t(place_)] = all.back();
-    all[size_t(place_)]->place_ = place_;
+    all[size_t(listIndex_)] = all.back();
+    all[size_t(listIndex_)]->listIndex_ = listIndex_;
     all.pop_back();
 }
 
@@ -155,7 +155,7 @@ std::vector<BoxCollider*> Physics::OverlapSphere(Vector3 center, float radius, u
 }
 
 template <class Taker, class... Where>
-static void Tell(const std::vector<Taker*>& takers, Where... where) {
+static void Notify(const std::vector<Taker*>& takers, Where... where) {
     for (Taker* taker : takers) {
         try {
             taker->OnClick(where...);
@@ -170,14 +170,14 @@ bool Physics::Tap(Vector2 pixels) {
     if (!hit) return false;
     auto takers = hit.collider->Object()->GetAll<IOnClick>();
     auto exactOnes = hit.collider->Object()->GetAll<IOnClickPoint>();
-    Pointers::Telling tap(Canvas::PixelsToWorld(pixels));
-    Tell(takers);
-    Tell(exactOnes, hit.point);
+    Pointers::TapOrigin tap(Canvas::PixelsToWorld(pixels));
+    Notify(takers);
+    Notify(exactOnes, hit.point);
     return !takers.empty() || !exactOnes.empty();
 }
 
 template <class Listener>
-static void Tell(Collider& to, void (Listener::*step)(Collider&), Collider& other) {
+static void Notify(Collider& to, void (Listener::*step)(Collider&), Collider& other) {
     for (Listener* c : to.Object()->GetAll<Listener>()) {
         if (!c->IsActiveAndEnabled() || other.IsGone()) continue;
         try {
@@ -188,13 +188,13 @@ static void Tell(Collider& to, void (Listener::*step)(Collider&), Collider& othe
     }
 }
 template <class Listener>
-static void TellBoth(const Contact& contact, void (Listener::*step)(Collider&)) {
+static void NotifyBoth(const Contact& contact, void (Listener::*step)(Collider&)) {
     Ref<Collider> a = contact.a, b = contact.b;
-    if (a && b) Tell(*a, step, *b);
-    if (a && b) Tell(*b, step, *a);
+    if (a && b) Notify(*a, step, *b);
+    if (a && b) Notify(*b, step, *a);
 }
-static void TellAll(const std::vector<Contact>& contacts, void (Component::*ofTrigger)(Collider&), void (CollisionListener::*ofSolid)(Collider&)) {
-    for (const Contact& c : contacts) c.isSolid ? TellBoth(c, ofSolid) : TellBoth(c, ofTrigger);
+static void NotifyAll(const std::vector<Contact>& contacts, void (Component::*ofTrigger)(Collider&), void (CollisionListener::*ofSolid)(Collider&)) {
+    for (const Contact& c : contacts) c.isSolid ? NotifyBoth(c, ofSolid) : NotifyBoth(c, ofTrigger);
 }
 
 void Physics::StepFixed() {
@@ -235,7 +235,7 @@ void Physics::StepFixed() {
         return !c.seen;
     });
     w.contacts.insert(w.contacts.end(), entered.begin(), entered.end());
-    TellAll(left, &Component::OnTriggerExit, &CollisionListener::OnCollisionExit);
-    TellAll(stayed, &Component::OnTriggerStay, &CollisionListener::OnCollisionStay);
-    TellAll(entered, &Component::OnTriggerEnter, &CollisionListener::OnCollisionEnter);
+    NotifyAll(left, &Component::OnTriggerExit, &CollisionListener::OnCollisionExit);
+    NotifyAll(stayed, &Component::OnTriggerStay, &CollisionListener::OnCollisionStay);
+    NotifyAll(entered, &Component::OnTriggerEnter, &CollisionListener::OnCollisionEnter);
 }

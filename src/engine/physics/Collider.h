@@ -7,7 +7,7 @@
 #include "engine/scene/Object.h"
 
 class Collider : public Component {
-    LISTED
+    REFLECTED
 public:
     ~Collider() override = 0;
     bool IsTrigger() const { return trigger_; }
@@ -17,11 +17,11 @@ public:
 
 protected:
     bool trigger_ = false;
-    int place_ = -1;
+    int listIndex_ = -1;
 };
 
 class BoxCollider : public Collider {
-    LISTED
+    REFLECTED
 public:
     Vector3 Center() const { return center_; }
     Vector3 Size() const { return size_; }
@@ -33,7 +33,7 @@ private:
 
 // Hears of boxes that touch one of its object's, neither of the two a trigger. Such pairs are only looked for while one of these is on.
 class CollisionListener : public Component {
-    LISTED
+    REFLECTED
 public:
     virtual void OnCollisionEnter(Collider&) {}
     virtual void OnCollisionStay(Collider&) {}

@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class RigidBody : public Component {
-    LISTED
+    REFLECTED
 public:
     Vector3 velocity{0, 0, 0};         // metres a second
     Vector3 angularVelocity{0, 0, 0};  // degrees a second about each axis of the world

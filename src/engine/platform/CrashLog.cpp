@@ -15,7 +15,7 @@
 // version of the log is on disk before anything is tried that might hang: readable names need the heap.
 namespace {
 constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
-constexpr int MostFrames = 64;
+constexpr int MaxFrames = 64;
 
 char path[4096];
 char reason[1024];  // what an exception said that nobody caught
@@ -103,8 +103,8 @@ void OnCrash(int signal, siginfo_t* info, void* context) {
     ::signal(SIGALRM, SIG_DFL);
     alarm(5);  // never hang
 
-    void* frames[MostFrames];
-    int count = backtrace(frames, MostFrames);
+    void* frames[MaxFrames];
+    int count = backtrace(frames, MaxFrames);
     int first = 0;
     const mcontext_t& registers = static_cast<ucontext_t*>(context)->uc_mcontext;
 #if defined __x86_64__
@@ -169,8 +169,8 @@ void CrashLog::Install(const std::filesystem::path& folder) {
 }
 
 std::vector<std::string> CrashLog::Callers() {
-    void* frames[MostFrames];
-    int count = backtrace(frames, MostFrames);
+    void* frames[MaxFrames];
+    int count = backtrace(frames, MaxFrames);
     std::vector<std::string> names;
     for (int i = 1; i < count; ++i) {
         Frame frame(frames[i], true);

@@ -5,7 +5,7 @@
 
 #include <csignal>
 
-void Terminal::Outlive() {
+void Terminal::Detach() {
     for (int signal : {SIGPIPE, SIGHUP}) std::signal(signal, [](int) {});  // not ignored: programs that the game starts would inherit that
     // A file that the game opens must not take the place of a closed standard stream: all that is written there would go into it.
     for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})

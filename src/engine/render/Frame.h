@@ -9,7 +9,7 @@
 class Picture;
 struct ModelFile;
 
-const Vector3 SunWay = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));  // towards the one sun
+const Vector3 SunDirection = glm::normalize(Vector3(0.50f, 0.77f, -0.40f));  // towards the one sun
 
 // An orthographic view of the world. Near may be negative: it then also sees what stands behind the camera.
 struct CameraView {
@@ -25,8 +25,8 @@ struct CameraView {
 
 // The flat shadow of something that moves: what stands still has its shade in its colours, and in the ground's.
 struct FlatShadow {
-    Vector3 along = -SunWay;           // where the light goes
-    Vector4 plane{0, 1, 0, 0};         // the ground: its normal, and how far along that it lies
+    Vector3 along = -SunDirection;  // where the light goes
+    Vector4 plane{0, 1, 0, 0};      // the ground: its normal, and how far along that it lies
     Vector4 fade{1, 0.9f, 0.8f, 0.7f};  // how dark what is 0, 1, 2 and 3 metres above the ground makes it
     Matrix4 Flat() const;              // lays the world on the ground, along the light
 };
@@ -106,7 +106,7 @@ private:
 // Linear, 0 to 1. A cool sky, and what the warmer ground throws back; in the noon of the defaults a sunlit top shows its own colour.
 struct WorldLight {
     Vector3 sky{0.56f, 0.59f, 0.64f}, ground{0.60f, 0.49f, 0.43f}, sun{0.60f, 0.55f, 0.45f};
-    Vector3 OnWhite() const;  // what a screen shows of a white thing that lies in the sun
+    Vector3 SunlitWhite() const;  // what a screen shows of a white thing that lies in the sun
 };
 
 struct WorldFrame {

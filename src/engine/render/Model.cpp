@@ -98,20 +98,20 @@ static void Show(T* component, int& place) {
     all.push_back(component);
 }
 
-void Model::OnEnable() { Show(this, place_); }
+void Model::OnEnable() { Show(this, listIndex_); }
 void Model::OnDisable() {
     auto& all = ShownList<Model>::Get().all;
-    all[place_] = all.back();
-    all[place_]->place_ = place_;
+    all[listIndex_] = all.back();
+    all[listIndex_]->listIndex_ = listIndex_;
     all.pop_back();
 }
 const std::vector<Model*>& Model::Shown() { return ShownList<Model>::Get().all; }
 
-void GroundShade::OnEnable() { Show(this, place_); }
+void GroundShade::OnEnable() { Show(this, listIndex_); }
 void GroundShade::OnDisable() {
     auto& all = ShownList<GroundShade>::Get().all;
-    all[place_] = all.back();
-    all[place_]->place_ = place_;
+    all[listIndex_] = all.back();
+    all[listIndex_]->listIndex_ = listIndex_;
     all.pop_back();
 }
 const std::vector<GroundShade*>& GroundShade::Shown() { return ShownList<GroundShade>::Get().all; }

@@ -11,7 +11,7 @@ class MovingPart;
 struct ModelFile;
 
 class Model : public Component {
-    LISTED
+    REFLECTED
 public:
     const std::string& ModelName() const { return model_; }
     void SetModel(std::string name);
@@ -57,7 +57,7 @@ private:
     bool visible_ = true, grey_ = false;
     Vector2 textureOffset_{0, 0};
     std::vector<MovingPart*> moving_;
-    int place_ = -1;
+    int listIndex_ = -1;
     mutable std::shared_ptr<const ModelFile> file_, farFile_, crowdFile_, shadeFile_;
     mutable bool searched_ = false;
     std::unique_ptr<FlatShadow> shadow_;
@@ -65,7 +65,7 @@ private:
 
 // The soft shade under a thing that stands or walks on the ground.
 class GroundShade : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
@@ -77,7 +77,7 @@ public:
 private:
     Vector2 half_{0.3f, 0.3f};
     float strength_ = 1, height_ = 0;  // of the ground under the object
-    int place_ = -1;
+    int listIndex_ = -1;
 };
 
 namespace ModelStore {

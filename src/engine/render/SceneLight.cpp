@@ -13,7 +13,7 @@ struct Present {
 
 void SceneLight::OnEnable() { Context::Of<Present>().light = this; }
 
-WorldLight SceneLight::Now() {
+WorldLight SceneLight::Current() {
     const Ref<SceneLight>& light = Context::Of<Present>().light;
     if (!light || !light->IsActiveAndEnabled()) return {};
     return {light->sky_, light->ground_, light->sun_};

@@ -4,9 +4,9 @@
 #include "engine/scene/Object.h"
 
 class SceneLight : public Component {
-    LISTED
+    REFLECTED
 public:
-    static WorldLight Now();  // of the one that was enabled last
+    static WorldLight Current();  // of the one that was enabled last
     void OnEnable() override;
 
 private:

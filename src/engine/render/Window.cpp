@@ -2,7 +2,7 @@
 
 #include <SDL2/SDL.h>
 
-static const Vector2 Least(270, 480);
+static const Vector2 MinSize(270, 480);
 
 struct Window::Impl {
     SDL_Window* window = nullptr;
@@ -110,7 +110,7 @@ Vector2 Window::SizeWithin(Vector2 room, Vector2 wish) {
     room.y -= TitleBar;
     if (wish.x <= 0 || wish.y <= 0) wish = Vector2(Shape, 1) * room.y * Share;
     if (float scale = std::min(room.x / wish.x, room.y / wish.y); scale < 1) wish *= scale;
-    return glm::max(glm::floor(wish), Least);
+    return glm::max(glm::floor(wish), MinSize);
 }
 
 std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string& error) {
@@ -142,7 +142,7 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the renderer has its own
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (settings.resizable ? SDL_WINDOW_RESIZABLE : 0);
     impl->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y), flags);
-    if (impl->window && impl->IsSeen()) SDL_SetWindowMinimumSize(impl->window, int(Least.x), int(Least.y));
+    if (impl->window && impl->IsSeen()) SDL_SetWindowMinimumSize(impl->window, int(MinSize.x), int(MinSize.y));
     if (impl->window) impl->context = SDL_GL_CreateContext(impl->window);
     if (!impl->context) {
         error = fmt::format("no OpenGL ES 3.0: {}", SDL_GetError());
@@ -228,7 +228,7 @@ void Window::ComeToFront() {
     SDL_RaiseWindow(impl_->window);
     SDL_FlashWindow(impl_->window, SDL_FLASH_UNTIL_FOCUSED);  // some desktops let no window raise itself
 }
-void Window::Tell(const std::string& sentence) {
+void Window::ShowMessageBox(const std::string& sentence) {
     if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Tidemill", sentence.c_str(), nullptr) != 0) fmt::print(stderr, "{}\n", sentence);
 }
 

@@ -63,7 +63,7 @@ public:
     void SetIcon(int width, int height, const unsigned char* pixels);  // RGBA, colours multiplied by alpha
     void ComeToFront();
     // In a box of the desktop's own; returns when the player has closed it.
-    static void Tell(const std::string& sentence);
+    static void ShowMessageBox(const std::string& sentence);
     static void Copy(const std::string& text);  // for other programs to paste
     // In the player's browser; logged when there is none.
     static void OpenLink(const std::string& url);

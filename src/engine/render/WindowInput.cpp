@@ -15,7 +15,7 @@ static void Hand(const WindowEvent& e) {
         case K::Wheel: pointer.kind = PointerInput::Kind::Wheel; break;
         case K::Text: Input::PushText(e.text); return;
         case K::LostFocus:
-            Pointers::LetGo();
+            Pointers::ReleaseAll();
             Device::OnFocusLost()();
             return;
         case K::KeyDown: {

@@ -18,7 +18,7 @@ struct Cameras {
 Cameras& TheCameras() { return Context::Of<Cameras>(); }
 }  // namespace
 
-Vector3 Ray::OnLevel(float height) const {
+Vector3 Ray::AtHeight(float height) const {
     if (std::abs(direction.y) < 1e-6f) return origin;
     return At((height - origin.y) / direction.y);
 }
@@ -35,10 +35,10 @@ WorldCamera* WorldCamera::Active() {
 
 CameraView WorldCamera::View() const {
     CameraView view;
-    return Active() == this && Seen(view) ? view : Own();
+    return Active() == this && CurrentView(view) ? view : UnblendedView();
 }
 
-CameraView WorldCamera::Own() const {
+CameraView WorldCamera::UnblendedView() const {
     CameraView view;
     view.position = Object()->Position();
     view.turn = Object()->Rotation();
@@ -49,7 +49,7 @@ CameraView WorldCamera::Own() const {
     return view;
 }
 
-bool WorldCamera::Seen(CameraView& view) {
+bool WorldCamera::CurrentView(CameraView& view) {
     Cameras& c = TheCameras();
     WorldCamera* active = Active();
     if (!active) return false;
@@ -58,7 +58,7 @@ bool WorldCamera::Seen(CameraView& view) {
         c.blendStart = c.seen ? Clock::RealNow() : -1e9;  // after a change of scene there is nothing to blend from
         c.seen = active;
     }
-    view = active->Own();
+    view = active->UnblendedView();
     float t = active->blend_ > 0 ? float(Clock::RealNow() - c.blendStart) / active->blend_ : 1;
     t = t < 1 ? t * t * (3 - 2 * t) : 1;
     if (active->dissolves_) {
@@ -74,7 +74,7 @@ bool WorldCamera::Seen(CameraView& view) {
 
 void WorldCamera::Step() {
     CameraView view;
-    Seen(view);
+    CurrentView(view);
 }
 
 Vector2 WorldCamera::WorldToScreen(Vector3 point) const {

@@ -8,11 +8,11 @@ struct Ray {
     Vector3 origin, direction;
     Vector3 At(float distance) const { return origin + direction * distance; }
     // Where it meets the level y = height; the origin when it never does.
-    Vector3 OnLevel(float height) const;
+    Vector3 AtHeight(float height) const;
 };
 
 class WorldCamera : public Component {
-    LISTED
+    REFLECTED
 public:
     static WorldCamera* Active();  // none when no scene has one
 
@@ -36,11 +36,11 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     // What is seen this frame, blends included.
-    static bool Seen(CameraView& view);
+    static bool CurrentView(CameraView& view);
     static void Step();  // a blend begins in the frame of its change, whether or not somebody looks
 
 private:
-    CameraView Own() const;  // as if it had always been the one that sees
+    CameraView UnblendedView() const;  // as if it had always been the one that sees
     float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // seconds to blend from the camera before
     int priority_ = 0;
     bool dissolves_ = false;  // what it shows lies too far off to glide there: one picture fades into the other

@@ -26,8 +26,8 @@ Vector3 Swell(const Vector3& p, float time) {
 }
 }  // namespace
 
-Vector3 WorldLight::OnWhite() const {
-    Vector3 light = sky + sun * SunWay.y;
+Vector3 WorldLight::SunlitWhite() const {
+    Vector3 light = sky + sun * SunDirection.y;
     return Vector3(ToScreen(light.x), ToScreen(light.y), ToScreen(light.z)) / 255.0f;
 }
 
@@ -145,7 +145,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     for (int axis = 0; axis < 3; ++axis) {
         Vector3 way(place[axis]);
         scale[axis] = std::max(1e-12f, glm::dot(way, way));
-        paint.sun[axis] = glm::dot(way, SunWay) / scale[axis];
+        paint.sun[axis] = glm::dot(way, SunDirection) / scale[axis];
         paint.up[axis] = way.y / scale[axis];
     }
     bool even = std::max({scale.x, scale.y, scale.z}) < 1.02f * std::min({scale.x, scale.y, scale.z});
@@ -160,9 +160,9 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     paint.glow = mesh.material == ModelMaterial::Glow;
     paint.flat = mesh.material == ModelMaterial::Blob;
 
-    places_.resize(mesh.vertexCount);
+    positions_.resize(mesh.vertexCount);
     const ModelVertex* from = paint.corners;
-    for (Vector3& to : places_) {
+    for (Vector3& to : positions_) {
         Vector3 p = from->position;
         if (isWater && from->color[3] > 0) p += Vector3(Vector4(Swell(place * Vector4(p, 1), time_), 0) * place) / scale * (float(from->color[3]) / 65535.0f);  // in the part's axes
         to.x = m[0][0] * p.x + m[1][0] * p.y + m[2][0] * p.z + m[3][0];
@@ -186,7 +186,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
 void WorldMesh::AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint) {
     uint32_t first = uint32_t(belts.vertices.size()), firstIndex = uint32_t(belts.indices.size());
     for (uint32_t i = 0; i < mesh.vertexCount; ++i) {
-        const Vector3& p = places_[i];
+        const Vector3& p = positions_[i];
         Vector2 uv = paint.corners[i].uv - instance.textureOffset;
         belts.vertices.push_back({p.x, p.y, p.z, uv.x, uv.y, paint.Color(i)});
     }
@@ -210,7 +210,7 @@ void WorldMesh::AddShadow(const ModelInstance& instance, const ModelMesh& mesh, 
     Vector2 low(1e9f), high(-1e9f);
     for (uint32_t i = 0; i < mesh.vertexCount; ++i) {
         float h = glm::dot(height, Vector4(paint.corners[i].position, 1));
-        Vector3& p = places_[i];
+        Vector3& p = positions_[i];
         p -= (h > 0 ? aside : down) * h;
         low = glm::min(low, Vector2(p)), high = glm::max(high, Vector2(p));
         float step = std::clamp(h, 0.0f, 2.999f);
@@ -247,14 +247,14 @@ void WorldMesh::AddTriangles(const ModelInstance& instance, const ModelMesh& mes
         uint32_t& n = numbers_[corner];
         if (n == unused) {
             n = uint32_t(out.vertices.size());
-            const Vector3& p = places_[corner];
+            const Vector3& p = positions_[corner];
             out.vertices.push_back({p.x, p.y, p.z, paint.Color(corner)});
         }
         return n;
     };
     const uint16_t* from = instance.model->indices.data() + mesh.firstIndex;
     for (const uint16_t* end = from + mesh.indexCount; from != end; from += 3) {
-        const Vector3 &a = places_[from[0]], &b = places_[from[1]], &c = places_[from[2]];
+        const Vector3 &a = positions_[from[0]], &b = positions_[from[1]], &c = positions_[from[2]];
         float turn = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
         float facing = paint.flat ? std::abs(turn) : mirrored ? turn : -turn;
         if (!(facing > 0)) continue;  // seen from behind, or a line

@@ -70,7 +70,7 @@ private:
     Pick pick_ = Pick::All;
     const std::vector<bool>* still_ = nullptr;
     Vector2 shadowLow_{0}, shadowHigh_{0};  // of the box round the present model's shadow
-    std::vector<Vector3> places_;    // of the present mesh's corners, in the picture
-    std::vector<uint32_t> inks_;     // theirs, where not the light decides
-    std::vector<uint32_t> numbers_;  // of those corners in the list that is written
+    std::vector<Vector3> positions_;  // of the present mesh's corners, in the picture
+    std::vector<uint32_t> inks_;      // theirs, where not the light decides
+    std::vector<uint32_t> numbers_;   // of those corners in the list that is written
 };

@@ -230,7 +230,7 @@ void GameObject::SetActiveInHierarchy(bool parentActive) {
 void GameObject::MarkGone() {
     for (Component* c : components_) {
         c->Leave();
-        c->OnGone();
+        c->OnDestroyRequested();
     }
     for (GameObject* child : children_) child->MarkGone();
     Leave();

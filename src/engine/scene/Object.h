@@ -17,7 +17,7 @@ class Scene;
 class UiRect;
 struct FieldTable;
 
-// What the engine knows of a component class: made by LISTED in the class and FIELDS_OF in its .cpp (see Fields.h).
+// What the engine knows of a component class: made by REFLECTED in the class and FIELDS_OF in its .cpp (see Fields.h).
 struct ComponentType {
     const char* name;
     const ComponentType* base;  // none for Component itself
@@ -67,7 +67,7 @@ public:
     Walk end() const { return {data() + size(), data() + size()}; }
 };
 
-#define LISTED                                     \
+#define REFLECTED                                  \
 public:                                            \
     static const ComponentType& StaticType();      \
     const ComponentType& Type() const override { return StaticType(); } \
@@ -98,7 +98,7 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnGone() {}  // the moment in which it goes, some steps before OnDestroy: only for what must go with it at once
+    virtual void OnDestroyRequested() {}  // the moment in which it goes, some steps before OnDestroy: only for what must go with it at once
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}
@@ -118,7 +118,7 @@ private:
     GameObject* object_ = nullptr;
     int id_;
     bool enabled_ = true, awake_ = false, started_ = false, enabledStep_ = false;
-    int places_[3] = {-1, -1, -1};  // in the lists of frame steps
+    int stepIndices_[3] = {-1, -1, -1};  // in the lists of frame steps
 };
 
 class GameObject final : public Tracked {

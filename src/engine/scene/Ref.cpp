@@ -14,7 +14,7 @@ uint32_t freeCount = 0;
 struct Eternal : Tracked {};
 }  // namespace
 
-Tracked& Process = *new Eternal;
+Tracked& NoOwner = *new Eternal;
 
 Tracked::Id Tracked::Identity() const {
     if (slot_ == 0) {

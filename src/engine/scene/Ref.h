@@ -44,7 +44,7 @@ private:
 };
 
 // The owner of callbacks that belong to no object: statics and services. It never dies.
-extern Tracked& Process;
+extern Tracked& NoOwner;
 
 template <class T>
 class Ref {

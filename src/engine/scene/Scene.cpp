@@ -30,18 +30,18 @@ void SceneState::Guard(Component& c, void (Component::*step)(), const char* name
 void SceneState::List(Component& c) {
     constexpr int wants[] = {ComponentType::HasUpdate, ComponentType::HasFixedUpdate, ComponentType::HasLateUpdate};
     for (int i = 0; i < 3; ++i)
-        if ((c.Type().steps & wants[i]) && c.places_[i] < 0) {
-            c.places_[i] = int(steps[i].components.size());
+        if ((c.Type().steps & wants[i]) && c.stepIndices_[i] < 0) {
+            c.stepIndices_[i] = int(steps[i].components.size());
             steps[i].components.push_back(&c);
         }
 }
 
 void SceneState::Unlist(Component& c) {
     for (int i = 0; i < 3; ++i)
-        if (c.places_[i] >= 0) {
-            steps[i].components[c.places_[i]] = nullptr;
+        if (c.stepIndices_[i] >= 0) {
+            steps[i].components[c.stepIndices_[i]] = nullptr;
             steps[i].holes = true;
-            c.places_[i] = -1;
+            c.stepIndices_[i] = -1;
         }
 }
 
@@ -49,7 +49,7 @@ void SceneState::RunStep(int index, void (Component::*step)(), const char* name)
     StepList& list = steps[index];
     if (list.holes) {
         std::erase(list.components, nullptr);
-        for (size_t i = 0; i < list.components.size(); ++i) list.components[i]->places_[index] = int(i);
+        for (size_t i = 0; i < list.components.size(); ++i) list.components[i]->stepIndices_[index] = int(i);
         list.holes = false;
     }
     // Who comes during the walk waits for the next one.
@@ -58,7 +58,7 @@ void SceneState::RunStep(int index, void (Component::*step)(), const char* name)
 }
 
 Scene& Scenes::Active() { return *SceneState::Get().scenes[1]; }
-Scene& Scenes::Staying() { return *SceneState::Get().scenes[0]; }
+Scene& Scenes::Persistent() { return *SceneState::Get().scenes[0]; }
 
 std::vector<Scene*> Scenes::Loaded() {
     std::vector<Scene*> all;
@@ -94,7 +94,7 @@ GameObject* Scenes::Find(std::string_view name, bool alsoInactive) {
 void Scenes::KeepAcrossScenes(GameObject& object) {
     GameObject* root = &object;
     while (root->Parent()) root = root->Parent();
-    Scene& staying = Staying();
+    Scene& staying = Persistent();
     if (root->IsGone() || root->scene_ == &staying) return;
     std::erase(root->scene_->roots_, root);
     root->scene_ = &staying;
@@ -210,10 +210,10 @@ void Scenes::StepDestroy() {
 
 // What last steps make goes too. Who makes something each time is not asked again.
 void SceneState::Clear(Scene& scene) {
-    constexpr int Patience = 8;
+    constexpr int MaxRounds = 8;
     for (int round = 0; !scene.roots_.empty(); ++round) {
         for (GameObject* root : scene.Roots()) {
-            if (round >= Patience) {
+            if (round >= MaxRounds) {
                 Log::Error("{} is made anew whenever its scene is cleared", root->Path());
                 root->ForSubtree([&](GameObject* o) {
                     for (Component* c : o->components_) {
@@ -235,8 +235,8 @@ void Scenes::DestroyAll() {
 }
 
 namespace {
-template <class Tell>
-void TellAll(Tell&& tell) {
+template <class Notify>
+void NotifyAll(Notify&& tell) {
     for (Component* c : Scenes::FindAll<Component>())
         if (c->Enabled() && !c->IsGone()) {
             try {
@@ -248,12 +248,12 @@ void TellAll(Tell&& tell) {
 }
 }  // namespace
 
-void Scenes::TellPause(bool paused) {
-    TellAll([&](Component& c) { c.OnPause(paused); });
+void Scenes::NotifyPause(bool paused) {
+    NotifyAll([&](Component& c) { c.OnPause(paused); });
 }
-void Scenes::TellFocus(bool focused) {
-    TellAll([&](Component& c) { c.OnFocus(focused); });
+void Scenes::NotifyFocus(bool focused) {
+    NotifyAll([&](Component& c) { c.OnFocus(focused); });
 }
-void Scenes::TellQuit() {
-    TellAll([&](Component& c) { c.OnQuit(); });
+void Scenes::NotifyQuit() {
+    NotifyAll([&](Component& c) { c.OnQuit(); });
 }

@@ -31,7 +31,7 @@ struct SceneLoad : Tracked {
 class Scenes {
 public:
     static Scene& Active();
-    static Scene& Staying();  // for objects that survive a change of scene
+    static Scene& Persistent();  // for objects that survive a change of scene
     static std::vector<Scene*> Loaded();
     // Replaces the active scene by content/scenes/NAME.xml; a failing load is logged and keeps the old scene.
     static Ref<SceneLoad> Load(const std::string& name);
@@ -64,8 +64,8 @@ public:
     static void StepLate();
     static void StepDestroy();
     static void StepLoads();
-    static void TellPause(bool paused);
-    static void TellFocus(bool focused);
-    static void TellQuit();
+    static void NotifyPause(bool paused);
+    static void NotifyFocus(bool focused);
+    static void NotifyQuit();
     static void DestroyAll();
 };

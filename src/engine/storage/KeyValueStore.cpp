@@ -231,8 +231,8 @@ std::optional<std::string> KeyValueStore::Get(std::string_view name) const {
     return *text;
 }
 
-int KeyValueStore::GetInt(std::string_view name, int otherwise) const { return NumberText::ParseInt(Get(name).value_or("")).value_or(otherwise); }
-float KeyValueStore::GetFloat(std::string_view name, float otherwise) const { return NumberText::ParseFloat(Get(name).value_or("")).value_or(otherwise); }
+int KeyValueStore::GetInt(std::string_view name, int fallback) const { return NumberText::ParseInt(Get(name).value_or("")).value_or(fallback); }
+float KeyValueStore::GetFloat(std::string_view name, float fallback) const { return NumberText::ParseFloat(Get(name).value_or("")).value_or(fallback); }
 
 void KeyValueStore::Set(std::string_view name, std::string text) {
     if (text.size() > LongestText) throw std::length_error(fmt::format("the record {} is too long: {} bytes", name, text.size()));

@@ -34,8 +34,8 @@ public:
 
     bool Has(std::string_view name) const;
     std::optional<std::string> Get(std::string_view name) const;
-    int GetInt(std::string_view name, int otherwise = 0) const;        // otherwise: no record, or no such number
-    float GetFloat(std::string_view name, float otherwise = 0) const;
+    int GetInt(std::string_view name, int fallback = 0) const;        // otherwise: no record, or no such number
+    float GetFloat(std::string_view name, float fallback = 0) const;
 
     void Set(std::string_view name, std::string text);
     void SetInt(std::string_view name, int value);

@@ -10,20 +10,20 @@
 #include <hb-ft.h>
 #include <hb-ot.h>
 
-FontWorkshop::FontWorkshop() {
+FontLibrary::FontLibrary() {
     if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType does not start");
     buffer = hb_buffer_create();
     language = hb_language_from_string("en", -1);
 }
 
-FontWorkshop::~FontWorkshop() {
+FontLibrary::~FontLibrary() {
     hb_buffer_destroy(buffer);
     FT_Stroker_Done(stroker);
     FT_Done_FreeType(freetype);
 }
 
-FontFace::FontFace(FontWorkshop& workshop, const FontFile& file) : workshop(workshop), scale(file.scale) {
-    if (FT_New_Face(workshop.freetype, file.path.c_str(), file.face, &face)) {
+FontFace::FontFace(FontLibrary& library, const FontFile& file) : library(library), scale(file.scale) {
+    if (FT_New_Face(library.freetype, file.path.c_str(), file.face, &face)) {
         Log::Error("The font {} cannot be read", file.path.string());
         face = nullptr;
         return;
@@ -57,12 +57,12 @@ float FontFace::Advance(uint32_t glyph) const { return font ? float(hb_font_get_
 void FontFace::Shape(std::span<const uint32_t> text, bool rightToLeft, bool tabular, std::vector<ShapedGlyph>& out) const {
     out.clear();
     if (!font) return;
-    hb_buffer_t* buffer = workshop.buffer;
+    hb_buffer_t* buffer = library.buffer;
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf32(buffer, text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-    hb_buffer_set_language(buffer, workshop.language);
+    hb_buffer_set_language(buffer, library.language);
     hb_buffer_set_flags(buffer, HB_BUFFER_FLAG_REMOVE_DEFAULT_IGNORABLES);
     const hb_feature_t digits{HB_TAG('t', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_shape(font, buffer, &digits, tabular);
@@ -86,8 +86,8 @@ GlyphPicture FontFace::Draw(const Drawing& drawing, GlyphAtlas& atlas) const {
     FT_Vector shift{FT_Pos(std::lround(drawing.shift * 64)), 0};
     FT_Glyph_Transform(glyph, drawing.italic ? &slant : nullptr, &shift);
     if (drawing.outline > 0) {
-        FT_Stroker_Set(workshop.stroker, FT_Fixed(std::lround(drawing.outline * 64)), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, workshop.stroker, 0, 1);
+        FT_Stroker_Set(library.stroker, FT_Fixed(std::lround(drawing.outline * 64)), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, library.stroker, 0, 1);
     }
     FT_Outline& outline = reinterpret_cast<FT_OutlineGlyph>(glyph)->outline;
     FT_BBox box;
@@ -104,7 +104,7 @@ GlyphPicture FontFace::Draw(const Drawing& drawing, GlyphAtlas& atlas) const {
         bitmap.buffer = atlas.At(place);
         bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
         bitmap.num_grays = 256;
-        FT_Outline_Get_Bitmap(workshop.freetype, &outline, &bitmap);
+        FT_Outline_Get_Bitmap(library.freetype, &outline, &bitmap);
         picture = {place.x, place.y, uint16_t(width), uint16_t(height), place.page, int16_t(box.xMin >> 6), int16_t(box.yMax >> 6)};
     }
     FT_Done_Glyph(glyph);

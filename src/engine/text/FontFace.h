@@ -26,12 +26,12 @@ struct GlyphPicture {
 };
 
 // What the faces share: the rasteriser, the stroker and a buffer.
-class FontWorkshop {
+class FontLibrary {
 public:
-    FontWorkshop();
-    ~FontWorkshop();
-    FontWorkshop(const FontWorkshop&) = delete;
-    FontWorkshop& operator=(const FontWorkshop&) = delete;
+    FontLibrary();
+    ~FontLibrary();
+    FontLibrary(const FontLibrary&) = delete;
+    FontLibrary& operator=(const FontLibrary&) = delete;
 
     FT_LibraryRec_* freetype = nullptr;
     FT_StrokerRec_* stroker = nullptr;
@@ -42,7 +42,7 @@ public:
 class FontFace {
 public:
     // A file that cannot be read gives a face without letters.
-    FontFace(FontWorkshop& workshop, const FontFile& file);
+    FontFace(FontLibrary& library, const FontFile& file);
     ~FontFace();
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
@@ -62,7 +62,7 @@ public:
     GlyphPicture Draw(const Drawing& drawing, GlyphAtlas& atlas) const;
 
 private:
-    FontWorkshop& workshop;
+    FontLibrary& library;
     float scale;
     float perUnit = 0;  // ems per font unit
     FT_FaceRec_* face = nullptr;

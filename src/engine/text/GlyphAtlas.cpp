@@ -5,7 +5,7 @@ PixelRect GlyphAtlas::TakeDirty(int page) {
 }
 
 // Rows of glyphs of about the same height, filled from the left.
-GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
+GlyphAtlas::Region GlyphAtlas::Add(int width, int height) {
     width += 2, height += 2;
     if (width > PageWidth || height > PageHeight) throw std::length_error("a glyph is larger than an atlas page");
     auto take = [&](Page& page, Shelf& shelf) {
@@ -18,7 +18,7 @@ GlyphAtlas::Place GlyphAtlas::Add(int width, int height) {
         d.y = d.IsEmpty() ? y : std::min(d.y, y);
         d.width = right - d.x;
         d.height = bottom - d.y;
-        return Place{uint16_t(x + 1), uint16_t(y + 1), uint8_t(&page - pages.data())};
+        return Region{uint16_t(x + 1), uint16_t(y + 1), uint8_t(&page - pages.data())};
     };
     for (Page& page : pages) {
         for (Shelf& shelf : page.shelves)

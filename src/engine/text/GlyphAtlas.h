@@ -21,13 +21,13 @@ public:
     // The part of a page that changed since the last call; empty when nothing did.
     PixelRect TakeDirty(int page);
 
-    struct Place {
+    struct Region {
         uint16_t x, y;
         uint8_t page;
     };
     // Room for a picture, with an empty pixel around it. Throws std::length_error when it is larger than a page.
-    Place Add(int width, int height);
-    uint8_t* At(Place place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
+    Region Add(int width, int height);
+    uint8_t* At(Region place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
 
     bool IsOverBudget() const { return Pages() > Budget; }
     void Clear() { pages.clear(); }

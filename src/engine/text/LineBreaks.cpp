@@ -36,7 +36,7 @@ bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
     return !IsKanji(before) || !IsKanji(b) || IsOneOf(U"はがのにへとでもや", a);
 }
 
-LineBreak Between(std::span<const uint32_t> text, size_t i) {
+LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
     uint32_t a = text[i - 1], b = text[i];
     if (a == '\n') return LineBreak::Must;
     if (Letter::IsBlank(b) || IsGlue(a) || IsGlue(b)) return LineBreak::No;
@@ -70,7 +70,7 @@ void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
 
 void LineBreaks::Find(std::span<const uint32_t> text, std::vector<LineBreak>& breaks) {
     breaks.assign(text.size(), LineBreak::No);
-    for (size_t i = 1; i < text.size(); ++i) breaks[i] = Between(text, i);
+    for (size_t i = 1; i < text.size(); ++i) breaks[i] = BreakBefore(text, i);
     for (size_t i = 0; i < text.size(); ++i) {
         if (!Letter::IsThai(text[i])) continue;
         size_t begin = i;

@@ -33,7 +33,7 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     least = std::min(size, wanted.minSize > 0 ? std::max(wanted.minSize, 1.0f) : std::max(arabic ? 22.0f : 20.0f, size * 0.7f));
     spacing = arabic ? 0 : wanted.letterSpacing / size;
     lineHeight = wanted.lineHeight > 0 ? wanted.lineHeight : tall ? TallLine : NormalLine;
-    mostLines = wanted.maxLines > 0 ? size_t(wanted.maxLines) : wanted.fit == TextFit::ShrinkThenWrap ? 2 : std::numeric_limits<size_t>::max();
+    maxLines = wanted.maxLines > 0 ? size_t(wanted.maxLines) : wanted.fit == TextFit::ShrinkThenWrap ? 2 : std::numeric_limits<size_t>::max();
     cut = false;
 
     if (wanted.direction == TextDirection::DisplayOrder) FromDisplayOrder();
@@ -71,11 +71,11 @@ void TextComposer::Shape() {
     glyphs.clear();
     reach.assign(count + 1, 0);
     starts.assign(count + 1, 0);
-    uint16_t previous = FontStock::None;
+    uint16_t previous = FontStack::None;
     for (uint32_t i = 0; i < count;) {
         if (codes[i] == '\n') {
             starts[i++] = 1;
-            previous = FontStock::None;
+            previous = FontStack::None;
             continue;
         }
         const uint32_t lookIndex = text.look[i];
@@ -83,7 +83,7 @@ void TextComposer::Shape() {
         const bool bold = style->bold || look.bold;
         // Blanks and marks keep to the font of their word.
         auto fontOf = [&](uint32_t at) {
-            bool follows = previous != FontStock::None && (codes[at] == ' ' || codes[at] == 0xA0 || (at > 0 && text.letter[at] == text.letter[at - 1]));
+            bool follows = previous != FontStack::None && (codes[at] == ' ' || codes[at] == 0xA0 || (at > 0 && text.letter[at] == text.letter[at - 1]));
             if (follows && (codes[at] == ' ' || fonts.Face(previous).GlyphOf(codes[at]))) return previous;
             return fonts.FontOf(codes[at], bold);
         };
@@ -211,8 +211,8 @@ double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float
 
 // Finds the best lines for one paragraph.
 void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
-    ways.assign(end - begin + 1, {std::numeric_limits<double>::infinity(), end});
-    ways.back().cost = 0;
+    candidates.assign(end - begin + 1, {std::numeric_limits<double>::infinity(), end});
+    candidates.back().cost = 0;
     for (uint32_t i = end; i-- > begin;) {
         if (i > begin && breaks[i] == LineBreak::No) continue;
         for (uint32_t next = i + 1; next <= end; ++next) {
@@ -222,8 +222,8 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
                 if (line.hyphen) continue;
                 break;
             }
-            const double cost = ways[next - begin].cost + CostOf(line, next, end, limit);
-            if (cost < ways[i - begin].cost) ways[i - begin] = {cost, next};
+            const double cost = candidates[next - begin].cost + CostOf(line, next, end, limit);
+            if (cost < candidates[i - begin].cost) candidates[i - begin] = {cost, next};
         }
     }
 }
@@ -243,10 +243,10 @@ void TextComposer::Even() {
         if (first == last || !(isFlawed || lines[last].width < EnoughFor(lines[last], limit))) continue;
         const uint32_t paragraph = lines[first].begin, end = lines[last].end;
         Rewrap(paragraph, end, limit);
-        if (std::floor(ways.front().cost / OneLine) != double(last - first + 1)) continue;
+        if (std::floor(candidates.front().cost / OneLine) != double(last - first + 1)) continue;
         uint32_t begin = paragraph;
         for (size_t i = first; i <= last && begin < end; ++i) {
-            const uint32_t next = ways[begin - paragraph].next;
+            const uint32_t next = candidates[begin - paragraph].next;
             lines[i] = MakeLine(begin, next, next < end && breaks[next] == LineBreak::SoftHyphen);
             begin = next;
         }
@@ -271,7 +271,7 @@ float TextComposer::Height() const {
 bool TextComposer::IsTooHigh() const { return box.y > 0 && lines.size() > 1 && Height() - (lineHeight - 1) * size > box.y + 0.5f; }
 
 bool TextComposer::Fits(float limit, bool wholeWords) const {
-    if (lines.size() > mostLines || (wholeWords && splitWord) || IsTooHigh()) return false;
+    if (lines.size() > maxLines || (wholeWords && splitWord) || IsTooHigh()) return false;
     return std::all_of(lines.begin(), lines.end(), [&](const Line& line) { return line.width <= limit / size * Slack; });
 }
 
@@ -308,7 +308,7 @@ void TextComposer::Fit() {
 void TextComposer::Cut() {
     const float limit = box.x > 0 ? box.x / size : Unlimited;
     const bool wrapped = style->wrap || style->fit == TextFit::ShrinkThenWrap;
-    size_t keep = std::min(mostLines, lines.size());
+    size_t keep = std::min(maxLines, lines.size());
     for (lines.resize(keep); IsTooHigh(); lines.resize(keep)) --keep;
     for (size_t i = 0; i + 1 < keep; ++i)
         if (lines[i].width > limit * Slack) keep = i + 1;

@@ -1,13 +1,13 @@
 #pragma once
 // Lays out one text after another: takes it apart, shapes it, finds its size and its lines, and places its glyphs.
-#include "engine/text/FontStock.h"
+#include "engine/text/FontStack.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/RichText.h"
 #include "engine/text/TextLayout.h"
 
 class TextComposer {
 public:
-    explicit TextComposer(FontStock& fonts) : fonts(fonts) {}
+    explicit TextComposer(FontStack& fonts) : fonts(fonts) {}
     void Compose(std::string_view text, const TextStyle& style, Vector2 box, TextLayout& out);
 
 private:
@@ -55,11 +55,11 @@ private:
     void Place(TextLayout& out);
     void PlaceLine(const Line& line, float x, float y, TextLayout& out);
 
-    FontStock& fonts;
+    FontStack& fonts;
     const TextStyle* style = nullptr;
     Vector2 box{};
     float size = 0, least = 0, spacing = 0, lineHeight = 0, hyphenWidth = 0;
-    size_t mostLines = 0;
+    size_t maxLines = 0;
     bool cut = false, splitWord = false;
 
     RichText::Letters text;
@@ -70,11 +70,11 @@ private:
     std::vector<ShapedGlyph> glyphs;  // of all runs
     std::vector<Run> runs;
     std::vector<Line> lines;
-    struct Way {
+    struct Candidate {
         double cost;    // of the best lines from this character on
         uint32_t next;  // where the second of them begins
     };
-    std::vector<Way> ways;  // of one paragraph
+    std::vector<Candidate> candidates;  // of one paragraph
     std::vector<Piece> pieces;
     std::vector<uint8_t> pieceLevels;
     std::vector<uint32_t> order;

@@ -44,7 +44,7 @@ struct Typesetter::Impl {
         return entry->second;
     }
 
-    FontStock fonts;
+    FontStack fonts;
     TextComposer composer{fonts};
     RecentCache<std::shared_ptr<const TextLayout>> layouts{1024};
     std::string key;
@@ -55,7 +55,7 @@ struct Typesetter::Impl {
 Typesetter::Typesetter(FontSet fonts) : impl(std::make_unique<Impl>(std::move(fonts))) {}
 Typesetter::~Typesetter() = default;
 
-std::shared_ptr<const TextLayout> Typesetter::Lay(std::string_view text, const TextStyle& style, Vector2 box) {
+std::shared_ptr<const TextLayout> Typesetter::LayOut(std::string_view text, const TextStyle& style, Vector2 box) {
     std::string& key = impl->key;
     key.clear();
     for (float value : {style.size, style.minSize, style.lineHeight, style.letterSpacing, box.x, box.y}) AppendBytes(key, value);
@@ -71,7 +71,7 @@ std::shared_ptr<const TextLayout> Typesetter::Lay(std::string_view text, const T
 }
 
 Vector2 Typesetter::Measure(std::string_view text, const TextStyle& style, float maxWidth) {
-    auto layout = Lay(text, style, {maxWidth, 0});
+    auto layout = LayOut(text, style, {maxWidth, 0});
     return {layout->Width(), layout->Height()};
 }
 

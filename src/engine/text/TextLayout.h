@@ -97,7 +97,7 @@ public:
     ~Typesetter();
 
     // A box side of 0 or less sets no limit. The same text in the same style and box costs only a look-up.
-    std::shared_ptr<const TextLayout> Lay(std::string_view text, const TextStyle& style, Vector2 box);
+    std::shared_ptr<const TextLayout> LayOut(std::string_view text, const TextStyle& style, Vector2 box);
     // Width and height of the text; a width of 0 or less sets no limit.
     Vector2 Measure(std::string_view text, const TextStyle& style, float maxWidth = 0);
 

@@ -29,7 +29,7 @@ public:
         call_ = &CallMethod<C, M>;  // the same whichever derived class names the method
     }
 
-    // {owner, function}: the owner is an object or Process.
+    // {owner, function}: the owner is an object or NoOwner.
     template <class F>
         requires(std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>)
     Callback(const Tracked* owner, F function) : owner_(owner->Identity()) {
@@ -106,7 +106,7 @@ public:
     size_t Count() const;
 
     template <class F>
-    void Each(Order order, F&& tell) const {
+    void ForEach(Order order, F&& tell) const {
         if (!list_ || list_->calls.empty()) return;
         std::shared_ptr<List> list = list_;  // its owner may go meanwhile
         struct Walk {
@@ -183,7 +183,7 @@ public:
 
 template <class... A>
 void Signal<A...>::operator()(A... args) const {
-    this->Each(Listeners<A...>::Order::OldestFirst, [&](const Callback<void(A...)>& callback) {
+    this->ForEach(Listeners<A...>::Order::OldestFirst, [&](const Callback<void(A...)>& callback) {
         try {
             callback(args...);
         } catch (...) {

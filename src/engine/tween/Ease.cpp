@@ -18,7 +18,7 @@ float In(int family, float t) {
 float ApplyEase(Ease ease, float t, float overshoot) {
     if (t <= 0) return 0;
     if (t >= 1) return 1;
-    if (ease == Ease::Linear || ease == Ease::Own) return t;
+    if (ease == Ease::Linear || ease == Ease::Custom) return t;
     if (ease == Ease::OutQuad) return t * (2 - t);  // the default, everywhere
     auto back = [&](float x, float s) { return x * x * ((s + 1) * x - s); };
     if (ease == Ease::InBack) return back(t, overshoot);

@@ -13,7 +13,7 @@ enum class Ease : unsigned char {
     InExpo, OutExpo, InOutExpo, OutInExpo,
     InCirc, OutCirc, InOutCirc, OutInCirc,
     InBack, OutBack, InOutBack,
-    Own,
+    Custom,
 };
 
 float ApplyEase(Ease ease, float t, float overshoot = 1.70158f);

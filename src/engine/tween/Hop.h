@@ -7,15 +7,15 @@
 #include "engine/tween/Tween.h"
 
 // Where something is in the world, and how it is turned.
-struct Spot {
-    Vector3 place{0, 0, 0};
-    Quaternion turn{1, 0, 0, 0};
-    static Spot Of(const GameObject& object);
+struct WorldPose {
+    Vector3 position{0, 0, 0};
+    Quaternion rotation{1, 0, 0, 0};
+    static WorldPose Of(const GameObject& object);
 };
 
 namespace Tweens {
 // One arc, so far above the higher of both, in place of whatever else moved it. If what it belongs to now drives on, it comes along. Put
 // elsewhere in mid-air it hops on from there, with another call; the same place again changes nothing. Who takes it for himself, as another
 // parent, ends the hop.
-Tween Hop(GameObject* object, const Spot& from, float height, float seconds);
+Tween Hop(GameObject* object, const WorldPose& from, float height, float seconds);
 }  // namespace Tweens

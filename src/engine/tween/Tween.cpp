@@ -29,7 +29,7 @@ struct More {
     float lastAppended = 0;
     int jumps = 1;
     float elasticity = 1;
-    Tweens::PathWay way;
+    Tweens::PathOptions way;
     const GameObject* parent = nullptr;  // within which it hops
 };
 
@@ -248,7 +248,7 @@ struct TweenSystem {
             case Kind::Slider: static_cast<::Slider*>(i.target)->SetValue(v.x); break;
             case Kind::Scroll: static_cast<ScrollView*>(i.target)->SetNormalized(Vector2(v), false); break;
             case Kind::Letters: static_cast<Text*>(i.target)->SetVisibleLetters(v.x >= i.from.x + i.by.x ? -1 : int(v.x)); break;
-            case Kind::Number: Tell(i.more->number, v.x); break;
+            case Kind::Number: Invoke(i.more->number, v.x); break;
             default: break;
         }
     }
@@ -322,7 +322,7 @@ struct TweenSystem {
         auto* o = static_cast<GameObject*>(i.target);
         const More& m = *i.more;
         Vector3 here = PathPoint(m, t);
-        if (m.way.faces) {
+        if (m.way.orientToPath) {
             const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // nearer to its end, places are too coarse to tell the way
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
             if (glm::length(ahead) > least) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
@@ -344,7 +344,7 @@ struct TweenSystem {
 
     // ---- one moment: t runs from 0 to 1 within the round
     void Show(Item& i, float t, int round) {
-        float eased = i.ease == Ease::Own && i.more ? i.more->curve.At(t) : ApplyEase(i.ease, t, i.overshoot);
+        float eased = i.ease == Ease::Custom && i.more ? i.more->curve.At(t) : ApplyEase(i.ease, t, i.overshoot);
         switch (i.kind) {
             case Kind::Sequence: ShowRound(i, t * i.duration, round); break;
             case Kind::Turn: static_cast<GameObject*>(i.target)->SetRotation(glm::slerp(i.turnFrom, i.turnTo, eased)); break;
@@ -401,7 +401,7 @@ struct TweenSystem {
             const Placed p = i.more->children[time < before ? count - 1 - n : n];
             if (!p.stamp) {
                 bool passed = time >= before ? p.at > before && p.at <= time : p.at >= time && p.at < before;
-                if (passed && !silent) Tell(p.callback);
+                if (passed && !silent) Invoke(p.callback);
                 if (i.stamp != stamp || !i.alive) return;
                 continue;
             }
@@ -413,14 +413,14 @@ struct TweenSystem {
             bool over = SetTime(*child, time >= p.at + total ? total + 1 : time - p.at);
             if (i.stamp != stamp || !i.alive) return;
             child = Find(p.index, p.stamp);
-            if (over && child && child->more && !silent) Tell(child->more->onComplete);
+            if (over && child && child->more && !silent) Invoke(child->more->onComplete);
             if (i.stamp != stamp || !i.alive) return;
         }
     }
 
     // A callback that fails takes nothing else along.
     template <class... A>
-    static void Tell(const Callback<void(A...)>& callback, A... args) {
+    static void Invoke(const Callback<void(A...)>& callback, A... args) {
         try {
             callback(args...);
         } catch (...) {
@@ -440,7 +440,7 @@ struct TweenSystem {
         if (!i.begun) Begin(i);
         unsigned stamp = i.stamp;
         if (!std::exchange(i.told, true) && i.more) {
-            Tell(i.more->onStart);
+            Invoke(i.more->onStart);
             if (i.stamp != stamp || !i.alive) return false;
         }
         bool over = false;
@@ -463,12 +463,12 @@ struct TweenSystem {
         Show(i, t, round);
         if (i.stamp != stamp) return false;
         if (!i.more) return over;
-        Tell(i.more->onStep);
+        Invoke(i.more->onStep);
         if (i.stamp != stamp) return false;
         int finished = over ? std::max(1, i.loops) : round;
         if (finished > i.loop) {
             i.loop = finished;
-            Tell(i.more->onLoop);
+            Invoke(i.more->onLoop);
         }
         return over && i.stamp == stamp;
     }
@@ -480,7 +480,7 @@ struct TweenSystem {
         } else {
             End(i);
         }
-        Tell(done);
+        Invoke(done);
     }
 
     void Step(Item& i, float delta) {
@@ -513,7 +513,7 @@ Tween& Tween::SetEase(Ease ease, float overshoot) {
     return *this;
 }
 Tween& Tween::SetCurve(Curve curve) {
-    if (Item* i = TweenSystem::Find(*this)) i->ease = Ease::Own, i->Extra().curve = std::move(curve);
+    if (Item* i = TweenSystem::Find(*this)) i->ease = Ease::Custom, i->Extra().curve = std::move(curve);
     return *this;
 }
 Tween& Tween::SetDelay(float seconds) {
@@ -751,13 +751,13 @@ Tween Tweens::Jump(GameObject* o, Vector3 to, float height, int jumps, float s) 
     i->overshoot = height;
     return tween;
 }
-Spot Spot::Of(const GameObject& object) { return {object.Position(), object.Rotation()}; }
-Tween Tweens::Hop(GameObject* o, const Spot& from, float height, float s) {
+WorldPose WorldPose::Of(const GameObject& object) { return {object.Position(), object.Rotation()}; }
+Tween Tweens::Hop(GameObject* o, const WorldPose& from, float height, float s) {
     TweenSystem& system = TweenSystem::Get();
     Vector4 to{o->LocalPosition(), 0};
     Quaternion turn = o->LocalRotation();
-    o->SetPosition(from.place);
-    o->SetRotation(from.turn);
+    o->SetPosition(from.position);
+    o->SetRotation(from.rotation);
     for (unsigned index : system.running) {
         if (index == TweenSystem::None) continue;
         const Item& other = system.items[index];
@@ -781,7 +781,7 @@ Tween Tweens::Punch(GameObject* o, Punched what, Vector3 by, float s, int vibrat
     i->more->elasticity = elasticity;
     return tween;
 }
-Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathWay way) {
+Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathOptions way) {
     Tween tween = Make(Kind::Path, o, {}, s);
     Item* i = TweenSystem::Find(tween);
     i->Extra().points = std::move(points);

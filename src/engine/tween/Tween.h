@@ -109,13 +109,13 @@ Tween Jump(GameObject* object, Vector3 to, float height, int jumps, float second
 // Shakes the value and brings it back: elasticity 0 swings to one side only.
 enum class Punched : unsigned char { Position, Angles, Scale };
 Tween Punch(GameObject* object, Punched what, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1);
-struct PathWay {
+struct PathOptions {
     bool curved = true;     // Catmull-Rom through the points, else straight
     bool closed = false;
-    bool faces = false;     // looks ahead
+    bool orientToPath = false;     // looks ahead
     bool local = false;
 };
-Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathWay way = {});
+Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathOptions way = {});
 
 // An object's tweens are also those of its components, and the sequences that any of them is part of. Killing takes the
 // object's parts out of a sequence, and the sequence with the last of them.

@@ -4,7 +4,7 @@
 #include "engine/tween/Tween.h"
 
 class TweenPlayer : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class What { Move, AnchorMove, Scale, Rotate, Fade, Size };
     void Play();

@@ -84,8 +84,8 @@ bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
             if (MayReach(*item.Child(i), low, high)) return true;
         const Text* text = item.Get<Text>();
         if (!text) return false;
-        r.width = std::max(r.width, text->Laid().Width());
-        r.height = std::max(r.height, text->Laid().Height());
+        r.width = std::max(r.width, text->GetLayout().Width());
+        r.height = std::max(r.height, text->GetLayout().Height());
     }
     Vector2 a(item.ToWorld({r.x - r.width, r.y - r.height, 0})), b(item.ToWorld({r.XMax() + r.width, r.YMax() + r.height, 0}));
     return std::max(a.x, b.x) >= low.x && std::min(a.x, b.x) <= high.x && std::max(a.y, b.y) >= low.y && std::min(a.y, b.y) <= high.y;

@@ -45,7 +45,7 @@ void HoleShade::SetRectangle(const ::Rect& hole) {
 
 void HoleShade::Close() { hole_.half = {0, 0}; }
 
-HoleShade::Hole HoleShade::Hole::Towards(const Hole& other, float way) const {
+HoleShade::Hole HoleShade::Hole::Lerp(const Hole& other, float way) const {
     return {glm::mix(middle, other.middle, way), glm::mix(half, other.half, way), glm::mix(corner, other.corner, way)};
 }
 
@@ -134,11 +134,11 @@ TextStyle Text::Style() const {
     return style;
 }
 
-const TextLayout& Text::Laid() const {
+const TextLayout& Text::GetLayout() const {
     Rect rect = Object()->Rect()->Local();
     Vector2 box(rect.width, rect.height);
     if (!layout_ || layoutBox_ != box) {
-        layout_ = UiResources::Get().Letters().Lay(text_, Style(), box);
+        layout_ = UiResources::Get().Letters().LayOut(text_, Style(), box);
         layoutBox_ = box;
     }
     return *layout_;

@@ -266,7 +266,7 @@ void Layout::Changed(GameObject& object) {
 
 const std::vector<Ref<GameObject>>& Layout::Waiting() { return Context::Of<Pending>().changed; }
 
-void Layout::Now(GameObject& root) {
+void Layout::Rebuild(GameObject& root) {
     Pending& pending = Context::Of<Pending>();
     Arrange(pending, root, true);
     if (!pending.working) pending.touched.clear();
@@ -289,8 +289,8 @@ void Layout::Step() {
     }
     for (GameObject* root : roots) Arrange(pending, *root, false);
     pending.touched.clear();
-    constexpr size_t Most = 10000;  // most of them have long gone
-    if (pending.wanted.size() > Most) pending.wanted.clear();
+    constexpr size_t Max = 10000;  // most of them have long gone
+    if (pending.wanted.size() > Max) pending.wanted.clear();
 }
 
 void Layout::Turn() {

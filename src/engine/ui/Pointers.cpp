@@ -6,18 +6,18 @@
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
 
-FIELDS_OF(TapsThrough, Component)
-FIELDS_OF(Dear, Component)
+FIELDS_OF(AllowsRapidTaps, Component)
+FIELDS_OF(SpendGuard, Component)
 
 namespace {
-constexpr float DragStart = 12;    // design units a finger may tremble before it drags
-constexpr float OnePlace = 36;     // within which a finger taps on
-constexpr double Pause = 0.5;      // seconds after which he has seen what lies there now
-constexpr double DearPause = 1.5;  // the same before he pays with what nobody pays by accident: many tap on once a second
-constexpr double Appearing = 0.5;  // seconds for which a price that has appeared without a tap isn't paid
-constexpr double Turning = 0.1;    // seconds after a step of the wheel in which a price isn't paid
-constexpr float Slip = 90;         // design units that a finger may move and still pay
-constexpr double Settled = 0.25;   // seconds after which a finger that lies on a list doesn't mean to drag it
+constexpr float DragStart = 12;          // design units a finger may tremble before it drags
+constexpr float OnePlace = 36;           // within which a finger taps on
+constexpr double Pause = 0.5;            // seconds after which he has seen what lies there now
+constexpr double SpendGuardPause = 1.5;  // the same before he pays with what nobody pays by accident: many tap on once a second
+constexpr double Appearing = 0.5;        // seconds for which a price that has appeared without a tap isn't paid
+constexpr double Turning = 0.1;          // seconds after a step of the wheel in which a price isn't paid
+constexpr float Slip = 90;               // design units that a finger may move and still pay
+constexpr double Settled = 0.25;         // seconds after which a finger that lies on a list doesn't mean to drag it
 
 // What a finger met.
 struct Tap {
@@ -42,7 +42,7 @@ struct Finger {
     Ref<GameObject> pressed, over, dragged;
     Tap tap;
     std::shared_ptr<Series> series;  // none: it has only stopped a list
-    Ref<Dear> spares;                // what he might have paid for
+    Ref<SpendGuard> spares;          // what he might have paid for
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
     bool paysNothing = false;  // it has moved further than a slip, or the wheel had just moved the list when it went down
     bool waits = false;        // what it has pressed hears of it when it has settled
@@ -58,7 +58,7 @@ struct PointerState {
     std::vector<Tap> taps;  // of the last moments, those of all series
     double cameBack = -Pause, turned = -Pause;  // when the wheel moved a list
     bool tapsOn = false;
-    std::optional<Vector2> tapPlace;
+    std::optional<Vector2> tapPosition;
 };
 PointerState& ThePointers() { return Context::Of<PointerState>(); }
 
@@ -71,7 +71,7 @@ GameObject* Taker(GameObject* object) {
 }
 
 template <class T, class F>
-void Tell(GameObject* object, F&& tell) {
+void Notify(GameObject* object, F&& tell) {
     if (!object || object->IsGone()) return;
     for (T* taker : object->GetAll<T>()) {
         Component* component = dynamic_cast<Component*>(taker);
@@ -94,9 +94,9 @@ void SetOver(Finger& finger, GameObject* now) {
     GameObject* next = Taker<IPointerEnter>(now);
     if (IsHeldByAnother(next, finger)) next = nullptr;
     if (finger.over == next) return;
-    if (finger.over && !IsHeldByAnother(finger.over.Get(), finger)) Tell<IPointerExit>(finger.over.Get(), [&](IPointerExit& t) { t.OnPointerExit(finger.event); });
+    if (finger.over && !IsHeldByAnother(finger.over.Get(), finger)) Notify<IPointerExit>(finger.over.Get(), [&](IPointerExit& t) { t.OnPointerExit(finger.event); });
     finger.over = next;
-    if (next) Tell<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
+    if (next) Notify<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
 // His first tap fell beside what he means, and that hasn't just come: what the first one met still lies there. In the world he may well have
@@ -112,7 +112,7 @@ void Join(Finger& f) {
     PointerState& s = ThePointers();
     double now = Clock::RealNow();
     std::erase_if(s.series, [&](const auto& old) { return old.use_count() == 1 && now >= old->time + Pause; });
-    std::erase_if(s.taps, [&](const Tap& old) { return now >= old.time + DearPause; });
+    std::erase_if(s.taps, [&](const Tap& old) { return now >= old.time + SpendGuardPause; });
     auto found = std::ranges::find_if(s.series, [&](const auto& old) { return old->IsAt(f.event.position); });
     if (found != s.series.end() && !f.stops && f.tap.met && HasMissed(**found)) {
         s.series.erase(found);
@@ -130,8 +130,8 @@ void Join(Finger& f) {
     else static_cast<Tap&>(*f.series) = f.tap;
 }
 
-Dear* PriceOf(const GameObject* button) {
-    Dear* price = button ? button->Get<Dear>() : nullptr;
+SpendGuard* PriceOf(const GameObject* button) {
+    SpendGuard* price = button ? button->Get<SpendGuard>() : nullptr;
     return price && price->Enabled() ? price : nullptr;
 }
 
@@ -144,8 +144,8 @@ bool Returns(const Finger& f) {
 }
 
 // The price that this finger doesn't pay, because the player had no time to see it: it waits, or something else was just tapped there.
-Dear* SparedBy(const Finger& f) {
-    Dear* price = PriceOf(f.tap.met.Get());
+SpendGuard* SparedBy(const Finger& f) {
+    SpendGuard* price = PriceOf(f.tap.met.Get());
     if (!price || price->IsWaiting()) return price;
     auto isAnother = [&](const Tap& last) { return last.IsAt(f.event.position) && last.met != f.tap.met && !HasMissed(last); };
     return !Returns(f) && std::ranges::any_of(ThePointers().taps, isAnother) ? price : nullptr;
@@ -155,7 +155,7 @@ Dear* SparedBy(const Finger& f) {
 void Judge(Finger& f) {
     Series& series = *f.series;
     GameObject* taker = f.tap.met.Get();
-    bool leadsOn = taker && taker->Get<TapsThrough>();
+    bool leadsOn = taker && taker->Get<AllowsRapidTaps>();
     bool isAnother = (series.onUi != f.tap.onUi || series.met != taker) && !Returns(f);
     f.spares = SparedBy(f);
     f.refused = f.spares || (isAnother && (!leadsOn || std::exchange(series.warned, taker) != taker));
@@ -181,7 +181,7 @@ void Note(Finger& f) {
 void Press(Finger& f) {
     f.waits = false;
     ThePointers().tapsOn = f.tapsOn;
-    Tell<IPointerDown>(f.pressed.Get(), [&](IPointerDown& t) { t.OnPointerDown(f.event); });
+    Notify<IPointerDown>(f.pressed.Get(), [&](IPointerDown& t) { t.OnPointerDown(f.event); });
     ThePointers().tapsOn = false;
 }
 
@@ -190,7 +190,7 @@ bool StopsList(GameObject* hit) {
     for (; hit; hit = hit->Parent()) {
         ScrollView* list = hit->Get<ScrollView>();
         if (!list) continue;
-        wasSwift |= list->IsSwift();
+        wasSwift |= list->IsMovingFast();
         list->Stop();
     }
     return wasSwift;
@@ -248,13 +248,13 @@ void Move(Finger& f) {
         if (f.dragged->Get<ScrollView>()) f.event.delta *= 1 - 1 / part;  // which would leap
         // Who drags a list doesn't mean the button on which the finger happened to land.
         if (f.pressed && f.pressed != f.dragged) {
-            if (!std::exchange(f.waits, false)) Tell<IPointerUp>(f.pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
+            if (!std::exchange(f.waits, false)) Notify<IPointerUp>(f.pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
             f.pressed.Clear();
             f.event.pressed = nullptr;
         }
-        Tell<IDragBegin>(f.dragged.Get(), [&](IDragBegin& t) { t.OnDragBegin(f.event); });
+        Notify<IDragBegin>(f.dragged.Get(), [&](IDragBegin& t) { t.OnDragBegin(f.event); });
     }
-    if (f.dragged) Tell<IDrag>(f.dragged.Get(), [&](IDrag& t) { t.OnDrag(f.event); });
+    if (f.dragged) Notify<IDrag>(f.dragged.Get(), [&](IDrag& t) { t.OnDrag(f.event); });
 }
 
 void Remember(Finger& f) {
@@ -299,10 +299,10 @@ void Up(Finger& f) {
     const bool click = pressed && !IsUnmeantPrice(f) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (click && f.waits) Press(f);
     ThePointers().tapsOn = f.tapsOn;
-    if (pressed && !f.waits) Tell<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
+    if (pressed && !f.waits) Notify<IPointerUp>(pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
     if (click && pressed) {
-        Pointers::Telling tap(f.event.position);
-        Tell<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
+        Pointers::TapOrigin tap(f.event.position);
+        Notify<IPointerClick>(Taker<IPointerClick>(pressed.Get()), [&](IPointerClick& t) { t.OnPointerClick(f.event); });
     }
     if (f.dragging && f.dragged) {
         f.event.used = false;
@@ -312,10 +312,10 @@ void Up(Finger& f) {
             if (f.event.used) break;
             if (!taker || std::find(told.begin(), told.end(), taker) != told.end()) continue;
             told.push_back(taker);
-            Tell<IDrop>(taker, [&](IDrop& t) { t.OnDrop(f.event); });
+            Notify<IDrop>(taker, [&](IDrop& t) { t.OnDrop(f.event); });
         }
         f.event.speed = SpeedOf(f);
-        if (f.dragged) Tell<IDragEnd>(f.dragged.Get(), [&](IDragEnd& t) { t.OnDragEnd(f.event); });
+        if (f.dragged) Notify<IDragEnd>(f.dragged.Get(), [&](IDragEnd& t) { t.OnDragEnd(f.event); });
     }
     f.event.hit = nullptr;
     SetOver(f, nullptr);
@@ -377,17 +377,17 @@ bool Pointers::IsOnUi(int finger) {
     return found != ThePointers().fingers.end() && found->second.onUi;
 }
 
-bool Pointers::IsRefused(int finger) {
+bool Pointers::IsStrayTap(int finger) {
     auto found = ThePointers().fingers.find(finger);
     return found != ThePointers().fingers.end() && found->second.refused;
 }
 
-bool Dear::SetPaidIn(const std::string& picture, bool isDear) {
-    SetEnabled(isDear);
+bool SpendGuard::SetCurrency(const std::string& picture, bool isPremium) {
+    SetEnabled(isPremium);
     const std::string before = std::exchange(paidIn_, picture);
     if (before == picture) return false;
     const bool isSameThing = !before.empty();
-    if (isDear && (isSameThing || isAnother_)) {
+    if (isPremium && (isSameThing || isAnother_)) {
         appears_ = false;
         Wait();
         SetGrey(isSameThing);
@@ -396,23 +396,23 @@ bool Dear::SetPaidIn(const std::string& picture, bool isDear) {
     return isSameThing;
 }
 
-void Dear::BeginAnother() {
+void SpendGuard::OnItemChanged() {
     isAnother_ |= !paidIn_.empty();
     paidIn_.clear();
     SetGrey(false);
 }
 
 // The first price of a panel that a tap has opened is known: the player has come for it.
-void Dear::OnEnable() {
-    appears_ = Object()->Rect() && !Pointers::TapPlace();
+void SpendGuard::OnEnable() {
+    appears_ = Object()->Rect() && !Pointers::TapPosition();
     if (appears_) waitsUntil_ = Clock::RealNow() + Appearing;
 }
 
-bool Dear::IsWaiting() const { return Clock::RealNow() < waitsUntil_; }
+bool SpendGuard::IsWaiting() const { return Clock::RealNow() < waitsUntil_; }
 
-void Dear::Wait() { waitsUntil_ = Clock::RealNow() + DearPause; }
+void SpendGuard::Wait() { waitsUntil_ = Clock::RealNow() + SpendGuardPause; }
 
-void Dear::Refuse() {
+void SpendGuard::Refuse() {
     Wait();
     appears_ = false;
     SetGrey(true);
@@ -424,7 +424,7 @@ void Dear::Refuse() {
     }
 }
 
-void Dear::SetGrey(bool isGrey) {
+void SpendGuard::SetGrey(bool isGrey) {
     if (!std::exchange(isGrey_, isGrey) && !isGrey) return;
     Button* button = Object()->Get<Button>();
     if (!button) return;
@@ -441,7 +441,7 @@ static bool IsCovered(const GameObject& price) {
     return !hits.empty() && !hits.front()->IsChildOf(panel);
 }
 
-void Dear::Update() {
+void SpendGuard::Update() {
     if (appears_ && IsCovered(*Object())) waitsUntil_ = Clock::RealNow() + Appearing;
     if (IsWaiting()) {
         if (isGrey_) SetGrey(true);  // code may have given the button another picture
@@ -454,29 +454,29 @@ void Dear::Update() {
     if (button && button->Interactable()) Tweens::Punch(Object(), Tweens::Punched::Scale, {0.12f, 0.12f, 0}, 0.4f, 3).SetUnscaled();
 }
 
-bool Dear::SparesTap() {
+bool SpendGuard::IgnoresTap() {
     const double now = Clock::RealNow();
     auto isEarlier = [&](const Tap& last) {
         auto isThere = [&](const PointerInput& finger) { return last.IsAt(Canvas::PixelsToWorld(finger.position)); };
-        return last.time < now && now < last.time + DearPause && std::ranges::any_of(Input::PointersThisFrame(), isThere);
+        return last.time < now && now < last.time + SpendGuardPause && std::ranges::any_of(Input::PointersThisFrame(), isThere);
     };
     if (std::ranges::none_of(ThePointers().taps, isEarlier)) return false;
     Refuse();
     return true;
 }
 
-bool Pointers::IsTappingOn() { return ThePointers().tapsOn; }
+bool Pointers::IsRepeatedTap() { return ThePointers().tapsOn; }
 
-std::optional<Vector2> Pointers::TapPlace() { return ThePointers().tapPlace; }
-Pointers::Telling::Telling(Vector2 place) : outer_(std::exchange(ThePointers().tapPlace, place)) {}
-Pointers::Telling::~Telling() { ThePointers().tapPlace = outer_; }
+std::optional<Vector2> Pointers::TapPosition() { return ThePointers().tapPosition; }
+Pointers::TapOrigin::TapOrigin(Vector2 place) : outer_(std::exchange(ThePointers().tapPosition, place)) {}
+Pointers::TapOrigin::~TapOrigin() { ThePointers().tapPosition = outer_; }
 
 int Pointers::Count() {
     const auto& fingers = ThePointers().fingers;
     return int(std::count_if(fingers.begin(), fingers.end(), [](const auto& f) { return f.second.event.finger >= 0; }));
 }
 
-bool Pointers::TouchAfter(int frame) {
+bool Pointers::HasTouchSince(int frame) {
     return Clock::Frame() != frame && std::ranges::any_of(Input::PointersThisFrame(), [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; });
 }
 
@@ -490,17 +490,17 @@ bool Pointers::Reaches(const GameObject& object) {
 void Pointers::Click(GameObject& object) {
     PointerEvent event;
     event.hit = event.pressed = &object;
-    Tell<IPointerClick>(&object, [&](IPointerClick& t) { t.OnPointerClick(event); });
+    Notify<IPointerClick>(&object, [&](IPointerClick& t) { t.OnPointerClick(event); });
 }
 
 void Pointers::Press(GameObject& object, PointerEvent event) {
     event.pressed = &object;
-    Tell<IPointerDown>(&object, [&](IPointerDown& t) { t.OnPointerDown(event); });
+    Notify<IPointerDown>(&object, [&](IPointerDown& t) { t.OnPointerDown(event); });
 }
 
 void Pointers::Release(GameObject& object, PointerEvent event) {
     event.pressed = &object;
-    Tell<IPointerUp>(&object, [&](IPointerUp& t) { t.OnPointerUp(event); });
+    Notify<IPointerUp>(&object, [&](IPointerUp& t) { t.OnPointerUp(event); });
 }
 
 void Pointers::Tap(GameObject& object) {
@@ -511,11 +511,11 @@ void Pointers::Tap(GameObject& object) {
     if (tapped) Click(object);
 }
 
-void Pointers::LetGo() {
+void Pointers::ReleaseAll() {
     for (const auto& [id, finger] : ThePointers().fingers) Input::Push({PointerInput::Kind::Up, id, {-1e5f, -1e5f}});
 }
 
-void Pointers::ComeBack() { ThePointers().cameBack = Clock::RealNow(); }
+void Pointers::OnAppResumed() { ThePointers().cameBack = Clock::RealNow(); }
 
 void Pointers::Step() {
     auto& fingers = ThePointers().fingers;

@@ -24,7 +24,7 @@ const WorldFrame* Screen::Collect(bool rests) {
 bool Screen::IsWorldDue() {
     constexpr double Pause = 1.0 / 15;
     CameraView camera;
-    bool isResting = painter_.IsDimmed() && WorldCamera::Seen(camera) && camera.Matrix(1) == world_.camera.Matrix(1) && std::max(camera.before, world_.camera.before) == 0;
+    bool isResting = painter_.IsDimmed() && WorldCamera::CurrentView(camera) && camera.Matrix(1) == world_.camera.Matrix(1) && std::max(camera.before, world_.camera.before) == 0;
     double now = Clock::RealNow();
     if (isResting && now < due_) return false;
     due_ = isResting ? std::max(due_ + Pause, now) : now;

@@ -61,13 +61,13 @@ struct SpriteAtlas::Page {
     }
 };
 
-SpriteAtlas::SpriteAtlas(const SpriteSheet& sheet) : sheet(sheet), spots(sheet.Pictures().size()) {}
+SpriteAtlas::SpriteAtlas(const SpriteSheet& sheet) : sheet(sheet), entries(sheet.Pictures().size()) {}
 SpriteAtlas::~SpriteAtlas() = default;
 
-SpriteAtlas::Place SpriteAtlas::Find(int picture) {
-    Spot& spot = spots[size_t(picture)];
-    spot.lastUse = frame;
-    if (spot.place.page) return spot.place;
+SpriteAtlas::Region SpriteAtlas::Find(int picture) {
+    Entry& entry = entries[size_t(picture)];
+    entry.lastUse = frame;
+    if (entry.place.page) return entry.place;
     const SpritePicture& size = sheet.Pictures()[size_t(picture)];
     int width = Cell(size.width), height = Cell(size.height);
     bool isLarge = std::max(width, height) > PageSize / 2;  // it gets a page that fits
@@ -79,8 +79,8 @@ SpriteAtlas::Place SpriteAtlas::Find(int picture) {
     }
     const Page::Corner& corner = (*page)->corners.back();
     Vector2 all((*page)->width, (*page)->height);
-    spot.place = {&(*page)->picture, {float(corner.x + Margin) / all.x, float(corner.y + Margin) / all.y, float(size.width) / all.x, float(size.height) / all.y}};
-    return spot.place;
+    entry.place = {&(*page)->picture, {float(corner.x + Margin) / all.x, float(corner.y + Margin) / all.y, float(size.width) / all.x, float(size.height) / all.y}};
+    return entry.place;
 }
 
 void SpriteAtlas::BeginFrame() {
@@ -88,10 +88,10 @@ void SpriteAtlas::BeginFrame() {
     constexpr int64_t Few = 2 * PageSize * PageSize;
     int64_t room = 0, seen = 0;
     for (auto& page : pages) room += int64_t(page->width) * page->height;
-    for (size_t i = 0; i < spots.size(); ++i)
-        if (spots[i].place.page && frame - spots[i].lastUse <= Picture::FramesKept)
+    for (size_t i = 0; i < entries.size(); ++i)
+        if (entries[i].place.page && frame - entries[i].lastUse <= Picture::FramesKept)
             seen += int64_t(Cell(sheet.Pictures()[i].width)) * Cell(sheet.Pictures()[i].height);
     if (room <= Few || seen * 3 > room) return;
     pages.clear();
-    for (Spot& spot : spots) spot.place = {};
+    for (Entry& entry : entries) entry.place = {};
 }

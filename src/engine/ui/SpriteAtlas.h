@@ -11,7 +11,7 @@ class SpriteSheet;
 
 class SpriteAtlas {
 public:
-    struct Place {
+    struct Region {
         const Picture* page = nullptr;
         Rect uv;  // of the whole sprite on its page
         Rect Part(const Rect& part) const { return {uv.x + uv.width * part.x, uv.y + uv.height * part.y, uv.width * part.width, uv.height * part.height}; }
@@ -20,18 +20,18 @@ public:
     explicit SpriteAtlas(const SpriteSheet& sheet);
     ~SpriteAtlas();
     // Where the sheet's picture lies; good for this frame.
-    Place Find(int picture);
+    Region Find(int picture);
     // Once most of it hasn't been seen for a while, it starts over with what still is.
     void BeginFrame();
 
 private:
     struct Page;
-    struct Spot {
-        Place place;
+    struct Entry {
+        Region place;
         int lastUse = 0;
     };
     const SpriteSheet& sheet;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Spot> spots;  // by picture
+    std::vector<Entry> entries;  // by picture
     int frame = 0;
 };

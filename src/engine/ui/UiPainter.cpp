@@ -133,7 +133,7 @@ struct UiPainter::Impl {
         }
         if (pie) {
             if (!IsSeen(base, rect)) return;
-            const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
+            const SpriteAtlas::Region picture = UiPictures::Get().Sprites().Find(sprite->picture);
             return Pie(picture.page, LookOf(image), base, rect, picture.uv, image.fillAmount_, color);
         }
         Sprite stretched;
@@ -147,7 +147,7 @@ struct UiPainter::Impl {
         if (count == 0) return;
         Rect first = pieces[0].at, last = pieces[count - 1].at;  // from the upper left to the lower right, with a shadow that reaches beyond the widget
         if (!IsSeen(base, {rect.x + first.x, rect.y + last.y, last.XMax() - first.x, first.YMax() - last.y})) return;
-        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite->picture);
+        const SpriteAtlas::Region picture = UiPictures::Get().Sprites().Find(sprite->picture);
         // A sprite that is sliced one way only grows as a whole, and its edges with it.
         bool even = (sprite->border.x + sprite->border.z > 0) == (sprite->border.y + sprite->border.w > 0);
         if (const Vector4& s = sprite->solid; whole && s.x >= 0 && LookOf(image) != QuadLook::Blurred && (even || s == Vector4{}))
@@ -191,7 +191,7 @@ struct UiPainter::Impl {
         style.fit = TextFit::Shrink;
         style.minSize = 8;
         style.color = {0.08f, 0.27f, 0.36f, 1};
-        Letters(*UiResources::Get().Letters().Lay(name, style, {rect.width, rect.height}), style, base, rect, 1, -1);
+        Letters(*UiResources::Get().Letters().LayOut(name, style, {rect.width, rect.height}), style, base, rect, 1, -1);
     }
 
     void Letters(const TextLayout& layout, const TextStyle& style, const Base& base, const Rect& rect, float alpha, int visible) {
@@ -217,7 +217,7 @@ struct UiPainter::Impl {
 
     void Draw(const Text& text, const Base& base, float alpha) {
         if (text.text_.empty()) return;
-        Letters(text.Laid(), text.Style(), base, text.Object()->Rect()->Local(), alpha, text.visibleLetters_);
+        Letters(text.GetLayout(), text.Style(), base, text.Object()->Rect()->Local(), alpha, text.visibleLetters_);
     }
 
     void Walk(const GameObject& object, const Canvas& canvas, Inherited in) {
@@ -314,10 +314,10 @@ struct UiPainter::Impl {
     // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
     void Repeat(const Sprite& sprite, QuadLook look, const Base& base, const Rect& rect, Rect uv, uint32_t color) {
         if (!IsSeen(base, rect)) return;
-        constexpr float MostRounds = 64;
+        constexpr float MaxRepeats = 64;
         uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
-        if (!(uv.width > 0 && uv.height > 0 && uv.width <= MostRounds && uv.height <= MostRounds)) uv = {0, 0, 1, 1};
-        const SpriteAtlas::Place picture = UiPictures::Get().Sprites().Find(sprite.picture);
+        if (!(uv.width > 0 && uv.height > 0 && uv.width <= MaxRepeats && uv.height <= MaxRepeats)) uv = {0, 0, 1, 1};
+        const SpriteAtlas::Region picture = UiPictures::Get().Sprites().Find(sprite.picture);
         for (float y = 0; y < uv.YMax(); ++y)
             for (float x = 0; x < uv.XMax(); ++x) {
                 float left = std::max(x, uv.x), right = std::min(x + 1, uv.XMax()), top = std::max(y, uv.y), low = std::min(y + 1, uv.YMax());

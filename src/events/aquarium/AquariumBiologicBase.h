@@ -7,7 +7,7 @@
 class ClipPlayer;
 
 class AquariumBiologicBase : public NetFishBaseCom {
-    LISTED
+    REFLECTED
 public:
     struct Kind;
     static void Settle(GameObject& animal);  // gives it the life that its name says
@@ -34,7 +34,7 @@ private:
 };
 
 class PenguinCom : public AquariumBiologicBase {
-    LISTED
+    REFLECTED
 public:
     Actions GetExtraActions() override;
     void ClapHands() { Do(3); }
@@ -47,7 +47,7 @@ private:
 };
 
 class SealCom : public AquariumBiologicBase {
-    LISTED
+    REFLECTED
 public:
     enum class SealState { Land, Water };
     void Awake() override;

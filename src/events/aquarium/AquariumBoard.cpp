@@ -38,9 +38,9 @@ float AquariumBoard::WeightOf(int total) const {
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     using enum MonopolyRewardTypes;
-    constexpr int Patience = 19;  // throws on one map; then the key is near
+    constexpr int RollsWithoutKey = 19;  // throws on one map; then the key is near
     constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
-    return field == Key && model_.Info().currentMapDicePlayedTimes > Patience ? Near : RewardTypesProbability[int(field)];
+    return field == Key && model_.Info().currentMapDicePlayedTimes > RollsWithoutKey ? Near : RewardTypesProbability[int(field)];
 }
 
 void AquariumBoard::Begin(int total) {

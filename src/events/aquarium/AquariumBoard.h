@@ -3,13 +3,13 @@
 // walks the piece and then asks for the landing; until then the record says that it is owed.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
-#include "events/shared/BoardThrow.h"
+#include "events/shared/DiceRoller.h"
 
 class AquariumModel;
 
 enum class MonopolyRewardTypes { None, LittleGolden, MiddleGolden, GreatGolden, FreeCask, HyperCask, FishCard, Star, Key };
 
-class AquariumBoard : public BoardThrow {
+class AquariumBoard : public DiceRoller {
 public:
     explicit AquariumBoard(AquariumModel& model);
     bool CanPlayDice() const { return !IsPlaying(); }  // what the last throw brought is settled

@@ -11,7 +11,7 @@ class ManagerPeopleCom;
 class UnlockSignCom;
 
 class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
-    LISTED
+    REFLECTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks);
     void SetBaseVisitorDataProvider(IVisitorDataProvider& mainBuilding) { mainBuilding_ = &mainBuilding; }  // takes whom this one has no place for

@@ -7,14 +7,14 @@
 #include "engine/text/FillText.h"
 #include "events/aquarium/AquariumModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/pieces/OpenShop.h"
 
-AquariumBuildingModel::AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row)
-    : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)), aquarium_(aquarium), place_(place), row_(row) {}
+AquariumBuildingModel::AquariumBuildingModel(AquariumModel& aquarium, size_t index, const GalleryData& row)
+    : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)), aquarium_(aquarium), index_(index), row_(row) {}
 
-int& AquariumBuildingModel::Level() const { return aquarium_.Info().buildings.at(place_).lv; }
+int& AquariumBuildingModel::Level() const { return aquarium_.Info().buildings.at(index_).lv; }
 
 // ---------------------------------------------------------------- animals
 AquariumBiologicalTypes AquariumBuildingModel::GetMainFishType() const { return AquariumBiologicalTypes(row_.MainFishId); }
@@ -36,9 +36,9 @@ const std::vector<int>& AquariumBuildingModel::GetSpecialEvolveLv() const { retu
 bool AquariumBuildingModel::IsSpecialEvolveLv() const { return LevelTable::Holds(GetSpecialEvolveLv(), Lv()); }
 
 bool AquariumBuildingModel::IsNextEvolve(AquariumBiologicalTypes& needFish) const {
-    auto leap = std::ranges::find(GetSpecialEvolveLv(), Lv() + 1);
-    bool isSpecial = leap != GetSpecialEvolveLv().end();
-    needFish = AquariumBiologicalTypes(isSpecial ? LevelTable::Entry(row_.SpecialFishId, int(leap - GetSpecialEvolveLv().begin())) : 0);
+    auto jump = std::ranges::find(GetSpecialEvolveLv(), Lv() + 1);
+    bool isSpecial = jump != GetSpecialEvolveLv().end();
+    needFish = AquariumBiologicalTypes(isSpecial ? LevelTable::Entry(row_.SpecialFishId, int(jump - GetSpecialEvolveLv().begin())) : 0);
     return IsNextEvolve();
 }
 
@@ -64,11 +64,11 @@ bool AquariumBuildingModel::OnClickBuyMoney() {
     else GoToTheBoard();
     return true;
 }
-void AquariumBuildingModel::GoToTheBoard() { Ask<IWorlds>().OpenDiceBoard(); }
+void AquariumBuildingModel::GoToTheBoard() { Service<IWorlds>().OpenDiceBoard(); }
 
 // ---------------------------------------------------------------- news
 void AquariumBuildingModel::Announce(int before) {
-    if (before == 0 || IsEvolveLv()) Ask<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
+    if (before == 0 || IsEvolveLv()) Service<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
     auto& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnAquariumBuildingUnlock(Id());
     else news.OnAquariumBuildingUpgrade(Id());

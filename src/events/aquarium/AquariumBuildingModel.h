@@ -8,7 +8,7 @@ struct GalleryData;
 
 class AquariumBuildingModel : public EventBuildingModel {
 public:
-    AquariumBuildingModel(AquariumModel& aquarium, size_t place, const GalleryData& row);
+    AquariumBuildingModel(AquariumModel& aquarium, size_t index, const GalleryData& row);
     AquariumBiologicalTypes GetMainFishType() const;
     std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // its companions
     std::vector<AquariumFishModel> GetFishModels() const;           // all who live here, the main one first
@@ -36,6 +36,6 @@ protected:
 
 private:
     AquariumModel& aquarium_;
-    size_t place_;
+    size_t index_;
     const GalleryData& row_;
 };

@@ -11,7 +11,7 @@
 using Animal = AquariumBiologicalTypes;
 
 class AquariumBuildingPanelCom : public EventBuildingSheetCom {
-    LISTED
+    REFLECTED
 public:
     Part<UGUIListAdapter> FishList{this, "MainBg/Top/FishGroup"};
     Part<GameObject> Limit{this, "MainBg/Top/Limit"};
@@ -22,8 +22,8 @@ FIELDS_OF(AquariumBuildingPanelCom, EventBuildingSheetCom)
 PANEL(AquariumBuildingPanel)
 PANEL_SAMPLE(AquariumBuildingPanel)
 
-void AquariumBuildingPanel::AddPanel(Finder& hall) {
-    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(hall);
+void AquariumBuildingPanel::AddPanel(Finder& tank) {
+    if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->Show(tank);
 }
 void AquariumBuildingPanel::ShowSample() {
     if (auto* panel = Mgr::uiMgr()->Add<AquariumBuildingPanel>()) panel->InitData(*AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel().at(4));
@@ -36,16 +36,16 @@ void AquariumBuildingPanel::Init() {
     m_panel->FishList->SetItemType<AquariumFishItem>();
 }
 
-AquariumBuildingModel& AquariumBuildingPanel::Hall() const { return static_cast<AquariumBuildingModel&>(Building()); }
-bool AquariumBuildingPanel::IsBlocked() const { return Hall().MissingAnimal() != Animal::None; }
+AquariumBuildingModel& AquariumBuildingPanel::Tank() const { return static_cast<AquariumBuildingModel&>(Building()); }
+bool AquariumBuildingPanel::IsBlocked() const { return Tank().MissingAnimal() != Animal::None; }
 float AquariumBuildingPanel::RoomForMore() const {
     constexpr float LineHeight = 68;  // who is missing
     return IsBlocked() ? LineHeight : 0;
 }
 
 void AquariumBuildingPanel::UpdateView() {
-    m_panel->FishList->SetData(Hall().GetFishModels());
-    Animal missing = Hall().MissingAnimal();
+    m_panel->FishList->SetData(Tank().GetFishModels());
+    Animal missing = Tank().MissingAnimal();
     m_panel->Limit->SetActive(missing != Animal::None);
     if (missing != Animal::None) m_panel->LimitTxt->SetText(FillText(Localized("AquariumBuildingPanel_FishLimit"), AquariumModel::NameOf(missing)));
     EventBuildingSheet::UpdateView();

@@ -7,7 +7,7 @@ class AquariumBuildingPanelCom;
 
 class AquariumBuildingPanel : public EventBuildingSheet {
 public:
-    static void AddPanel(Finder& hall);
+    static void AddPanel(Finder& tank);
     static void ShowSample();
     void Init() override;
 
@@ -18,6 +18,6 @@ protected:
     float RoomForMore() const override;
 
 private:
-    AquariumBuildingModel& Hall() const;
+    AquariumBuildingModel& Tank() const;
     Ref<AquariumBuildingPanelCom> m_panel;
 };

@@ -5,7 +5,7 @@
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class AquariumFishItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<Image> TileImg;
     Part<Image> FishIconImg{this, "FishIcon"};

@@ -11,7 +11,7 @@
 #include "world/WorldRoot.h"
 
 class AquariumInitCom : public WorldRoot {
-    LISTED
+    REFLECTED
 protected:
     void Build() override;
     std::string Music() const override;

@@ -10,13 +10,13 @@
 #include "models/PlayerModel.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/UnlockTours.h"
-#include "ui/hud/Visitors.h"
+#include "ui/hud/VipArrivals.h"
 #include "ui/hud/WorldHud.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
 class AquariumMainPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> HomeBtn{this, "Center/Setting/Home"};
     Part<Button> AdventureBtn{this, "Bottom/Adventure"};
@@ -49,9 +49,9 @@ PANEL(AquariumMainPanel)
 // Where a manager of a hall works.
 static GameObject* HallOf(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
-    AquariumManager* halls = AquariumSystem::Inst().GetAquariumManager();
-    AquariumBuildingCom* hall = manager && halls && manager->Type() == eManagerType::Aquarium ? halls->GetBuilding(manager->GetPositionId()) : nullptr;
-    return hall ? hall->Object() : nullptr;
+    AquariumManager* tanks = AquariumSystem::Inst().GetAquariumManager();
+    AquariumBuildingCom* tank = manager && tanks && manager->Type() == eManagerType::Aquarium ? tanks->GetBuilding(manager->GetPositionId()) : nullptr;
+    return tank ? tank->Object() : nullptr;
 }
 
 void AquariumMainPanel::Init() {
@@ -61,8 +61,8 @@ void AquariumMainPanel::Init() {
     m_panel->HomeBtn->OnClick().Add({this, [] { DataStatic::player()->ChangeChapter(GameType::Normal, -1); }});
     m_panel->AdventureBtn->OnClick().Add({this, &AquariumMainPanel::OnClickAdventure});
     m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop("", "AquariumMainPanel"); }});
-    m_panel->CoinVIP->Init(EVipType::AquariumCoin, Visitors::VipActiveTime);
-    m_panel->DiceVIP->Init(EVipType::AquariumDice, Visitors::VipActiveTime);
+    m_panel->CoinVIP->Init(EVipType::AquariumCoin, VipArrivals::VipActiveTime);
+    m_panel->DiceVIP->Init(EVipType::AquariumDice, VipArrivals::VipActiveTime);
     AquariumSystem::Inst().GetAquariumModel().onDiceThrowsChanged.Add({this, &AquariumMainPanel::UpdateAdventureState});
     UpdateAdventureState();
 }
@@ -101,7 +101,7 @@ void AquariumMainPanel::UpdateAdventureState() {
 }
 
 void AquariumMainPanel::OnClickAdventure() {
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.OpenAquariumTutorialIndex() <= 1) lessons.SetAquariumTutorialIndex(2);
+    TutorialModel& tutorials = TutorialModel::Inst();
+    if (tutorials.OpenAquariumTutorialIndex() <= 1) tutorials.SetAquariumTutorialIndex(2);
     AquariumSystem::Inst().OpenDiceBoard();
 }

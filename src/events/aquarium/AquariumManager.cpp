@@ -21,15 +21,15 @@ void AquariumManager::Initial(AquariumModel& model) {
     places_.Add(*visitPositionRoot, *this, {this, &AquariumManager::OnEnterBuilding});
     for (const auto& building : model.GetAllAquariumBuildingModel()) {
         const std::string& name = building->BuildingName();
-        auto* hall = Need<AquariumBuildingCom>(aquariumBuildingRoot.Get(), name);
-        hall->SetBaseVisitorDataProvider(*this);
-        hall->Initial(model, *building, *Need<GameObject>(aquariumBuildingMeshRoot.Get(), name));
-        _buildings.emplace_back(hall);
+        auto* tank = Need<AquariumBuildingCom>(aquariumBuildingRoot.Get(), name);
+        tank->SetBaseVisitorDataProvider(*this);
+        tank->Initial(model, *building, *Need<GameObject>(aquariumBuildingMeshRoot.Get(), name));
+        _buildings.emplace_back(tank);
     }
 }
 
 AquariumBuildingCom* AquariumManager::GetBuilding(int id) const {
-    auto found = std::ranges::find_if(_buildings, [id](const auto& hall) { return hall && hall->GetData()->Id() == id; });
+    auto found = std::ranges::find_if(_buildings, [id](const auto& tank) { return tank && tank->GetData()->Id() == id; });
     return found == _buildings.end() ? nullptr : found->Get();
 }
 

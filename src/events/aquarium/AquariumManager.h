@@ -7,7 +7,7 @@ class AquariumModel;
 class VisitorCom;
 
 class AquariumManager : public Component, public IVisitorDataProvider, public ITownPointProvider {
-    LISTED
+    REFLECTED
 public:
     void Initial(AquariumModel& model);
     const std::vector<Ref<AquariumBuildingCom>>& GetAquariumBuildings() const { return _buildings; }

@@ -6,21 +6,21 @@
 #include "events/aquarium/AquariumModel.h"
 #include "events/aquarium/AquariumSystem.h"
 
-static constexpr EventTask::World AquariumTasks{.type = GameType::Aquarium,
+static constexpr EventMission::World AquariumMissionWorld{.type = GameType::Aquarium,
                                                 .name = "Aquarium",
                                                 .buildingName = "Aquarium_Building_",
                                                 .buildingPicture = "Event/AquariumMission/task_building_0",
                                                 .moneyPicture = "Event/AquariumMission/task_coins",
                                                 .dicePicture = "Event/AquariumMission/task_dices"};
 
-AquariumMissionModel::AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row)
-    : EventTask(AquariumTasks, Rules::Of(row, row.GalleryId)), aquarium_(aquarium), place_(place) {}
+AquariumMissionModel::AquariumMissionModel(AquariumModel& aquarium, size_t index, const GalleryMissionData& row)
+    : EventMission(AquariumMissionWorld, Rules::Of(row, row.GalleryId)), aquarium_(aquarium), index_(index) {}
 
-SailingMissionInfo& AquariumMissionModel::Record() const { return aquarium_.Info().missions.at(place_); }
+SailingMissionInfo& AquariumMissionModel::Record() const { return aquarium_.Info().missions.at(index_); }
 
 int AquariumMissionModel::BuildingLevel(int building) const {
-    const AquariumBuildingModel* hall = aquarium_.GetAquariumBuildingModelById(building);
-    return hall ? hall->Lv() : 0;
+    const AquariumBuildingModel* tank = aquarium_.GetAquariumBuildingModelById(building);
+    return tank ? tank->Lv() : 0;
 }
 
 bool AquariumMissionModel::IsPast() const { return AquariumSystem::Inst().IsPast(); }
@@ -33,8 +33,8 @@ void AquariumMissionModel::UpdateMission() {
 int AquariumMissionModel::GetProgressRank() const { return (CurrentValue() / TargetValue()).ToInt(); }
 
 int AquariumMissionModel::CompareTo(const AquariumMissionModel& other) const {
-    auto rank = [](const AquariumMissionModel& task) {
-        return std::tuple(task.IsFinish(), task.IsFinish() ? 0 : -task.GetProgressRank(), task.GetMissionUpdateType(), task.GetId());
+    auto rank = [](const AquariumMissionModel& mission) {
+        return std::tuple(mission.IsFinish(), mission.IsFinish() ? 0 : -mission.GetProgressRank(), mission.GetMissionUpdateType(), mission.GetId());
     };
     auto mine = rank(*this), others = rank(other);
     return mine < others ? -1 : mine > others;

@@ -1,27 +1,27 @@
 #pragma once
-// A task of the aquarium. In each line one follows the other: what is earned or thrown counts for the one whose turn it is.
+// A mission of the aquarium. In each line one follows the other: what is earned or thrown counts for the one whose turn it is.
 #include "data/tables/EventRows.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 
 class AquariumModel;
 
-class AquariumMissionModel : public EventTask, public IMissionItem {
+class AquariumMissionModel : public EventMission, public IMissionItem {
 public:
-    AquariumMissionModel(AquariumModel& aquarium, size_t place, const GalleryMissionData& row);
-    using EventTask::UpdateMission;
+    AquariumMissionModel(AquariumModel& aquarium, size_t index, const GalleryMissionData& row);
+    using EventMission::UpdateMission;
     void UpdateMission() override;                           // it begins anew
     int GetProgressRank() const;                             // 1 when its target is reached, 0 before
     int CompareTo(const AquariumMissionModel& other) const;  // below 0: it stands before the other. What can be claimed comes first, what was claimed last
 
     // ---- in a list of missions of all kinds
-    int GetId() const override { return EventTask::GetId(); }
-    std::string GetProgressStr() const override { return EventTask::GetProgressStr(); }
+    int GetId() const override { return EventMission::GetId(); }
+    std::string GetProgressStr() const override { return EventMission::GetProgressStr(); }
     std::string GetTittleStr() const override;
     std::string GetTargetStr() const override;
-    std::string GetRewardStr() const override { return EventTask::GetRewardStr(); }
-    using EventTask::OnFinishMission;
-    void OnFinishMission(bool /*directRefreshValue*/) override { EventTask::OnFinishMission(); }
-    MissionState GetMissionState() const override { return EventTask::GetMissionState(); }
+    std::string GetRewardStr() const override { return EventMission::GetRewardStr(); }
+    using EventMission::OnFinishMission;
+    void OnFinishMission(bool /*directRefreshValue*/) override { EventMission::OnFinishMission(); }
+    MissionState GetMissionState() const override { return EventMission::GetMissionState(); }
     std::string GetBg() const override;
     bool ShowSpecialItem() const override { return GetMissionTargetType() == MissionTargetType::ManagerLevel; }
 
@@ -32,6 +32,6 @@ protected:
 
 private:
     AquariumModel& aquarium_;
-    size_t place_;
+    size_t index_;
 };
 using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionUpdateType, MissionTargetType>;

@@ -20,12 +20,12 @@ void AquariumModel::Bind(AquariumInfo& info) {
     info.FollowTables();
     if (buildings_.empty())
         for (const GalleryData& row : DicStatic::Rows<GalleryData>()) buildings_.push_back(std::make_unique<AquariumBuildingModel>(*this, buildings_.size(), row));
-    AquariumMissions::Missions tasks;
+    AquariumMissions::Missions missions;
     for (const GalleryMissionData& row : DicStatic::Rows<GalleryMissionData>()) {
-        tasks.push_back(std::make_shared<AquariumMissionModel>(*this, tasks.size(), row));
-        if (tasks.size() > 1) tasks.back()->SetPrevModel(tasks[tasks.size() - 2].get());
+        missions.push_back(std::make_shared<AquariumMissionModel>(*this, missions.size(), row));
+        if (missions.size() > 1) missions.back()->SetPrevModel(missions[missions.size() - 2].get());
     }
-    AquariumMissions::Inst().Initial(std::move(tasks));
+    AquariumMissions::Inst().Initial(std::move(missions));
     info.currentMapId = GetCurrentMapId();
     while (!IsLastMap() && IsBiologicalTypeUnlocked(AquariumBiologicalTypes(Map().MainFishId))) {
         ++info.currentMapId;

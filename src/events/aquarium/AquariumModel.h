@@ -58,7 +58,7 @@ public:
     BigInteger TotalIncome() const;    // of one guest in each
     BigInteger AverageIncome() const;  // what a guest pays who found no place in his hall
 
-    const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all tasks, as their table has them
+    const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all missions, as their table has them
 
 private:
     std::vector<AquariumBiologicalTypes> CanBeWon() const;

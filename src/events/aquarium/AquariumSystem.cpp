@@ -18,12 +18,12 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAquarium.h"
+#include "models/interfaces/IAquarium.h"
 
 AquariumSystem& AquariumSystem::Inst() { return Context::Of<AquariumSystem>(); }
 
 namespace {
-struct Halls : IAquarium {
+struct AquariumService : IAquarium {
     AquariumModel& model = AquariumEvent().GetAquariumModel();
     void Rebind(AquariumInfo& info) override { model.Bind(info); }
     void BalanceChanged(ePropId kind, const BigInteger& before) override { model.BalanceChanged(kind, before); }
@@ -41,20 +41,20 @@ struct Halls : IAquarium {
 struct Entrance : EventEntrance {};
 }  // namespace
 
-static const JoinsGame joins([] {
+static const AtGameStart joins([] {
     EventScheduler::Inst().Join(AquariumEvent());
-    Answer<IAquarium>(&Context::Of<Halls>());
-    Context::Of<Entrance>().Lead(AquariumEvent(), ePassing::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
+    SetService<IAquarium>(&Context::Of<AquariumService>());
+    Context::Of<Entrance>().Lead(AquariumEvent(), eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);
 });
 
 static const Claim landing(
     GameType::Aquarium, "Aquarium/Ring", [] { return AquariumEvent().Board().IsLandingOwed(); }, [] {
     OwedRewards::Pay(AquariumEvent().Board().GetReward().owed);
     return std::vector<PropInfo>(); });
-static const Claim tasks(
-    GameType::Aquarium, "Aquarium/Tasks", [] { return EventTask::CanClaim(AquariumSystem::GetTopMissionModels()); }, [] { return EventTask::ClaimAll(AquariumSystem::GetTopMissionModels()); });
+static const Claim missions(
+    GameType::Aquarium, "Aquarium/Tasks", [] { return EventMission::CanClaim(AquariumSystem::GetTopMissionModels()); }, [] { return EventMission::ClaimAll(AquariumSystem::GetTopMissionModels()); });
 
-// ---------------------------------------------------------------- tasks
+// ---------------------------------------------------------------- missions
 AquariumSystem::AquariumSystem() {
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     news.OnAquariumBuildingUnlock.Add({this, &AquariumSystem::UpdateUpgradeUnlock});
@@ -63,7 +63,7 @@ AquariumSystem::AquariumSystem() {
     news.OnGetAquariumCoin.Add({this, &AquariumSystem::GetCoin});
     board_.onDicePlayed.Add({this, [this] {
                                  RollDice(1);
-                                 DataStatic::player()->Save();  // the throw and its task together
+                                 DataStatic::player()->Save();  // the throw and its mission together
                              }});
 }
 
@@ -89,22 +89,22 @@ void AquariumSystem::RollDice(int times) {
     if (EventCheck()) MissionSystem().UpdateMissionByTargetType(Goal::UseDice, times);
 }
 
-std::vector<EventTask*> AquariumSystem::GetTopMissionModels() { return EventTask::Top(AquariumEvent().model_.GetAquariumMissionModels()); }
+std::vector<EventMission*> AquariumSystem::GetTopMissionModels() { return EventMission::Top(AquariumEvent().model_.GetAquariumMissionModels()); }
 // A copy is sorted: the list itself tells whose turn it is.
-std::vector<EventTask*> AquariumSystem::GetAllMissionModels(bool sort) {
+std::vector<EventMission*> AquariumSystem::GetAllMissionModels(bool sort) {
     AquariumMissions::Missions all = AquariumEvent().model_.GetAquariumMissionModels();
     if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
-    std::vector<EventTask*> tasks;
-    for (const auto& task : all) tasks.push_back(task.get());
-    return tasks;
+    std::vector<EventMission*> missions;
+    for (const auto& mission : all) missions.push_back(mission.get());
+    return missions;
 }
 
 // ---------------------------------------------------------------- its days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
 std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
-TutorialFlag AquariumSystem::EntranceLesson() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
+TutorialFlag AquariumSystem::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
 
-void AquariumSystem::BeginAnew() {
+void AquariumSystem::ResetForNextEvent() {
     model_.Info().InitDefault();
     model_.Bind(model_.Info());
 }
@@ -124,12 +124,12 @@ void AquariumSystem::OpenDiceBoard() {
 
 // ---------------------------------------------------------------- its scene
 void AquariumSystem::SetAquariumMainCamera(WorldCamera* camera) { camera_ = camera; }
-void AquariumSystem::SetAquariumManager(AquariumManager* halls) { halls_ = halls; }
+void AquariumSystem::SetAquariumManager(AquariumManager* tanks) { tanks_ = tanks; }
 void AquariumSystem::SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }
-AquariumManager* AquariumSystem::GetAquariumManager() const { return halls_.Get(); }
+AquariumManager* AquariumSystem::GetAquariumManager() const { return tanks_.Get(); }
 
 void AquariumSystem::RegisterVisitor(IVisitorDataProvider& dataProvider, int index) {
-    VisitorCom* visitor = halls_ ? halls_->GetVisitor() : nullptr;
+    VisitorCom* visitor = tanks_ ? tanks_->GetVisitor() : nullptr;
     if (!visitor) return;
     visitor->SetVisitorDataProvider(dataProvider);
     if (groups_) groups_->Register(*visitor, index);

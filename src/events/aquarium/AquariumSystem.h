@@ -23,13 +23,13 @@ public:
     // ---- its days
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::Aquarium; }
-    void BeginAnew() override;
+    void ResetForNextEvent() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
-    // ---- its tasks. What the player does counts for them while the event is open.
+    // ---- its missions. What the player does counts for them while the event is open.
     static AquariumMissions& MissionSystem() { return AquariumMissions::Inst(); }
-    static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
-    static std::vector<EventTask*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
+    static std::vector<EventMission*> GetTopMissionModels();  // the one of each line whose turn it is
+    static std::vector<EventMission*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
     static AquariumMissionModel* GetMissionModel(int id) { return MissionSystem().GetMissionById(id); }
     bool EventCheck();
     void UpdateUpgradeUnlock(int buildingId);
@@ -46,7 +46,7 @@ public:
 
     // ---- its scene, which says so when it stands
     void SetAquariumMainCamera(WorldCamera* camera);  // of the halls; it rests while he looks at the ring, which has its own
-    void SetAquariumManager(AquariumManager* halls);
+    void SetAquariumManager(AquariumManager* tanks);
     void SetVisitorRegister(IVisitorRegister* groups);
     AquariumManager* GetAquariumManager() const;  // none outside the aquarium
     void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);  // another guest of this building, who comes with that group
@@ -54,14 +54,14 @@ public:
 
 protected:
     std::string& StoredEnd() override;
-    TutorialFlag EntranceLesson() const override;
+    TutorialFlag EntranceTutorial() const override;
 
 private:
     AquariumModel model_;
     AquariumBoard board_{model_};
     AquariumState state_ = AquariumState::Aquarium;
     Ref<WorldCamera> camera_;
-    Ref<AquariumManager> halls_;
+    Ref<AquariumManager> tanks_;
     Ref<IVisitorRegister> groups_;
 };
 

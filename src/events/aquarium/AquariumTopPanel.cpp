@@ -1,11 +1,11 @@
-// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip of its pass and tasks. The strip stays on the dice board, too.
+// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip of its pass and missions. The strip stays on the dice board, too.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
 #include "events/shared/AquariumTaskPanel.h"
 #include "events/shared/BattlePass.h"
+#include "events/shared/EventMissions.h"
 #include "events/shared/EventStrip.h"
-#include "events/shared/EventTasks.h"
 #include "framework/ui/Panel.h"
 #include "ui/hud/WorldTopBar.h"
 
@@ -27,7 +27,7 @@ void AquariumTopPanel::Init() {
     Listen(Events::OnMonopolyPanelLocking, {this, [this](const EventArgs& args) { Need<CanvasGroup>(m_go(), "Top/Currency")->SetInteractable(args.Get<bool>(0)); }});
     Listen(Events::OnMoveMainNode, {this, &AquariumTopPanel::OnPanelMoves});
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::Aquarium), &AquariumSystem::Inst());
-    Need<EventTasks>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
+    Need<EventMissions>(m_go(), "Top/Currency/BattlePass")->Follow(&AquariumSystem::GetTopMissionModels);
 }
 
 // ---------------------------------------------------------------- the strip

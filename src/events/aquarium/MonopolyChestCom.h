@@ -6,7 +6,7 @@
 class ClipPlayer;
 
 class MonopolyChestCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetLv(int lv);             // one of its looks
     float PlayOpenChestAnimation();  // its seconds

@@ -11,7 +11,7 @@ class MonopolyChestCom;
 class MonopolyTurntableCom;
 
 class MonopolyManager : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initial(AquariumSystem& system);
 

@@ -11,7 +11,7 @@
 #include "ui/pieces/OpenShop.h"
 
 class MonopolyPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> StartBtn{this, "Bottom/StartBtn"};
     Part<Button> BackBtn{this, "Bottom/BackBtn"};
@@ -49,7 +49,7 @@ void MonopolyPanel::Close() {
     UIObject::Close();
 }
 
-void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(BoardThrow::Left(diceTimes)); }
+void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(DiceRoller::Left(diceTimes)); }
 
 // While a throw runs, nobody leaves, buys or throws again.
 void MonopolyPanel::OnDiceStateChanged() {
@@ -74,9 +74,9 @@ void MonopolyPanel::ShowTipHand(bool canShow) {
 void MonopolyPanel::OnClickBack() { Mgr::uiMgr()->Close<MonopolyPanel>(); }
 
 void MonopolyPanel::OnClickStart() {
-    TutorialModel& lessons = TutorialModel::Inst();
+    TutorialModel& tutorials = TutorialModel::Inst();
     if (Dice() < 1) return OnClickDisModel();
-    if (int step = lessons.OpenAquariumTutorialIndex(); step <= 4) lessons.SetAquariumTutorialIndex(step + 1);
+    if (int step = tutorials.OpenAquariumTutorialIndex(); step <= 4) tutorials.SetAquariumTutorialIndex(step + 1);
     AquariumEvent().Board().ValuedDicePlay();
 }
 

@@ -6,7 +6,7 @@
 class ClipPlayer;
 
 class MonopolyPartCom : public Component {
-    LISTED
+    REFLECTED
 public:
     GameObject* Item() const { return item.Get(); }  // coins, a cask, a card, a star, a chest
     void ShowItem(bool isShown);                     // it shrinks away and grows again

@@ -6,7 +6,7 @@
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class BingoCellCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<Image> BingoCellImg;  // the card, and the picture of its prize
     Part<Image> imgImg{this, "Icon"};

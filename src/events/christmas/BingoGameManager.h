@@ -8,7 +8,7 @@ class BingoCell;
 class UGUIListAdapter;
 
 class BingoGameManager : public Component {
-    LISTED
+    REFLECTED
 public:
     using Cells = IBingoInitialDataProvider::Cells;
     BingoGameManager();
@@ -16,7 +16,7 @@ public:
     Signal<IBingoCell&> OnGetCellReward;
 
     void Awake() override;
-    void OnGone() override;
+    void OnDestroyRequested() override;
     void OnDestroy() override;
     virtual void Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate);
     IBingoCell* GetRandomCell() const;   // that isn't open yet; none when all are

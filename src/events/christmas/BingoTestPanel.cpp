@@ -4,7 +4,7 @@
 #include "framework/ui/Panel.h"
 
 class BingoTestPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> BgImg{this, "Bg"};
     Ref<::BingoGameManager> BingoGameManager;

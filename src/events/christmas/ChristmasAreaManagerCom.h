@@ -6,7 +6,7 @@
 #include "engine/time/Routine.h"
 
 class ChristmasAreaManagerCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     GameObject* GetChristmasTree() const { return Object()->Child(0); }
     // What this many full boards have added: at once with all before it, or so that one sees it grow. Each only once.

@@ -7,7 +7,7 @@
 #include "world/production/ProcessingMachineCom.h"
 
 class ChristmasBaseMachineCom : public ProcessingMachineCom {
-    LISTED
+    REFLECTED
 public:
     void Init(MachineModel* machineModel) override;
     float WaitMachineTime() const override;
@@ -19,22 +19,22 @@ protected:
     void OnMachineUnlock(const EventArgs& args) override;
 
 private:
-    void TellPlace();
+    void RegisterPosition();
 };
 FIELDS_OF(ChristmasBaseMachineCom, ProcessingMachineCom)
 
 // The village is built before its screen opens.
 void ChristmasBaseMachineCom::Init(MachineModel* machineModel) {
     ProcessingMachineCom::Init(machineModel);
-    TellPlace();
+    RegisterPosition();
     EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasBaseMachineCom::InitMachineBubble}, false);
 }
 
 void ChristmasBaseMachineCom::OnMachineUnlock(const EventArgs& args) {
     ProcessingMachineCom::OnMachineUnlock(args);
-    TellPlace();
+    RegisterPosition();
 }
-void ChristmasBaseMachineCom::TellPlace() {
+void ChristmasBaseMachineCom::RegisterPosition() {
     ChristmasInitCom::AddMchineVector(machineModel()->GetMachineId(), Object()->Position() + Vector3(5, 0, 5), IsUnlocked());
 }
 

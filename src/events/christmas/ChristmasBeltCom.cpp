@@ -6,7 +6,7 @@
 #include "world/production/MainConveyorBeltCom.h"
 
 class ChristmasBeltCom : public MainConveyorBeltCom {
-    LISTED
+    REFLECTED
 public:
     void OnClick() override;
     void UpdateBeltBuff() override;

@@ -5,7 +5,7 @@
 #include "events/christmas/BingoCell.h"
 
 class ChristmasBingoCellCom : public BingoCellCom {
-    LISTED
+    REFLECTED
 public:
     Ref<Text> numText;
     Ref<CanvasGroup> backGround;   // its glow

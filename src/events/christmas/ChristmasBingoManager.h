@@ -4,7 +4,7 @@
 #include "events/christmas/BingoGameManager.h"
 
 class ChristmasBingoManager : public BingoGameManager {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate) override;

@@ -21,7 +21,7 @@
 #include "ui/pieces/OpenShop.h"
 
 class ChristmasBingoPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> TicketBorderBtn{this, "Vouchers"};
     Part<Button> CloseBtn{this, "Sheet/CloseBtn"};
@@ -58,8 +58,8 @@ static void OnClickDetail() {
 // Who came by the sledge and sees the board for the first time reads its rules.
 ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() {
     auto* board = Mgr::uiMgr()->Add<ChristmasBingoPanel>();
-    if (TutorialModel& lessons = TutorialModel::Inst(); board && lessons.OpenChristmasTutorialIndex() == 1) {
-        lessons.SetChristmasTutorialIndex(2);
+    if (TutorialModel& tutorials = TutorialModel::Inst(); board && tutorials.OpenChristmasTutorialIndex() == 1) {
+        tutorials.SetChristmasTutorialIndex(2);
         OnClickDetail();
     }
     return board;
@@ -215,8 +215,8 @@ void ChristmasBingoPanel::ChooseTab(bool isMission) {
 
 // One page fades into the other.
 void ChristmasBingoPanel::TurnTo(bool isMission) {
-    CFramework::SwitchSoftly(*m_panel->BingoTransform, !isMission);
-    CFramework::SwitchSoftly(*m_panel->MissionTransform, isMission);
+    CFramework::SetActiveFaded(*m_panel->BingoTransform, !isMission);
+    CFramework::SetActiveFaded(*m_panel->MissionTransform, isMission);
     ChooseTab(isMission);
 }
 
@@ -242,5 +242,5 @@ void ChristmasBingoPanel::UpdateMissionList() {
 }
 // What can be claimed stands first, and what was claimed last.
 bool ChristmasBingoPanel::MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b) {
-    return IMissionItem::PlaceOf(a->GetMissionState()) < IMissionItem::PlaceOf(b->GetMissionState());
+    return IMissionItem::SortOrder(a->GetMissionState()) < IMissionItem::SortOrder(b->GetMissionState());
 }

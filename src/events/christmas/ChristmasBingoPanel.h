@@ -1,5 +1,5 @@
 #pragma once
-// The bingo board of the Christmas village, and the tasks that pay its vouchers. Each voucher opens a cell; the tree over the board shows
+// The bingo board of the Christmas village, and the missions that pay its vouchers. Each voucher opens a cell; the tree over the board shows
 // how many are open.
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"

@@ -4,13 +4,13 @@
 #include "world/production/EndConveyorBelt.h"
 
 class ChristmasEndBeltCom : public EndConveyorBelt {
-    LISTED
+    REFLECTED
 protected:
     void UpdateBeltSpeed() override { SetSpeedBuff(1.2f); }
     bool IsCovered(SeafoodType, ProcessType) const override { return true; }
-    float PlaceOf(int line) const override;
+    float PositionOf(int line) const override;
     bool IsBesideMainBelts() const override { return false; }
 };
 FIELDS_OF(ChristmasEndBeltCom, EndConveyorBelt)
 
-float ChristmasEndBeltCom::PlaceOf(int line) const { return Const::ChristmasEndBelt_in_Pos.at(size_t(line - SeafoodCount)); }
+float ChristmasEndBeltCom::PositionOf(int line) const { return Const::ChristmasEndBelt_in_Pos.at(size_t(line - SeafoodCount)); }

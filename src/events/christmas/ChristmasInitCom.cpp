@@ -21,7 +21,7 @@
 #include "models/DataStatic.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
@@ -65,7 +65,7 @@ void ChristmasInitCom::Build() {
                                                                     growing_.Stop();
                                                                     growing_ = GrowTree();
                                                                 }}, false);
-    if (!village.GetFirstOpenTime()) Ask<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
+    if (!village.GetFirstOpenTime()) Service<IAnalytics>().EventOfDay(Const::Christmas_FirstOpen);
     village.SetFirstOpenTime(true);
 }
 
@@ -83,7 +83,7 @@ Routine ChristmasInitCom::ShowBeginning() {
     ProcessingMachineCom* first = GetMachineComById(1);
     if (!camera || !first || !Mgr::uiMgr()->TopLayerIsMainPanel()) co_return;
     camera->Zoom().SetZoomAnimated(0.6f, 1);
-    camera->FocusOnWorldPointAnimated(camera->Inwards(first->Object()->Position()), 1);
+    camera->FocusOnWorldPointAnimated(camera->InwardTarget(first->Object()->Position()), 1);
 }
 
 void ChristmasInitCom::PointAtMachine() {

@@ -8,7 +8,7 @@ class ChristmasManagersCtrlCom;
 class ManagerPeopleCom;
 
 class ChristmasInitCom : public WorldRoot {
-    LISTED
+    REFLECTED
 public:
     static ChristmasInitCom* inst();  // of the loaded scene, or none
     // None, and a line in the log, when there is no such thing.

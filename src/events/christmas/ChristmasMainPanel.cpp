@@ -13,7 +13,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
@@ -24,7 +24,7 @@
 #include "ui/pieces/VipNodeCom.h"
 
 class ChristmasMainPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> HomeBtn{this, "Center/Home"};
     Part<Button> AchieveBtn{this, "Bottom/Recipes"};
@@ -64,7 +64,7 @@ void ChristmasMainPanel::Init() {
     Listen(Events::OnMachineUnlock, {this, &ChristmasMainPanel::OnMachineUnlock});
     OnBuyChapterBag();
     OnMachineUnlock();
-    Ask<IBadges>().InspectAll();
+    Service<IBadges>().InspectAll();
     EvtDispatcher::Trigger(Events::OnOpenChristmasMainPanel);
 }
 

@@ -3,7 +3,7 @@
 #include "world/logistics/ManagersCtrlCom.h"
 
 class ChristmasManagersCtrlCom : public ManagersCtrlCom {
-    LISTED
+    REFLECTED
 protected:
     std::vector<Group> Groups() const override;
 };

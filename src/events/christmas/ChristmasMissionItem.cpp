@@ -10,7 +10,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class ChristmasMissionItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Root{this, "Root"};
     Part<GameObject> RewardedImg{this, "Root/Done"};

@@ -1,6 +1,6 @@
 #pragma once
-// A task of the Christmas event in its list: how far it is, what it pays, and the way there or the reward. Once that is claimed the row makes
-// room, and the next task of its line comes at the end of the list.
+// A mission of the Christmas event in its list: how far it is, what it pays, and the way there or the reward. Once that is claimed the row makes
+// room, and the next mission of its line comes at the end of the list.
 #include "events/christmas/ChristmasMissionModel.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

@@ -40,14 +40,14 @@ int ChristmasMissionModel::CompareTo(const ChristmasMissionModel& other) const {
     return order_ != other.order_ ? order_ - other.order_ : (CurrentProgress() - other.CurrentProgress()).Sign();
 }
 
-ChristmasMissionModel::ChristmasMissionModel(size_t place, const ChristmasMissionData& row)
-    : place_(place), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
+ChristmasMissionModel::ChristmasMissionModel(size_t index, const ChristmasMissionData& row)
+    : index_(index), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
     int line = 0;
     if (std::sscanf(row.MissionLine.c_str(), "%d_%d", &line, &order_) == 2) line_ = UpdateType(line);
     else Log::Error("the task {} stands in no line", row.Id);
 }
 
-ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(place_); }
+ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(index_); }
 MachineModel* ChristmasMissionModel::Machine() const { return Player().GetChristmasMachineModelById(row_.TargetId); }
 WharfModel* ChristmasMissionModel::Ship() const { return Player().GetChristmasWharfById(row_.TargetId); }
 
@@ -64,15 +64,15 @@ void ChristmasMissionModel::Keep() {
     if (!IsCounted() && !ChristmasModel::Inst().IsPast()) Record().currentProgress = NumberUtils::ToInvariantString(RefreshFixedValueMission());
 }
 BigInteger ChristmasMissionModel::RefreshFixedValueMission() const {
-    auto most = [this](int value) { return std::min(BigInteger(value), target_); };
+    auto limit = [this](int value) { return std::min(BigInteger(value), target_); };
     switch (GetMissionTargetType()) {
         case UnlockMachine: return Machine() && Machine()->IsUnlocked() ? target_ : BigInteger();
-        case UpgradeMachine: return Machine() && Machine()->IsUnlocked() ? most(Machine()->GetCurrentIncomeLv()) : BigInteger();
-        case UpgradeShip: return Ship() ? most(Ship()->GetCurrentShipAmountLv()) : BigInteger();
+        case UpgradeMachine: return Machine() && Machine()->IsUnlocked() ? limit(Machine()->GetCurrentIncomeLv()) : BigInteger();
+        case UpgradeShip: return Ship() ? limit(Ship()->GetCurrentShipAmountLv()) : BigInteger();
         case TotalManagerLv: {
             int levels = 0;
             for (const ManagerModel* manager : Player().GetManagerByGameType(GameType::Christmas)) levels += manager->GetLv();
-            return most(levels);
+            return limit(levels);
         }
         default: return {};
     }
@@ -83,7 +83,7 @@ MissionState ChristmasMissionModel::GetMissionState() const {
     return CurrentProgress() >= target_ ? MissionState::Ready : MissionState::NotReady;
 }
 
-// Coins count once the tasks before are claimed.
+// Coins count once the missions before are claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
     Keep();
     if (IsCounted() && GetMissionState() != MissionState::NotReady) return;
@@ -109,7 +109,7 @@ void ChristmasMissionModel::OnFinishMission(bool) {
     ChristmasSystem::Instance().OnClaimMission(*this, Successor());
 }
 
-// A new version may have put a task between some that he has claimed.
+// A new version may have put a mission between some that he has claimed.
 ChristmasMissionModel* ChristmasMissionModel::Successor() const {
     if (IsLineLastMission()) return nullptr;
     ChristmasMissionModel* next = next_.Get();

@@ -1,5 +1,5 @@
 #pragma once
-// A task of the Christmas event. It stands in one of six lines, of which one task at a time is shown. What the village itself knows, such
+// A mission of the Christmas event. It stands in one of six lines, of which one mission at a time is shown. What the village itself knows, such
 // as a machine's level, is asked for each time; what must be counted is stored.
 #include "core/RewardItem.h"
 #include "data/records/ChristmasInfo.h"
@@ -31,7 +31,7 @@ class ChristmasMissionModel : public ChristmasMission,
 public:
     static std::vector<std::shared_ptr<ChristmasMissionModel>> MakeAll();  // one for each record, line after line
 
-    ChristmasMissionModel(size_t place, const ChristmasMissionData& row);
+    ChristmasMissionModel(size_t index, const ChristmasMissionData& row);
     int GetId() const override { return row_.Id; }
     UpdateType GetMissionUpdateType() const override { return line_; }
     TargetType GetMissionTargetType() const override { return TargetType(row_.Type); }
@@ -77,7 +77,7 @@ private:
     ChristmasMissionInfo& Record() const;         // asked for anew each time, since a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;
-    size_t place_;
+    size_t index_;
     const ChristmasMissionData& row_;
     UpdateType line_ = UpdateType::None;
     int order_ = 0;  // in its line

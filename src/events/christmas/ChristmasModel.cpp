@@ -15,7 +15,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "tutorial/TutorialModel.h"
 
 ChristmasModel& ChristmasModel::Inst() { return Context::Of<ChristmasModel>(); }
@@ -30,7 +30,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     FollowTable(record.missionInfos, DicStatic::m_christmasMissionDatas(), &ChristmasMissionData::Id, &ChristmasMissionInfo::id);
     record.UpdateRoom();
     record.UpdateFish();
-    record.KeepSensible();
+    record.Sanitize();
     chrisCollectModels_.clear();
     for (const SpecialCollectionInfo& page : record.specialCollectInfos)
         chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
@@ -44,13 +44,13 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
 
 // ---------------------------------------------------------------- its days
 std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
-TutorialFlag ChristmasModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
+TutorialFlag ChristmasModel::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
 
-void ChristmasModel::BeginAnew() {
+void ChristmasModel::ResetForNextEvent() {
     info_->InitDefault();
     UpdateInfo(*info_);
-    Ask<IShop>().ResetActivityPack(GameType::Christmas);
+    Service<IShop>().ResetActivityPack(GameType::Christmas);
 }
 
 void ChristmasModel::UpdateSignOnTime() { lastSignOnTime_ = DateTime::Parse(info_->lastLogOnTime).value_or(DateTime()); }

@@ -9,7 +9,7 @@
 #include "world/visitors/VipVisitorCom.h"
 
 class ChristmasSantaClausCarCom : public VipVisitorCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 
@@ -45,7 +45,7 @@ void ChristmasSantaClausCarCom::Awake() {
 }
 
 void ChristmasSantaClausCarCom::SetSpline(const char* way, float partsPerSecond) {
-    ride_->SetWay(Need<Spline>(Object()->Parent(), way));
+    ride_->SetSpline(Need<Spline>(Object()->Parent(), way));
     ride_->SetPartsPerSecond(partsPerSecond);
     Need<ClipPlayer>(Object(), "Elks")->Play("Run", 1, 0.2f);
 }

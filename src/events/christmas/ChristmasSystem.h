@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas event as others know it: the scheduler opens it, the shop asks for its packs, the village tells the tasks what the player does,
+// The Christmas event as others know it: the scheduler opens it, the shop asks for its packs, the village tells the missions what the player does,
 // which counts while the event is open, and the parts of the bingo board tell each other how far its shows are.
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Callback.h"
@@ -15,7 +15,7 @@ public:
     ChristmasSystem();
     void Initial(ChristmasModel& model);  // its record is there, or another one
     void Initial() override;              // so is the player: catches up on what his last game left open
-    void Refresh();                       // looks at the tasks anew; his day counts
+    void Refresh();                       // looks at the missions anew; his day counts
     ChristmasModel* GetModel() const { return model_.Get(); }  // none before
 
     // ---- its days and its packs, as the model keeps them
@@ -25,7 +25,7 @@ public:
     bool IsUnderWay() override;
     DateTime EventEndTime() override;
     bool IsItsSeason() const override;
-    void BeginAnew() override;
+    void ResetForNextEvent() override;
     void OpenEvent() override;
     bool CanEnterEvent();
     double GetLeftTime();  // seconds
@@ -33,7 +33,7 @@ public:
     int CurPackBuyIndex() const;
     void SetPackBuyIndex(int index);
 
-    // ---- its tasks
+    // ---- its missions
     const std::vector<ChristmasMissionModel*>& ChristmasMissionModels();  // that are shown: of each line the first that isn't claimed, or its last one
     std::vector<ChristmasMissionModel*> DoneMissions();                   // whose rewards can be claimed
     bool CanGetMissionReward() { return !DoneMissions().empty(); }

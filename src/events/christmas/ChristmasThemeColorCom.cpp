@@ -9,7 +9,7 @@
 #include "models/PlayerModel.h"
 
 class ChristmasThemeColorCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class eChristmasSpriteType { normal, leftRightBtn, managerNode, colorOfDetail, colorOfScrollRect, colorOfText };
     void Awake() override;

@@ -9,10 +9,10 @@
 #include "events/shared/VisitorCom.h"
 #include "events/shared/VisitorManager.h"
 #include "models/DataStatic.h"
-#include "world/logistics/StandApart.h"
+#include "world/logistics/UncrowdedPosition.h"
 
 class ChristmasVisitorManager : public Component, public IVisitorRegister {
-    LISTED
+    REFLECTED
 public:
     VisitorCom* GetFreeWorker();     // anybody who is at home, or a new guest
     Vector3 GetVisitorData() const;  // any of the sights
@@ -49,7 +49,7 @@ private:
             if (sight == seen) continue;
             seen = sight;
             worker_.PlayRandomEmoji();
-            co_await worker_.Walk(StandAround(sight));
+            co_await worker_.Walk(PositionNear(sight));
             co_await Seconds(Looks);
         }
         Routine in = worker_.GoIn(door_, inside_);

@@ -10,12 +10,12 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "world/logistics/ManagerPeopleCom.h"
 #include "world/production/WharfCom.h"
 
 class ChristmasWharfCom : public WharfCom {
-    LISTED
+    REFLECTED
 public:
     void Init(WharfModel* model) override;
     bool CanUnlock() override { return false; }
@@ -54,7 +54,7 @@ void ChristmasWharfCom::Report() const {
     Json parameters = Json::Object();
     parameters.Set("WharfId", wharfModel()->GetWharfId());
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-    Ask<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "ChristmasWharf"), parameters);
+    Service<IAnalytics>().Event(FillText(Const::LVL_UNLOCK, "ChristmasWharf"), parameters);
 }
 
 void ChristmasWharfCom::OnClickUnlockSign() { DebugLog("Need WharfUnlock"); }

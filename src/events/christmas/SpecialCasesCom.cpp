@@ -7,7 +7,7 @@
 #include "world/production/CasesCom.h"
 
 class SpecialCasesCom : public CasesCom {
-    LISTED
+    REFLECTED
 public:
     BigInteger GetCasePrice() override;
 

@@ -11,7 +11,7 @@ public:
     float GetOrderCD() override;
     void SetOrderState(EOrderState state) override;
     void SetWarehouseCasesInfo(std::vector<int> cases) override;
-    size_t PlaceOf(SeafoodType seafood, ProcessType stage) const override { return size_t(3 * int(ToSpecialType(seafood)) + int(stage) - 1); }
+    size_t IndexOf(SeafoodType seafood, ProcessType stage) const override { return size_t(3 * int(ToSpecialType(seafood)) + int(stage) - 1); }
 
 private:
     ChristmasInfo& world_;

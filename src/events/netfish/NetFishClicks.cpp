@@ -11,8 +11,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(NetFishPearlOysterClickCom, Component, TargetEffectGo)
 FIELDS_OF(NetFishUpgradeClickCom, Component)
@@ -23,13 +23,13 @@ void NetFishPearlOysterClickCom::Init() {
 }
 
 void NetFishPearlOysterClickCom::Update() {
-    if (_canClick || (sinceLook_ += Clock::RealDelta()) < 1) return;
-    sinceLook_ = 0;
+    if (_canClick || (sinceCheck_ += Clock::RealDelta()) < 1) return;
+    sinceCheck_ = 0;
     Init();
 }
 
 void NetFishPearlOysterClickCom::OnClick() {
-    if (!_canClick || (Ask<ITutorials>().IsPanelOpen() && Ask<INetFish>().IsRoundOn())) return;
+    if (!_canClick || (Service<ITutorials>().IsPanelOpen() && Service<INetFish>().IsRoundOn())) return;
     _canClick = false;
     TargetEffectGo->SetActive(false);
     NetFishModel::Inst().SetLastPearlOysterTime();

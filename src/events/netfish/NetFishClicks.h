@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 
 class NetFishPearlOysterClickCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Init();
     void Update() override;  // it opens again at midnight
@@ -12,11 +12,11 @@ public:
 private:
     Ref<GameObject> TargetEffectGo;  // the pearl, seen while it has some
     bool _canClick = false;
-    float sinceLook_ = 0;
+    float sinceCheck_ = 0;
 };
 
 class NetFishUpgradeClickCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void OnClick() override;
 

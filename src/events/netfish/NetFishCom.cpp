@@ -23,22 +23,22 @@ float NetFishCom::SecondsFrom(float offset, float lineX, float speed) {
 
 void NetFishCom::Play(float offset, float lineX) {
     float seconds = SecondsFrom(offset, lineX, OriginalSpeed() * _rewardSpeed);
-    way_ = Tweens::Move(Object(), {PathValue, 0, 0}, seconds, Tweens::X).SetEase(Ease::Linear).OnComplete({this, [this] { OnMoveOver(*this); }});
+    move_ = Tweens::Move(Object(), {PathValue, 0, 0}, seconds, Tweens::X).SetEase(Ease::Linear).OnComplete({this, [this] { OnMoveOver(*this); }});
 }
 
-void NetFishCom::Fly(std::vector<Vector3> way, float seconds, Callback<void()> there) {
-    way_ = Tweens::Path(Object(), std::move(way), seconds).SetEase(Ease::OutQuart).OnComplete(std::move(there));
+void NetFishCom::Fly(std::vector<Vector3> way, float seconds, Callback<void()> onArrival) {
+    move_ = Tweens::Path(Object(), std::move(way), seconds).SetEase(Ease::OutQuart).OnComplete(std::move(onArrival));
 }
 
 void NetFishCom::Pause(bool state) {
-    if (state) way_.Pause();
-    else way_.Resume();
+    if (state) move_.Pause();
+    else move_.Resume();
     if (fishAnimation) fishAnimation->SetSpeed(state ? 0 : 1);
 }
 
 void NetFishCom::Reset() {
     _caught = false;
-    way_.Kill();
+    move_.Kill();
     Object()->SetActive(false);
 }
 

@@ -10,7 +10,7 @@
 class ClipPlayer;
 
 class NetFishCom : public NetFishBaseCom {
-    LISTED
+    REFLECTED
 public:
     static constexpr float PathValue = 63.5f;  // the x at which its way ends
     static constexpr float BaseSpeed = 5;
@@ -25,7 +25,7 @@ public:
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }
     static float SecondsFrom(float offset, float lineX, float speed);
 
-    void Fly(std::vector<Vector3> way, float seconds, Callback<void()> there);
+    void Fly(std::vector<Vector3> way, float seconds, Callback<void()> onArrival);
     void OnCaught();                     // it stops where it is, and isn't caught again
     void Reset();                        // out of sight, ready for another way
     // Beside its pattern, which has the name of the species in whatever letters. Throws when there is none.
@@ -42,7 +42,7 @@ private:
     const NetFishingFishModel* _fishModel = nullptr;
     bool _caught = false;
     float _rewardSpeed = 1;
-    Tween way_;
+    Tween move_;
 };
 
 // Those that wait until one of their kind is needed again.
@@ -56,7 +56,7 @@ private:
 };
 
 class NetFishPearlCom : public NetFishCom {
-    LISTED
+    REFLECTED
 public:
     void Initialize(const NetFishingFishModel& fishModel) override;
     void Play(float offset, float lineX) override;

@@ -6,7 +6,7 @@
 #include "events/netfish/NetFishManagerCom.h"
 
 class NetFishGenerate : public Component {
-    LISTED
+    REFLECTED
 public:
     // Those that the net has got are handed on.
     void Initialize(Callback<void(NetFishCom&)> onCaught);

@@ -5,13 +5,13 @@
 #include "engine/scene/Need.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "framework/scenes/GameSceneManager.h"
-#include "models/neighbours/INetFish.h"
+#include "models/interfaces/INetFish.h"
 #include "ui/pieces/LeavePanel.h"
 #include "world/WorldRoot.h"
 #include "world/logistics/ManagersCtrlCom.h"
 
 class NetFishInitCom : public WorldRoot {
-    LISTED
+    REFLECTED
 private:
     void Build() override;
     std::string Music() const override { return "BGMNetFish"; }
@@ -21,7 +21,7 @@ private:
 
 // The managers of this world, who stroll about on the beach.
 class NetFishManagersCtrlCom : public ManagersCtrlCom {
-    LISTED
+    REFLECTED
 protected:
     std::vector<Group> Groups() const override;
 };
@@ -38,7 +38,7 @@ static const CFramework::WorldRules::Joins world({
 void NetFishInitCom::Build() {
     Need<NetFishManagersCtrlCom>(Object(), "ManagersCtrl")->Init();
     netFishManager->Initialize();
-    Device::OnFocusLost().Add({this, [] { Ask<INetFish>().PauseGame(); }});  // a ticket buys half a minute, and he looks elsewhere
+    Device::OnFocusLost().Add({this, [] { Service<INetFish>().PauseGame(); }});  // a ticket buys half a minute, and he looks elsewhere
 }
 
 // A round that has ended is settled before anybody leaves.

@@ -13,8 +13,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/INetFish.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/INetFish.h"
 #include "shop/WorldOffers.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
@@ -24,7 +24,7 @@
 #include "ui/pieces/VipNodeCom.h"
 
 class NetFishMainPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> RightMenuRect{this, "Center/RightMenu"};
     Part<GameObject> LeftMenuGo{this, "Bottom/LeftMenu"};
@@ -55,8 +55,8 @@ NetFishMainPanel::~NetFishMainPanel() = default;
 
 static constexpr float VipActiveTime = 120, VipRests = 120;
 
-static TutorialModel& Lessons() { return TutorialModel::Inst(); }
-static bool KnowsFishing() { return Lessons().HasFinishNetFishTutorial(); }
+static TutorialModel& Tutorials() { return TutorialModel::Inst(); }
+static bool KnowsFishing() { return Tutorials().HasFinishNetFishTutorial(); }
 
 void NetFishMainPanel::Init() {
     WorldHud::Init();
@@ -68,7 +68,7 @@ void NetFishMainPanel::Init() {
     OnTutorialFinish();
     RefreshNextFreeTime();
     RefreshTicket();
-    Ask<IBadges>().InspectAll();
+    Service<IBadges>().InspectAll();
 }
 
 void NetFishMainPanel::Bind() {
@@ -101,16 +101,16 @@ void NetFishMainPanel::OnTutorialFinish() {
 }
 
 void NetFishMainPanel::InitWelcomePack() {
-    GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Ask<ITutorials>().IsPanelOpen());
+    GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Service<ITutorials>().IsPanelOpen());
 }
 
 // A hand leads to the upgrades until he has been there once, whichever way he went.
 void NetFishMainPanel::RefreshTutorialHand() {
-    m_panel->UpgradeBtnHand->SetActive(!Ask<ITutorials>().IsPanelOpen() && Lessons().OpenNetFishTutorialIndex() == 0);
+    m_panel->UpgradeBtnHand->SetActive(!Service<ITutorials>().IsPanelOpen() && Tutorials().OpenNetFishTutorialIndex() == 0);
 }
 
 void NetFishMainPanel::OnClickUpgradeBtn() {
-    if (Lessons().OpenNetFishTutorialIndex() == 0) Lessons().SetNetFishTutorialIndex(1);
+    if (Tutorials().OpenNetFishTutorialIndex() == 0) Tutorials().SetNetFishTutorialIndex(1);
     RefreshTutorialHand();
     Mgr::uiMgr()->Add<NetFishUpgradePanel>();
 }
@@ -123,7 +123,7 @@ void NetFishMainPanel::OnSecond() {
 
 void NetFishMainPanel::ResetVipTime() { m_vipCd = VipRests; }
 void NetFishMainPanel::VipLogic() {
-    if (Ask<INetFishUpgrades>().AreAllRaised()) {  // pearls are of no use to him
+    if (Service<INetFishUpgrades>().IsFullyUpgraded()) {  // pearls are of no use to him
         m_panel->PearlVIP->ChangeMainPanel(false);
         return InitWelcomePack();
     }
@@ -139,7 +139,7 @@ void NetFishMainPanel::RefreshNextFreeTime() {
     }
     bool isAnyFree = WorldOffers::NetFishFreeTicketCount() > 0;
     m_panel->NextRewardBtnGo->SetActive(isAnyFree);
-    CFramework::SwitchSoftly(*m_panel->FreeTimeGo, !isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
+    CFramework::SetActiveFaded(*m_panel->FreeTimeGo, !isAnyFree && m_panel->BottomButtonGo->ActiveSelf());
     m_panel->FreeTimeText->SetText(TimeUtils::GetTimeStrExact(TimeUtils::SecondsToMidnight()));
 }
 
@@ -170,8 +170,8 @@ void NetFishMainPanel::OnClickStartBtn() {
 }
 
 void NetFishMainPanel::ShowRound(bool isPlaying) {
-    for (GameObject* menu : {m_panel->LeftMenuGo.Get(), m_panel->RightMenuRect.Get(), m_panel->BottomButtonGo.Get()}) CFramework::SwitchSoftly(*menu, !isPlaying);
-    CFramework::SwitchSoftly(*m_panel->GameButtonGo, isPlaying);
+    for (GameObject* menu : {m_panel->LeftMenuGo.Get(), m_panel->RightMenuRect.Get(), m_panel->BottomButtonGo.Get()}) CFramework::SetActiveFaded(*menu, !isPlaying);
+    CFramework::SetActiveFaded(*m_panel->GameButtonGo, isPlaying);
     RefreshNextFreeTime();
 }
 

@@ -14,7 +14,7 @@ class NetFishPoolCom;
 class NetFishRound;
 
 class NetFishManagerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class NetFishState { Idle, Prepare, Playing, Reward };
     using Catch = std::vector<NetFishRecordInfo>;  // one entry for each species, in the order of first catches

@@ -113,9 +113,9 @@ void NetFishNetCom::OnLevelUp() {
 
 // Once in a visit, six times in all, and only while there is more luck to be had: the next time that no panel covers the world.
 Routine NetFishNetCom::ShowLuckBubble(float delay) {
-    constexpr int BestLuck = 10, MostTimes = 6;
+    constexpr int BestLuck = 10, MaxTimes = 6;
     if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;
-    if (LevelOf(eManagerType::NetFishLucky) >= BestLuck || NetFishModel::Inst().LuckBubbleShowTimes() >= MostTimes) co_return;
+    if (LevelOf(eManagerType::NetFishLucky) >= BestLuck || NetFishModel::Inst().LuckBubbleShowTimes() >= MaxTimes) co_return;
     _dialogShowed = true;
     co_await Seconds(delay);
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &NetFishNetCom::OnBackToMain}, false);

@@ -11,7 +11,7 @@ class EventArgs;
 class NetFishWorkerManagerCom;
 
 class NetFishNetCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr const char *NetIdleAnimationName = "1", *NetAnimationName = "2";  // of the net and its crew
 

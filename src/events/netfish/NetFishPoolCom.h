@@ -5,7 +5,7 @@
 #include "events/netfish/NetFishManagerCom.h"
 
 class NetFishPoolCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr int MaxFishCount = 10;  // small ones, and one more
 

@@ -14,12 +14,12 @@
 #include "framework/ui/widgets/RollingNumber.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
-// A task that the catch has fulfilled.
+// A mission that the catch has fulfilled.
 class NetFishGoalsItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> IconGroup{this, "Icon"};
     Part<Text> DesTxt{this, "DesTxt"};
@@ -29,7 +29,7 @@ public:
 FIELDS_OF(NetFishGoalsItemCom, PanelView)
 
 class NetFishRewardPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> LeftMenu{this, "Top/LeftContent"};
     Part<GameObject> RightMenu{this, "Top/RightContent"};
@@ -52,14 +52,14 @@ PANEL_SAMPLE(NetFishRewardPanel)
 
 // On a tier of the bar: a tap shows the score that it takes, until something else is touched.
 class NetFishRewardTargetScoreCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(const std::string& str) {
         Need<Text>(target.Get(), "Txt")->SetText(str);
         IconTrans->OnClick().Add({this, &NetFishRewardTargetScoreCom::OnClickBtn});
     }
     void Update() override {
-        if (target->ActiveSelf() && Pointers::TouchAfter(shownIn_)) target->SetActive(false);
+        if (target->ActiveSelf() && Pointers::HasTouchSince(shownIn_)) target->SetActive(false);
     }
 
 private:
@@ -220,8 +220,8 @@ void NetFishRewardPanel::InitRightMenu() {
 
 void NetFishRewardPanel::OnClickSkipBtn() {
     left_.Stop();
-    CFramework::SwitchSoftly(*m_panel->LeftMenu, false);
-    CFramework::SwitchSoftly(*m_panel->SkipBtn->Object(), false);
+    CFramework::SetActiveFaded(*m_panel->LeftMenu, false);
+    CFramework::SetActiveFaded(*m_panel->SkipBtn->Object(), false);
     m_panel->RightMenu->SetActive(true);
     right_ = RightReward();
 }
@@ -243,7 +243,7 @@ Routine NetFishRewardPanel::RightReward() {
 // It leaves from where it lies.
 bool NetFishRewardPanel::PayNext() {
     size_t place = size_t(std::ranges::find(round_->rewards, round_->NextKind(), &PropInfo::PropId) - round_->rewards.begin());
-    Pointers::Telling from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));
+    Pointers::TapOrigin from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));
     return round_->PayNext();
 }
 
@@ -251,6 +251,6 @@ void NetFishRewardPanel::Close() {
     if (auto* bar = Mgr::uiMgr()->Get<NetFishTopPanel>()) bar->ChangeTopPanelMask(false);
     for (Routine* sequence : {&left_, &right_}) sequence->Stop();
     if (round_) round_->PayRest();
-    if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::OnNetFishTutorial);
+    if (Service<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::OnNetFishTutorial);
     UIObject::Close();
 }

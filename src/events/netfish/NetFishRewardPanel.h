@@ -1,5 +1,5 @@
 #pragma once
-// What a round of net fishing has brought. First each task that the catch fulfilled counts up the score, and the shells on the bar that it
+// What a round of net fishing has brought. First each mission that the catch fulfilled counts up the score, and the shells on the bar that it
 // reaches light up; then the rewards are handed out.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"

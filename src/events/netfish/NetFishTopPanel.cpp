@@ -13,7 +13,7 @@
 #include "ui/pieces/LeavePanel.h"
 
 class NetFishTopPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
     Part<GameObject> TouchMaskImg{this, "Top/Mask"};
@@ -69,7 +69,7 @@ void NetFishTopPanel::OnCover(bool isCovered) {
 void NetFishTopPanel::OnNetFishClickPlay() {
     float rush = 0;
     ChangeTopPanelMask(true);
-    CFramework::SwitchSoftly(*m_panel->RightMenuGo, true);
+    CFramework::SetActiveFaded(*m_panel->RightMenuGo, true);
     ShowTime(int(NetFishing().GetGameTime(rush)));
 }
 
@@ -170,8 +170,8 @@ Routine NetFishTopPanel::LateFinish() {
     m_panel->GameCloseBtn->SetInteractable(false);
     co_await Seconds(1);
     m_panel->GameCloseBtn->SetInteractable(true);
-    CFramework::SwitchSoftly(*m_panel->RightMenuGo, false);
-    CFramework::FadeOver(*m_panel->LeftMenuGo);
+    CFramework::SetActiveFaded(*m_panel->RightMenuGo, false);
+    CFramework::CrossFade(*m_panel->LeftMenuGo);
     for (GameObject* counter : m_panel->LeftMenuGo->Children()) {
         Need<Text>(counter, "Content/Txt")->SetText("0");
         Need<Text>(counter, "Content/MoveTxt")->SetText("");

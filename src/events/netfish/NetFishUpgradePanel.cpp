@@ -81,7 +81,7 @@ bool NetFishUpgradeItem::OnClickLvUpBtn() {
 
 // ---------------------------------------------------------------- the panel
 class NetFishUpgradePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Items{this, "Root/Items"};
     Part<GameObject> managerNodeGos{this, "Root/Managers"};

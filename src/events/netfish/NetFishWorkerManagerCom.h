@@ -6,7 +6,7 @@ class ClipPlayer;
 class EventArgs;
 
 class NetFishWorkerManagerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetLv(int lv);  // of the net, from 0
     const std::vector<ClipPlayer*>& GetActivatedWorker() const { return _activatedWorkers; }

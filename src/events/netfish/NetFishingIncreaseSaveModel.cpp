@@ -3,7 +3,7 @@
 #include "data/tables/Const.h"
 #include "engine/text/FillText.h"
 #include "models/LevelTable.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 
 int& NetFishingIncreaseSaveModel::Level() const {
     switch (GetUpgradeType()) {
@@ -21,7 +21,7 @@ void NetFishingIncreaseSaveModel::SetLv(int level) {
     if (LevelTable::Holds(LevleUpEventList, level)) {
         Json parameters = Json::Object();
         parameters.Set("level", fmt::format("level_{}", level));
-        Ask<IAnalytics>().Event(FillText(Const::NetFish_Upgrade, int(GetUpgradeType()) + 1), parameters);
+        Service<IAnalytics>().Event(FillText(Const::NetFish_Upgrade, int(GetUpgradeType()) + 1), parameters);
     }
     OnLevelUp();
 }

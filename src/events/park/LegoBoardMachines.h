@@ -5,7 +5,7 @@
 class ClipPlayer;
 
 class LegoRandomCard : public Component {
-    LISTED
+    REFLECTED
 public:
     float PlayDrawCardAnimation();  // the seconds that it takes
 
@@ -14,7 +14,7 @@ private:
 };
 
 class LegoGachaMachineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     float PlayGachaMachineAnimation();
 

@@ -9,7 +9,7 @@ class Animator;
 class LegoMonopolyBossCom;
 
 class LegoBossManager : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initialize();
     // Each gives the seconds that it takes.

@@ -31,7 +31,7 @@ void LegoBusCom::BusStart() {
     Object()->SetPosition(startPath.front());
     auto arrive = [this, endPath] {
         _onTimerCountDown();
-        Tweens::Path(Object(), endPath, _endPathTime, {.faces = true}).SetEase(Ease::InCubic).SetDelay(_waitTime - _startPathTime);
+        Tweens::Path(Object(), endPath, _endPathTime, {.orientToPath = true}).SetEase(Ease::InCubic).SetDelay(_waitTime - _startPathTime);
     };
-    Tweens::Path(Object(), std::move(startPath), _startPathTime, {.faces = true}).SetEase(Ease::OutQuart).OnComplete({this, arrive});
+    Tweens::Path(Object(), std::move(startPath), _startPathTime, {.orientToPath = true}).SetEase(Ease::OutQuart).OnComplete({this, arrive});
 }

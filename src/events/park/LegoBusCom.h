@@ -5,7 +5,7 @@
 #include "engine/time/Callback.h"
 
 class LegoBusCom : public Component {
-    LISTED
+    REFLECTED
 public:
     // Seconds between two buses, and those of the first one that have passed already; of the way in and out, and from the beginning of the one
     // to that of the other. Who asks hears when it has arrived.

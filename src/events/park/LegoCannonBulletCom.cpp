@@ -22,7 +22,7 @@ void LegoCannonBulletCom::Shoot(const GameObject& startPos) {
     bullet->SetActive(true);
     std::vector<Vector3> way = _movePath;
     way.insert(way.begin(), startPos.Position());
-    Tweens::Path(bullet.Get(), way, FlyTime, {.faces = true}).SetEase(Ease::Linear).OnComplete({this, &LegoCannonBulletCom::OnHit});
+    Tweens::Path(bullet.Get(), way, FlyTime, {.orientToPath = true}).SetEase(Ease::Linear).OnComplete({this, &LegoCannonBulletCom::OnHit});
 }
 
 void LegoCannonBulletCom::OnHit() {

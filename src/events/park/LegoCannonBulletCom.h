@@ -5,7 +5,7 @@
 class Particles;
 
 class LegoCannonBulletCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float FlyTime = 0.55f;
     void Awake() override;

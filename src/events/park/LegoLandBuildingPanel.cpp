@@ -9,10 +9,10 @@
 #include "ui/pieces/Wallet.h"
 
 class LegoLandBuildingPanelCom : public EventBuildingSheetCom {
-    LISTED
+    REFLECTED
 public:
     Part<Text> appearanceTxt{this, "MainBg/Top/appearanceTxt"};
-    Part<Text> LeapLvTxt{this, "MainBg/Top/Slider/NextShowIcon/LvTxt"};
+    Part<Text> JumpLvTxt{this, "MainBg/Top/Slider/NextShowIcon/LvTxt"};
     Part<GameObject> StarRoot{this, "MainBg/Top/LvBg/Star"};
 };
 FIELDS_OF(LegoLandBuildingPanelCom, EventBuildingSheetCom)
@@ -36,7 +36,7 @@ void LegoLandBuildingPanel::UpdateView() {
     auto& ride = static_cast<LegoLandMachineModel&>(Building());
     ShowStarImage(ride.StarLv(), shown_.Get() == &ride);
     shown_ = &ride;
-    m_panel->LeapLvTxt->SetText(FillText(Localized("Common_Lv"), ride.GetNextIncomeJumpLv()));  // where the bar ends
+    m_panel->JumpLvTxt->SetText(FillText(Localized("Common_Lv"), ride.GetNextIncomeJumpLv()));  // where the bar ends
     ShowAppearanceStr(ride);
 }
 

@@ -21,9 +21,9 @@ static const CFramework::WorldRules::Joins world({
     .Initialize = &WorldRoot::Enter,
     .panels = {"LegoLandMainPanel", "LegoLandTopPanel"},
 });
-static const JoinsGame entrance([] {
+static const AtGameStart entrance([] {
     struct Ferris : EventEntrance {};
-    Context::Of<Ferris>().Lead(LegoLandModel::Inst(), ePassing::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
+    Context::Of<Ferris>().Lead(LegoLandModel::Inst(), eTimedOffer::LegoLandAdventure, &TutorialInfo::OpenLegoLandTutorialIndex);
 });
 
 LegoLandInitCom* LegoLandInitCom::inst() { return Scenes::FindFirst<LegoLandInitCom>(); }
@@ -36,7 +36,7 @@ LegoMachineBaseCom* LegoLandInitCom::GetMachineComById(int id) {
 void LegoLandInitCom::Build() {
     legoManager().Initialize();
     Scenes::FindFirst<LegoMonopolyManagerCom>()->Initialize();
-    for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) task->CheckProgress();
+    for (const auto& mission : LegoLandMissions::Inst().GetAllMissions()) mission->CheckProgress();
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &LegoLandInitCom::StepBack}, false);
 }
 

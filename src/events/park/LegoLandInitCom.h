@@ -6,7 +6,7 @@ class LegoMachineBaseCom;
 class LegoManager;
 
 class LegoLandInitCom : public WorldRoot {
-    LISTED
+    REFLECTED
 public:
     static LegoLandInitCom* inst();                          // of the loaded scene, or none
     static LegoMachineBaseCom* GetMachineComById(int id);    // none outside the park

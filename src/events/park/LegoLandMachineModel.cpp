@@ -8,14 +8,14 @@
 #include "engine/text/FillText.h"
 #include "events/park/LegoLandModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
-LegoLandMachineModel::LegoLandMachineModel(size_t place, const LegoMachineData& row)
-    : EventBuildingModel(GameType::LegoLand, eManagerType::LegoLand, Rules::Of(row)), place_(place), row_(row) {}
+LegoLandMachineModel::LegoLandMachineModel(size_t index, const LegoMachineData& row)
+    : EventBuildingModel(GameType::LegoLand, eManagerType::LegoLand, Rules::Of(row)), index_(index), row_(row) {}
 
-int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().machines.at(place_).level; }
+int& LegoLandMachineModel::Level() const { return LegoLandModel::Inst().Info().machines.at(index_).level; }
 
 // ---------------------------------------------------------------- stars and looks
 int LegoLandMachineModel::StarLv() const { return IsMaxLv() ? 4 : LevelTable::Place(row_.StarEvolveLv, Lv()); }
@@ -35,15 +35,15 @@ BigInteger LegoLandMachineModel::GetCurrentLvUpCost() const {
 }
 float LegoLandMachineModel::IncomeFactor() const { return 1 + LegoLandModel::Inst().GetBuffValue(LegoLandTokenModel::Ability::MachineIncome); }
 
-int LegoLandMachineModel::Piece() const { return LegoLandModel::Inst().Info().machines.at(place_).piece; }
+int LegoLandMachineModel::Piece() const { return LegoLandModel::Inst().Info().machines.at(index_).piece; }
 void LegoLandMachineModel::SetMachinePiece(int count) {
     if (count < 0 || count == Piece()) return;
-    LegoLandModel::Inst().Info().machines.at(place_).piece = count;
+    LegoLandModel::Inst().Info().machines.at(index_).piece = count;
     onMachinePieceChanged();
 }
 
 void LegoLandMachineModel::Announce(int before) {
-    Ask<IAnalytics>().LevelReached(FillText(Const::LegoLand_UpgradeMachine, Id()), Lv());
+    Service<IAnalytics>().LevelReached(FillText(Const::LegoLand_UpgradeMachine, Id()), Lv());
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     if (before == 0) news.OnLegoLandMachineUnlock(Id());
     news.OnLegoLandMachineUpgrade(Id());

@@ -7,7 +7,7 @@ struct LegoMachineData;
 class LegoLandMachineModel : public EventBuildingModel {
 public:
     static constexpr int AppearanceLevels[] = {1, 50, 100};
-    LegoLandMachineModel(size_t place, const LegoMachineData& row);
+    LegoLandMachineModel(size_t index, const LegoMachineData& row);
     void SetPrevModel(LegoLandMachineModel* before) { before_ = before; }
     LegoLandMachineModel* PrevModel() const { return before_.Get(); }
     bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
@@ -45,7 +45,7 @@ protected:
     void PayUnlock() override;
 
 private:
-    size_t place_;  // of its record
+    size_t index_;  // of its record
     const LegoMachineData& row_;
     Ref<LegoLandMachineModel> before_;
 };

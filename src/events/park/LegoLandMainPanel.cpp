@@ -19,12 +19,12 @@
 #include "tutorial/TutorialModel.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/UnlockTours.h"
-#include "ui/hud/Visitors.h"
+#include "ui/hud/VipArrivals.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/VipNodeCom.h"
 
 class LegoLandMainPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> RightMenuRect{this, "Center/RightMenu"};
     Part<GameObject> TutorialHand{this, "Bottom/StartBtn/Hand"};
@@ -71,8 +71,8 @@ void LegoLandMainPanel::Init() {
     m_panel->StartBtn->onClickDisModel().Add({this, [] { OpenShop("LegoDice1", "LegoLandMainPanelDice"); }});
     m_panel->WelcomePackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::LegoLand, 1); }});
     m_panel->TycoonPackButton->OnClick().Add({this, [] { ChapterGiftPanel::AddPanel(GameType::LegoLand, 2); }});
-    m_panel->CoinVIP->Init(EVipType::LegoLandCoin, Visitors::VipActiveTime);
-    m_panel->DiceVIP->Init(EVipType::LegoLandDice, Visitors::VipActiveTime);
+    m_panel->CoinVIP->Init(EVipType::LegoLandCoin, VipArrivals::VipActiveTime);
+    m_panel->DiceVIP->Init(EVipType::LegoLandDice, VipArrivals::VipActiveTime);
 
     for (Events news : {Events::OnBuyChapterBag, Events::OnBuyWeekendPack, Events::OnTutorialFinish, Events::OnLegoMachineUnlocked}) {
         Listen(news, {this, &LegoLandMainPanel::InitWelcomePack});
@@ -97,13 +97,13 @@ CanUnlockTip* LegoLandMainPanel::GetUnlockTipCom() const { return bubbles_->GetU
 
 // ---------------------------------------------------------------- dice
 void LegoLandMainPanel::OnStart() {
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.OpenLegoLandTutorialIndex() == 1) lessons.SetLegoLandTutorialIndex(2);
+    TutorialModel& tutorials = TutorialModel::Inst();
+    if (tutorials.OpenLegoLandTutorialIndex() == 1) tutorials.SetLegoLandTutorialIndex(2);
     LegoLandSystem::Inst().ValuedDicePlay();
 }
 
 void LegoLandMainPanel::OnDiceThrowTimesChanged(int value) {
-    m_panel->StartBtnText->SetText(BoardThrow::Left(value));
+    m_panel->StartBtnText->SetText(DiceRoller::Left(value));
     m_panel->StartBtn->SetInteractable(value > 0);
 }
 

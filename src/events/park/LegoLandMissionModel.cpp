@@ -8,7 +8,7 @@
 #include "framework/ui/IUIManager.h"
 #include "ui/management/ManagerPanel.h"
 
-static constexpr EventTask::World ParkTasks{.type = GameType::LegoLand,
+static constexpr EventMission::World ParkMissionWorld{.type = GameType::LegoLand,
                                             .name = "LegoLand",
                                             .buildingName = "LegoLand_Machine_",
                                             .buildingPicture = "Event/LegoLand/machine_0",
@@ -16,7 +16,7 @@ static constexpr EventTask::World ParkTasks{.type = GameType::LegoLand,
                                             .dicePicture = "Event/LegoLand/task_dices",
                                             .countsOn = true};
 
-LegoLandMissionModel::LegoLandMissionModel(size_t place, const LegoMissionData& row) : EventTask(ParkTasks, Rules::Of(row, row.MachineId)), place_(place) {}
+LegoLandMissionModel::LegoLandMissionModel(size_t index, const LegoMissionData& row) : EventMission(ParkMissionWorld, Rules::Of(row, row.MachineId)), index_(index) {}
 
 int LegoLandMissionModel::BuildingLevel(int building) const {
     const LegoLandMachineModel* ride = LegoLandModel::Inst().GetMachineModel(building);
@@ -24,7 +24,7 @@ int LegoLandMissionModel::BuildingLevel(int building) const {
 }
 
 bool LegoLandMissionModel::IsPast() const { return LegoLandModel::Inst().IsPast(); }
-SailingMissionInfo& LegoLandMissionModel::Record() const { return LegoLandModel::Inst().Info().missions.at(place_); }
+SailingMissionInfo& LegoLandMissionModel::Record() const { return LegoLandModel::Inst().Info().missions.at(index_); }
 
 bool LegoLandMissionModel::CanJumpMission() const {
     MissionTargetType goal = GetMissionTargetType();

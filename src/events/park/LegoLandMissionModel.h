@@ -1,11 +1,11 @@
 #pragma once
-// A task of the theme park. All count from the start, but for those of the second line, where each waits for the one before it.
+// A mission of the theme park. All count from the start, but for those of the second line, where each waits for the one before it.
 #include "data/tables/EventRows.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 
-class LegoLandMissionModel : public EventTask {
+class LegoLandMissionModel : public EventMission {
 public:
-    LegoLandMissionModel(size_t place, const LegoMissionData& row);
+    LegoLandMissionModel(size_t index, const LegoMissionData& row);
     bool CanJumpMission() const override;
     void JumpMission() override;
     int CompareTo(const LegoLandMissionModel& other) const;  // line after line
@@ -17,6 +17,6 @@ protected:
     bool Waits() const override { return GetMissionUpdateType() == MissionUpdateType::LINE_2; }
 
 private:
-    size_t place_;  // of its record
+    size_t index_;  // of its record
 };
 using LegoLandMissions = EventMissionSystem<LegoLandMissionModel, MissionUpdateType, MissionTargetType>;

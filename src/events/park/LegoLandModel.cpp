@@ -11,7 +11,7 @@
 #include "missions/events/EventScheduler.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ILegoLand.h"
+#include "models/interfaces/ILegoLand.h"
 #include "shop/ShopModel.h"
 #include "tutorial/TutorialModel.h"
 
@@ -32,8 +32,8 @@ struct Grounds : ILegoLand {
     bool IsFinished() override { return std::ranges::all_of(model.GetAllMachineModels(), &LegoLandMachineModel::IsMaxLv); }
     void Rebind(LegoLandInfo& record) override { model.UpdateInfo(record); }
 };
-const JoinsGame joins([] {
-    Answer<ILegoLand>(&Context::Of<Grounds>());
+const AtGameStart joins([] {
+    SetService<ILegoLand>(&Context::Of<Grounds>());
     EventScheduler::Inst().Join(LegoLandModel::Inst());
     LegoLandSystem::Inst().Initial(LegoLandModel::Inst());
 });
@@ -85,7 +85,7 @@ void LegoLandModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     else if (kind == ePropId::LegoLandDice) onThrowTimesChanged(NumberOfThrows());
 }
 
-// What was earned counts for the tasks and the pass; what is spent doesn't.
+// What was earned counts for the missions and the pass; what is spent doesn't.
 void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& now) {
     if (now > before) {
         SeafoodActionCaller::Instance().OnGetLegoLandCoin(now - before);
@@ -154,11 +154,11 @@ void LegoLandModel::OpenEvent() {
 void LegoLandModel::Initial() {
     if (info_) GiveBackBought();
 }
-void LegoLandModel::BeginAnew() {
+void LegoLandModel::ResetForNextEvent() {
     info_->InitDefault();
     UpdateInfo(*info_);
     GiveBackBought();
     ShopModel::Inst()->ResetActivityPack(GameType::LegoLand);
 }
 std::string& LegoLandModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
-TutorialFlag LegoLandModel::EntranceLesson() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }
+TutorialFlag LegoLandModel::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenLegoLandAdventureTutorial; }

@@ -1,5 +1,5 @@
 #pragma once
-// The theme park's event: its window of days, its rides, tasks and figures, and the sea monsters that the cannon drives off. All of it
+// The theme park's event: its window of days, its rides, missions and figures, and the sea monsters that the cannon drives off. All of it
 // stands over the player's record, which may be replaced at any time: UpdateInfo takes it up.
 #include <memory>
 #include <vector>
@@ -66,7 +66,7 @@ public:
     bool CheckCurrentMonsterHealth();  // one that is beaten pays, and the next one comes
     Signal<int> onCurrentBossChanged;
 
-    // ---- rides and tasks
+    // ---- rides and missions
     const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines; }
     const auto& GetAllLegoLandMachineModel() const { return machines; }  // the same
     LegoLandMachineModel* GetMachineModel(int id) const;
@@ -84,11 +84,11 @@ public:
     void OpenEvent() override;
     GameType GetGameType() const override { return GameType::LegoLand; }
     void Initial() override;
-    void BeginAnew() override;
+    void ResetForNextEvent() override;
 
 protected:
     std::string& StoredEnd() override;
-    TutorialFlag EntranceLesson() const override;
+    TutorialFlag EntranceTutorial() const override;
 
 private:
     void MakeModels();

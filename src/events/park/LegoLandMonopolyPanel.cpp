@@ -11,7 +11,7 @@ using Access = LegoLandTokenModel::Access;
 using Ability = LegoLandTokenModel::Ability;
 
 class LegoLandMonopolyPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> EventRootGo{this, "Event"};
     Part<GameObject> TokenRootGo{this, "Token"};

@@ -15,7 +15,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
 using T = LegoMonopolyTypes;
@@ -99,8 +99,8 @@ Routine LegoLandSystem::Step() {
 }
 
 static constexpr float BigShare = 4;  // minutes that the largest coin square pays
-static constexpr int BigLeast = 50;
-static BigInteger BigCoins() { return std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), BigShare), BigInteger(BigLeast)); }
+static constexpr int MinBigCoins = 50;
+static BigInteger BigCoins() { return std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), BigShare), BigInteger(MinBigCoins)); }
 
 bool LegoLandSystem::GetReward(T rewardType) {
     int times = model->RewardMagnification();
@@ -112,12 +112,12 @@ bool LegoLandSystem::GetReward(T rewardType) {
         Win(ePropId::LegoLandBlocks, int(std::ceil((1 + bonus) * float(times) * float(count))));
     };
     auto cards = [&](ChestType pack) {
-        for (int i = 0; i < times; ++i) Ask<IPanels>().OpenChest(pack);
+        for (int i = 0; i < times; ++i) Service<IPanels>().OpenChest(pack);
     };
     switch (rewardType) {
         case T::LittleCash: coins(0.8f, 10); break;
         case T::MiddleCash: coins(2.4f, 30); break;
-        case T::BigCash: coins(BigShare, BigLeast); break;
+        case T::BigCash: coins(BigShare, MinBigCoins); break;
         case T::FreePackage: cards(ChestType::ShopPanel_LegoLandFREEGIFT); break;
         case T::HyperPackage: cards(ChestType::ShopPanel_LegoLandRAREGIFT); break;
         case T::LittleLego: blocks(20); break;
@@ -238,11 +238,11 @@ std::vector<PropInfo> LegoLandSystem::Settle() {
 
 static const Claim owed(
     GameType::LegoLand, "Park/Throw", [] { return LegoLandSystem::Inst().IsOwing(); }, [] { return LegoLandSystem::Inst().Settle(); });
-static const Claim tasks(
-    GameType::LegoLand, "Park/Tasks", [] { return EventTask::CanClaim(LegoLandSystem::GetTopMissionModels()); }, [] { return EventTask::ClaimAll(LegoLandSystem::GetTopMissionModels()); });
+static const Claim missions(
+    GameType::LegoLand, "Park/Tasks", [] { return EventMission::CanClaim(LegoLandSystem::GetTopMissionModels()); }, [] { return EventMission::ClaimAll(LegoLandSystem::GetTopMissionModels()); });
 
-// ---------------------------------------------------------------- tasks
-std::vector<EventTask*> LegoLandSystem::GetTopMissionModels() { return EventTask::Top(MissionSystem().GetAllMissions()); }
+// ---------------------------------------------------------------- missions
+std::vector<EventMission*> LegoLandSystem::GetTopMissionModels() { return EventMission::Top(MissionSystem().GetAllMissions()); }
 
 // Nothing counts any more when its days are over.
 bool LegoLandSystem::EventCheck() const {

@@ -1,6 +1,6 @@
 #pragma once
 // The rules of the park's board: 40 squares, what each brings, the cards, the star turntable, and the cannon that shoots at sea monsters. It
-// also tells the tasks what the player does. Whatever is won is booked in the frame that decides it; the board on the island hears of it by
+// also tells the missions what the player does. Whatever is won is booked in the frame that decides it; the board on the island hears of it by
 // the signals here, and shows it. What a throw still owes stands in the record, so it survives everything: Settle gives the player the rest
 // of it at once, without a show.
 #include <array>
@@ -10,14 +10,14 @@
 #include "engine/time/Routine.h"
 #include "events/park/LegoLandMissionModel.h"
 #include "events/park/LegoMonopolyTypes.h"
-#include "events/shared/BoardThrow.h"
+#include "events/shared/DiceRoller.h"
 
 class LegoLandModel;
 class LegoLandTokenModel;
 struct LegoMonsterData;
 enum class EventSystemState;
 
-class LegoLandSystem : public BoardThrow {
+class LegoLandSystem : public DiceRoller {
 public:
     static constexpr int Squares = 40, DefaultLegoBlocks = 100;  // so many come instead of a figure once all are his
     static const std::array<LegoMonopolyTypes, Squares> Map;
@@ -71,9 +71,9 @@ public:
     int CurrentBossHealth() const;
     bool SetBoosHitTimes();  // one more hit; true: the monster is beaten
 
-    // ---- tasks
+    // ---- missions
     static LegoLandMissions& MissionSystem() { return LegoLandMissions::Inst(); }
-    static std::vector<EventTask*> GetTopMissionModels();  // the one of each line whose turn it is
+    static std::vector<EventMission*> GetTopMissionModels();  // the one of each line whose turn it is
     static LegoLandMissionModel* GetMissionModel(int id) { return MissionSystem().GetMissionById(id); }
     void RollDice(int times);
 

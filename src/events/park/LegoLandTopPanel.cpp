@@ -1,10 +1,10 @@
-// The theme park's top bar: coins, gems, batteries and blocks in one row, and below them the pass with the tasks.
+// The theme park's top bar: coins, gems, batteries and blocks in one row, and below them the pass with the missions.
 #include "engine/tween/Tween.h"
 #include "events/park/LegoLandModel.h"
 #include "events/park/LegoLandSystem.h"
 #include "events/shared/BattlePass.h"
+#include "events/shared/EventMissions.h"
 #include "events/shared/EventStrip.h"
-#include "events/shared/EventTasks.h"
 #include "framework/ui/Panel.h"
 #include "ui/hud/WorldTopBar.h"
 
@@ -23,19 +23,19 @@ PANEL(LegoLandTopPanel)
 void LegoLandTopPanel::Init() {
     WorldTopBar::Init();
     Need<EventStrip>(m_go(), "Top/Currency/BattlePass")->Follow(*BattlePass::Of(GameType::LegoLand), &LegoLandModel::Inst());
-    auto* tasks = Need<EventTasks>(m_go(), "Top/Currency/BattlePass");
-    tasks->Follow(&LegoLandSystem::GetTopMissionModels);
+    auto* missions = Need<EventMissions>(m_go(), "Top/Currency/BattlePass");
+    missions->Follow(&LegoLandSystem::GetTopMissionModels);
     auto fold = [](bool isFolded) {
         LegoLandModel::Inst().SetHideTopBattlePass(isFolded);
         EvtDispatcher::Trigger(Events::OnLegoLandBattlePassChange, {isFolded});
     };
-    tasks->AllowFolding(LegoLandModel::Inst().HideTopBattlePass(), {this, fold});
+    missions->AllowFolding(LegoLandModel::Inst().HideTopBattlePass(), {this, fold});
     Listen(Events::OnCantTouchTopPanel, {this, [this](const EventArgs& args) { OnCantTouchTopPanel(args.Get<bool>(0)); }});
 }
 
 void LegoLandTopPanel::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_purple"}); }
 
-// What is opened from here would lie over the board while it plays, or over a lesson.
+// What is opened from here would lie over the board while it plays, or over a tutorial.
 void LegoLandTopPanel::OnCantTouchTopPanel(bool isLocked) {
     Need<GameObject>(m_go(), "Top/Currency/BattlePass")->GetOrAdd<CanvasGroup>()->SetInteractable(!isLocked);
     for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})

@@ -1,15 +1,15 @@
-// The park's important guest. He waits until a lesson is over, and brings coins or dice.
+// The park's important guest. He waits until a tutorial is over, and brings coins or dice.
 #include "engine/data/Fields.h"
 #include "events/shared/AquariumVipCarCom.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 class LegoLandVipCarCom : public AquariumVipCarCom {
-    LISTED
+    REFLECTED
 protected:
     bool CanStepCDTime() const override;
     EVipType GetVipType() const override;
 };
 FIELDS_OF(LegoLandVipCarCom, AquariumVipCarCom)
 
-bool LegoLandVipCarCom::CanStepCDTime() const { return !Ask<ITutorials>().IsPanelOpen(); }
+bool LegoLandVipCarCom::CanStepCDTime() const { return !Service<ITutorials>().IsPanelOpen(); }
 EVipType LegoLandVipCarCom::GetVipType() const { return CoinsOrDice(EVipType::LegoLandCoin, EVipType::LegoLandDice); }

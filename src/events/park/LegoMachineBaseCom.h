@@ -11,7 +11,7 @@ class LegoLandMachineModel;
 class VisitorCom;
 
 class LegoMachineBaseCom : public Component, public IOnClick, public IVisitorDataProvider, public ITownPointProvider, public InRing<EventBuildingModel> {
-    LISTED
+    REFLECTED
 public:
     virtual void Initialize(LegoLandMachineModel& machineModel);
     LegoLandMachineModel& MachineModel() const { return *machineModel_; }
@@ -58,14 +58,14 @@ private:
 
 // Its riders take the last seat first.
 class LegoRollerMachineCom : public LegoMachineBaseCom {
-    LISTED
+    REFLECTED
 protected:
     void OnAppearanceChanged(int currentAppearanceLevel) override;
 };
 
 // Its third look flies to the stars, and its riders sit inside.
 class LegoSpaceShipMachineCom : public LegoMachineBaseCom {
-    LISTED
+    REFLECTED
 protected:
     void AddVisitorToSeat() override;
 

@@ -52,11 +52,11 @@ void LegoManager::Visit(int id) {
     ride->OnClick();
 }
 
-// With the board and the next present; beyond the rides there is only the sea. A low screen shows less of them, or the tasks would cover the ride.
+// With the board and the next present; beyond the rides there is only the sea. A low screen shows less of them, or the missions would cover the ride.
 void LegoManager::LookAt(int id) {
     auto* camera = CameraMovementController::inst();
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);
     if (!camera || !ride) return;
     Vector3 place = ride->Object()->Position();
-    CameraMovementController::MoveTo(glm::mix(place, camera->Inwards(place), Math::Clamp01((Canvas::ScreenUnits().y - 900) / 700)));
+    CameraMovementController::MoveTo(glm::mix(place, camera->InwardTarget(place), Math::Clamp01((Canvas::ScreenUnits().y - 900) / 700)));
 }

@@ -7,7 +7,7 @@ class LegoMachineBaseCom;
 class VisitorManager;
 
 class LegoManager : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr int MaxTurn = 15, CountPerTurn = 2;  // groups, and how many guests of each ride are in one
     static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place

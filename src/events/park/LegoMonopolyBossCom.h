@@ -8,7 +8,7 @@
 class ClipPlayer;
 
 class LegoMonopolyBossCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     Signal<> onClickBoss;
     void OnClick() override { onClickBoss(); }
@@ -38,18 +38,18 @@ private:
 };
 
 class LegoBossCarbCom : public LegoMonopolyBossCom {
-    LISTED
+    REFLECTED
 protected:
     const char* AnimationNamePrefix() const override { return "Boss_Crab_{}_Animation"; }
 };
 class LegoBossPufferCom : public LegoMonopolyBossCom {
-    LISTED
+    REFLECTED
 protected:
     const char* AnimationNamePrefix() const override { return "Boss_Puffer_{}_Animation"; }
     std::vector<const char*> AnimationIdle() const override { return {"Idle_2", "Idle_3", "Idle_3", "Rotate"}; }
 };
 class LegoBossOctopusCom : public LegoMonopolyBossCom {
-    LISTED
+    REFLECTED
 protected:
     const char* AnimationNamePrefix() const override { return "Boss_Octopus_{}_Animation"; }
 };

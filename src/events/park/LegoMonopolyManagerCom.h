@@ -18,7 +18,7 @@ class LegoVirtualCameraManager;
 class MonopolyTurntableCom;
 
 class LegoMonopolyManagerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initialize();
 

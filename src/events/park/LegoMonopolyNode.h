@@ -10,7 +10,7 @@ void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds);
 
 // The thing on the square. The one with the cannon plays its clips; each gives the seconds that it takes.
 class LegoMonopolyPartCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void SetMonopolyTypes(LegoMonopolyTypes types);
     void SetTittle(const std::string& content);

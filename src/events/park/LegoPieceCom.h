@@ -5,7 +5,7 @@
 class ClipPlayer;
 
 class LegoPieceCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void ShowPiece(bool show, float seconds = 0);

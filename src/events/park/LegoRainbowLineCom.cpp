@@ -52,7 +52,7 @@ void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
     _casesSplineCtrl = Object()->GetOrAdd<Follower>();
     _casesSplineCtrl->SetLoops(false);
     _casesSplineCtrl->SetSpeed(0);
-    _casesSplineCtrl->SetWay(&_lineCom->spline());
+    _casesSplineCtrl->SetSpline(&_lineCom->spline());
     Object()->SetPosition(_lineCom->spline().PointAt(0));
     Object()->LookAt(_lineCom->spline().PointAt(1));
     Ride();
@@ -100,9 +100,9 @@ Routine LegoRainbowLineItemCom::Swim() {
     Tweens::Rotate(who, {20, 90, 0}, Sinks);
     _visitorCom->TriggerAnimation("Swim");
     Tweens::Scale(Object(), 0, Grows);  // an empty raft goes back to the top
-    Random& chance = Random::Shared();
-    float seconds = chance.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
-    co_await Seconds(chance.Range(0.2f, 0.8f));
+    Random& random = Random::Shared();
+    float seconds = random.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
+    co_await Seconds(random.Range(0.2f, 0.8f));
     for (float time = 0; time < seconds && _visitorCom; time += Clock::Delta()) {
         who->SetPosition({from.x + moveDistance * time / seconds, Math::Lerp(minHeight, maxHeight, std::min(time / heightChangeTime, 1.0f)), from.z});
         co_await NextFrame();

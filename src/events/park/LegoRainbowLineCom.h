@@ -10,7 +10,7 @@ class Spline;
 class VisitorCom;
 
 class LegoRainbowLineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(LegoMachineBaseCom& slide, float visitorFallPos);  // how far down the way the water is
     void AddVisitor(VisitorCom& visitor);
@@ -28,7 +28,7 @@ private:
 };
 
 class LegoRainbowLineItemCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(LegoRainbowLineCom& lineCom) { _lineCom = &lineCom; }
     bool isOnWork() const { return bool(_visitorCom); }

@@ -7,7 +7,7 @@
 #include "events/shared/VisitorCom.h"
 
 class LegoRainbowMachineCom : public LegoMachineBaseCom {
-    LISTED
+    REFLECTED
 public:
     void Update() override;
 

@@ -43,5 +43,5 @@ bool LegoVirtualCameraManager::IsAnyOn() const {
 bool LegoVirtualCameraManager::NeedCameraMove(const WorldCamera& targetCamera) const {
     constexpr float Near = 8;
     CameraView seen;
-    return !WorldCamera::Seen(seen) || glm::distance(seen.position, targetCamera.Object()->Position()) > Near;
+    return !WorldCamera::CurrentView(seen) || glm::distance(seen.position, targetCamera.Object()->Position()) > Near;
 }

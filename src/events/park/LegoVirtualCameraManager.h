@@ -7,7 +7,7 @@
 class WorldCamera;
 
 class LegoVirtualCameraManager : public Component {
-    LISTED
+    REFLECTED
 public:
     Signal<> onViewChanged;
     void Awake() override;

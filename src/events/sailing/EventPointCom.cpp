@@ -37,11 +37,11 @@ void EventPointCom::TakeDots(const EventPointCom* before) {
         points.push_back(at);
     }
     points.push_back(Place());
-    way_ = BezierPath(points);
+    path_ = BezierPath(points);
 }
 
-Vector2 EventPointCom::GetPoint(float point) const { return way_.PointAt(way_.Length() * std::clamp(point, 0.0f, 1.0f)); }
-float EventPointCom::GetRotation(float point) const { return way_.AngleAt(way_.Length() * std::clamp(point, 0.0f, 1.0f)); }
+Vector2 EventPointCom::GetPoint(float point) const { return path_.PointAt(path_.Length() * std::clamp(point, 0.0f, 1.0f)); }
+float EventPointCom::GetRotation(float point) const { return path_.AngleAt(path_.Length() * std::clamp(point, 0.0f, 1.0f)); }
 int EventPointCom::GetEventPointDiffWithSailingUsed() const { return m_eventModel->EventPoint() - SailingAdventureSystem::Inst().GetSailingPointUsed(); }
 
 void EventPointCom::ClickSelfButton() {

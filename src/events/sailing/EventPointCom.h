@@ -6,7 +6,7 @@
 #include "events/sailing/SailingEventModel.h"
 
 class EventPointCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initial(SailingEventModel& sailingEvent, const EventPointCom* before);
     void UpdateEventView();
@@ -29,6 +29,6 @@ private:
     Ref<SailingEventModel> m_eventModel;
     SailingEventState m_lastState = SailingEventState::None;
     std::vector<Ref<Image>> m_dots;
-    BezierPath way_;
+    BezierPath path_;
     bool _animating = false;
 };

@@ -9,7 +9,7 @@
 #include "models/ManagerModel.h"
 
 class ManagerCellItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> ManagerCellItemImg{this, "."};
     Part<Image> ManagerIconImg{this, "ManagerIcon"};

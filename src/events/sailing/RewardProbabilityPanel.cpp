@@ -7,7 +7,7 @@
 #include "models/ManagerModel.h"
 
 class RewardProbabilityPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseAreaBtn{this, "CloseArea"};
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};

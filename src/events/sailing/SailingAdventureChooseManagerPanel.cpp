@@ -11,7 +11,7 @@
 #include "ui/pieces/PromptPopPanel.h"
 
 class SailingAdventureChooseManagerPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> ConfirmBtn{this, "Root/ConfirmBtn"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
@@ -26,7 +26,7 @@ PANEL(SailingAdventureChooseManagerPanel)
 PANEL_SAMPLE(SailingAdventureChooseManagerPanel)
 
 class SailingAdventureChooseManagerNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> Btn{this, "."};
     Part<Image> BaseBgImg{this, "."};
@@ -98,7 +98,7 @@ void SailingAdventureChooseManagerPanel::AddEvent() {
 void SailingAdventureChooseManagerPanel::InitData() {
     std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
     maxChooseManagerCount = int(crew.size());
-    for (ManagerModel* manager : SailingEvent().WhoMaySail()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
+    for (ManagerModel* manager : SailingEvent().AvailableManagers()) models.push_back(std::make_shared<SailingAdventureManagerModel>(manager, std::ranges::count(crew, manager) > 0));
     std::ranges::sort(models, [](const auto& x, const auto& y) { return SailingAdventureManagerModel::Compare(*x, *y) < 0; });
     m_panel->NobodyTxt->SetActive(models.empty());
     if (models.empty()) Need<Text>(m_panel->ConfirmBtn->Object(), "Title")->SetText(Localized("ManagerPanel_Hire"));

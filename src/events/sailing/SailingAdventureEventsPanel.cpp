@@ -19,7 +19,7 @@
 
 namespace {
 class SailingAdventureEventsPanelItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<Image> IconImg;
     Part<Image> Ground{this, "."};
@@ -61,7 +61,7 @@ public:
         BaseItemAdapter::UpdateView(at, param);
         sailingOptionModel = param.Get<std::shared_ptr<SailingOptionModel>>();
         const SailingOptionModel& option = *sailingOptionModel;
-        ShowWhetherItStandsOut(option.StandsOut());
+        ShowHighlight(option.IsHighlighted());
         m_panel->TargetTxt->SetText(option.GetTitleStr());
         m_panel->ConsumeImg->SetActive(option.HasCost());
         if (option.HasCost()) {
@@ -75,7 +75,7 @@ public:
     }
 
 private:
-    void ShowWhetherItStandsOut(bool standsOut) {
+    void ShowHighlight(bool standsOut) {
         m_panel->Ground->SetSprite(standsOut ? "ui/card_offer" : "ui/card");
         Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite(standsOut ? "ui/button_orange" : "ui/button_green");
     }
@@ -95,7 +95,7 @@ private:
     }
     // What stands there after a choice is another one, and isn't meant by who taps on.
     void GetBtnCB() {
-        if (Pointers::IsTappingOn()) return;
+        if (Pointers::IsRepeatedTap()) return;
         auto chosen = sailingOptionModel;  // the row shows another one while this one pays
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
@@ -115,7 +115,7 @@ private:
 }  // namespace
 
 class SailingAdventureEventsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Root{this, "Root"};
     Part<GameObject> AliceFrameImg{this, "AliceFrame"};
@@ -182,7 +182,7 @@ void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
     if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
         bool isDrawn = eventModel->SavedReward().has_value();  // a prize takes the place of all choices, or leaves it to them
-        if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::FadeOver(*m_panel->Root);
+        if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::CrossFade(*m_panel->Root);
         std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
         if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");
         m_panel->DailogContentTxt->SetText(text);

@@ -15,11 +15,11 @@
 #include "models/Texts.h"
 #include "tutorial/TutorialModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
-#include "ui/management/PassingOffers.h"
+#include "ui/management/TimedOffers.h"
 #include "ui/pieces/FlightTarget.h"
 
 class SailingAdventurePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "CloseBtn"};
     Part<Button> DetailBtn{this, "Mission/AdventureMain/Detail"};
@@ -64,7 +64,7 @@ void SailingAdventurePanel::Init() {
 
 void SailingAdventurePanel::AddEvents() {
     m_panel->MissionToggle->OnClick().Add({this, &SailingAdventurePanel::OnClickMission});
-    m_panel->MissionToggle->OnDisabledTap().Add({this, &SailingChart::SayItIsOver});
+    m_panel->MissionToggle->OnDisabledTap().Add({this, &SailingChart::ShowEventOver});
     m_panel->AdventureToggle->OnClick().Add({this, &SailingAdventurePanel::OnClickAdventure});
     m_panel->CloseBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickClose});
     m_panel->ManagerListBtn->OnClick().Add({this, &SailingAdventurePanel::OnClickManagerList});
@@ -105,7 +105,7 @@ void SailingAdventurePanel::OnClickMission() {
 void SailingAdventurePanel::OnClickAdventure() {
     flying_ = 0;
     SailingChart::ChangeSailingAdventureTutorialIndex(false);
-    m_panel->Chart->Look();
+    m_panel->Chart->FocusOnCurrent();
     UpdateUI();
 }
 
@@ -117,7 +117,7 @@ void SailingAdventurePanel::UpdateUI() {
     if (!SailingEvent().CanEnterEvent()) return OnClickClose();
     if (isMission && !SailingEvent().EventCheck()) {
         if (SailingEvent().HasEarned()) return;  // that moves the boat first, maybe to another place
-        SailingChart::SayItIsOver();
+        SailingChart::ShowEventOver();
         return OnClickClose();
     }
     m_panel->MissionToggle->SetInteractable(SailingEvent().EventCheck());
@@ -168,7 +168,7 @@ void SailingAdventurePanel::Update() {
 }
 
 void SailingAdventurePanel::UpdateTimer() {
-    m_panel->TimeTxt->SetText(PassingOffers::TimeLeft(SailingEvent().GetLeftTime()));
+    m_panel->TimeTxt->SetText(TimedOffers::TimeLeft(SailingEvent().GetLeftTime()));
     _rewardUpdateTimer.Step(Clock::Delta());
     if (!_rewardUpdateTimer.IsFinish()) return;
     _rewardUpdateTimer.Reset();

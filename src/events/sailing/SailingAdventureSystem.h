@@ -26,7 +26,7 @@ public:
     bool HasEarned() const;              // missions that are done, or points for another step
     void Finish();                       // the days are over: all of that still moves the boat
     std::vector<PropInfo> TakePrizes();  // a turn at each place that he has reached: a drawn prize, or the first choice, which costs nothing
-    void BeginAnew() override;
+    void ResetForNextEvent() override;
     void ResetEvent();         // begins anew at once
     static void ShowSample();  // opens it for tools that look at its panels
 
@@ -45,7 +45,7 @@ public:
     void SetSailingLv(int value);
     int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that managers bring a day
     int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
-    std::vector<ManagerModel*> WhoMaySail() const;  // all who work in the harbour, and who joined at sea
+    std::vector<ManagerModel*> AvailableManagers() const;  // all who work in the harbour, and who joined at sea
     std::vector<ManagerModel*> GetManagerList();  // a place that is free holds none
     void SetSailingManagers(const std::vector<ManagerModel*>& managers);
     void SetSailingManagers(const std::vector<int>& ids);
@@ -71,7 +71,7 @@ public:
 
 protected:
     std::string& StoredEnd() override { return SailingAdventureModel::Info().eventEndTime; }
-    TutorialFlag EntranceLesson() const override;
+    TutorialFlag EntranceTutorial() const override;
     int EventDurationDays() const override { return 5; }
     void OnOpen() override;
 
@@ -80,8 +80,8 @@ private:
     void Update();
     void CheckDay();
     bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also when its days are over
-    bool HasWayToGo() const;
-    void StepAhead();
+    bool CanAdvance() const;
+    void Advance();
     void CountHarbour();  // the second one, for who is past the first
     void PerMinReward();
     void UpdateCurrentTargetEvent();
@@ -90,7 +90,7 @@ private:
     const void* tables_ = nullptr;  // for which it was made
     int m_currentTargetEvent = 1;
     bool isAdventureFinish_ = false;
-    TimeCounter nextLook_{1, 0};
+    TimeCounter nextCheck_{1, 0};
     EventSystemState shown_ = EventSystemState::None, told_ = EventSystemState::None;
 };
 

@@ -63,7 +63,7 @@ void SailingChart::UpdateAdventurePanel() {
     // The last day has ended before his eyes, and what points he had left have moved her.
     if (!SailingEvent().EventCheck() && m_boatTarget != Target()) {
         PlaceBoat();
-        Look();
+        FocusOnCurrent();
     }
     for (auto& marker : m_eventPoints) marker->UpdateEventView();
     if (int lv = SailingEvent().Lv(); std::exchange(_lastShipLv, lv) != lv) Celebrate();
@@ -88,7 +88,7 @@ void SailingChart::OnDisable() {
 // The larger ship. Meanwhile no finger that is still down sails on.
 Routine SailingChart::Celebrate() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
-    SupportBehavior::AddCallbackAfter(0.4f, {Process, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);
+    SupportBehavior::AddCallbackAfter(0.4f, {NoOwner, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);
     co_await Seconds(0.3f);
     PlayEffect("StarExplosionOrange", Boat.Get());
     Mgr::audioMgr()->PlaySound("Evolve", true, 1);
@@ -137,8 +137,8 @@ void SailingChart::TurnBoat() {
 }
 
 void SailingChart::ChangeSailingAdventureTutorialIndex(bool isGoAhead) {
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (int due = isGoAhead ? 4 : 3; lessons.At(Hint) == due) lessons.SetAt(Hint, due + 1);
+    TutorialModel& tutorials = TutorialModel::Inst();
+    if (int due = isGoAhead ? 4 : 3; tutorials.At(Hint) == due) tutorials.SetAt(Hint, due + 1);
 }
 
 void SailingChart::OnClickAdventureGoAhead() {
@@ -151,10 +151,10 @@ void SailingChart::OnClickAdventureGoAhead() {
 }
 
 void SailingChart::OnClickDisabled() {
-    if (!SailingEvent().EventCheck()) return SayItIsOver();
+    if (!SailingEvent().EventCheck()) return ShowEventOver();
     PromptPopPanel::ShowStr(Localized("SailingAdventure_NoPoints"));
 }
-void SailingChart::SayItIsOver() { PromptPopPanel::ShowStr(Localized(SailingEvent().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
+void SailingChart::ShowEventOver() { PromptPopPanel::ShowStr(Localized(SailingEvent().IsHaveEventReady() ? "SailingAdventure_Over" : "SailingAdventure_Done")); }
 
 void SailingChart::UpdateBoatTargetPos() {
     size_t before = size_t(m_boatTarget);
@@ -192,7 +192,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
 }
 
 // In the last days the boat rests, and places may still wait far behind it.
-void SailingChart::Look() {
+void SailingChart::FocusOnCurrent() {
     TurnBoat();  // he may have left the page as it arrived
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !SailingEvent().EventCheck() && waits != m_eventPoints.end();

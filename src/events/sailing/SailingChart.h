@@ -6,14 +6,14 @@
 #include "events/sailing/EventPointCom.h"
 
 class SailingChart : public Component {
-    LISTED
+    REFLECTED
 public:
     void Begin();          // markers and boat where they are
     void UpdateAdventurePanel();
-    void UpdateBoatPos();  // each frame
-    void Look();           // at what matters now
+    void UpdateBoatPos();   // each frame
+    void FocusOnCurrent();  // at what matters now
     void OnDisable() override;
-    static void SayItIsOver();  // and whether something can still be fetched
+    static void ShowEventOver();  // and whether something can still be fetched
     static std::string ShipPicture(int lv);
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);  // the hands lead to this page, and then to its button
 

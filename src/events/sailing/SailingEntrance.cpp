@@ -8,15 +8,15 @@
 
 struct SailingEntrance : EventEntrance {
     // What he does in the harbour fulfils missions, too.
-    PassingOffer Look() override {
-        PassingOffer offer = EventEntrance::Look();
-        if (offer.state == PassingOffer::State::Over && !SailingAdventureSystem::Inst().IsHaveEventReady()) offer.state = PassingOffer::State::Away;
+    TimedOffer GetOffer() override {
+        TimedOffer offer = EventEntrance::GetOffer();
+        if (offer.state == TimedOffer::State::Over && !SailingAdventureSystem::Inst().IsHaveEventReady()) offer.state = TimedOffer::State::Away;
         return offer;
     }
     void Enter() override { Mgr::uiMgr()->Add<SailingAdventurePanel>(); }
 };
 
-static const JoinsGame joins([] {
+static const AtGameStart joins([] {
     EventScheduler::Inst().Join(SailingAdventureSystem::Inst());
-    Context::Of<SailingEntrance>().Lead(SailingAdventureSystem::Inst(), ePassing::SailingAdventure, &TutorialInfo::OpenSailingAdventureTutorialIndex);
+    Context::Of<SailingEntrance>().Lead(SailingAdventureSystem::Inst(), eTimedOffer::SailingAdventure, &TutorialInfo::OpenSailingAdventureTutorialIndex);
 });

@@ -7,7 +7,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/sailing/SailingOptionModel.h"
 #include "models/ManagerModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 
 static constexpr const char *EventIcon = "SailingEventIconAtlas/event_{0}", *EventNodeIcon = "SailingEventIconAtlas/event_node_{0}";
 
@@ -83,7 +83,7 @@ void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOptio
     if (m_state != SailingEventState::Complete) return;
     Json parameters = Json::Object();
     parameters.Set("choose", sailingOption.GetId());
-    Ask<IAnalytics>().Event(FillText(Const::SAILINGADVENTUREEVENT_ID, Id()), parameters);
+    Service<IAnalytics>().Event(FillText(Const::SAILINGADVENTUREEVENT_ID, Id()), parameters);
     EvtDispatcher::Trigger(Events::OnSailingEventFinish, {Id()});
 }
 

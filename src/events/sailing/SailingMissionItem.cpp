@@ -5,11 +5,11 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "framework/ui/PanelView.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "tutorial/TutorialModel.h"
 
 class SailingMissionItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> SailingMissionItemImg{this, "."};
     Part<Image> MissionIconImg{this, "Tile/MissionIcon"};
@@ -33,7 +33,7 @@ static const char* TaskPictureOf(SailingMissionModel::MissionTargetType target) 
         case T::OpenEvent: return "sailboat";
         case T::SignIn: return "calendar";
         case T::UpgradeMachine: return "machine_salmon_2";
-        case T::WatchAd: return Ask<IShop>().HasNoad() ? "gift" : "video";
+        case T::WatchAd: return Service<IShop>().HasNoad() ? "gift" : "video";
         case T::OpenChest: return "chest_sailor";
         case T::UnlockHawaii: return "map";
         case T::GetMoney: return "coins_3";
@@ -76,9 +76,9 @@ void SailingMissionItem::ShowHand(bool isShown) { m_panel->HandGo->SetActive(isS
 
 void SailingMissionItem::OnClickClaim() {
     if (!m_missionModel || !m_missionModel->CanGetReward()) return;
-    TutorialModel& lessons = TutorialModel::Inst();
+    TutorialModel& tutorials = TutorialModel::Inst();
     constexpr auto hint = &TutorialInfo::OpenSailingAdventureTutorialIndex;
-    if (int step = lessons.At(hint); step == 1 || step == 2) lessons.SetAt(hint, step + 1);
+    if (int step = tutorials.At(hint); step == 1 || step == 2) tutorials.SetAt(hint, step + 1);
     m_missionModel->OnFinishMission(false);
     EvtDispatcher::Trigger(Events::OnSailingCoinAnim, {m_panel->Reward->Position()});
 }

@@ -8,8 +8,8 @@
 #include "engine/text/FillText.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IShop.h"
 
 // The game may have got more missions since the adventure began.
 SailingMissionInfo& SailingMissionModel::Info() const {
@@ -38,7 +38,7 @@ void SailingMissionModel::UpdateMission(const BigInteger& value) {
 void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
     if (!CanGetReward()) return;
     Info().getReward = true;
-    Ask<IAnalytics>().EventOfDay(FillText(Const::SAILINGADVENTUREMISSION_ID, GetId()));
+    Service<IAnalytics>().EventOfDay(FillText(Const::SAILINGADVENTUREMISSION_ID, GetId()));
     SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
     sailing.SetEventPoints(sailing.GetEventPoints() + Reward(), directRefreshValue);
 }
@@ -60,7 +60,7 @@ std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
-    if (GetMissionTargetType() == MissionTargetType::WatchAd && Ask<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");  // each one counts
+    if (GetMissionTargetType() == MissionTargetType::WatchAd && Service<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");  // each one counts
     return FillText(Localized(FillText(MissionStringPrefix, EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }
 

@@ -9,7 +9,7 @@
 #include "events/sailing/SailingAdventureSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 #include "models/Texts.h"
 
 static const std::vector<RewardItem> nothing;
@@ -40,7 +40,7 @@ ManagerModel* SailingOptionModel::Manager() const { return m_manager == -1 ? nul
 bool SailingOptionModel::BringsShip() const {
     return std::ranges::any_of(GetAllReward(), [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; });
 }
-bool SailingOptionModel::StandsOut() const {
+bool SailingOptionModel::IsHighlighted() const {
     auto choices = m_eventModel->GetSailingOptionModels();
     auto ship = std::ranges::find_if(choices, [](const auto& choice) { return choice->BringsShip(); });
     return !choices.empty() && (ship == choices.end() ? choices[0] : *ship)->m_id == m_id;
@@ -110,7 +110,7 @@ void SailingOptionModel::GetReward(const RewardItem& reward) {
     ManagerModel* manager = nullptr;
     if (reward.ItemId != ePropId::ManagerSoul || !reward.GetManagerModel(manager)) return;
     if (!manager->IsUnlocked()) Player().ManagerLevelUp(manager);
-    Ask<IPanels>().ShowProps({PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId)}, Localized("Common_REWARDS"));
+    Service<IPanels>().ShowProps({PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId)}, Localized("Common_REWARDS"));
 }
 
 // ---------------------------------------------------------------- what it brings

@@ -33,8 +33,8 @@ public:
     ManagerModel* Manager() const;  // without whom it can't be chosen
 
     // ---- choosing it
-    bool BringsShip() const;  // a larger one, for the rest of the way
-    bool StandsOut() const;   // the ship's choice, or else the first
+    bool BringsShip() const;     // a larger one, for the rest of the way
+    bool IsHighlighted() const;  // the ship's choice, or else the first
     bool HasCost() const { return m_cost.has_value(); }
     bool IsManagerFinish() const;
     bool IsCostFinish() const;

@@ -5,33 +5,33 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/AquariumTaskPanel.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 #include "framework/ui/StillPicture.h"
 #include "models/Texts.h"
 #include "ui/pieces/WorldGoods.h"
 
 FIELDS_OF(AquariumTaskItemCom, PanelView)
 
-void AquariumTaskItemCom::Show(const EventTask& task, float progress) {
-    PropInfo reward = task.Reward();
+void AquariumTaskItemCom::Show(const EventMission& mission, float progress) {
+    PropInfo reward = mission.Reward();
     std::string picture = WorldGoodsPicture(reward);
-    processRewardIcon->SetSprite(task.GetTaskTargetIconPath());
+    processRewardIcon->SetSprite(mission.GetTaskTargetIconPath());
     rewardIcon->SetSprite(picture.empty() ? reward.GetBigIconUrl() : picture);
-    RefreshTxt(task);
-    NumTxt->SetText(task.GetProgressStr());
-    FillImg->SetSprite(task.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
+    RefreshTxt(mission);
+    NumTxt->SetText(mission.GetProgressStr());
+    FillImg->SetSprite(mission.CanGetReward() ? "ui/fill_green" : "ui/fill_teal");
     progressBar->SetValue(progress);
 }
 
-void AquariumTaskItemCom::RefreshTxt(const EventTask& task) {
-    TaskTxt->SetText(task.GetTaskDescribe());
+void AquariumTaskItemCom::RefreshTxt(const EventMission& mission) {
+    TaskTxt->SetText(mission.GetTaskDescribe());
     ClaimTxt->SetText(Localized("Common_ClaimRewards"));
 }
 
 void AquariumTaskItemCom::ShowComplete() {
     Tweens::KillAll(Object());
     Object()->SetLocalScale(Vector3(1));
-    CFramework::SwitchSoftly(*GetRoot, true);
+    CFramework::SetActiveFaded(*GetRoot, true);
 }
 
 // ---------------------------------------------------------------- in the strip
@@ -47,7 +47,7 @@ void AquariumTaskItem::RefreshTxt() {
 
 void AquariumTaskItem::UpdateView(int index, const ItemValue& param) {
     BaseItemAdapter::UpdateView(index, param);
-    _model = param.Get<EventTask*>();
+    _model = param.Get<EventMission*>();
     if (!_model) return;
     if (std::exchange(lastMissionId, _model->GetId()) != _model->GetId()) {
         opening_.Stop();

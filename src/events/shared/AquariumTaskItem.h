@@ -1,14 +1,14 @@
 #pragma once
-// A task as a tile below a world's strip. When it is done its bar fills, and it turns into a button that pulses until the reward is
-// claimed. A tap opens the task.
+// A mission as a tile below a world's strip. When it is done its bar fills, and it turns into a button that pulses until the reward is
+// claimed. A tap opens the mission.
 #include "engine/time/Routine.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
-class EventTask;
+class EventMission;
 
 class AquariumTaskItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TaskTxt{this, "Open/Txt"};
     Part<Text> ClaimTxt{this, "Get/ClaimTxt"};
@@ -18,15 +18,15 @@ public:
     Part<Image> FillImg{this, "Open/MissionBar/Fill"};
     Part<Bar> progressBar{this, "Open/MissionBar"};
     Part<GameObject> GetRoot{this, "Get"};
-    void Show(const EventTask& task, float progress);
-    void RefreshTxt(const EventTask& task);  // in the player's language
+    void Show(const EventMission& mission, float progress);
+    void RefreshTxt(const EventMission& mission);  // in the player's language
     void ShowComplete();
 };
 
 class AquariumTaskItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // an EventTask
+    void UpdateView(int index, const ItemValue& param) override;  // an EventMission
     void OnClickItem() override;
     void CheckProgress();  // seen again: what began meanwhile is shown to its end
 
@@ -35,7 +35,7 @@ private:
     Routine OpenProgress();
     void Finish();
     Ref<AquariumTaskItemCom> m_panel;
-    Ref<EventTask> _model;
+    Ref<EventMission> _model;
     Routine opening_;
     int lastMissionId = -1;
     bool isFinish = false, isPlayFinishProgressEnd = false;

@@ -4,14 +4,14 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "events/shared/AquariumTaskItem.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 
 FIELDS_OF(AquariumTaskMoveItemCom, Component, tile)
 
-Routine AquariumTaskMoveItemCom::Init(Ref<EventTask> task, float value, float endValue) {
+Routine AquariumTaskMoveItemCom::Init(Ref<EventMission> mission, float value, float endValue) {
     constexpr float Way = 1, Rest = 0.3f;
     tile->GetRoot->SetActive(false);
-    tile->Show(*task, 0);
+    tile->Show(*mission, 0);
     Vector3 place = Object()->LocalPosition();
     Tweens::LocalMove(Object(), {place.x, value, 0}, Way);
     co_await Seconds(Way);

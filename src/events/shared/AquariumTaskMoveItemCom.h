@@ -1,15 +1,15 @@
 #pragma once
-// A task that is done while the strip is hidden: it flies in, fills its bar, turns into the button for its reward, and flies away.
+// A mission that is done while the strip is hidden: it flies in, fills its bar, turns into the button for its reward, and flies away.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
 class AquariumTaskItemCom;
-class EventTask;
+class EventMission;
 
 class AquariumTaskMoveItemCom : public Component {
-    LISTED
+    REFLECTED
 public:
-    Routine Init(Ref<EventTask> task, float value, float endValue);  // the heights where it rests and where it vanishes
+    Routine Init(Ref<EventMission> mission, float value, float endValue);  // the heights where it rests and where it vanishes
 
 private:
     Ref<AquariumTaskItemCom> tile;

@@ -2,14 +2,14 @@
 
 #include "core/StringUtils.h"
 #include "data/records/PropInfo.h"
-#include "events/shared/EventTask.h"
+#include "events/shared/EventMission.h"
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/SurpButton.h"
 #include "models/Texts.h"
 #include "ui/pieces/WorldGoods.h"
 
 class AquariumTaskPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<SurpButton> ClaimBtn{this, "Bg/ClaimBtn"};
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};
@@ -26,8 +26,8 @@ public:
 FIELDS_OF(AquariumTaskPanelCom, PanelView)
 PANEL(AquariumTaskPanel)
 
-void AquariumTaskPanel::OpenUI(EventTask& task) {
-    if (auto* panel = Mgr::uiMgr()->Add<AquariumTaskPanel>()) panel->InitData(task);
+void AquariumTaskPanel::OpenUI(EventMission& mission) {
+    if (auto* panel = Mgr::uiMgr()->Add<AquariumTaskPanel>()) panel->InitData(mission);
 }
 
 void AquariumTaskPanel::Init() {
@@ -36,38 +36,38 @@ void AquariumTaskPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, &AquariumTaskPanel::CloseBtnCb});
     for (Events news : {Events::UpdateMission, Events::OnUpdateUI, Events::OnCurrencyChange})
         Listen(news, {this, [this](const EventArgs&) {
-                          if (task_ && !task_->IsFinish() && !IsLeaving()) InitData(*task_);
+                          if (mission_ && !mission_->IsFinish() && !IsLeaving()) InitData(*mission_);
                       }});
-    m_panel->ClaimBtn->OnClick().Add({this, [this] { task_ && task_->CanGetReward() ? ClaimBtnCb() : ClaimBtnDisCb(); }});
+    m_panel->ClaimBtn->OnClick().Add({this, [this] { mission_ && mission_->CanGetReward() ? ClaimBtnCb() : ClaimBtnDisCb(); }});
 }
 
-void AquariumTaskPanel::InitData(EventTask& task) {
-    task_ = &task;
-    bool isReady = task.CanGetReward();
+void AquariumTaskPanel::InitData(EventMission& mission) {
+    mission_ = &mission;
+    bool isReady = mission.CanGetReward();
     m_panel->RewardOpenBg->SetActive(isReady);
-    m_panel->RewardIconImg->SetSprite(task.GetTaskTargetIconPath());
-    m_panel->DesTxt->SetText(task.GetTaskDescribe());
-    m_panel->MissionBar->SetValue(task.GetProgress());
+    m_panel->RewardIconImg->SetSprite(mission.GetTaskTargetIconPath());
+    m_panel->DesTxt->SetText(mission.GetTaskDescribe());
+    m_panel->MissionBar->SetValue(mission.GetProgress());
     m_panel->ProgressFill->SetSprite(isReady ? "ui/fill_green" : "ui/fill_teal");
-    m_panel->ProgressTxt->SetText(task.GetProgressStr());
-    PropInfo reward = task.Reward();
+    m_panel->ProgressTxt->SetText(mission.GetProgressStr());
+    PropInfo reward = mission.Reward();
     if (std::string picture = WorldGoodsPicture(reward); !picture.empty()) m_panel->IconImg->SetSprite(picture);
     else m_panel->IconImg->SetSprite(reward.GetBigIconUrl());
     m_panel->NumTxt->SetText("+" + StringUtils::GetNumStr(reward.GetBigPropNum()));
-    bool isLeading = !isReady && task.CanJumpMission();
+    bool isLeading = !isReady && mission.CanJumpMission();
     m_panel->ClaimBtn->Object()->Get<Image>()->SetSprite(isLeading ? "ui/button_green" : "ui/button_orange");
     m_panel->ClaimBtn->SetInteractable(isReady || isLeading);
     m_panel->ClaimTxt->SetText(Localized(isLeading ? "ShipPanel_Goto" : "Common_Claim"));
 }
 
 void AquariumTaskPanel::ClaimBtnCb() {
-    task_->OnFinishMission();
+    mission_->OnFinishMission();
     CloseBtnCb();
 }
 void AquariumTaskPanel::ClaimBtnDisCb() {
-    Ref<EventTask> task = task_;
+    Ref<EventMission> mission = mission_;
     CloseBtnCb();
-    if (task) task->JumpMission();
+    if (mission) mission->JumpMission();
 }
 void AquariumTaskPanel::CloseBtnCb() { Mgr::uiMgr()->Close<AquariumTaskPanel>(); }
 

@@ -1,22 +1,22 @@
 #pragma once
-// One task of an event world: what is asked for, how far it is, and its reward, which is claimed here.
+// One mission of an event world: what is asked for, how far it is, and its reward, which is claimed here.
 #include "framework/ui/UIObject.h"
 
 class AquariumTaskPanelCom;
-class EventTask;
+class EventMission;
 
 class AquariumTaskPanel : public CFramework::UIObject {
 public:
-    static void OpenUI(EventTask& task);
+    static void OpenUI(EventMission& mission);
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
     void Close() override;
 
 private:
-    void InitData(EventTask& task);
+    void InitData(EventMission& mission);
     void ClaimBtnCb();
     void ClaimBtnDisCb();  // not ready yet: where it is done
     void CloseBtnCb();
     Ref<AquariumTaskPanelCom> m_panel;
-    Ref<EventTask> task_;
+    Ref<EventMission> mission_;
 };

@@ -43,13 +43,13 @@ void AquariumVipCarCom::Enter() {
     isTaken_ = false;
     if (GameObject* seat = Object()->Find("Seat")) vipMan->Ride(*seat);
     EvtDispatcher::Trigger(Events::OnShowHelicopter, {type_});
-    way_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
+    move_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
 }
 
 // Round the corners of its way, too.
 void AquariumVipCarCom::Steer() {
     constexpr float DegreesPerSecond = 240;
-    OrrinExtension::TurnAhead(Object(), last_, DegreesPerSecond);
+    OrrinExtension::FaceMovement(Object(), last_, DegreesPerSecond);
 }
 
 void AquariumVipCarCom::Stand() {
@@ -86,7 +86,7 @@ Routine AquariumVipCarCom::DriveOff(float pause) {
         Routine way = right->WaitForPeople();
         co_await way;
     }
-    way_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false})
+    move_ = Tweens::Path(Object(), AquariumVipMan::PointsOf(*exitPathRoot), GetMoveTime(), {.curved = false})
                .SetEase(Ease::InCubic)
                .OnStep({this, &AquariumVipCarCom::Steer})
                .OnComplete({this, [this] {

@@ -9,7 +9,7 @@
 class AquariumVipMan;
 
 class AquariumVipCarCom : public VipVisitorCom {
-    LISTED
+    REFLECTED
 public:
     enum class CarState { Cd, Moving, Enable };  // resting, on its way in or out, parked
     CarState CurrentState() const { return state_; }
@@ -38,7 +38,7 @@ private:
     Ref<AquariumVipMan> vipMan;
     TimeCounter WaitTimer, CdTimer;
     CarState state_ = CarState::Cd;
-    Tween way_;
+    Tween move_;
     Vector3 last_{0, 0, 0};  // where it was a frame ago
     bool isTaken_ = false;  // on its way in, by the sign in the side column
 };

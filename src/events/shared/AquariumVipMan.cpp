@@ -24,12 +24,12 @@ void AquariumVipMan::Pose(const char* clip, float pace) {
 
 void AquariumVipMan::Grow(float size, float after) { Tweens::Scale(Object(), size, Grows).SetDelay(after); }
 
-void AquariumVipMan::Stroll(std::vector<Vector3> way, Callback<void()> there) {
+void AquariumVipMan::Stroll(std::vector<Vector3> way, Callback<void()> onArrival) {
     constexpr float PaceOfClip = 1.9f;
     float length = 0;
     for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
     Pose("walk", length / MoveTime / PaceOfClip / worldScale_);
-    Walk(std::move(way), MoveTime).SetEase(Ease::InOutSine).OnComplete(std::move(there));
+    Walk(std::move(way), MoveTime).SetEase(Ease::InOutSine).OnComplete(std::move(onArrival));
 }
 
 void AquariumVipMan::Ride(GameObject& seat) {

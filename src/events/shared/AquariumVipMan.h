@@ -5,7 +5,7 @@
 #include "world/visitors/VipGuestCom.h"
 
 class AquariumVipMan : public VipGuestCom {
-    LISTED
+    REFLECTED
 public:
     static std::vector<Vector3> PointsOf(const GameObject& root);  // its children, in the world
     void Ride(GameObject& seat);
@@ -17,7 +17,7 @@ public:
 private:
     static constexpr float Grows = 0.3f;  // out of his car, and shrinks as it takes him in
     void Grow(float size, float after);
-    void Stroll(std::vector<Vector3> way, Callback<void()> there);
+    void Stroll(std::vector<Vector3> way, Callback<void()> onArrival);
     void Pose(const char* clip, float pace);
     Ref<GameObject> movePathRoot, coinParticle, diceParticle;
     Ref<IOnClick> car_;

@@ -9,7 +9,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "shop/ShopModel.h"
 
 static std::map<GameType, BattlePass& (*)()>& Passes() {
@@ -47,7 +47,7 @@ void BattlePass::Report() const {
     int level = PassLv();
     if ((record.*look.told)() >= level) return;
     (record.*look.tell)(level);
-    Ask<IAnalytics>().LevelReached(look.event, level);
+    Service<IAnalytics>().LevelReached(look.event, level);
 }
 
 // ---------------------------------------------------------------- gifts

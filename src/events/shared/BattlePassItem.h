@@ -6,7 +6,7 @@
 #include "framework/ui/widgets/SurpButton.h"
 
 class BattlePassItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<SurpButton> NormalBtn{this, "Normal"};
     Part<SurpButton> HighBtn{this, "High"};

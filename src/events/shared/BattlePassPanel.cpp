@@ -15,7 +15,7 @@
 #include "ui/pieces/FoldingHelp.h"
 
 class BattlePassPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> LevelBuyBtn{this, "LevelBuyBtn"};
     Part<Button> ClaimBtn{this, "ClaimBtn"};

@@ -11,7 +11,7 @@ class ClipPlayer;
 class Model;
 
 class DiceCom : public Component {
-    LISTED
+    REFLECTED
 public:
     float Play(std::vector<int> faces);  // one for each die, 1 to 6. 0: nothing was thrown
     int Count() const { return int(dice_.size()); }

@@ -41,7 +41,7 @@ void EventBuildingSheet::Show(Finder& building) {
 
 void EventBuildingSheet::InitData(EventBuildingModel& building) {
     model_ = &building;
-    view_->BuildBtn->BeginAnother();
+    view_->BuildBtn->OnItemChanged();
     view_->TittleTxt->SetText(building.GetTittle());
     view_->IncomeTxt->SetText(AsLabel(Localized("Common_Income")));
     UpdateView();
@@ -60,16 +60,16 @@ void EventBuildingSheet::UpdateView() {
 
     float from = float(building.GetCurIncomeJumpLv()), to = float(building.GetNextIncomeJumpLv());
     view.slider->SetValue(to > from ? (float(building.Lv()) - from) / (to - from) : 1);
-    float leap = building.GetNextIncomeJumpValue() / std::max(building.GetCurrentIncomeJumpValue(), 1.0f);
-    bool promisesLeap = !building.IsMaxLv() && leap > 1;
-    view.NextShowTxt->SetText(fmt::format("×{:g}", std::round(leap * 10) / 10));
+    float jump = building.GetNextIncomeJumpValue() / std::max(building.GetCurrentIncomeJumpValue(), 1.0f);
+    bool promisesLeap = !building.IsMaxLv() && jump > 1;
+    view.NextShowTxt->SetText(fmt::format("×{:g}", std::round(jump * 10) / 10));
 
     // A held button rests before a leap, and a finger on its way never pays another kind of money.
-    bool isLeap = building.IsNextEvolve();
-    view.BtnTitleTxt->SetText(Localized(isLeap ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
-    view.BuildBtn->SetNormalPic(isLeap ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
-    if (isLeap) view.BuildBtn->SetCanTrigger(false);
-    view.BuildBtn->SetPaidIn(purse.picture, !purse.isEarned);
+    bool isJump = building.IsNextEvolve();
+    view.BtnTitleTxt->SetText(Localized(isJump ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
+    view.BuildBtn->SetNormalPic(isJump ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
+    if (isJump) view.BuildBtn->SetCanTrigger(false);
+    view.BuildBtn->SetCurrency(purse.picture, !purse.isEarned);
     view.BuildBtn->Object()->SetActive(!building.IsMaxLv());
     view.NextShowIcon->SetActive(promisesLeap);
     view.slider->Object()->Rect()->SetWidth(view.way + (!promisesLeap ? view.NextShowIcon->Rect()->Size().x + 16 : 0));

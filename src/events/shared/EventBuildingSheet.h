@@ -10,7 +10,7 @@
 class ManagerNode;
 
 class EventBuildingSheetCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TittleTxt{this, "MainBg/Tittle"};
     Part<Text> IncomeTxt{this, "MainBg/Top/Income"};

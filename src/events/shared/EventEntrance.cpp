@@ -3,14 +3,14 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-void EventEntrance::Lead(BaseEventsModel& event, ePassing place, TutorialModel::Hint hint) {
+void EventEntrance::Lead(BaseEventsModel& event, eTimedOffer place, TutorialModel::Hint hint) {
     event_ = &event;
     hint_ = hint;
-    PassingOffers::Place(place, this);
+    TimedOffers::Place(place, this);
 }
 
-PassingOffer EventEntrance::Look() {
-    using State = PassingOffer::State;
+TimedOffer EventEntrance::GetOffer() {
+    using State = TimedOffer::State;
     EventSystemState state = event_->GetEventSystemState();
     return {.state = state == EventSystemState::Visual   ? State::Preview
                      : state == EventSystemState::Opened ? State::Open

@@ -11,9 +11,9 @@
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/ButtonInk.h"
 #include "missions/events/EventWindow.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "tutorial/TutorialModel.h"
-#include "ui/management/PassingOffers.h"
+#include "ui/management/TimedOffers.h"
 
 FIELDS_OF(EventStrip, Component, land_, star_, place_, hasCount_)
 
@@ -76,7 +76,7 @@ void EventStrip::RefreshBattlePassRed() {
     RefreshTipHand();
 }
 void EventStrip::RefreshTipHand() {
-    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Ask<ITutorials>().IsPanelOpen();
+    bool isNew = TutorialModel::Inst().At(pass_->look.hint) < 1 && !Service<ITutorials>().IsPanelOpen();
     Need<GameObject>(Object(), "Hand")->SetActive(isNew && pass_->CanClickClaim());
     RefreshTime();
 }
@@ -128,14 +128,14 @@ void EventStrip::RefreshTime() {
     GameObject* capsule = Need<GameObject>(Object(), "Time");
     capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());  // which stands there
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
-    Need<Text>(capsule, "TimeTxt")->SetText(PassingOffers::TimeLeft(seconds));
+    Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));
 }
 
 // Who has opened it once needs no hand any more.
 void EventStrip::OnClickBattlePassButton() {
     if (!pass_) return;
-    TutorialModel& lessons = TutorialModel::Inst();
-    if (lessons.At(pass_->look.hint) < 1) lessons.SetAt(pass_->look.hint, 1);
+    TutorialModel& tutorials = TutorialModel::Inst();
+    if (tutorials.At(pass_->look.hint) < 1) tutorials.SetAt(pass_->look.hint, 1);
     Refresh();
     BattlePassPanel::OpenUI(-1, false);
 }

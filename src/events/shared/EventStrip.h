@@ -1,6 +1,6 @@
 #pragma once
 // The strip below a world's top bar: how far the player has climbed the world's pass, and the gift that waits there. All of it leads
-// to the pass. What else a world shows, such as tasks and a handle, hangs below the head.
+// to the pass. What else a world shows, such as missions and a handle, hangs below the head.
 //
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
 //     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());
@@ -13,7 +13,7 @@ class BaseEventsModel;
 class BattlePass;
 
 class EventStrip : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // the event: how long its world is open

@@ -8,7 +8,7 @@ class ClipPlayer;
 class Particles;
 
 class MonopolyTurntableCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr int Slots = 8;
     void OnGetTurntableValueIndex(int index);  // turns; the light shines in the middle of what follows

@@ -44,7 +44,7 @@ void NetFishMoveState::Execute() {
 
 void NetFishMoveState::Exit() {
     turn_.Kill();
-    way_.Kill();
+    move_.Kill();
 }
 
 void NetFishMoveState::BiologicalMove() {
@@ -54,7 +54,7 @@ void NetFishMoveState::BiologicalMove() {
     float seconds = glm::distance(body->Position(), goal) / _netFish.MoveSpeed();
     Exit();  // the last way may not be over yet: this one begins where it is
     turn_ = Tweens::LookAt(body, goal, _netFish.GetRotateTime()).SetEase(Ease::InOutSine);
-    way_ = Tweens::Move(body, goal, seconds).SetEase(_netFish.GetEaseType()).SetDelay(_netFish.GetRotateTime());
+    move_ = Tweens::Move(body, goal, seconds).SetEase(_netFish.GetEaseType()).SetDelay(_netFish.GetRotateTime());
     WaitAfter(seconds + 0.5f);
     CurrentBiologicalState = BiologicalState::Moving;
 }

@@ -8,7 +8,7 @@
 class NetFishMoveState;
 
 class NetFishBaseCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     using Actions = std::vector<Callback<void()>>;
     std::vector<Vector3> TargetPositionVector3S;  // in the world
@@ -49,5 +49,5 @@ private:
     void WaitAfter(float seconds);
     NetFishBaseCom& _netFish;
     NetFishBaseCom::Actions _biologicalMoveActions;
-    Tween turn_, way_;
+    Tween turn_, move_;
 };

@@ -10,7 +10,7 @@
 #include "ui/pieces/Wallet.h"
 
 class RevenueNodeCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
 
@@ -43,6 +43,6 @@ void RevenueNodeCom::RefreshDoubleRevenue() {
     double left = WorldOffers::GetLastRevenueADTime(AppStatic().GameType).SecondsSince(TimeUtils::GetDateTime());
     bool isDoubled = left > 0.1;
     Need<GameObject>(Object(), "Capsule")->SetActive(isDoubled);
-    if (std::exchange(wasDoubled_, isDoubled) && !isDoubled) WorldOffers::TellRevenue(AppStatic().GameType);
+    if (std::exchange(wasDoubled_, isDoubled) && !isDoubled) WorldOffers::NotifyRevenueChanged(AppStatic().GameType);
     if (isDoubled) Need<Text>(Object(), "Capsule/CapsuleTxt")->SetText(TimeUtils::GetTimeStrExact(left));
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class TownBattlePassRewardItemCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(Vector3 endPos);
 };

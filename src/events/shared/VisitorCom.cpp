@@ -92,7 +92,7 @@ void VisitorCom::SetWalkingState(bool walking) {
     if (visit_) visit_->SetWalkingStat(walking);
 }
 
-void VisitorCom::Hop(GameObject& onto, Vector3 place, Callback<void()> there) {
+void VisitorCom::Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival) {
     GameObject* who = Object();
     Vector3 from = who->Position(), to = onto.ToWorld(place), over = (from + to) / 2.0f + Vector3(0, 0.3f * glm::distance(from, to), 0);
     Quaternion turn = who->Rotation();
@@ -100,7 +100,7 @@ void VisitorCom::Hop(GameObject& onto, Vector3 place, Callback<void()> there) {
     who->SetParent(&onto, false);
     who->SetPosition(from);
     who->SetRotation(turn);
-    Tweens::Path(who, {onto.ToLocal(over), place}, HopTime, {.local = true}).SetEase(Ease::Linear).OnComplete(std::move(there));
+    Tweens::Path(who, {onto.ToLocal(over), place}, HopTime, {.local = true}).SetEase(Ease::Linear).OnComplete(std::move(onArrival));
     Tweens::LocalRotate(who, {0, 0, 0}, HopTime);
 }
 

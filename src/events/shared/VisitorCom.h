@@ -8,7 +8,7 @@
 class VisitorState;
 
 class VisitorCom : public WorkerBaseCom {
-    LISTED
+    REFLECTED
 public:
     // His building, which lends him a place for each round, its own or another's.
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
@@ -27,7 +27,7 @@ public:
     void SetPause(bool pause);
     void SetWalkingState(bool walking);
     static constexpr float HopTime = 0.4f;
-    void Hop(GameObject& onto, Vector3 place, Callback<void()> there = {});  // to this place on it, wherever it moves
+    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to this place on it, wherever it moves
     void Warp(Vector3 place);  // not while he is held
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();

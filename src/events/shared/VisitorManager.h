@@ -15,7 +15,7 @@ protected:
 };
 
 class VisitorManager : public Component, public IVisitorRegister {
-    LISTED
+    REFLECTED
 public:
     void Register(VisitorCom& visitor, int index) override;  // he joins that group
     void Unregister(VisitorCom& visitor) override;

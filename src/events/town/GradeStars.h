@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 
 class GradeStars : public Component {
-    LISTED
+    REFLECTED
 public:
     void ShowStarImage(int lv);  // what has changed since the last time is seen to happen
 

@@ -10,7 +10,7 @@
 #include "world/visitors/VipVisitorCom.h"
 
 class TownAirShipCom : public VipVisitorCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

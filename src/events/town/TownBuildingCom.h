@@ -12,7 +12,7 @@ class ManagerPeopleCom;
 class TownTransportCom;
 
 class TownBuildingCom : public Component, public IOnClick, public InRing<TownBuildingModel> {
-    LISTED
+    REFLECTED
 public:
     static constexpr int WorkerCount = 15;  // who comes by bus, and as many by ship
     void Initialize(TownBuildingModel& model, GameObject& looks);

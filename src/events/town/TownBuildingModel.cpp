@@ -13,7 +13,7 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "shop/WorldOffers.h"
 
 TownBuildingInfo& TownBuildingModel::Info() const { return town_.BuildingInfo(row_.Id); }
@@ -126,7 +126,7 @@ void TownBuildingModel::SetLevel(int lv) {
     Info().lv = lv;
     if (IsEvolveLv() || lv == 1) {
         if (lv == 1) Player().CheckAchiByAchiType(AchievementType::TownBuilding);
-        Ask<IAnalytics>().LevelReached(FillText(Const::Town_UpgradeBuilding, Id()), lv);
+        Service<IAnalytics>().LevelReached(FillText(Const::Town_UpgradeBuilding, Id()), lv);
     }
     onLevelChanged();
 }

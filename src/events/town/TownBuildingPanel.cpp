@@ -8,7 +8,7 @@
 #include "ui/pieces/ManagerNode.h"
 
 class TownBuildingPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TittleTxt{this, "MainBg/Tittle"};
     Part<Text> AutoCollectTitleTxt{this, "MainBg/AutoCollect/AutoCollectTitle"};

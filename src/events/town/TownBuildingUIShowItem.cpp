@@ -10,8 +10,8 @@
 #include "events/shared/BattlePassPanel.h"
 #include "events/town/TownBuildingCom.h"
 #include "models/Texts.h"
-#include "models/neighbours/IWorldCamera.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IWorldCamera.h"
+#include "models/interfaces/Service.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/OpenShop.h"
 
@@ -46,7 +46,7 @@ void TownBuildingUIShowItem::UpdateView(int at, const ItemValue& param) {
 
 void TownBuildingUIShowItem::Show(TownBuildingModel& building) {
     TownBuildingUIShowItemCom& view = *m_panel;
-    if (model != &building) view.BuildBtn->BeginAnother();
+    if (model != &building) view.BuildBtn->OnItemChanged();
     model = &building;
     bool isBuilt = building.IsUnlock();
     view.Built->SetActive(isBuilt);
@@ -104,7 +104,7 @@ void TownBuildingUIShowItem::ShowPrice() {
     button.SetNormalPic(!model->IsUnlock() ? "Texture/Common/btn_blue" : isInPieces ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
     button.SetInteractable(canPay && model->HasPlace() && !model->IsMaxLv());
     if (isInPieces || !canPay) button.SetCanTrigger(false);  // a held button never runs past a step or past the money
-    button.SetPaidIn(money, isInPieces);
+    button.SetCurrency(money, isInPieces);
 }
 
 // What is new is seen when the list closes.
@@ -119,7 +119,7 @@ void TownBuildingUIShowItem::GetBtnCB() {
         return;
     }
     for (TownBuildingCom* house : Scenes::FindAll<TownBuildingCom>())
-        if (house->GetData() == model.Get()) Ask<IWorldCamera>().GoTo(house->Object()->Position());
+        if (house->GetData() == model.Get()) Service<IWorldCamera>().GoTo(house->Object()->Position());
 }
 
 // To where the missing thing is sold; for a larger centre to the gift that brings it.

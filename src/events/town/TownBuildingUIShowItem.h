@@ -9,7 +9,7 @@
 class TownBuildingModel;
 
 class TownBuildingUIShowItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<Text> TitleTxt, nextPopularityRewardTxt;
     Part<Text> BuildingLvTxt{this, "Built/Level/lvTxt"};

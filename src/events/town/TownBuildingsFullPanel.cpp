@@ -10,7 +10,7 @@
 #include "ui/pieces/OpenShop.h"
 
 class TownBuildingsFullPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Top/CloseBtn"};
     Part<Button> ShopBtn{this, "ShopBtn"};

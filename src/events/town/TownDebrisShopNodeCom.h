@@ -5,7 +5,7 @@
 class ShopItemInfo;
 
 class TownDebrisShopNodeCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void RefreshData(const ShopItemInfo& info);
 };

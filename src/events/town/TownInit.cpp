@@ -7,11 +7,11 @@
 #include "framework/scenes/GameSceneManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "world/WorldRoot.h"
 
 class TownInit : public WorldRoot {
-    LISTED
+    REFLECTED
 private:
     void Build() override;
     std::string Music() const override;
@@ -29,7 +29,7 @@ static const CFramework::WorldRules::Joins world({
 void TownInit::Build() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (!record.GetHasEnterTownSend()) {
-        Ask<IAnalytics>().EventOfDay(Const::TownFirstSend);
+        Service<IAnalytics>().EventOfDay(Const::TownFirstSend);
         record.SetHasEnterTownSend(true);
     }
     Need<TownServiceCom>(Object(), "Service")->Initialize(TownModel::Current(), *Need<GameObject>(scene.Get(), "Building/TownBuilding"));

@@ -36,7 +36,7 @@ TownModel::TownModel(const TownData& row) : row_(row) {
     }
 }
 
-TownModel& TownModel::Reckoned() {
+TownModel& TownModel::UpToDate() {
     if (!isKnown_) UpdateData();
     return *this;
 }
@@ -77,7 +77,7 @@ TownBuildingModel* TownModel::GetTownBuildingModel(int id) const {
 
 void TownModel::UpdateData() {
     isKnown_ = true;
-    ReckonBuffs();
+    CalculateBuffs();
     int people = 0;
     for (const auto& building : buildings_) people += building->GetCurrentPopulation();
     if (std::exchange(population_, people) != people) onPopulationChanged(people);
@@ -86,7 +86,7 @@ void TownModel::UpdateData() {
 // ---------------------------------------------------------------- help for the harbour
 static bool IsDiscount(size_t type) { return TownBuffType(type) == TownBuffType::MachineUpgradeDiscount; }
 
-void TownModel::ReckonBuffs() {
+void TownModel::CalculateBuffs() {
     for (auto& kind : buffs_) kind.clear();
     for (const auto& building : buildings_) {
         size_t type = size_t(building->BuffType());
@@ -102,7 +102,7 @@ void TownModel::ReckonBuffs() {
 }
 
 float TownModel::GetBuff(TownBuffType type, int id) {
-    Reckoned();
+    UpToDate();
     size_t kind = size_t(type);
     if (kind < buffs_.size() && id >= 0 && size_t(id) < buffs_[kind].size()) return buffs_[kind][size_t(id)];
     return IsDiscount(kind) ? 0 : 1;

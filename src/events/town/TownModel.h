@@ -27,7 +27,7 @@ public:
 
     const std::vector<std::unique_ptr<TownBuildingModel>>& GetAllBuildingModels() const { return buildings_; }
     TownBuildingModel* GetTownBuildingModel(int id) const;
-    int Population() { return Reckoned().population_; }
+    int Population() { return UpToDate().population_; }
     float GetBuff(TownBuffType type, int id);  // asked all the time, reckoned when a house changes
 
     // ---- time away
@@ -49,8 +49,8 @@ public:
     Signal<int> onTownLvChange, onPopulationChanged;
 
 private:
-    TownModel& Reckoned();
-    void ReckonBuffs();
+    TownModel& UpToDate();
+    void CalculateBuffs();
     double SecondsAway() const;  // since he left
     double Doubled(int secondsAway) const;
     const TownData& row_;

@@ -7,7 +7,7 @@ class TownBuildingCom;
 class TownTransportCom;
 
 class TownResident : public WorkerBaseCom {
-    LISTED
+    REFLECTED
 public:
     void SetBuilding(TownBuildingCom& building);
     bool IsVisiting() const { return isVisiting_; }

@@ -12,8 +12,8 @@
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IWorldCamera.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IWorldCamera.h"
+#include "models/interfaces/Service.h"
 
 FIELDS_OF(TownServiceCom, Component)
 
@@ -49,11 +49,11 @@ Routine TownServiceCom::PlayTownCenterUpgrade() {
         Mask() { Set(true); }
         ~Mask() {
             Set(false);
-            Ask<IWorldCamera>().Release();
+            Service<IWorldCamera>().Release();
         }
     } mask;
     co_await Seconds(0.2f);
-    Ask<IWorldCamera>().FocusOn(centre_->Position(), 0);
+    Service<IWorldCamera>().FocusOn(centre_->Position(), 0);
     co_await Seconds(1);
     Mgr::effectMgr()->ShowUnlock(centre_->Position() + Vector3(0, Height, 0), 20);
     PlaySound("Evolve");

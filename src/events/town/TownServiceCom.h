@@ -7,7 +7,7 @@ class TownBuildingCom;
 class TownModel;
 
 class TownServiceCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Initialize(TownModel& town, GameObject& looks);  // the looks of centre and houses, by their names
     void OnClick() override;                              // all houses as a list

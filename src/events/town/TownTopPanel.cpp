@@ -7,7 +7,7 @@
 #include "ui/hud/WorldTopBar.h"
 
 class TownTopPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 };
 FIELDS_OF(TownTopPanelCom, PanelView)
 

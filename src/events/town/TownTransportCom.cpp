@@ -13,8 +13,8 @@ FIELDS_OF(TownShipCom, TownTransportCom)
 
 void TownTransportCom::Awake() {
     enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
-    for (GameObject* point : movePathRoot->Children()) way_.push_back(point->Position());
-    Object()->SetPosition(way_.at(0));
+    for (GameObject* point : movePathRoot->Children()) path_.push_back(point->Position());
+    Object()->SetPosition(path_.at(0));
 }
 
 TownResident* TownTransportCom::GetResident() const { return resident->Clone(resident->Parent())->Get<TownResident>(); }
@@ -30,9 +30,9 @@ void TownTransportCom::Update() {
 void TownTransportCom::Move() {
     constexpr float ComesIn = 5;
     Tweens::KillAll(Object());
-    Object()->SetPosition(way_.at(0));
+    Object()->SetPosition(path_.at(0));
     Foam(true);
-    Tweens::Path(Object(), way_, ComesIn, {.faces = true}).SetEase(ease_).OnComplete({this, [this] {
+    Tweens::Path(Object(), path_, ComesIn, {.orientToPath = true}).SetEase(ease_).OnComplete({this, [this] {
                                                                                           Foam(false);
                                                                                           if (DataStatic::isSceneChange()) return;
                                                                                           GenerateResident();
@@ -73,7 +73,7 @@ Routine TownTransportCom::VisitorOut() {
 void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(enter_); }
 
 // A step before the place where he gets off; nobody sees more of it.
-Vector3 TownTransportCom::Inside() const {
+Vector3 TownTransportCom::InsidePosition() const {
     constexpr float Way = 2;
     Vector3 in = Object()->Position() - enter_;
     return enter_ + glm::normalize(Vector3(in.x, 0, in.z)) * Way;

@@ -10,7 +10,7 @@
 class TownResident;
 
 class TownTransportCom : public Component, public ITownPointProvider {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;
@@ -21,7 +21,7 @@ public:
     Vector3 GetEnterPoint() override { return enter_; }
     Vector3 GetExitPoint() override { return exit_; }
     Vector3 GetEndPoint() override { return end_; }
-    Vector3 Inside() const;  // where who gets off comes from
+    Vector3 InsidePosition() const;  // where who gets off comes from
 
 protected:
     virtual bool IsOpen() const { return true; }
@@ -37,14 +37,14 @@ private:
     Routine VisitorOut();
     Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
     Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
-    std::vector<Vector3> way_;
+    std::vector<Vector3> path_;
     TravelGroups<TownResident> rounds_;  // who comes with which trip
     TimeCounter timer_;
     Routine out_;
 };
 
 class TownBusCom : public TownTransportCom {
-    LISTED
+    REFLECTED
 public:
     TownBusCom() { SetTimes(12, 0), ease_ = Ease::InOutSine; }
 
@@ -53,7 +53,7 @@ private:
 };
 
 class TownShipCom : public TownTransportCom {
-    LISTED
+    REFLECTED
 public:
     TownShipCom() { SetTimes(15, 14), ease_ = Ease::OutSine; }
 

@@ -5,7 +5,7 @@
 #include "events/town/TownTransportCom.h"
 
 TownVisitorState::TownVisitorState(TownResident& resident, TownTransportCom& transport)
-    : resident_(resident), inside_(transport.Inside()), end_(transport.GetEndPoint()) {}
+    : resident_(resident), inside_(transport.InsidePosition()), end_(transport.GetEndPoint()) {}
 
 Routine TownVisitorState::GetOff() {
     Routine door = resident_.ComeOut(inside_);

@@ -40,7 +40,7 @@ void RefreshRedPoints();
 
 // A marker on a button, a tab or a row.
 class RedPointCom : public Component, public IRedPointNodeReciever {
-    LISTED
+    REFLECTED
 public:
     std::string path;
     void Awake() override;

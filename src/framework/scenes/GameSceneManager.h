@@ -39,7 +39,7 @@ public:
     void ChangeTo(std::string sceneName, Callback<void()> cb);
     // For what may only be done while no world is there. The next change does it once, when the old world is gone and before
     // anybody asks for the new one.
-    void BetweenWorlds(Callback<void()> step) { between_ = std::move(step); }
+    void RunBetweenWorlds(Callback<void()> step) { between_ = std::move(step); }
     const char* FullName() const override { return "GameSceneManager"; }
 
 private:

@@ -37,7 +37,7 @@ void SceneManager::AddPreLoadAssets(const SceneData& scene) {
     cacheMgr->PreLoadAssetBundle({{eAssetType::Audio, scene.requireAudios}, {eAssetType::Prefab, scene.requirePrefabs}, {eAssetType::UI, scene.requireUIs}});
 }
 
-void SceneManager::Tell(const Change& change, float progress) {
+void SceneManager::ReportProgress(const Change& change, float progress) {
     Try("telling how far a scene is", [&] { change.progressCb(progress); });
 }
 
@@ -49,7 +49,7 @@ Routine SceneManager::Load(Change change) {
 
     Ref<SceneLoad> load = names.empty() ? nullptr : Scenes::Load(names.front());
     while (load && !load->isDone) {
-        Tell(change, load->progress * share);
+        ReportProgress(change, load->progress * share);
         co_await NextFrame();
     }
     if (!load || load->failed) {
@@ -57,18 +57,18 @@ Routine SceneManager::Load(Change change) {
         co_return;
     }
     for (size_t i = 1; i < names.size(); ++i) {
-        Tell(change, float(i) * share);
+        ReportProgress(change, float(i) * share);
         if (Templates::BuildScene(names[i]).empty()) Log::Error("the scene '{}' can't be added", names[i]);
         co_await NextFrame();
     }
     while (cacheMgr && cacheMgr->IsLoadingAsset()) {
-        Tell(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
+        ReportProgress(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
         co_await NextFrame();
     }
     // Who shows the progress glides after it for a second, and has arrived when the scene is shown.
     float wait = change.minSec - float(Clock::RealNow() - start);
     if (wait > 1) co_await RealSeconds(wait - 1);
-    Tell(change, 1);
+    ReportProgress(change, 1);
     while (Clock::RealNow() - start < change.minSec) co_await NextFrame();
     End(change, false);
 }

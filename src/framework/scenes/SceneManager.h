@@ -56,7 +56,7 @@ private:
     static constexpr float SCENE_PERCENT = 0.7f, CACHE_PERCENT = 0.3f;
     void AddPreLoadAssets(const SceneData& scene);
     Routine Load(Change change);
-    static void Tell(const Change& change, float progress);
+    static void ReportProgress(const Change& change, float progress);
     void End(const Change& change, bool failed);
     Ref<ICacheManager> cacheMgr;
     bool isLoadingScene = false;

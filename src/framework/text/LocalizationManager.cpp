@@ -50,7 +50,7 @@ void LocalizationManager::Init() {
     SystemLanguage device = FromDevice(Device::Language());
     if (!Use(device)) Log::Error("{}.txt No Exits!", EnumName(device));
     Text::SetTranslator([](const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : key; });
-    TellWidgets();
+    NotifyWidgets();
 }
 
 // "Play #tb=s12" becomes "Play": translators leave such marks behind, with the spaces before them.
@@ -100,7 +100,7 @@ bool LocalizationManager::Use(SystemLanguage language) {
     return false;
 }
 
-void LocalizationManager::TellWidgets() {
+void LocalizationManager::NotifyWidgets() {
     UiResources::Get().direction = NeedRTL() ? TextDirection::RightToLeft : TextDirection::LeftToRight;
     UiResources::Get().Letters().SetLanguage(CodeOf(curUseLanguage));
     Text::TranslateAll();
@@ -113,7 +113,7 @@ void LocalizationManager::ChangeLanguage(SystemLanguage language) {
         return;
     }
     if (storeChoice) storeChoice(curUseLanguage);
-    TellWidgets();
+    NotifyWidgets();
     EvtDispatcher::Trigger(Events::ChangeLanguage);
 }
 

@@ -50,7 +50,7 @@ private:
     using Texts = std::unordered_map<std::string, std::string>;
     static void Read(const std::string& resource, Texts& texts);
     bool Use(SystemLanguage language);
-    void TellWidgets();
+    void NotifyWidgets();
     Ref<IMgr> assetMgr;
     std::vector<SystemLanguage> existLanguage;
     std::vector<Texts> allLanguageDic;  // in the order of existLanguage

@@ -5,7 +5,7 @@
 #include "framework/ui/Panel.h"
 
 class FailurePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> Reason{this, "Root/Reason"};
     Part<Button> AgainBtn{this, "Root/AgainBtn"};
@@ -17,7 +17,7 @@ PANEL(FailurePanel)
 
 void FailurePanel::Open(const std::string& textKey, Callback<void()> tryAgain) {
     FailurePanel* panel = Mgr::uiMgr()->Add<FailurePanel>();
-    if (!panel) return TellOutside(textKey);
+    if (!panel) return ShowMessageBox(textKey);
     std::string text = Text::Translate(textKey);
     Log::Error("the player is told: {}", text);
     panel->tryAgain_ = std::move(tryAgain);
@@ -29,9 +29,9 @@ struct Outside {
     std::function<void(const std::string&)> tell;
 };
 }  // namespace
-void FailurePanel::SetTeller(std::function<void(const std::string&)> tell) { Context::Of<Outside>().tell = std::move(tell); }
+void FailurePanel::SetMessageBox(std::function<void(const std::string&)> tell) { Context::Of<Outside>().tell = std::move(tell); }
 
-void FailurePanel::TellOutside(const std::string& textKey) {
+void FailurePanel::ShowMessageBox(const std::string& textKey) {
     std::string text = Text::Translate(textKey);
     if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";  // so are the texts
     Log::Error("the player is told: {}", text);

@@ -4,7 +4,7 @@
 #include "framework/ui/Panel.h"
 
 class NetworkConnectPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> RetryBtn{this, "Bg/Center/ButtonSet/RetryBtn"};
     Part<Button> ExitBtn{this, "Bg/Center/ButtonSet/ExitBtn"};

@@ -4,7 +4,7 @@
 #include "engine/ui/Widget.h"
 
 class PreLoadingPanelCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 

@@ -6,7 +6,7 @@
 namespace CFramework {
 
 class SafeArea : public Component {
-    LISTED
+    REFLECTED
 public:
     float heightDifference = 0;  // pixels that the safe area lacks in height
 
@@ -31,7 +31,7 @@ private:
 
 // On a background of any panel.
 class SafeAreaBackGroundFitCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 };

@@ -54,13 +54,13 @@ static Tween LightUp(GameObject& object, float seconds = Lasts) {
 }
 
 // Evenly, so that the first frame already tells of it. What comes is there early: what lies behind both hardly shines through.
-void FadeOver(GameObject& object) {
+void CrossFade(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
     LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);
     LightUp(object, Lasts / 2).SetEase(Ease::OutExpo);
 }
 
-void SwitchSoftly(GameObject& object, bool isShown) {
+void SetActiveFaded(GameObject& object, bool isShown) {
     if (object.ActiveSelf() == isShown) return;
     if (isShown) {
         object.SetActive(true);

@@ -8,9 +8,9 @@ namespace CFramework {
 GameObject* StillPicture(const GameObject& of);
 
 // Switches the object at once, and lets the eye follow: it lights up, or leaves a picture that fades.
-void SwitchSoftly(GameObject& object, bool isShown);
+void SetActiveFaded(GameObject& object, bool isShown);
 
 // For what changes as a whole: what it shows now fades above what it shows next.
-void FadeOver(GameObject& object);
+void CrossFade(GameObject& object);
 
 }  // namespace CFramework

@@ -5,7 +5,7 @@
 namespace CFramework {
 
 class UIGraphicRaycaster : public Component, public ITouchGate {
-    LISTED
+    REFLECTED
 public:
     void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
     void Start() override { wasSeen_ = true; }

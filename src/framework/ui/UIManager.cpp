@@ -61,7 +61,7 @@ bool UIManager::IsInited() { return assetMgr && assetMgr->IsInited() && uiRoot; 
 
 // No coins tinkle and no dice rattle where a tap is refused.
 void UIManager::OnAnyClick(Button& button) {
-    const Dear* price = button.Object()->Get<Dear>();
+    const SpendGuard* price = button.Object()->Get<SpendGuard>();
     const bool isRefused = !button.Interactable() || (price && price->IsGrey());
     const std::string sound = isRefused && !button.Sound().empty() ? "button" : button.Sound();
     if (GameAudioManager* audio = Mgr::audioMgr(); audio && !sound.empty()) audio->PlaySound(sound, true, 1.0f);

@@ -27,7 +27,7 @@ std::string GemPicture(GemType type) {
     return fmt::format("MergeGemsAtlas/{}", int(type));
 }
 
-static void TellGain(const GameObject& from, const BigInteger& reward) {
+static void ShowGain(const GameObject& from, const BigInteger& reward) {
     if (reward.Sign() > 0) EvtDispatcher::Trigger(Events::OnMergeGemPanelAddMoney, {from.Position(), "+" + StringUtils::GetNumStr(reward)});
 }
 
@@ -108,7 +108,7 @@ void GemsRecevier::SelectType(GemType type) {
 void GemsRecevier::Shake(const BigInteger& reward) {
     if (Gem() == GemType::None || !img) return;
     img->Shake(Gem() == GemType::Box);
-    TellGain(*img->Object(), reward);
+    ShowGain(*img->Object(), reward);
 }
 
 void GemsRecevier::OnPointerEnter(PointerEvent&) {
@@ -215,5 +215,5 @@ void GemMaxLevelNode::Shake(const BigInteger& reward) {
     m_shake.Kill();
     Object()->SetLocalScale(Vector3(1));
     m_shake = Tweens::Punch(Object(), Tweens::Punched::Scale, Vector3(0.6f), 0.2f, 1, 0.1f);
-    TellGain(*Object(), reward);
+    ShowGain(*Object(), reward);
 }

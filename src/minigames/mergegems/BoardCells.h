@@ -8,7 +8,7 @@
 class MergeGemImage;
 
 class GemsRecevier : public Component, public IMergeGemsHandler, public IDrop, public IPointerEnter, public IPointerExit {
-    LISTED
+    REFLECTED
 public:
     int Index = -1;
     void Init(int index, MergeGemImage* target);
@@ -40,7 +40,7 @@ class MergeGemImage : public Component,
                       public IDrag,
                       public IDragEnd,
                       public IDrop {
-    LISTED
+    REFLECTED
 public:
     Signal<> onClick;  // a press has opened a box
     void SetRecevier(GemsRecevier* recevier);
@@ -67,14 +67,14 @@ private:
 
 // Behind the board: what no cell took goes back.
 class DefalutDropHandler : public Component, public IDrop {
-    LISTED
+    REFLECTED
 public:
     void OnDrop(PointerEvent& event) override;
 };
 
 // How many of the highest gems have left the board.
 class GemMaxLevelNode : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetGemCount(int count);
     void SetNodeState(bool state) { Object()->SetActive(state); }

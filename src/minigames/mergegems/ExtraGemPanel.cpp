@@ -8,7 +8,7 @@
 #include "ui/pieces/ADBtnCom.h"
 
 class ExtraGemPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> GemImg{this, "Bg/Bg2/Gem"};
     Part<Text> NameTxt{this, "Bg/Bg2/Name"};
@@ -38,7 +38,7 @@ void ExtraGemPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [this] { Mgr::uiMgr()->Close(this, false, false); }});
     // The gem first; the boxes that every video brings take what room is left.
-    m_panel->ADBtn->Offer(Localized("Common_IWantIt"), "ExtraGem", {Process, [] {
+    m_panel->ADBtn->Offer(Localized("Common_IWantIt"), "ExtraGem", {NoOwner, [] {
         MergeGemSystem::Inst().SpecialBox = true;
         MergeGemSystem::Inst().ADAddGem(true);
         Mgr::uiMgr()->Close<ExtraGemPanel>();

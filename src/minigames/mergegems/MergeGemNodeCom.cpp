@@ -6,19 +6,19 @@
 #include "engine/scene/Need.h"
 #include "engine/tween/TweenPlayer.h"
 #include "minigames/mergegems/BoardCells.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(MergeGemNodeCom, Component, m_tipsImage, m_redPoint, m_redPoint_money, m_newBox, m_text, m_box, m_anim)
 
 void MergeGemNodeCom::Awake() {
     MergeGemSystem::Inst().Register(this);
-    if (Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (Service<ITutorials>().HasFinishVipAdTutorial()) return;
     Object()->SetActive(false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &MergeGemNodeCom::OnTutorialFinish}, true);
 }
 
 void MergeGemNodeCom::OnTutorialFinish() {
-    if (Object()->ActiveSelf() || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (Object()->ActiveSelf() || !Service<ITutorials>().HasFinishVipAdTutorial()) return;
     Object()->SetActive(true);
     ChangeState(State::Exclaim, 0);
 }
@@ -34,14 +34,14 @@ void MergeGemNodeCom::ChangeState(State state, int Num) {
 }
 
 void MergeGemNodeCom::Update() {
-    constexpr float Least = 0.1f;
-    m_box->SetFillAmount(std::max(MergeGemSystem::Inst().GetGemSystemTimeCounter().CurrentTimePercent(), Least));
+    constexpr float Min = 0.1f;
+    m_box->SetFillAmount(std::max(MergeGemSystem::Inst().GetGemSystemTimeCounter().CurrentTimePercent(), Min));
 }
 
 void MergeGemNodeCom::GetNewBox(int boxCount, int extraId) {
-    constexpr int Most = 3;
+    constexpr int Max = 3;
     if (!Object()->ActiveInHierarchy()) return;
-    for (int i = 0; i < std::min(boxCount, Most); ++i) CreateNewBox(extraId);
+    for (int i = 0; i < std::min(boxCount, Max); ++i) CreateNewBox(extraId);
 }
 
 // A box appears in the middle of the screen and drops into the button.
@@ -49,10 +49,10 @@ Routine MergeGemNodeCom::CreateNewBox(int extraId) {
     GameObject* box = m_newBox->Clone(Object());
     Ref<GameObject> made = box;
     if (std::string festive = extraId > 0 ? HolidayBox(extraId) : ""; !festive.empty()) Need<Image>(box)->SetSprite(festive);
-    Random& chance = Random::Shared();
+    Random& random = Random::Shared();
     const Canvas* screen = Object()->GetInParent<Canvas>();
     Vector3 middle = screen ? screen->Object()->Position() : Vector3(0);
-    float right = chance.Range(-0.2f, 0.2f), up = chance.Range(-0.2f, 0.2f);
+    float right = random.Range(-0.2f, 0.2f), up = random.Range(-0.2f, 0.2f);
     box->SetPosition(middle + Vector3(right, up, 0));
     co_await Seconds(0.05f);
     if (!made) co_return;

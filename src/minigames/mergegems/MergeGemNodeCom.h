@@ -7,7 +7,7 @@
 class TweenPlayer;
 
 class MergeGemNodeCom : public Component, public IMergeGemNode {
-    LISTED
+    REFLECTED
 public:
     void ChangeState(State state, int Num) override;
     void GetNewBox(int boxCount, int extraId) override;

@@ -14,7 +14,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IMissions.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
 namespace {
@@ -152,7 +152,7 @@ void MergeGemSystem::AddMoney(int value) {
     Info().currentTime = 0;
     DataStatic::SaveAllData();  // paid and taken in one step
     CheckNodeState();
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimGemReward, 1);
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimGemReward, 1);
 }
 
 const TimeCounter* MergeGemSystem::GetGemTimeCounter(int value) const {
@@ -183,7 +183,7 @@ void MergeGemSystem::OpenBox(int index) {
     NewBoxSet.erase(index);
     DataStatic::SaveAllData();  // who ends the game now can't draw again
     Show(index);
-    MergeGemsPanel::CreatBoxOpenEff(PlaceOf(index));
+    MergeGemsPanel::CreatBoxOpenEff(PositionOf(index));
     CheckNodeState();
 }
 
@@ -258,7 +258,7 @@ void MergeGemSystem::Combine(int from, int to) {
         if (Mgr::uiMgr()) ExtraGemPanel::OpenPanel(merged);
         m_extraTimeCounter.Reset();
     }
-    MergeGemsPanel::CreatBgLightEff(PlaceOf(to));
+    MergeGemsPanel::CreatBgLightEff(PositionOf(to));
     if (merged == GemType::HeartOfFate) {
         slots[size_t(to)] = GemType::None;
         ++Info().maxLevelGemCount;
@@ -270,7 +270,7 @@ void MergeGemSystem::Combine(int from, int to) {
         Show(index);
     }
     CheckNodeState();
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::GemCombine, 1);
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::GemCombine, 1);
 }
 
 void MergeGemSystem::SwitchPos(int from, int to) {
@@ -299,7 +299,7 @@ void MergeGemSystem::Show(int index) {
     if (IMergeGemsHandler* cell = Cell(index)) cell->SwitchType(GetGemTypeByIndex(index));
 }
 
-Vector3 MergeGemSystem::PlaceOf(int index) const {
+Vector3 MergeGemSystem::PositionOf(int index) const {
     IMergeGemsHandler* cell = Cell(index);
     GameObject* gem = cell ? cell->GetReceiver() : nullptr;
     return gem ? gem->Position() : Vector3(0);

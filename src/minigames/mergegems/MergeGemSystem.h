@@ -94,7 +94,7 @@ private:
     void SwitchPos(int from, int to);
     void Show(int index);
     IMergeGemsHandler* Cell(int index) const;
-    Vector3 PlaceOf(int index) const;
+    Vector3 PositionOf(int index) const;
 
     std::shared_ptr<PlayerInfo> record_;  // whose board this is; another saved game brings another one
     int chapter_ = -100;                  // and in which harbour

@@ -8,10 +8,10 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "minigames/mergegems/BoardCells.h"
-#include "models/AMinute.h"
+#include "models/PerMinuteText.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/ads/ADRewardManager.h"
 #include "shop/ShopModel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
@@ -19,7 +19,7 @@
 #include "ui/pieces/ADBtnCom.h"
 
 class MergeGemsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Top/CloseBtn"};
     Part<Button> MoneyBtn{this, "Root/Center/Money"};
@@ -80,11 +80,11 @@ void MergeGemsPanel::Init() {
     SetSlots();
     ShowGrid();
     Board().Register(m_go()->GetInChildren<GemMaxLevelNode>(true));
-    m_panel->TutorialMask->SetActive(Ask<ITutorials>().IsPanelOpen());
+    m_panel->TutorialMask->SetActive(Service<ITutorials>().IsPanelOpen());
     NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
     m_panel->CloseBtn->OnClick().Add({this, [this] {
-        if (!Ask<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the lesson needs the board
+        if (!Service<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the tutorial needs the board
     }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
@@ -94,7 +94,7 @@ void MergeGemsPanel::Init() {
     m_panel->NoAdBtn->OnClick().Add({this, [] {
         if (const auto* offer = CFramework::FindPanel("VipNoAdPanel")) Mgr::uiMgr()->Add(*offer, true);
     }});
-    m_panel->ADBtn->Offer(Localized("Common_Double"), "MergeGem", {Process, [] {
+    m_panel->ADBtn->Offer(Localized("Common_Double"), "MergeGem", {NoOwner, [] {
         Board().AddMoney(2);
         Update();
     }});
@@ -125,7 +125,7 @@ void MergeGemsPanel::SetSlots() {
 }
 
 void MergeGemsPanel::BindCells() {
-    Layout::Now(*m_panel->listAdapterBg->Object());  // each gem lies where its cell does
+    Layout::Rebuild(*m_panel->listAdapterBg->Object());  // each gem lies where its cell does
     const auto &cells = m_panel->listAdapterBg->GetAllItems(), &gems = m_panel->listAdapter->GetAllItems();
     for (const auto& [index, cell] : cells)
         if (auto gem = gems.find(index); gem != gems.end() && size_t(index) < Board().GetGemList().size())
@@ -161,7 +161,7 @@ void MergeGemsPanel::UpdateImage() {
     m_panel->PromptBtn->SetInteractable(isVideoReady);
     m_panel->JumpIconGo->SetActive(isVideoReady);
     m_panel->PromptIconGo->SetActive(!isVideoReady);
-    m_panel->moneyPerMinText->SetText("+" + AMinute(Board().GetPricePerMin()));
+    m_panel->moneyPerMinText->SetText("+" + PerMinuteText(Board().GetPricePerMin()));
 }
 
 void MergeGemsPanel::ShowCollect(bool canCollect) {
@@ -178,17 +178,17 @@ void MergeGemsPanel::Claim(int times) {
     UpdateUI();
 }
 
-// ---------------------------------------------------------------- more boxes, fewer advertisements
+// ---------------------------------------------------------------- more boxes, fewer ads
 void MergeGemsPanel::OnClickPromptBtn() {
-    if (Ask<ITutorials>().IsPanelOpen()) return;
-    Ask<IAnalytics>().Event("RV_G_MergeGemAdJump");
+    if (Service<ITutorials>().IsPanelOpen()) return;
+    Service<IAnalytics>().Event("RV_G_MergeGemAdJump");
     ADRewardManager::GetADCanWatch("MergeGemsPanel");
     Mgr::uiMgr()->Close(this, false, true);
 }
 
 void MergeGemsPanel::RefreshNoAdNode() {
     m_panel->DescTxt->SetText(Localized(ShopModel::Inst()->HasNoad() ? "TutorialVipAd7" : "MergeGemPanel_Desc0"));
-    ITutorials& tutorials = Ask<ITutorials>();
+    ITutorials& tutorials = Service<ITutorials>();
     if (tutorials.IsPanelOpen() || !tutorials.HasFinishVipAdTutorial()) return m_panel->NoAdNode->SetActive(false);
     const auto& sections = ShopModel::Inst()->GetItems();
     auto offer = std::find_if(sections.begin(), sections.end(), [](const auto& s) { return s.first == ShopItemType::VipNoAD; });
@@ -247,7 +247,7 @@ void MergeGemsPanel::PlayMaxGemAnim() {
     }});
 }
 
-// ---------------------------------------------------------------- the lesson: drag one gem onto the other
+// ---------------------------------------------------------------- the tutorial: drag one gem onto the other
 void MergeGemsPanel::ShowHand() {
     const auto& gems = m_panel->listAdapter->GetAllItems();
     if (gems.size() < 2) return;

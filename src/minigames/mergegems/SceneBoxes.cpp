@@ -16,7 +16,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(GemBoxControlCom, Component, m_Random_x, m_Random_z, driftBoxHeight, driftTimerSchedule)
 FIELDS_OF(FixedSceneBoxCom, Component)
@@ -29,7 +29,7 @@ static void PutOnBoard(int extraId) {
     bool successful = false;
     MergeGemSystem::Inst().AddGem(successful, GemType::Box, extraId);
 }
-static float Within(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
+static float RandomIn(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
 
 // ---------------------------------------------------------------- where they lie
 void GemBoxControlCom::Start() {
@@ -39,7 +39,7 @@ void GemBoxControlCom::Start() {
 }
 
 void GemBoxControlCom::Begin() {
-    if (isCreatFixedBox || !DataStatic::player() || !Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (isCreatFixedBox || !DataStatic::player() || !Service<ITutorials>().HasFinishVipAdTutorial()) return;
     canDrift = true;
     driftTimer = TimeUtils::GetGameTime();
     CreatFixedBox();
@@ -80,7 +80,7 @@ void GemBoxControlCom::CreatDriftBox() {
     openDrift = false;
     if (m_Random_z.empty() || m_Random_x.size() != m_Random_z.size()) return;
     size_t area = size_t(Random::Shared().Range(0, int(m_Random_z.size())));
-    float x = Within(m_Random_x[area]), z = Within(m_Random_z[area]);
+    float x = RandomIn(m_Random_x[area]), z = RandomIn(m_Random_z[area]);
     if (GameObject* box = Place({x, driftBoxHeight - Deep, z})) Need<FixedSceneBoxCom>(box)->SetDrift();
 }
 
@@ -131,13 +131,13 @@ void DriftBoxCom::Awake() {
     Play();
     Stop();
     Float();
-    if (Ask<ITutorials>().HasFinishVipAdTutorial()) return;
+    if (Service<ITutorials>().HasFinishVipAdTutorial()) return;
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &DriftBoxCom::OnTutorialFinish}, false);
     Object()->SetActive(false);
 }
 
 void DriftBoxCom::OnTutorialFinish() {
-    if (Ask<ITutorials>().HasFinishVipAdTutorial()) Object()->SetActive(true);
+    if (Service<ITutorials>().HasFinishVipAdTutorial()) Object()->SetActive(true);
 }
 
 Vector3 DriftBoxCom::MoveDirection() const {
@@ -146,8 +146,8 @@ Vector3 DriftBoxCom::MoveDirection() const {
     return length > 1e-5f ? way / length * m_moveSpeed : Vector3(0);
 }
 
-static float Somewhere(const std::vector<Vector2>& ranges) {
-    return ranges.empty() ? 0 : Within(ranges[size_t(Random::Shared().Range(0, int(ranges.size())))]);
+static float RandomIn(const std::vector<Vector2>& ranges) {
+    return ranges.empty() ? 0 : RandomIn(ranges[size_t(Random::Shared().Range(0, int(ranges.size())))]);
 }
 
 void DriftBoxCom::Float() {
@@ -161,7 +161,7 @@ void DriftBoxCom::Float() {
 
 void DriftBoxCom::Play() {
     IsStop = false;
-    float x = Somewhere(m_dimension_x), y = Somewhere(m_dimension_y), z = Somewhere(m_dimension_z);
+    float x = RandomIn(m_dimension_x), y = RandomIn(m_dimension_y), z = RandomIn(m_dimension_z);
     Object()->SetLocalPosition({x, y, z});
     m_startPos = Object()->Position();
     m_moveState = true;
@@ -191,7 +191,7 @@ void DriftBoxCom::UpdateRandomDirection() {
     m_randomDirctionUpdate.Reset();
     const std::vector<Vector2>* axes[] = {&m_RandomDimension_x, &m_RandomDimension_y, &m_RandomDimension_z};
     for (int i = 0; i < 3; ++i)
-        if (!axes[i]->empty()) m_randomDirection[i] = Somewhere(*axes[i]);
+        if (!axes[i]->empty()) m_randomDirection[i] = RandomIn(*axes[i]);
 }
 
 void DriftBoxCom::OnClick() {

@@ -5,7 +5,7 @@
 #include "engine/physics/Collider.h"
 
 class GemBoxControlCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void Update() override;
@@ -24,7 +24,7 @@ private:
 };
 
 class FixedSceneBoxCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void SetDrift();
     void Awake() override;
@@ -37,7 +37,7 @@ private:
 
 // Wanders along a new way each time. It comes up out of the sea, goes down there at the end, and waits in between.
 class DriftBoxCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

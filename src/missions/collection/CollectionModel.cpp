@@ -50,10 +50,10 @@ bool CollectionModel::IsUnlock() const {
 bool CollectionModel::IsNextUnlock() const { return Player().GetMachineMaxClickLevel(seafood_) > level_; }
 
 bool CollectionModel::Exists() const {
-    constexpr int LeastPrice = 10000;
+    constexpr int MinPrice = 10000;
     if (level_ != Levels) return level_ < Levels;
     const FishData* fish = DicStatic::GetFishDataByType(seafood_);
-    return fish && AppStatic().GameType == GameType::Normal && NumberUtils::ParseBigInteger(fish->FourthPrice) > LeastPrice;
+    return fish && AppStatic().GameType == GameType::Normal && NumberUtils::ParseBigInteger(fish->FourthPrice) > MinPrice;
 }
 
 // ---------------------------------------------------------------- the way to it

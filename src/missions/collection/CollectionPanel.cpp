@@ -6,10 +6,10 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 
 class CollectionPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<GameObject> CustomerList{this, "Root/CustomerList"};
@@ -71,7 +71,7 @@ void CollectionPanel::Init() {
 }
 
 void CollectionPanel::Close() {
-    Ask<IBadges>().InspectCollection();
+    Service<IBadges>().InspectCollection();
     UIObject::Close();
 }
 

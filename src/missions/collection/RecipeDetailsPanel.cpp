@@ -4,10 +4,10 @@
 #include "framework/ui/Panel.h"
 #include "missions/collection/CollectionModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 
 class RecipeDetailsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};
     Part<Button> AquariumBtn{this, "Bg/AquariumBtn"};
@@ -75,7 +75,7 @@ void RecipeDetailsPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<RecipeDetailsPanel>(); }});
     m_panel->AquariumBtn->OnClick().Add({this, [] {
                                              Mgr::uiMgr()->CloseUntilMainPanel();
-                                             Ask<IWorlds>().OpenDiceBoard();
+                                             Service<IWorlds>().OpenDiceBoard();
                                          }});
 }
 

@@ -5,7 +5,7 @@
 #include "missions/collection/Recipe.h"
 
 class RecipeItemNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> RecipeActiveBg{this, "RecipeActiveBg"};
     Part<Image> RecipeDisBg{this, "RecipeDisBg"};

@@ -6,10 +6,10 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "missions/collection/CollectionModel.h"
 #include "missions/collection/RecipeItem.h"
-#include "models/neighbours/IBadges.h"
+#include "models/interfaces/IBadges.h"
 
 class RecipePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<UGUIListAdapter> Content{this, "Root/ScrollView/Content"};
@@ -26,7 +26,7 @@ void RecipePanel::Init() {
 }
 
 void RecipePanel::Close() {
-    Ask<IBadges>().InspectCollection();
+    Service<IBadges>().InspectCollection();
     UIObject::Close();
 }
 
@@ -50,7 +50,7 @@ void RecipePanel::ShowNewProduct() {
     std::vector<RecipePage> pages = PagesOfWorld();
     auto page = std::ranges::find_if(pages, isNew);
     if (page == pages.end()) return;
-    Layout::Now(*m_panel->Content->Object());
+    Layout::Rebuild(*m_panel->Content->Object());
     m_panel->Content->Object()->GetInParent<ScrollView>()->ScrollTo(*m_panel->Content->GetItem(int(page - pages.begin()))->gameObject());
 }
 

@@ -3,7 +3,7 @@
 #include "framework/ui/Panel.h"
 
 class RecipeUnlockPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> ConfirmBtn{this, "Center/ConfirmBtn"};
     Part<Image> RecipeIcon{this, "Center/RecipeIcon"};

@@ -18,11 +18,11 @@ Claim::Claim(GameType world, std::string badge, std::function<bool()> isWaiting,
 Claim::~Claim() { std::erase(Claims(), this); }
 
 std::vector<PropInfo> Claim::TakeAll(GameType world) {
-    constexpr int Patience = 10000;  // rounds, for a record that is damaged
+    constexpr int MaxRounds = 10000;  // rounds, for a record that is damaged
     std::vector<PropInfo> taken;
     bool isAnyTaken = true;
     int round = 0;
-    for (; round < Patience && std::exchange(isAnyTaken, false); ++round)
+    for (; round < MaxRounds && std::exchange(isAnyTaken, false); ++round)
         for (const Claim* claim : Claims())
             Try("taking what waits in an event", [&] {
                 if (claim->world_ != world || !claim->isWaiting_()) return;

@@ -1,5 +1,5 @@
 #pragma once
-// Something that waits for the player in a timed event: a gift, a finished task, a prize. Its badge asks the first function while the event
+// Something that waits for the player in a timed event: a gift, a finished mission, a prize. Its badge asks the first function while the event
 // is under way, and when its days are over, the second one takes what waits. So nothing is lost with the last day:
 //
 //     static const Claim gifts(GameType::Reef, "Reef/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });

@@ -2,7 +2,7 @@
 
 #include "models/Texts.h"
 
-int IMissionItem::PlaceOf(MissionState state) { return state == MissionState::Ready ? 0 : state == MissionState::NotReady ? 1 : 2; }
+int IMissionItem::SortOrder(MissionState state) { return state == MissionState::Ready ? 0 : state == MissionState::NotReady ? 1 : 2; }
 
 std::string IMissionItem::KindOf(bool isChallenge) {
     return fmt::format("<color={}>[{}]</color>", isChallenge ? "#8B2FC9" : "#1F66C4", Localized(isChallenge ? "SailingAdventure_Mission_Challenge" : "MissionPanel_Daily"));

@@ -38,7 +38,7 @@ struct IMissionItem {
     virtual std::string GetBg() const = 0;
     virtual bool ShowSpecialItem() const = 0;
 
-    static int PlaceOf(MissionState state);       // what can be claimed comes first, what was claimed last
+    static int SortOrder(MissionState state);     // what can be claimed comes first, what was claimed last
     static std::string KindOf(bool isChallenge);  // daily, or a challenge, in its colour
     static std::string PlateOf(bool isChallenge);
 
@@ -79,13 +79,13 @@ public:
     }
 
     void UpdateMissionByTargetType(TargetType type, const BigInteger& value) {
-        Tell(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value); });
+        Notify(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value); });
     }
     void UpdateMissionByTargetType(TargetType type, const BigInteger& value, int extraInfo) {
-        Tell(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value, extraInfo); });
+        Notify(GetMissionByTargetType(type), [&](Mission& mission) { mission.UpdateMission(value, extraInfo); });
     }
     void UpdateMissionByUpdateType(UpdateType type) {
-        Tell(GetMissionByUpdateType(type), [](Mission& mission) { mission.UpdateMission(); });
+        Notify(GetMissionByUpdateType(type), [](Mission& mission) { mission.UpdateMission(); });
     }
 
 private:
@@ -98,7 +98,7 @@ private:
         return found;
     }
     template <class Step>
-    static void Tell(const Missions& missions, Step&& step) {
+    static void Notify(const Missions& missions, Step&& step) {
         for (const auto& mission : missions) step(*mission);
         if (!missions.empty()) EvtDispatcher::Trigger(Events::UpdateMission);
     }

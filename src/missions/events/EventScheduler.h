@@ -10,13 +10,13 @@ public:
     static EventScheduler& Inst();
     void Join(IEventSystem& system);  // an event world does so when its model is there; until then its days don't pass
     void CheckAllActivity(bool isSceneStart);  // a new round begins only with the start of a chapter
-    void Look();                               // the same in a harbour that stays open for days
+    void CheckEvents();                        // the same in a harbour that stays open for days
     void Initial();  // their records are new
     bool IsUnderWay(GameType world);
     bool IsClosed(GameType world);  // not a day is left, not even one for its prizes
 
 private:
-    void Look(bool canBeginAnew);
+    void CheckEvents(bool canBeginAnew);
     std::vector<IEventSystem*> ByPriority();
     std::vector<Ref<IEventSystem>> systems_;
 };

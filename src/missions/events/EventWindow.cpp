@@ -5,7 +5,7 @@
 #include "models/DataStatic.h"
 #include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 int EventGates::Score() {
     PlayerModel& player = *DataStatic::player();
@@ -59,6 +59,6 @@ double BaseEventsModel::GetLeftTime() {
 void BaseEventsModel::OpenEvent() {
     if (GetEventSystemState() != EventSystemState::Ready) return;
     EventOpen();
-    if (ITutorials& lessons = Ask<ITutorials>(); !lessons.Has(EntranceLesson())) lessons.Set(EntranceLesson());
+    if (ITutorials& tutorials = Service<ITutorials>(); !tutorials.Has(EntranceTutorial())) tutorials.Set(EntranceTutorial());
     OnOpen();
 }

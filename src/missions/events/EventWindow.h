@@ -28,9 +28,9 @@ struct IEventSystem : Tracked {
     virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;  // the first day of year 1 while it waits for its turn
     virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
-    virtual void CountDay() {}      // he plays today, wherever he is
-    virtual void Initial() {}       // takes up its record: after loading, and in each new chapter
-    virtual void BeginAnew() = 0;   // forgets what he has there, but for what he paid for, and waits for its turn
+    virtual void CountDay() {}             // he plays today, wherever he is
+    virtual void Initial() {}              // takes up its record: after loading, and in each new chapter
+    virtual void ResetForNextEvent() = 0;  // forgets what he has there, but for what he paid for, and waits for its turn
     int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
 };
 
@@ -54,8 +54,8 @@ public:
     virtual int EventRewardDays() const { return 0; }
 
 protected:
-    virtual std::string& StoredEnd() = 0;                 // in its record; what is no date stands for none
-    virtual TutorialFlag EntranceLesson() const = 0;      // its entrance shows from then on
+    virtual std::string& StoredEnd() = 0;               // in its record; what is no date stands for none
+    virtual TutorialFlag EntranceTutorial() const = 0;  // its entrance shows from then on
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // from the record, which a cloud save may have replaced

@@ -10,7 +10,7 @@
 #include "framework/RemoteConfigManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "services/AnalyticsManager.h"
 #include "services/ads/EditorADHandler.h"
 #include "services/ads/MaxADHandler.h"
@@ -75,7 +75,7 @@ void ADManager::TakeRemoteValues() {
     if (DataStatic::isDebuggerModel()) AppStatic().InterstitialAdOpen = true;
     RefreshAdIds("", remote.GetStringValueByPlatform("INT_ID"), remote.GetStringValueByPlatform("RV_ID"));
     Try("taking the remote catalogue", [&] {
-        Ask<IShop>().SetShopId2ProductIdStr(remote.GetStringValue(eRC_KEY::SHOP_IAP_PRODUCTIDS));
+        Service<IShop>().SetShopId2ProductIdStr(remote.GetStringValue(eRC_KEY::SHOP_IAP_PRODUCTIDS));
         DataStatic::playerRecord()->UpdateAdjustToken(remote.GetStringValue(eRC_KEY::APP_ADJUST_EVENTS));
     });
     if (AnalyticsManager* analytics = Mgr::analyMgr()) analytics->InitAfterFirebaseId();
@@ -101,7 +101,7 @@ void ADManager::RefreshAdIds(const std::string& bnrId, const std::string& intId,
 
 // ---------------------------------------------------------------- units
 void ADManager::PreLoadADs() {
-    if (Ask<IShop>().HasNoad()) return;
+    if (Service<IShop>().HasNoad()) return;
     if (!banner.empty()) bannerUnit = std::make_unique<BannerADUnit>(banner, adHandler);
     if (!interstitial.empty()) {
         interstitialUnit = std::make_unique<InterstitialADUnit>(interstitial, adHandler);

@@ -1,5 +1,5 @@
 #pragma once
-// Loads and shows the game's advertisements, without asking whether the game wants one now. Once the service is ready it also
+// Loads and shows the game's ads, without asking whether the game wants one now. Once the service is ready it also
 // brings what depends on the remote configuration to life: the settings, the shop and the advertising units.
 #include <memory>
 
@@ -35,7 +35,7 @@ public:
 protected:
     void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
     std::string banner, interstitial, rewardVideo;  // ids of the units
-    // None before the service is ready, without an id, or for who bought the game free of advertisements.
+    // None before the service is ready, without an id, or for who bought the game free of ads.
     std::unique_ptr<BannerADUnit> bannerUnit;
     std::unique_ptr<InterstitialADUnit> interstitialUnit;
     std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;

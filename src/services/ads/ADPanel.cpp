@@ -1,6 +1,6 @@
-// Offers a video for nothing: for who tries advertisements.
+// Offers a video for nothing: for who tries ads.
 #include "framework/ui/Panel.h"
-#include "models/neighbours/IRewardedVideos.h"
+#include "models/interfaces/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"
 
 class ADPanel : public CFramework::UIObject {
@@ -16,5 +16,5 @@ void ADPanel::ShowSample() { Mgr::uiMgr()->Add<ADPanel>(); }
 void ADPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     for (const char* way : {"Root/CloseBtn", "Root/NoBtn"}) Need<Button>(m_go(), way)->OnClick().Add({this, [this] { CloseSelf(true); }});
-    Need<ADBtnCom>(m_go(), "Root/RewardBtn")->OnClickCB = {this, [] { Ask<IRewardedVideos>().ShowRewardAD("ADEvt", {}); }};
+    Need<ADBtnCom>(m_go(), "Root/RewardBtn")->OnClickCB = {this, [] { Service<IRewardedVideos>().ShowRewardAD("ADEvt", {}); }};
 }

@@ -2,13 +2,13 @@
 
 #include "core/TimeUtils.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/OpenShop.h"
 
 static bool IsFreeMoneyReady() {
     float last = DataStatic::values().lastGerFreeMoneyTime;
-    return last == 0 || TimeUtils::GetGameTime() - last >= (Ask<IShop>().HasNoad() ? 90.0f : 30.0f);
+    return last == 0 || TimeUtils::GetGameTime() - last >= (Service<IShop>().HasNoad() ? 90.0f : 30.0f);
 }
 
 static bool IsOfferReady(const FreeOffer& offer) {
@@ -19,9 +19,9 @@ static bool IsOfferReady(const FreeOffer& offer) {
 bool ADRewardManager::CanWatchAD(eADType e) {
     switch (e) {
         case eADType::FreeMoney: return IsFreeMoneyReady();
-        case eADType::FreeBox: return Ask<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Ask<IShop>().FreeBox());
-        case eADType::FreeGem: return Ask<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Ask<IShop>().FreeGem());
-        default: return Ask<IOfferPanels>().IsShown(e);
+        case eADType::FreeBox: return Service<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Service<IShop>().FreeBox());
+        case eADType::FreeGem: return Service<ITutorials>().HasFinishShopTutorial() && IsOfferReady(Service<IShop>().FreeGem());
+        default: return Service<IOfferPanels>().IsShown(e);
     }
 }
 
@@ -30,7 +30,7 @@ static constexpr eADType InOrder[] = {eADType::VIP, eADType::Helicopter, eADType
 bool ADRewardManager::GetADCanWatch(const std::string& sourcePage) {
     auto first = std::find_if(std::begin(InOrder), std::end(InOrder), &CanWatchAD);
     if (first == std::end(InOrder)) return false;
-    if (*first != eADType::FreeBox && *first != eADType::FreeGem) return Ask<IOfferPanels>().Open(*first);
+    if (*first != eADType::FreeBox && *first != eADType::FreeGem) return Service<IOfferPanels>().Open(*first);
     OpenShop(*first == eADType::FreeBox ? "FreeChest" : "Gem2", sourcePage);
     return true;
 }

@@ -3,7 +3,7 @@
 // the player to "any video" asks here.
 #include <string>
 
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 enum class eADType { VIP, Helicopter, FreeMoney, FreeBox, FreeGem, Accel, Double };
 

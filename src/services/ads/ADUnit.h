@@ -1,5 +1,5 @@
 #pragma once
-// A place for advertisements, known to the service by its id. It keeps one loaded, and calls whoever asked for it to be shown
+// A place for ads, known to the service by its id. It keeps one loaded, and calls whoever asked for it to be shown
 // at most once.
 #include <string>
 

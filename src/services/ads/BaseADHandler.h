@@ -1,5 +1,5 @@
 #pragma once
-// What the game's advertising units ask of whoever shows advertisements, and what they are told. Each listener gets the id of
+// What the game's advertising units ask of whoever shows ads, and what they are told. Each listener gets the id of
 // the unit that is meant.
 #include "services/ads/IAdService.h"
 

@@ -11,17 +11,17 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorlds.h"
 #include "services/ads/IAdService.h"
 #include "services/ads/PlayInterAdPanel.h"
 
 void GameADManager::Init() {
-    Answer<IRewardedVideos>(&forPanels_);
-    Answer<IInterstitials>(&forPanels_);
+    SetService<IRewardedVideos>(&forPanels_);
+    SetService<IInterstitials>(&forPanels_);
     ADManager::Init();
     RefreshInterCdTime();
 }
@@ -36,16 +36,16 @@ void GameADManager::Resume() {
 
 // ---------------------------------------------------------------- for a reward
 bool GameADManager::IsRewardADReady() {
-    IShop& shop = Ask<IShop>();
+    IShop& shop = Service<IShop>();
     return shop.HasNoad() || shop.GetCoupons() > 0 || ADManager::IsRewardADReady(rewardVideo);
 }
 
 void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb) {
-    Callback<void(bool)> answer{Process, [cb](bool isSeen) {
+    Callback<void(bool)> answer{NoOwner, [cb](bool isSeen) {
                                     cb(isSeen);
-                                    if (isSeen) Ask<IWorlds>().FillGemBoard();
+                                    if (isSeen) Service<IWorlds>().FillGemBoard();
                                 }};
-    IShop& shop = Ask<IShop>();
+    IShop& shop = Service<IShop>();
     if (!shop.HasNoad()) {
         if (shop.GetCoupons() < 1) return PlayVideo(evtName, answer);
         shop.SetCoupons(shop.GetCoupons() - 1);
@@ -63,9 +63,9 @@ void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> a
     }
     auto rewarded = [this, evtName, answer](bool isEarned) {
         if (isEarned) {
-            if (!evtName.empty()) Ask<IAnalytics>().EventOfDay(evtName);
+            if (!evtName.empty()) Service<IAnalytics>().EventOfDay(evtName);
             OnRewardFinishCallBack();
-            Ask<IAnalytics>().EventOfDay(Const::AD_TOTALAD);
+            Service<IAnalytics>().EventOfDay(Const::AD_TOTALAD);
         }
         Resume();
         _isShowingRewardAd = false;
@@ -85,12 +85,12 @@ void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> a
 void GameADManager::OnRewardFinishCallBack() {
     RefreshInterCdTime();
     if (auto* announced = Mgr::uiMgr()->Get<PlayInterAdPanel>()) announced->CallOff();
-    if (Ask<ITutorials>().IsPanelOpen()) return;
+    if (Service<ITutorials>().IsPanelOpen()) return;
     PlayerRecordModel& record = *DataStatic::playerRecord();
     record.RecordWatchRewardAD();
     record.RecordWatchAD();
     record.SetInterAdLimitTime(0);
-    Ask<ISailing>().WatchAd(1);
+    Service<ISailing>().WatchAd(1);
 }
 
 // ---------------------------------------------------------------- by themselves
@@ -101,7 +101,7 @@ void GameADManager::RefreshInterCdTime() {
 }
 
 bool GameADManager::CanForceShowInterstitial() const {
-    return !_isShowingInterAd && AppStatic().InterstitialAdOpen && !Ask<IShop>().HasNoad() && !Ask<ITutorials>().IsPanelOpen() &&
+    return !_isShowingInterAd && AppStatic().InterstitialAdOpen && !Service<IShop>().HasNoad() && !Service<ITutorials>().IsPanelOpen() &&
            !Mgr::uiMgr()->Get<PlayInterAdPanel>();
 }
 
@@ -133,12 +133,12 @@ void GameADManager::ForceShowInterstitialAD() {
 
 void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed) {
     _isShowingInterAd = true;
-    Ask<IAnalytics>().EventOfDay(Const::InterAd_S);
+    Service<IAnalytics>().EventOfDay(Const::InterAd_S);
     if (interstitialUnit) Pause();
     auto gone = [this, closed] {
         Resume();
         closed();
-        Ask<IAnalytics>().EventOfDay(Const::InterAd_G);
+        Service<IAnalytics>().EventOfDay(Const::InterAd_G);
         PreloadInterstitial();
     };
     ShowInterstitialAD(scene, interstitial, {this, gone});
@@ -146,5 +146,5 @@ void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed)
 
 // ---------------------------------------------------------------- beside the game
 void GameADManager::ShowBanner() {
-    if (!Ask<IShop>().HasNoad()) ShowBannerAD(banner, eBannerADPosition::Bottom);
+    if (!Service<IShop>().HasNoad()) ShowBannerAD(banner, eBannerADPosition::Bottom);
 }

@@ -1,13 +1,13 @@
 #pragma once
-// When the game shows advertisements, and what it gives for them. Who bought the game free of them is rewarded at once, who has
+// When the game shows ads, and what it gives for them. Who bought the game free of them is rewarded at once, who has
 // a coupon pays with it, everybody else watches a video while the game stands still. Each reward is paid once or not at all.
 //
-//     IRewardedVideos& videos = Ask<IRewardedVideos>();
-//     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {Process, [](bool isSeen) { ... }});
+//     IRewardedVideos& videos = Service<IRewardedVideos>();
+//     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {NoOwner, [](bool isSeen) { ... }});
 //
 // Who closes a video early hears nothing. Interstitials come by themselves, behind a row of gates.
-#include "models/neighbours/IInterstitials.h"
-#include "models/neighbours/IRewardedVideos.h"
+#include "models/interfaces/IInterstitials.h"
+#include "models/interfaces/IRewardedVideos.h"
 #include "services/ads/ADManager.h"
 
 class GameADManager : public CFramework::ADManager {

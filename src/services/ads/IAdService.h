@@ -1,8 +1,8 @@
 #pragma once
-// The company that shows advertisements, as the game sees it. It is asked to load one, then to show it, and tells what
+// The company that shows ads, as the game sees it. It is asked to load one, then to show it, and tells what
 // became of each. Nobody behind it: nothing ever loads.
 #include "engine/time/Callback.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 enum class AdFormat { Interstitial, Rewarded, Banner };
 enum class eBannerADPosition { Top, Bottom };
@@ -34,5 +34,5 @@ struct IAdService : Tracked {
     virtual std::string CountryCode() { return ""; }
 
     Signal<> Started;
-    Signal<const AdEvent&> Told;
+    Signal<const AdEvent&> OnAdEvent;
 };

@@ -33,12 +33,12 @@ Routine LocalAdService::Fetch(AdFormat format, std::string unitId) {
     co_await RealSeconds(LoadSeconds);
     bool hasCome = Device::NetworkReachable();
     stock_[{format, unitId}] = hasCome ? Stock::Loaded : Stock::Empty;
-    Tell(hasCome ? AdEvent::Kind::Loaded : AdEvent::Kind::LoadFailed, format, unitId, hasCome ? "" : "NetworkError");
+    Notify(hasCome ? AdEvent::Kind::Loaded : AdEvent::Kind::LoadFailed, format, unitId, hasCome ? "" : "NetworkError");
 }
 
 Routine LocalAdService::Refuse(AdFormat format, std::string unitId) {
     co_await NextFrame();
-    Tell(AdEvent::Kind::DisplayFailed, format, unitId, "NetworkError");
+    Notify(AdEvent::Kind::DisplayFailed, format, unitId, "NetworkError");
 }
 
 void LocalAdService::Show(AdFormat format, const std::string& unitId) {
@@ -50,11 +50,11 @@ void LocalAdService::Show(AdFormat format, const std::string& unitId) {
         return;
     }
     using Kind = AdEvent::Kind;
-    if (format == AdFormat::Rewarded) video->Seen = {this, [this, unitId] { Tell(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
-    video->Tapped = {this, [this, format, unitId] { Tell(Kind::Clicked, format, unitId); }};
-    video->Gone = {this, [this, format, unitId] { Tell(Kind::Hidden, format, unitId); }};
-    Tell(Kind::Displayed, format, unitId);
-    Tell(Kind::RevenuePaid, format, unitId);
+    if (format == AdFormat::Rewarded) video->Seen = {this, [this, unitId] { Notify(Kind::RewardReceived, AdFormat::Rewarded, unitId); }};
+    video->Tapped = {this, [this, format, unitId] { Notify(Kind::Clicked, format, unitId); }};
+    video->Gone = {this, [this, format, unitId] { Notify(Kind::Hidden, format, unitId); }};
+    Notify(Kind::Displayed, format, unitId);
+    Notify(Kind::RevenuePaid, format, unitId);
 }
 
 void LocalAdService::ShowBanner(const std::string& unitId, eBannerADPosition pos) {
@@ -66,7 +66,7 @@ void LocalAdService::ShowBanner(const std::string& unitId, eBannerADPosition pos
     strip->Rect()->SetPivot(edge);
     strip->Rect()->SetAnchoredPosition({0, 0});
     banners_[unitId] = strip;
-    Tell(AdEvent::Kind::RevenuePaid, AdFormat::Banner, unitId);
+    Notify(AdEvent::Kind::RevenuePaid, AdFormat::Banner, unitId);
 }
 void LocalAdService::CloseBanner(const std::string& unitId) {
     if (auto banner = banners_.find(unitId); banner != banners_.end() && banner->second) banner->second->Destroy();
@@ -74,11 +74,11 @@ void LocalAdService::CloseBanner(const std::string& unitId) {
 }
 
 // What a film would pay is made up: nobody pays anything.
-void LocalAdService::Tell(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code) {
+void LocalAdService::Notify(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code) {
     AdEvent event{kind, format, {unitId, "Tidemill", "local_film", "none"}, code, *code ? -1 : 0};
     if (kind == AdEvent::Kind::RevenuePaid) {
         event.info.Revenue = 0.004;
         event.info.RevenuePrecision = "estimated";
     }
-    Told(event);
+    OnAdEvent(event);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Advertisements on this machine: a card of our own stands for the film. It takes as long as one and can be closed early.
+// Ads on this machine: a card of our own stands for the film. It takes as long as one and can be closed early.
 // Without a network nothing loads and nothing is shown.
 #include <map>
 
@@ -28,7 +28,7 @@ private:
     Routine BeReady();
     Routine Fetch(AdFormat format, std::string unitId);
     Routine Refuse(AdFormat format, std::string unitId);
-    void Tell(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code = "");
+    void Notify(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code = "");
     std::map<Unit, Stock> stock_;
     std::map<std::string, Ref<GameObject>> banners_;
     bool isStarted_ = false, hasConsent_ = false;

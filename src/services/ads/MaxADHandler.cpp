@@ -8,7 +8,7 @@
 #include "engine/numbers/Random.h"
 #include "engine/text/FillText.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/revenue/RevenueKinds.h"
 #include "services/AppUtils.h"
 #include "services/consent/AdsUmp.h"
@@ -31,45 +31,45 @@ MaxADHandler& MaxADHandler::Inst() { return Context::Of<MaxADHandler>(); }
 
 void MaxADHandler::Init(Callback<void()> initCb) {
     onInitCb = std::move(initCb);
-    IAdService& service = Ask<IAdService>();
+    IAdService& service = Service<IAdService>();
     service.Started.Add({this, &MaxADHandler::OnStarted});
-    service.Told.Add({this, &MaxADHandler::OnTold});
+    service.OnAdEvent.Add({this, &MaxADHandler::OnTold});
     service.Start(Settings::Text("service.APPLOVIN_ID"));
 }
 
 void MaxADHandler::OnStarted() {
     Log::Info("Max Ready!!!");
-    auto tellConsent = [] { Ask<IAdService>().SetHasUserConsent(VelmAds::AdsUmp::MayRequestAds()); };
+    auto tellConsent = [] { Service<IAdService>().SetHasUserConsent(VelmAds::AdsUmp::MayRequestAds()); };
     SupportBehavior::AddCallbackAfter_Coroutine(Random::Shared().Range(1.0f, 2.0f), {this, tellConsent}, false);
     std::exchange(onInitCb, {})();
 }
 
 void MaxADHandler::Dispose() {
-    Ask<IAdService>().Started.Remove({this, &MaxADHandler::OnStarted});
-    Ask<IAdService>().Told.Remove({this, &MaxADHandler::OnTold});
+    Service<IAdService>().Started.Remove({this, &MaxADHandler::OnStarted});
+    Service<IAdService>().OnAdEvent.Remove({this, &MaxADHandler::OnTold});
 }
 
-bool MaxADHandler::IsInited() { return Ask<IAdService>().IsStarted(); }
-void MaxADHandler::PreLoadRewardVideoAD(const std::string& unitId) { Ask<IAdService>().Load(AdFormat::Rewarded, unitId); }
+bool MaxADHandler::IsInited() { return Service<IAdService>().IsStarted(); }
+void MaxADHandler::PreLoadRewardVideoAD(const std::string& unitId) { Service<IAdService>().Load(AdFormat::Rewarded, unitId); }
 void MaxADHandler::PreLoadInterstitialAD(const std::string& unitId) {
     Log::Info("PreLoad InterAd *******{}*******", unitId);
-    Ask<IAdService>().Load(AdFormat::Interstitial, unitId);
+    Service<IAdService>().Load(AdFormat::Interstitial, unitId);
 }
-bool MaxADHandler::IsRewardADReady(const std::string& unitId) { return Ask<IAdService>().IsLoaded(AdFormat::Rewarded, unitId); }
+bool MaxADHandler::IsRewardADReady(const std::string& unitId) { return Service<IAdService>().IsLoaded(AdFormat::Rewarded, unitId); }
 bool MaxADHandler::IsInterstitialADReady(const std::string& unitId) {
-    bool isReady = Ask<IAdService>().IsLoaded(AdFormat::Interstitial, unitId);
+    bool isReady = Service<IAdService>().IsLoaded(AdFormat::Interstitial, unitId);
     DebugLog("MaxSdkInterAD:{} Ready:{}", unitId, isReady);
     return isReady;
 }
-void MaxADHandler::ShowBannerAD(eBannerADPosition pos, const std::string& unitId) { Ask<IAdService>().ShowBanner(unitId, pos); }
-void MaxADHandler::CloseBannerAD(const std::string& unitId) { Ask<IAdService>().CloseBanner(unitId); }
+void MaxADHandler::ShowBannerAD(eBannerADPosition pos, const std::string& unitId) { Service<IAdService>().ShowBanner(unitId, pos); }
+void MaxADHandler::CloseBannerAD(const std::string& unitId) { Service<IAdService>().CloseBanner(unitId); }
 void MaxADHandler::ShowRewardVideoAD(const std::string& unitId, const std::string& adScene) {
     _lastRewardAdScene = adScene;
-    Ask<IAdService>().Show(AdFormat::Rewarded, unitId);
+    Service<IAdService>().Show(AdFormat::Rewarded, unitId);
 }
 void MaxADHandler::ShowInterstitialAD(const std::string& unitId, const std::string& adScene) {
     _lastInterAdScene = adScene;
-    Ask<IAdService>().Show(AdFormat::Interstitial, unitId);
+    Service<IAdService>().Show(AdFormat::Interstitial, unitId);
 }
 
 // ---------------------------------------------------------------- what the service tells
@@ -98,7 +98,7 @@ static void CountVideo(const char* name, const AdInfo& info) {
     parameters.Set("NetworkName", "NetworkName_" + info.NetworkName);
     parameters.Set("NetworkPlacement", "NetworkPlacement_" + info.NetworkPlacement);
     parameters.Set("DspName", "DspName_" + info.DspName);
-    Ask<IAnalytics>().Event(name, parameters);
+    Service<IAnalytics>().Event(name, parameters);
 }
 
 void MaxADHandler::OnTold(const AdEvent& event) {

@@ -8,13 +8,13 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/ads/GameADManager.h"
 
 class PlayInterAdPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> MaskBtn{this, "MaskBtn"};
     Part<Button> InterAdNextBtn{this, "Root/Bg"};
@@ -47,13 +47,13 @@ void PlayInterAdPanel::Init() {
     m_panel->PlayOnDesTxt->SetText(Localized("PlayInterAdPanel_OnTxt" + oneOfFive()));
     m_panel->PlayOffDesTxt->SetText(Localized("PlayInterAdPanel_OffTxt" + oneOfFive()));
     m_panel->RewardTxt->SetText(StringUtils::GetNumStr(_reward));
-    IShop& shop = Ask<IShop>();
-    ITutorials& tutorials = Ask<ITutorials>();
+    IShop& shop = Service<IShop>();
+    ITutorials& tutorials = Service<ITutorials>();
     bool canBuy = CFramework::FindPanel("VipNoAdPanel") && !shop.HasNoad() && tutorials.HasFinishShopTutorial() && shop.NoAdPrice() > 0;
     m_panel->NoAdRoot->SetActive(canBuy && tutorials.HasFinishVipAdTutorial());
     ShowTime();
-    m_panel->MaskBtn->OnClick().Add({this, &PlayInterAdPanel::GoOn});
-    m_panel->InterAdNextBtn->OnClick().Add({this, &PlayInterAdPanel::GoOn});
+    m_panel->MaskBtn->OnClick().Add({this, &PlayInterAdPanel::Continue});
+    m_panel->InterAdNextBtn->OnClick().Add({this, &PlayInterAdPanel::Continue});
     m_panel->GetNoAdBtn->OnClick().Add({this, &PlayInterAdPanel::AskForNoAd});
     Listen(Events::OnShowInterAd, {this, &PlayInterAdPanel::OnInterstitialClosed});
     Listen(Events::OnHasNoADChange, {this, &PlayInterAdPanel::OnNoAdBought});
@@ -63,16 +63,16 @@ void PlayInterAdPanel::Init() {
 void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
 
 void PlayInterAdPanel::OnUpdate() {
-    if (Ask<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();  // he has just come back, and reads something else
+    if (Service<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();  // he has just come back, and reads something else
     if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
     oneSecTimer = Clock::Now();
     --interAdTimer;
     ShowTime();
-    if (interAdTimer <= 0) GoOn();
+    if (interAdTimer <= 0) Continue();
 }
 
 // A tap, or the end of the countdown.
-void PlayInterAdPanel::GoOn() {
+void PlayInterAdPanel::Continue() {
     if (!canClickMask) return;
     if (isPlayInterAd) {
         if (!isReceiveReward) ClaimAndClose();
@@ -115,11 +115,11 @@ void PlayInterAdPanel::AskForNoAd() {
 }
 
 void PlayInterAdPanel::OnNoAdClosed() {
-    if (!Ask<IShop>().HasNoad()) canClickMask = true;
+    if (!Service<IShop>().HasNoad()) canClickMask = true;
 }
 
 void PlayInterAdPanel::OnNoAdBought() {
-    if (!Ask<IShop>().HasNoad()) return;
+    if (!Service<IShop>().HasNoad()) return;
     canClickMask = false;
     m_panel->NoAdRoot->SetActive(false);
     if (isPlayInterAd && !isReceiveReward) return ClaimAndClose();
@@ -130,6 +130,6 @@ void PlayInterAdPanel::Close() {
     SupportBehavior::RemoveUpdateAction({this, &PlayInterAdPanel::OnUpdate});
     if (GameADManager* ads = Mgr::adMgr()) ads->RefreshInterCdTime();
     Mgr::uiMgr()->CloseMask(this);
-    if (Ask<IShop>().HasNoad() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
+    if (Service<IShop>().HasNoad() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
     UIObject::Close();
 }

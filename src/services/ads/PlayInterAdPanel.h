@@ -19,7 +19,7 @@ private:
     static constexpr int Countdown = 5;
     static constexpr float oneSecTimeSchedule = 1;
     void OnUpdate();
-    void GoOn();
+    void Continue();
     void OnInterstitialClosed();
     void ClaimAndClose();
     void AskForNoAd();

@@ -8,7 +8,7 @@
 #include "models/PlayerRecordModel.h"
 
 class RecommendedGamePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/Hole/Bg/CloseBtn"};
     Part<Button> ConfirmBtn{this, "Root/Hole/Bg/ConfirmBtn"};

@@ -3,8 +3,8 @@
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "framework/Mgr.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/ads/GameADManager.h"
 
 FIELDS_OF(CFramework::VideoButton, Button)
@@ -12,7 +12,7 @@ FIELDS_OF(CFramework::VideoButton, Button)
 namespace CFramework {
 
 void VideoButton::Start() {
-    if (Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().HasNoad()) return ShowNoAd();
+    if (Service<ITutorials>().IsPanelOpen() || Service<IShop>().HasNoad()) return ShowNoAd();
     GameADManager* ads = Mgr::adMgr();
     if (!ads) return;
     EvtDispatcher::AddListener(Events::OnRewardVideoReady, {this, &VideoButton::OnReady}, false);

@@ -8,7 +8,7 @@ class EventArgs;
 namespace CFramework {
 
 class VideoButton : public Button {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void SetBtnIsReady(bool isReady);

@@ -1,5 +1,5 @@
 #pragma once
-// Stands where an advertisement would play. It counts down on real time, since the game stands still meanwhile, and closes by
+// Stands where an ad would play. It counts down on real time, since the game stands still meanwhile, and closes by
 // itself a moment after its end. Whoever closes it earlier hasn't seen it.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"

@@ -3,7 +3,7 @@
 #include "engine/assets/Settings.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 void AdjustHandler::InitAnalytics(Callback<void(const std::string&, const std::string&)> attributed) { WaitToPlayerRecord(std::move(attributed)); }
 
@@ -12,7 +12,7 @@ Routine AdjustHandler::WaitToPlayerRecord(Callback<void(const std::string&, cons
     Json parameters = Json::Object();
     parameters.Set("firebase_user_id", DataStatic::values().FUID);
     parameters.Set("dcid", DataStatic::playerRecord()->GetDCID());
-    Ask<IMeasuringServices>().StartAttribution(Settings::Text("service.ADJUST_ID"), parameters, attributed);
+    Service<ITrackingServices>().StartAttribution(Settings::Text("service.ADJUST_ID"), parameters, attributed);
     isAdjustInit = true;
 }
 
@@ -22,5 +22,5 @@ std::string AdjustHandler::GetEvtName(const std::string& name) {
 }
 
 void AdjustHandler::Event(const std::string& name, const Json& parameters) {
-    if (!name.empty()) Ask<IMeasuringServices>().Log(MeasuringService::Attribution, GetEvtName(name), parameters);
+    if (!name.empty()) Service<ITrackingServices>().Log(TrackingService::Attribution, GetEvtName(name), parameters);
 }

@@ -29,7 +29,7 @@ Routine EventFile::BeReady(Callback<void()> ready) {
 }
 
 void EventFile::StartAttribution(const std::string&, const Json& parameters, Callback<void(const std::string&, const std::string&)> attributed) {
-    Log(MeasuringService::Attribution, "start", parameters);
+    Log(TrackingService::Attribution, "start", parameters);
     Attribute(std::move(attributed));
 }
 
@@ -55,7 +55,7 @@ void EventFile::Log(const char* service, const std::string& event, const Json& p
     line.Set("service", service);
     line.Set("event", event);
     line.Set("parameters", parameters);
-    if (!file_.is_open() || bytes_ > MostBytes) Open();
+    if (!file_.is_open() || bytes_ > MaxBytes) Open();
     std::string text = line.ToText() + "\n";
     file_ << text << std::flush;
     bytes_ += text.size();

@@ -4,11 +4,11 @@
 #include <fstream>
 
 #include "engine/time/Routine.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
-class EventFile : public IMeasuringServices {
+class EventFile : public ITrackingServices {
 public:
-    static constexpr size_t MostBytes = 1 << 20;
+    static constexpr size_t MaxBytes = 1 << 20;
     void CheckAnalytics(std::function<void(bool)> checked) override;
     void FindPlayerId(std::function<void(std::string)> found) override;
     void StartSocial(const std::string& appId, Callback<void()> ready) override;

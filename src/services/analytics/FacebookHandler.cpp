@@ -2,16 +2,16 @@
 
 #include "core/DebugMode.h"
 #include "framework/AppStatic.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 void FacebookHandler::InitAnalytics(const std::string& appId) {
-    Ask<IMeasuringServices>().StartSocial(appId, {this, &FacebookHandler::ActivateApp});
+    Service<ITrackingServices>().StartSocial(appId, {this, &FacebookHandler::ActivateApp});
 }
 
-bool FacebookHandler::IsInit() const { return Ask<IMeasuringServices>().IsSocialReady(); }
+bool FacebookHandler::IsInit() const { return Service<ITrackingServices>().IsSocialReady(); }
 
 void FacebookHandler::ActivateApp() {
-    if (IsInit()) Ask<IMeasuringServices>().Log(MeasuringService::Social, "activate");
+    if (IsInit()) Service<ITrackingServices>().Log(TrackingService::Social, "activate");
 }
 
 void FacebookHandler::LogPurchase(float amount, const std::string& currency, const Json& parameters) {
@@ -19,7 +19,7 @@ void FacebookHandler::LogPurchase(float amount, const std::string& currency, con
     Json purchase = parameters;
     purchase.Set("amount", double(amount));
     purchase.Set("currency", currency);
-    Ask<IMeasuringServices>().Log(MeasuringService::Social, "purchase", purchase);
+    Service<ITrackingServices>().Log(TrackingService::Social, "purchase", purchase);
 }
 
 void FacebookHandler::Event(const std::string& name, const Json& parameters) {
@@ -27,8 +27,8 @@ void FacebookHandler::Event(const std::string& name, const Json& parameters) {
     if (outside.empty()) return;
     Json weight = Json::Object();
     weight.Set("valueToSum", 0.1);
-    Ask<IMeasuringServices>().Log(MeasuringService::Social, outside, weight);
-    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "Firebase" + outside);
+    Service<ITrackingServices>().Log(TrackingService::Social, outside, weight);
+    Service<ITrackingServices>().Log(TrackingService::Analytics, "Firebase" + outside);
     DebugLog("<color=#E3FF92>Send Facebook Event : {}</color>", outside);
 }
 

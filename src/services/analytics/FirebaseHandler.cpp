@@ -6,9 +6,9 @@
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/analytics/FirebaseInstance.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 std::string TextOf(const Json& parameter) {
     switch (parameter.Type()) {
@@ -31,14 +31,14 @@ Routine FirebaseHandler::WaitToPlayerRecord() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (!record.GetFirstOpenTime()) {
         record.SetFirstOpenTime(true);
-        Ask<IAnalytics>().EventOfDay(Const::FIRST_OPENTIME);
+        Service<IAnalytics>().EventOfDay(Const::FIRST_OPENTIME);
     }
     Json user = Json::Object();
     user.Set("id", record.GetDCID());
-    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, "user", user);
+    Service<ITrackingServices>().Log(TrackingService::Analytics, "user", user);
     hasAskedForId_ = true;
     Ref<FirebaseHandler> self = this;
-    Ask<IMeasuringServices>().FindPlayerId([self](std::string id) {
+    Service<ITrackingServices>().FindPlayerId([self](std::string id) {
         MainLoop::Post([self, id] {
             if (self) self->OnPlayerId(id);
         });
@@ -58,7 +58,7 @@ void FirebaseHandler::Event(const std::string& name, const Json& parameters) {
     if (!available) return;
     Json texts = Json::Object();
     for (const Json::Member& parameter : parameters.Members()) texts.Set(parameter.Key, TextOf(parameter.Value));
-    Ask<IMeasuringServices>().Log(MeasuringService::Analytics, name, texts);
+    Service<ITrackingServices>().Log(TrackingService::Analytics, name, texts);
 }
 
 void FirebaseHandler::AchievedLevel(int l) { Event(fmt::format("zzLevel{:03}", l), Json::Object()); }

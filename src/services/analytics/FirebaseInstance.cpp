@@ -3,7 +3,7 @@
 #include "engine/Context.h"
 #include "engine/Log.h"
 #include "framework/MainLoop.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
 namespace {
 struct Connection : Tracked {
@@ -25,7 +25,7 @@ void FirebaseInstance::Init() {
     if (std::exchange(connection.hasStart, true)) return;
     connection.isIniting = true;
     Ref<Connection> self = &connection;
-    Ask<IMeasuringServices>().CheckAnalytics([self](bool isAvailable) {
+    Service<ITrackingServices>().CheckAnalytics([self](bool isAvailable) {
         MainLoop::Post([self, isAvailable] {
             if (self) self->OnChecked(isAvailable);
         });

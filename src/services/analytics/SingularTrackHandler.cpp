@@ -3,16 +3,16 @@
 #include "core/DebugMode.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
-static void TellRevenueService(const std::string& event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Revenue, event, parameters); }
+static void LogToRevenueService(const std::string& event, const Json& parameters) { Service<ITrackingServices>().Log(TrackingService::Revenue, event, parameters); }
 static std::string OrDollars(const std::string& currency) { return currency.empty() ? "USD" : currency; }
 
 void SingularTrackHandler::Initialize() {
     if (std::exchange(_isInitialized, true)) return;
     Json user = Json::Object();
     user.Set("id", DataStatic::values().FUID);
-    TellRevenueService("start", user);
+    LogToRevenueService("start", user);
     for (const auto& [name, parameters] : std::exchange(_pendingEvents, {})) {
         DebugLog("Send pending event, eventName: {}", name);
         SendEvent(name, parameters);
@@ -29,7 +29,7 @@ void SingularTrackHandler::SendEvent(const std::string& name, const Json& parame
     const Json& known = AppStatic().SingularEventsConfigJsonData[name];
     if (known.Type() != Json::Kind::Text || known.AsText().empty()) return;
     DebugLog("{} goes out as {}", name, known.AsText());
-    if (parameters["value"].Type() != Json::Kind::Double) return TellRevenueService(name, parameters);
+    if (parameters["value"].Type() != Json::Kind::Double) return LogToRevenueService(name, parameters);
     Json attributes = parameters;  // with a sum it is revenue
     attributes.Remove("value");
     attributes.Remove("currency");
@@ -37,7 +37,7 @@ void SingularTrackHandler::SendEvent(const std::string& name, const Json& parame
     revenue.Set("currency", OrDollars(parameters["currency"].AsText()));
     revenue.Set("amount", parameters["value"]);
     revenue.Set("attributes", attributes);
-    TellRevenueService(known.AsText(), revenue);
+    LogToRevenueService(known.AsText(), revenue);
 }
 
 void SingularTrackHandler::SendAdIlrd(const AdIlrd& revenue) {
@@ -46,7 +46,7 @@ void SingularTrackHandler::SendAdIlrd(const AdIlrd& revenue) {
     parameters.Set("mediation", revenue.mediation);
     parameters.Set("currency", OrDollars(revenue.currency));
     parameters.Set("amount", revenue.amount);
-    TellRevenueService("ad_revenue", parameters);
+    LogToRevenueService("ad_revenue", parameters);
 }
 
 void SingularTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
@@ -55,5 +55,5 @@ void SingularTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
     parameters.Set("currency", OrDollars(purchase.Currency));
     parameters.Set("amount", purchase.Revenue);
     parameters.Set("productSKU", purchase.ProductId.empty() ? "unknown" : purchase.ProductId);
-    TellRevenueService("purchase", parameters);
+    LogToRevenueService("purchase", parameters);
 }

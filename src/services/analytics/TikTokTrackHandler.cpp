@@ -1,16 +1,16 @@
 #include "services/analytics/TikTokTrackHandler.h"
 
 #include "core/DebugMode.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 
-static void TellVideoService(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Video, event, parameters); }
+static void LogToVideoService(const char* event, const Json& parameters) { Service<ITrackingServices>().Log(TrackingService::Video, event, parameters); }
 
 void TikTokTrackHandler::InitAnalytics(const std::string& tikTokAppId) {
     if (tikTokAppId.empty()) return;
     available = true;
     Json modes = Json::Object();
     for (const char* mode : {"sandbox", "debugLog"}) modes.Set(mode, DataStatic::isDebuggerModel());
-    TellVideoService("initialize", modes);
+    LogToVideoService("initialize", modes);
 }
 
 void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
@@ -21,7 +21,7 @@ void TikTokTrackHandler::SendAdIlrd(const AdIlrd& r) {
                                                                 {"adScene", r.adScene}, {"adType", r.adType}, {"adUnitId", r.adUnitId},
                                                                 {"adPlacementId", r.adPlacementId}, {"countryCode", r.countryCode}};
     for (const auto& [name, value] : texts) parameters.Set(name, value);
-    TellVideoService("sendAdIlrd", parameters);
+    LogToVideoService("sendAdIlrd", parameters);
 }
 
 void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
@@ -31,5 +31,5 @@ void TikTokTrackHandler::SendInAppPurchase(const IAPEventInfo& purchase) {
     parameters.Set("currency", purchase.Currency);
     parameters.Set("productId", purchase.ProductId);
     parameters.Set("iapType", IAPEventInfo::GetIapTypeName(purchase.IapType));
-    TellVideoService("sendInAppPurchase", parameters);
+    LogToVideoService("sendInAppPurchase", parameters);
 }

@@ -30,7 +30,7 @@ static CloudDataPanel::Game InCloud(const std::string& document) {
     return {LastPlayed(record["lastPlayedDate"].AsText(), record["lastLeaveGameDate"].AsText()), chapter, stars};
 }
 
-CloudDataPanel::Game CloudDataPanel::Here() {
+CloudDataPanel::Game CloudDataPanel::LocalGame() {
     const PlayerRecordInfo& record = DataStatic::playerRecord()->Info();
     PlayerModel& player = *DataStatic::player();
     return {LastPlayed(record.lastPlayedDate, record.lastLeaveGameDate), player.GetCurrentChapterUseIndex(), player.GetCurrentNormalChapter()->GetStarNum()};

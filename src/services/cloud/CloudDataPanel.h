@@ -8,9 +8,9 @@ public:
         std::string lastPlayed;
         int chapter = 0, stars = 0;  // its furthest harbour, and what it has of the five
     };
-    static Game Here();  // of this device; to be asked before he comes back to it
+    static Game LocalGame();  // of this device; to be asked before he comes back to it
     // true: the cloud's, which is its whole document.
-    static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = Here());
+    static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = LocalGame());
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9999; }
 };

@@ -10,19 +10,19 @@
 #include "services/cloud/CloudManager.h"
 
 class CloudLogin : public Component {
-    LISTED
+    REFLECTED
 public:
     static void Arrive();                         // he begins to play, or comes back to it: a look is due
     static void SaveSoon();                       // he has bought something, say
     static void Begin(Callback<void()> changed);  // "Sign in" and "Save now": a look and a save, and he waits for them
     static void ChangeCheckCloudSave(bool isOn);  // off: only he himself saves
-    static bool IsLooking();                      // the start waits for it a little
+    static bool IsChecking();                     // the start waits for it a little
 
     void Update() override;
     void OnFocus(bool focused) override;
 
 private:
-    void LookAnew();
+    void CheckAgain();
     void WatchPlayer();
     bool IsPlayerHere() const;
     bool IsAsked() const { return other_ && !choose_; }
@@ -34,14 +34,14 @@ private:
     template <class... A>
     Callback<void(A...)> Hear(void (CloudLogin::*answer)(A...));
     void OnSignedIn(bool isIn, const std::string& status);
-    void OnLooked(int64_t choice, const CloudSaveData* game);
+    void OnChecked(int64_t choice, const CloudSaveData* game);
     void OnOtherGame(const CloudSaveData& game, CloudManager::Choose choose);
     void OnSaved(bool isSaved);
     void OnFailed(const std::string& error);
     void EndTalk(double rest = 0);
-    void Tell(bool isSaved);
+    void Notify(bool isSaved);
 
-    bool isLookDue_ = false;
+    bool isCheckDue_ = false;
     double savedAt_ = 0;                  // the last save's moment; the next is due some time after it
     std::optional<CloudSaveData> other_;  // he is to be asked about it, or was and wants it
     CloudManager::Choose choose_;         // until he is asked

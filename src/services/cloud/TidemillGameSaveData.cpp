@@ -97,7 +97,7 @@ bool TidemillGameSaveData::Replace(const CloudSaveData& game, Callback<void()> t
         OfflineTimeCounter::inst()->Forget();
         taken();
     };
-    Mgr::sceneMgr()->BetweenWorlds({Process, change});
+    Mgr::sceneMgr()->RunBetweenWorlds({NoOwner, change});
     DataStatic::player()->ChangeGame(ChapterOf(game.data));
     return true;
 }

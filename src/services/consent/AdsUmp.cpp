@@ -8,7 +8,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/LetterCase.h"
 #include "framework/MainLoop.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/ads/IAdService.h"
 #include "services/analytics/TrackerEvents.h"
 
@@ -34,13 +34,13 @@ void Keep(const FormAnswer& answer) {
 }
 
 // For what is learnt after the advertisers have begun: they don't ask again.
-void TellAdvertisers() { Ask<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
+void NotifyAdvertisers() { Service<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
 void CountConsent(const char* event, const char* name, const std::string& value) {
     Json parameters = Json::Object();
     parameters.Set(name, value);
     parameters.Set("Region", Device::Region());
-    Ask<IAnalytics>().Event(event, parameters);
+    Service<IAnalytics>().Event(event, parameters);
     DebugLog("{}", event);
 }
 
@@ -51,16 +51,16 @@ struct Flow : Tracked, std::enable_shared_from_this<Flow> {
 
     void Begin(bool debugUmp) {
         auto self = shared_from_this();
-        MainLoop::PostDelayed(Callback<void()>(Process, [self] { self->OnTimeOut(); }), TimeOut);
-        Ask<IConsentService>().Request(debugUmp, {Process, [self](ConsentStatus status) { self->OnStatus(status); }}, {Process, [self](int code) { self->OnError(code); }});
+        MainLoop::PostDelayed(Callback<void()>(NoOwner, [self] { self->OnTimeOut(); }), TimeOut);
+        Service<IConsentService>().Request(debugUmp, {NoOwner, [self](ConsentStatus status) { self->OnStatus(status); }}, {NoOwner, [self](int code) { self->OnError(code); }});
     }
     void OnStatus(ConsentStatus status) {
         Keep(status);
         if (std::exchange(hasCalledRequestCallback, true)) {
             DebugLog("UMP request has timeout, avoid loadAndShowForm");
-            return TellAdvertisers();
+            return NotifyAdvertisers();
         }
-        Ask<IConsentService>().LoadAndShowForm({Process, [self = shared_from_this()](const FormAnswer& answer) { self->OnForm(answer); }});
+        Service<IConsentService>().LoadAndShowForm({NoOwner, [self = shared_from_this()](const FormAnswer& answer) { self->OnForm(answer); }});
     }
     void OnError(int code) {
         DebugLog("Fail to request, errorCode: {}", code);
@@ -92,10 +92,10 @@ void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool
         onUmpCompleted(true);
         auto learnt = [](ConsentStatus status) {
             Keep(status);
-            TellAdvertisers();
+            NotifyAdvertisers();
         };
         auto failed = [](int code) { Log::Error("Fail to request, errorCode: {}", code); };
-        Ask<IConsentService>().Request(debugUmp, {Process, learnt}, {Process, failed});
+        Service<IConsentService>().Request(debugUmp, {NoOwner, learnt}, {NoOwner, failed});
         return;
     }
     auto flow = std::make_shared<Flow>();
@@ -109,17 +109,17 @@ bool AdsUmp::MayRequestAds() {
     return last == ConsentStatus::NotRequired || Storage::Player().GetInt(KeyCanRequestAds) > 0;
 }
 
-bool AdsUmp::IsUmpRequired() { return Ask<IConsentService>().IsUmpRequired(); }
-std::string AdsUmp::TCString() { return Ask<IConsentService>().TCString(); }
+bool AdsUmp::IsUmpRequired() { return Service<IConsentService>().IsUmpRequired(); }
+std::string AdsUmp::TCString() { return Service<IConsentService>().TCString(); }
 void AdsUmp::ShowUmp() {
     DebugLog("Ads Ump ShowUmp!");
-    Ask<IConsentService>().ShowUmp({Process, [](const FormAnswer& answer) {
+    Service<IConsentService>().ShowUmp({NoOwner, [](const FormAnswer& answer) {
                                         Keep(answer);
-                                        TellAdvertisers();
+                                        NotifyAdvertisers();
                                     }});
 }
 void AdsUmp::ResetUmp() {
-    Ask<IConsentService>().ResetUmp();
+    Service<IConsentService>().ResetUmp();
     Storage::Player().Remove(KeyCanRequestAds);
     Keep(ConsentStatus::Unknown);
 }

@@ -1,10 +1,10 @@
 #pragma once
-// Whether the player agrees to advertisements chosen for him. The consent service says whether he must be asked and shows its
+// Whether the player agrees to ads chosen for him. The consent service says whether he must be asked and shows its
 // form; what came of it is kept. Start-up waits for the answer, ten seconds for the service to begin with.
 #include <string>
 
 #include "engine/time/Callback.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 namespace VelmAds {
 

@@ -56,7 +56,7 @@ void LocalConsentService::AskPlayer(FormAnswer about, Callback<void(const FormAn
                        .text = Localized("Consent_Text"),
                        .confirm = Localized("Consent_Yes"),
                        .cancel = Localized("Consent_No"),
-                       .answer = {Process, keep},
+                       .answer = {NoOwner, keep},
                        .layer = int(CFramework::eUILayer::LoadingPanel) + 2,  // with its dark between them
                        .mustBeAnswered = true});
 }

@@ -3,14 +3,14 @@
 #include "core/DebugMode.h"
 #include "core/Try.h"
 #include "engine/data/EnumNames.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/analytics/TrackerEvents.h"
 
 namespace VelmUtils {
 
 Permissions& Permissions::Instance() { return Context::Of<Permissions>(); }
 
-void Permissions::HasPermission(Permission permission, Callback<void(bool)> onResult) { Ask<IPermissionService>().HasPermission(permission, std::move(onResult)); }
+void Permissions::HasPermission(Permission permission, Callback<void(bool)> onResult) { Service<IPermissionService>().HasPermission(permission, std::move(onResult)); }
 
 void Permissions::RequestPermission(Permission permission, Callback<void(bool)> onResult) {
     auto answer = [this, permission, onResult](bool isGranted) {
@@ -21,9 +21,9 @@ void Permissions::RequestPermission(Permission permission, Callback<void(bool)> 
         Json parameters = Json::Object();
         parameters.Set("permission", EnumName(permission));
         parameters.Set("granted", isGranted);
-        Ask<IAnalytics>().Event(TrackerEvents::WqRequestPermission, parameters);
+        Service<IAnalytics>().Event(TrackerEvents::WqRequestPermission, parameters);
     };
-    Ask<IPermissionService>().RequestPermission(permission, {this, answer});
+    Service<IPermissionService>().RequestPermission(permission, {this, answer});
 }
 
 void Permissions::ObservePermissionGranted(Permission permission, Callback<void()> onGranted) { _grantedPermissionToObservers[permission].push_back(std::move(onGranted)); }

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/time/Callback.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 namespace VelmUtils {
 

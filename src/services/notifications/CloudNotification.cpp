@@ -9,7 +9,7 @@
 #include "framework/MainLoop.h"
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/analytics/TrackerEvents.h"
 
 namespace {
@@ -27,7 +27,7 @@ void Follow(const char* key, const std::string& topic) {
     if (before == topic) return;
     DebugLog("Subscribe to topic: {}", topic);
     CloudNotification::UnsubscribeFirebaseTopic(before);
-    Ask<IPushService>().Subscribe(topic);
+    Service<IPushService>().Subscribe(topic);
     saves.SetRecord(key, topic);
 }
 }  // namespace
@@ -37,15 +37,15 @@ std::string CloudNotification::Token() { return Mgr::saveMgr()->GetValue(CloudTo
 
 void CloudNotification::Initialize() {
     if (std::exchange(isAsked_, true)) return;
-    Ask<IPushService>().Received.Add({this, &CloudNotification::OnMessageReceived});
-    Ask<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
+    Service<IPushService>().Received.Add({this, &CloudNotification::OnMessageReceived});
+    Service<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
 }
 
 // The phone has shown it already.
 void CloudNotification::OnMessageReceived(const std::string& sender) { DebugLog("==> OnMessageReceived, sender: {}", sender.empty() ? "null" : sender); }
 
 void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
-    if (!topic.empty()) Ask<IPushService>().Unsubscribe(topic);
+    if (!topic.empty()) Service<IPushService>().Unsubscribe(topic);
 }
 
 void CloudNotification::OnTokenReceived(const std::string& token) {
@@ -54,7 +54,7 @@ void CloudNotification::OnTokenReceived(const std::string& token) {
     if (std::string before = Token(); before != token) {
         Json parameters = Json::Object();
         parameters.Set("data", token);
-        Ask<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
+        Service<IAnalytics>().Event(before.empty() ? TrackerEvents::WqPushTokenNew : TrackerEvents::WqPushTokenUpdate, parameters);
         Mgr::saveMgr()->SetRecord(CloudTokenKey, token);
     }
     DebugLog("CloudMessageToken: {}", token);

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/time/Callback.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 struct IPushService : Tracked {
     // Answers on any thread: with an empty text when it failed, and again whenever there is a new one.

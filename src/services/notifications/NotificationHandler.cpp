@@ -16,9 +16,9 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IHud.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IHud.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/IShop.h"
 #include "services/AnalyticsManager.h"
 #include "services/notifications/CloudNotification.h"
 #include "services/notifications/LocalNotifications.h"
@@ -104,7 +104,7 @@ int NotificationHandler::InspectTime(double sec) {
 }
 
 void NotificationHandler::OfflineByNetFish() {
-    if (!Ask<INetFish>().HasUncaughtFish()) return;
+    if (!Service<INetFish>().HasUncaughtFish()) return;
     int times = DataStatic::playerRecord()->GetOfflineUnlockNetFishTimes();
     Plan(Const::Push_NetFish, Localized("Push_NetFishTitle"), Localized("Push_NetFish"), 4 * Hour * std::max(times + 1, 1));
 }
@@ -117,7 +117,7 @@ void NotificationHandler::Market() {
 }
 
 void NotificationHandler::Offline() {
-    int hours = Ask<IShop>().GetOfflineDuration();
+    int hours = Service<IShop>().GetOfflineDuration();
     Plan(Const::Push_Offline, Localized("Push_OfflineTitle"), FillText(Localized("Push_OfflineDes"), hours), InspectTime(hours * Hour));
 }
 
@@ -148,15 +148,15 @@ void NotificationHandler::PermissionRequest() {
         Mgr::notificationMgr()->CheckInit();
         if (Inst()) Inst()->InitCloudMessage();
     };
-    ConfirmPanel::Ask({.title = Localized("Push_PermissionTitle"), .text = Localized("Push_Permission"), .answer = {Process, answer}});
+    ConfirmPanel::Ask({.title = Localized("Push_PermissionTitle"), .text = Localized("Push_Permission"), .answer = {NoOwner, answer}});
 }
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
     if (AppStatic().GameType == GameType::Normal) {  // no other panel opens meanwhile
-        Ask<IHud>().LetPlay(false);
+        Service<IHud>().SetInputEnabled(false);
         co_await Seconds(0.3f);
-        Ask<IHud>().LetPlay(true);
+        Service<IHud>().SetInputEnabled(true);
     }
     PermissionRequest();
 }

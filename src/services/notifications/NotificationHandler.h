@@ -6,7 +6,7 @@
 #include "engine/time/Routine.h"
 
 class NotificationHandler : public Component {
-    LISTED
+    REFLECTED
 public:
     static NotificationHandler* Inst();  // none before the first scene
     void Awake() override;

@@ -11,7 +11,7 @@
 #include "models/PlayerRecordModel.h"
 #include "services/AnalyticsManager.h"
 #include "services/NewId.h"
-#include "services/analytics/IMeasuringServices.h"
+#include "services/analytics/ITrackingServices.h"
 #include "services/analytics/Revenue.h"
 #include "services/analytics/TrackerEvents.h"
 
@@ -23,10 +23,10 @@ Json Parameters(std::initializer_list<std::pair<const char*, Json>> named) {
     for (const auto& [name, value] : named) all.Set(name, value);
     return all;
 }
-void Count(const char* event, const Json& parameters) { Ask<IMeasuringServices>().Log(MeasuringService::Analytics, event, parameters); }
+void Count(const char* event, const Json& parameters) { Service<ITrackingServices>().Log(TrackingService::Analytics, event, parameters); }
 void CountSocial(const char* event, double sum, const std::string& currency) {
     if (!Mgr::analyMgr()->IsFacebookReady()) return;
-    Ask<IMeasuringServices>().Log(MeasuringService::Social, event, Parameters({{"valueToSum", double(float(sum))}, {"fb_currency", currency}}));
+    Service<ITrackingServices>().Log(TrackingService::Social, event, Parameters({{"valueToSum", double(float(sum))}, {"fb_currency", currency}}));
 }
 // Known there by a token that the remote configuration gives each event; false when it has none.
 bool CountToken(const char* event, double revenue, const std::string& currency, const char* type) {
@@ -34,65 +34,65 @@ bool CountToken(const char* event, double revenue, const std::string& currency, 
     if (token.empty()) return false;
     Json parameters = Parameters({{"revenue", revenue}, {"currency", currency}});
     if (type) parameters.Set("type", type);
-    Ask<IMeasuringServices>().Log(MeasuringService::Attribution, token, parameters);
+    Service<ITrackingServices>().Log(TrackingService::Attribution, token, parameters);
     return true;
 }
 
 std::string OrNull(const std::string& text) { return text.empty() ? "Null" : text; }
 
 // ---------------------------------------------------------------- films
-Json ParametersOf(const FilmRevenue& film) {
-    const AdInfo& info = film.info;
-    return Parameters({{"report_from", film.fromMax ? "applovin_max_ilrd" : "admob_pingback"},
+Json ParametersOf(const AdRevenue& ad) {
+    const AdInfo& info = ad.info;
+    return Parameters({{"report_from", ad.fromMax ? "applovin_max_ilrd" : "admob_pingback"},
                        {"mediation", Mediation},
                        {"report_data_version", "1"},
                        {"app_version", AppVersion},
                        {"adunit_id", OrNull(info.AdUnitId)},
                        {"adunit_name", OrNull(info.AdUnitId)},
-                       {"adunit_format", OrNull(film.format)},
+                       {"adunit_format", OrNull(ad.format)},
                        {"id", NewId()},
                        {"currency", Dollars},
                        {"value", info.Revenue},
                        {"publisher_revenue", fmt::format("{}", info.Revenue)},
-                       {"country", Ask<IAdService>().CountryCode()},
+                       {"country", Service<IAdService>().CountryCode()},
                        {"precision", info.RevenuePrecision},
                        {"network_name", LowerCase(OrNull(info.NetworkName))},
                        {"network_placement_id", OrNull(info.NetworkPlacement)},
-                       {"scene", film.adScene.empty() ? OrNull(info.AdUnitId) : film.adScene},
+                       {"scene", ad.adScene.empty() ? OrNull(info.AdUnitId) : ad.adScene},
                        {"type", "ads"}});
 }
 
-void CountFilm(const char* event, const FilmRevenue& film) {
-    if (film.info.Revenue <= 0) return;
-    Count(event, ParametersOf(film));
-    CountToken(event, film.info.Revenue * AppStatic().ADJUST_REVENUE_PER, Dollars, "ads");
-    Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"currency", Dollars}, {"value", film.info.Revenue}}));
+void CountAd(const char* event, const AdRevenue& ad) {
+    if (ad.info.Revenue <= 0) return;
+    Count(event, ParametersOf(ad));
+    CountToken(event, ad.info.Revenue * AppStatic().ADJUST_REVENUE_PER, Dollars, "ads");
+    Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"currency", Dollars}, {"value", ad.info.Revenue}}));
 }
 
 // What one film earns is too little to count: the sum goes out, and what it is above the threshold with it.
-void TotalAdsRevenue(const FilmRevenue& film) {
-    if (film.info.Revenue <= 0) return;
+void TotalAdsRevenue(const AdRevenue& ad) {
+    if (ad.info.Revenue <= 0) return;
     constexpr const char* Event = Const::Total_Ads_Revenue_001;
     PlayerRecordModel& record = *DataStatic::playerRecord();
     AnalyticsManager& analytics = *Mgr::analyMgr();
-    double total = record.GetAggregatedAdValue() + film.info.Revenue;
+    double total = record.GetAggregatedAdValue() + ad.info.Revenue;
     if (total >= double(Mgr::remoteMgr()->GetFloatValue(eRC_KEY::total_ads_revenue_threshold))) {
         Json sum = Parameters({{"currency", Dollars}, {"value", total}});
         Count(Event, sum);
         CountToken(Event, total, Dollars, nullptr);
         analytics.SendSingularEvent(Event, sum);
         if (AppStatic().IsFBAdsRevenue) analytics.FacebookLogPurchase(float(total), Dollars, Parameters({{"from", "ads"}}));
-        analytics.SendAdIlrd({total, Dollars, Mediation, LowerCase(film.info.NetworkName), film.adScene, film.format, film.info.AdUnitId,
-                              film.info.NetworkPlacement, Device::Region()});
+        analytics.SendAdIlrd({total, Dollars, Mediation, LowerCase(ad.info.NetworkName), ad.adScene, ad.format, ad.info.AdUnitId,
+                              ad.info.NetworkPlacement, Device::Region()});
         total = 0;
     }
     record.SetAggregatedAdValue(total);
 }
 
-void AdImpression(const FilmRevenue& film) {
-    if (film.info.Revenue <= 0) return;
-    CountFilm("ad_impression", film);
-    CountSocial("AdImpression", film.info.Revenue, Dollars);
+void AdImpression(const AdRevenue& ad) {
+    if (ad.info.Revenue <= 0) return;
+    CountAd("ad_impression", ad);
+    CountSocial("AdImpression", ad.info.Revenue, Dollars);
 }
 
 // ---------------------------------------------------------------- purchases
@@ -138,11 +138,11 @@ void InAppPurchase(const PurchaseInfo& purchase) {
 void InAppPurchaseClone(const PurchaseInfo& purchase) { Count(Const::in_app_purchase_clone, ParametersOf(purchase)); }
 }  // namespace
 
-void Reporters::CloneOfFilm(const FilmRevenue& film) { CountFilm("wq_ad_impression_clone", film); }
+void Reporters::CloneOfAd(const AdRevenue& ad) { CountAd("wq_ad_impression_clone", ad); }
 
-const std::vector<Reporters::OfFilm>& Reporters::ForFilms() {
-    static const std::vector<OfFilm> all{&TotalAdsRevenue, [](const FilmRevenue& film) { CountFilm(Const::wq_ad_impression, film); }, &AdImpression,
-                                         [](const FilmRevenue& film) { CountFilm(Const::wq_revenue, film); }};
+const std::vector<Reporters::OfAd>& Reporters::ForAds() {
+    static const std::vector<OfAd> all{&TotalAdsRevenue, [](const AdRevenue& ad) { CountAd(Const::wq_ad_impression, ad); }, &AdImpression,
+                                         [](const AdRevenue& ad) { CountAd(Const::wq_revenue, ad); }};
     return all;
 }
 const std::vector<Reporters::OfPurchase>& Reporters::ForPurchases() {

@@ -7,7 +7,7 @@
 #include "services/ads/IAdService.h"
 #include "services/revenue/RevenueKinds.h"
 
-struct FilmRevenue {
+struct AdRevenue {
     AdInfo info;
     std::string format;
     bool fromMax = true;  // the advertising service counted it itself
@@ -15,9 +15,9 @@ struct FilmRevenue {
 };
 
 namespace Reporters {
-using OfFilm = void (*)(const FilmRevenue&);
+using OfAd = void (*)(const AdRevenue&);
 using OfPurchase = void (*)(const PurchaseInfo&);
-const std::vector<OfFilm>& ForFilms();
+const std::vector<OfAd>& ForAds();
 const std::vector<OfPurchase>& ForPurchases();
-void CloneOfFilm(const FilmRevenue& film);  // one more of the same, while the remote configuration wants it
+void CloneOfAd(const AdRevenue& ad);  // one more of the same, while the remote configuration wants it
 }  // namespace Reporters

@@ -4,7 +4,7 @@
 #include "core/EvtDispatcher.h"
 #include "engine/Context.h"
 #include "framework/AppStatic.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "services/revenue/Reporters.h"
 
 void RevenueStatic::Init() {
@@ -35,18 +35,18 @@ static void Guarded(const char* what, Report&& report) {
         DebugLog("{} Error:{}", what, e.what());
         Json parameters = Json::Object();
         parameters.Set("error", std::string("e:") + e.what());
-        Ask<IAnalytics>().Event("GameRevenueReporterError", parameters);
+        Service<IAnalytics>().Event("GameRevenueReporterError", parameters);
     }
 }
 
 void RevenueStatic::OnGameRevenue(const EventArgs& args) {
-    auto film = [&args] { return FilmRevenue{*args.Get<std::shared_ptr<AdInfo>>(1), args.Get<std::string>(2), args.Get<bool>(3), args.GetOr<std::string>(4, "")}; };
-    bool isFilm = args.Get<eRevenueType>(0) == eRevenueType::AD;
-    if (isFilm && AppStatic().AdRevenueEventPersistence) Guarded("WqAdImpressionClone", [&] { Reporters::CloneOfFilm(film()); });
+    auto ad = [&args] { return AdRevenue{*args.Get<std::shared_ptr<AdInfo>>(1), args.Get<std::string>(2), args.Get<bool>(3), args.GetOr<std::string>(4, "")}; };
+    bool isAd = args.Get<eRevenueType>(0) == eRevenueType::AD;
+    if (isAd && AppStatic().AdRevenueEventPersistence) Guarded("WqAdImpressionClone", [&] { Reporters::CloneOfAd(ad()); });
     Guarded("OnGameRevenue", [&] {
-        if (isFilm) {
-            FilmRevenue earned = film();
-            for (auto report : Reporters::ForFilms()) report(earned);
+        if (isAd) {
+            AdRevenue earned = ad();
+            for (auto report : Reporters::ForAds()) report(earned);
         } else {
             auto purchase = args.Get<std::shared_ptr<PurchaseInfo>>(1);
             for (auto report : Reporters::ForPurchases()) report(*purchase);

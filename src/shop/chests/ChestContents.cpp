@@ -8,10 +8,10 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Surplus.h"
-#include "models/neighbours/IAquarium.h"
-#include "models/neighbours/ILegoLand.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAquarium.h"
+#include "models/interfaces/ILegoLand.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/ITutorials.h"
 #include "shop/WorldOffers.h"
 
 using C = ChestType;
@@ -71,7 +71,7 @@ namespace {
 struct Either {
     ChestType type;
     GameType world;
-    int draws, fewestCards, mostCards;
+    int draws, minCards, maxCards;
     ePropId other;
     int least, most;  // of the other thing; stars grow with the chapter
 };
@@ -93,16 +93,16 @@ const Either* EitherOf(ChestType type) {
 std::vector<int> Candidates(GameType world) {
     bool isFishing = world == GameType::NetFish;
     std::vector<int> posts, managers;
-    if (world == GameType::Aquarium) posts = Ask<IAquarium>().OpenBuildings();
+    if (world == GameType::Aquarium) posts = Service<IAquarium>().OpenBuildings();
     else if (!isFishing)
-        for (const ILegoLand::Ride& ride : Ask<ILegoLand>().Rides())
+        for (const ILegoLand::Ride& ride : Service<ILegoLand>().Rides())
             if (ride.isUnlocked) posts.push_back(ride.id);
     for (ManagerModel* manager : Player().GetManagerByGameType(world))
         if (!manager->IsFull() && (isFishing || ExpansionMethod::Contain(posts, manager->GetPositionId()))) managers.push_back(manager->GetId());
     return managers;
 }
 
-// The first free chest of the theme park and of the lagoon holds cards for sure, since a lesson promises them; before a ride stands,
+// The first free chest of the theme park and of the lagoon holds cards for sure, since a tutorial promises them; before a ride stands,
 // there are none.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
@@ -119,11 +119,11 @@ std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     for (int draw = 0; draw < chest.draws; ++draw) {
         bool isLucky = random.Range(0, 100) < ChestReward::Odds(chest.type)[0];
         if (!candidates.empty() && (isFirst || isLucky)) {
-            int count = isFirst ? chest.mostCards : random.Range(chest.fewestCards, chest.mostCards + 1);
+            int count = isFirst ? chest.maxCards : random.Range(chest.minCards, chest.maxCards + 1);
             cards.insert(cards.end(), size_t(count), ExpansionMethod::GetRandomElement(candidates));
         } else {
             others += random.Range(chest.least, chest.most + 1);
-            if (areAllFull) surplus += random.Range(chest.fewestCards, chest.mostCards + 1);
+            if (areAllFull) surplus += random.Range(chest.minCards, chest.maxCards + 1);
         }
     }
     return cards;
@@ -133,12 +133,12 @@ std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
 // ---------------------------------------------------------------- a chest
 ChestReward ChestReward::Open(ChestType type) {
     bool isMainGame = AppStatic().GameType == GameType::Normal;
-    if (!Ask<ITutorials>().HasFinishShopTutorial() && isMainGame) type = C::ShopPanel_GUIDE;
+    if (!Service<ITutorials>().HasFinishShopTutorial() && isMainGame) type = C::ShopPanel_GUIDE;
     ChestReward chest = Draw(type);
     chest.Grant();
     if (isMainGame) {
         DataStatic::playerRecord()->RecordOpenChest();
-        Ask<ISailing>().OpenChest(1);
+        Service<ISailing>().OpenChest(1);
     }
     DataStatic::SaveAllData();
     return chest;

@@ -9,13 +9,13 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "shop/chests/ChestRewardPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/WorldGoods.h"
 
 class ChestOpenPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Reward{this, "root/Reward"};
     Part<GameObject> Card{this, "root/Reward/RewardNode/ManagerNode"};
@@ -68,7 +68,7 @@ void ChestOpenPanel::Init() {
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
         winnings_.clear();  // they fly from the summary, which books them anew: several chests' coins as one sum
-        ChestRewardPanel::OpenChestReward(_allReward, Below());
+        ChestRewardPanel::OpenChestReward(_allReward, AfterClosing());
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
 }
@@ -108,9 +108,9 @@ void ChestOpenPanel::Settle() {
     m_panel->Chest->SetLocalAngles({});
 }
 
-// Without the lesson nobody would come to lift the lid.
+// Without the tutorial nobody would come to lift the lid.
 void ChestOpenPanel::OnClickTocuhArea() {
-    if (canPlay || !Ask<ITutorials>().IsPanelOpen()) Advance();
+    if (canPlay || !Service<ITutorials>().IsPanelOpen()) Advance();
 }
 void ChestOpenPanel::OnGuide() {
     constexpr float SecondsToLook = 1.5f;
@@ -218,19 +218,19 @@ void ChestOpenPanel::ShowReward() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// What goes on once everything was seen, here or in the summary: the town's lesson.
-Callback<void()> ChestOpenPanel::Below() {
+// What goes on once everything was seen, here or in the summary: the town's tutorial.
+Callback<void()> ChestOpenPanel::AfterClosing() {
     bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
-    return {Process, [isLesson] {
+    return {NoOwner, [isLesson] {
                 if (isLesson) EvtDispatcher::Trigger(Events::OnTutorialOpenTownChest);
             }};
 }
 
 void ChestOpenPanel::Close() {
     for (Winnings& what : std::exchange(winnings_, {})) FlightTarget::Bring(std::move(what), m_panel->Chest->Position(), 10);
-    Below()();
+    AfterClosing()();
     EvtDispatcher::Trigger(Events::OnRefreshManagerNodeUI);
-    if (Ask<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::RefreshShopPanel);
+    if (Service<ITutorials>().IsPanelOpen()) EvtDispatcher::Trigger(Events::RefreshShopPanel);
     if (auto next = std::exchange(over, {})) next();
     UIObject::Close();
 }

@@ -11,7 +11,7 @@ class ChestOpenPanelCom;
 class ChestOpenPanel : public CFramework::UIObject {
 public:
     static void OpenChest(ChestType type);
-    static void WaitForGuide();  // the lesson's hand lifts the lid, then taps count again
+    static void WaitForGuide();  // the tutorial's hand lifts the lid, then taps count again
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
@@ -33,7 +33,7 @@ private:
     void OpenLid();
     void SpringOpen();
     void ShowReward();
-    Callback<void()> Below();
+    Callback<void()> AfterClosing();
     Ref<ChestOpenPanelCom> m_panel;
     std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
     std::vector<Winnings> winnings_;                   // that fly to their counters when it closes

@@ -11,7 +11,7 @@
 #include "ui/pieces/TaskRewardItemCom.h"
 
 class ChestRewardPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> ClaimBtn{this, "root/ClaimBtn"};
     Part<ScrollView> RewardSRct{this, "root/Reward"};
@@ -35,7 +35,7 @@ void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
     if (!panel) return;
     bool hasCards = std::any_of(goods.begin(), goods.end(), [](const PropInfo& prop) { return prop.PropId == int(ePropId::ManagerSoul); });
-    if (hasCards) panel->_callBack = {Process, [] { EvtDispatcher::Trigger(Events::OnGetManagerCards); }};
+    if (hasCards) panel->_callBack = {NoOwner, [] { EvtDispatcher::Trigger(Events::OnGetManagerCards); }};
     panel->Fill(goods);
 }
 
@@ -56,7 +56,7 @@ void ChestRewardPanel::Init() {
 }
 
 // Nobody scrolls past what hasn't come in yet.
-void ChestRewardPanel::TellOfEachCell() {
+void ChestRewardPanel::NotifyPerCell() {
     _addRewardIndex = 0;
     m_panel->RewardSRct->SetEnabled(false);
     for (const Ref<GameObject>& cell : cells_) {
@@ -117,7 +117,7 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
 // A few things stand lower, not at the edge of an empty page.
 void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
-    TellOfEachCell();
+    NotifyPerCell();
     winnings_.clear();
     for (const PropInfo& prop : rows) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
     Grid* grid = Need<Grid>(m_panel->content.Get());

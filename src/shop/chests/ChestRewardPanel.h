@@ -19,7 +19,7 @@ public:
 private:
     void InitData(const std::vector<ChestReward>& chests);
     void Fill(const std::vector<PropInfo>& rows);
-    void TellOfEachCell();
+    void NotifyPerCell();
     void OnChestRewardAdd();
     void LetScroll();
     void FlyAway();

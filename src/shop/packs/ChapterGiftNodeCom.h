@@ -6,7 +6,7 @@
 struct PropInfo;
 
 class ChapterGiftNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Init(const PropInfo& prop, Color bottom, const std::string& tile);
 };

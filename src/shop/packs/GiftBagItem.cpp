@@ -19,7 +19,7 @@ void GiftBagItem::Init(GameObject* gameObject) {
                                                       }});
     Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
                                                          constexpr int FirstBag = 4;  // among the shop's tips
-                                                         EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), place_ + FirstBag});
+                                                         EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), index_ + FirstBag});
                                                      }});
 }
 
@@ -27,7 +27,7 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     const ShopItemInfo& item = *param.Get<const ShopItemInfo*>();
     shopId_ = item.ShopId();
-    place_ = at;
+    index_ = at;
     Need<Text>(gameObject(), "TopBg/Title")->SetText(item.GetLocalizationName());
     Need<Image>(gameObject(), "PropIcon")->SetSprite(item.IconUrl());
     size_t theme = size_t(std::clamp(at, 0, 2));

@@ -13,6 +13,6 @@ public:
 private:
     Routine Show(std::string shopId);
     std::string shopId_;
-    int place_ = -1;
+    int index_ = -1;
     Routine showing_;
 };

@@ -17,7 +17,7 @@
 #include "models/PlayerRecordModel.h"
 #include "models/Surplus.h"
 #include "models/Texts.h"
-#include "models/neighbours/INetFish.h"
+#include "models/interfaces/INetFish.h"
 #include "services/AppUtils.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
@@ -95,7 +95,7 @@ bool GiftPack::IsOnSale() const {
         case GameType::Town: return !ShopRecord().hasTownBuildingCardsPack;
         case GameType::Christmas: return !ShopRecord().hasBuyChristmasCardsPack;
         case GameType::LegoLand: return !(index == 1 ? ShopRecord().hasBuyLegoLandWelcomePack : ShopRecord().hasBuyLegoLandTycoonPack);
-        default: return !ShopRecord().hasBuyNetFishWelcomePack && !Ask<INetFishUpgrades>().AreAllRaised();
+        default: return !ShopRecord().hasBuyNetFishWelcomePack && !Service<INetFishUpgrades>().IsFullyUpgraded();
     }
 }
 

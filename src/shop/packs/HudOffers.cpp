@@ -3,7 +3,7 @@
 #include "core/TimeUtils.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/packs/ChapterGiftPanel.h"
 #include "shop/packs/GiftPacks.h"
@@ -12,24 +12,24 @@
 #include "shop/packs/PopUpPackPanel.h"
 #include "shop/packs/RecommendedPanel.h"
 #include "shop/ShopModel.h"
-#include "ui/management/PassingOffers.h"
+#include "ui/management/TimedOffers.h"
 
-using State = PassingOffer::State;
+using State = TimedOffer::State;
 static int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex(); }
 static int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum(); }
 
 namespace {
 // One thing a day at a lower price. After a purchase it stays away for a while.
-struct GiftBag : IPassingOffer {
+struct GiftBag : ITimedOffer {
     static constexpr double AwaySeconds = 30;
     const ShopItemInfo* Offer() {
-        if (AppUtils::IsInHolidayPromotion() || !Ask<ITutorials>().HasFinishShopTutorial() || IAPListenerCom::Inst().SecondsSincePurchase() < AwaySeconds) return nullptr;
+        if (AppUtils::IsInHolidayPromotion() || !Service<ITutorials>().HasFinishShopTutorial() || IAPListenerCom::Inst().SecondsSincePurchase() < AwaySeconds) return nullptr;
         if (Chapter() < 1 && Stars() < 3) return nullptr;
         DateTime today = TimeUtils::GetDateTime().Date();
         if (std::exchange(day, today) < today) AppStatic().isBuyDiscounted = false;
         return ShopModel::Inst()->DiscountedOffer();
     }
-    PassingOffer Look() override {
+    TimedOffer GetOffer() override {
         const ShopItemInfo* item = Offer();
         if (!item) return {};
         bool isBag = item->ShopItemType() == ShopItemType::GiftBag;
@@ -41,13 +41,13 @@ struct GiftBag : IPassingOffer {
     DateTime day;
 };
 
-PassingOffer LookOf(const GiftPack& pack) {
+TimedOffer LookOf(const GiftPack& pack) {
     if (!pack.IsOnSale()) return {};
     return {State::Open, pack.SecondsLeft(), pack.item->Discount(), fmt::format("Main/Chapter/chest_pack{}", pack.index)};
 }
 
-struct ChapterBag : IPassingOffer {
-    PassingOffer Look() override {
+struct ChapterBag : ITimedOffer {
+    TimedOffer GetOffer() override {
         if (!GiftTimes::CanShowChapterPack(Chapter())) return {};
         GiftTimes::OpenChapterPack();
         return LookOf(GiftPack::Of(GameType::Normal, Chapter()));
@@ -55,8 +55,8 @@ struct ChapterBag : IPassingOffer {
     void Open() override { ChapterGiftPanel::AddPanel(GameType::Normal, Chapter()); }
 };
 
-struct WeekendPack : IPassingOffer {
-    PassingOffer Look() override {
+struct WeekendPack : ITimedOffer {
+    TimedOffer GetOffer() override {
         if ((Chapter() < 1 && Stars() < 2) || !GiftTimes::CanShowWeekendPack()) return {};
         return LookOf(GiftPack::Of(GameType::Normal, GiftTimes::WeekendPack()));
     }
@@ -64,11 +64,11 @@ struct WeekendPack : IPassingOffer {
 };
 
 template <GameType world>
-struct Ladder : IPassingOffer {
-    PassingOffer Look() override {
+struct Ladder : ITimedOffer {
+    TimedOffer GetOffer() override {
         PackLadder ladder(world);
         bool isTooEarly = world == GameType::Christmas && Chapter() < 1;
-        if (isTooEarly || !Ask<ITutorials>().HasFinishShopTutorial() || !ladder.IsOpen()) return {};
+        if (isTooEarly || !Service<ITutorials>().HasFinishShopTutorial() || !ladder.IsOpen()) return {};
         return {State::Open, ladder.SecondsLeft()};
     }
     void Open() override { PopUpPackPanel::AddPanel(world); }
@@ -76,9 +76,9 @@ struct Ladder : IPassingOffer {
 }  // namespace
 
 void PlaceHudOffers() {
-    PassingOffers::Place(ePassing::GiftBag, &Context::Of<GiftBag>());
-    PassingOffers::Place(ePassing::ChapterBag, &Context::Of<ChapterBag>());
-    PassingOffers::Place(ePassing::WeekendPack, &Context::Of<WeekendPack>());
-    PassingOffers::Place(ePassing::DailyPopUpPack, &Context::Of<Ladder<GameType::Normal>>());
-    PassingOffers::Place(ePassing::ChristmasPack, &Context::Of<Ladder<GameType::Christmas>>());
+    TimedOffers::Place(eTimedOffer::GiftBag, &Context::Of<GiftBag>());
+    TimedOffers::Place(eTimedOffer::ChapterBag, &Context::Of<ChapterBag>());
+    TimedOffers::Place(eTimedOffer::WeekendPack, &Context::Of<WeekendPack>());
+    TimedOffers::Place(eTimedOffer::DailyPopUpPack, &Context::Of<Ladder<GameType::Normal>>());
+    TimedOffers::Place(eTimedOffer::ChristmasPack, &Context::Of<Ladder<GameType::Christmas>>());
 }

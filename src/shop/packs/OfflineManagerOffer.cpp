@@ -5,14 +5,14 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/PanelView.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopCells.h"
 #include "shop/ShopModel.h"
 
 class OfflineManagerOffer : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 
@@ -37,7 +37,7 @@ void OfflineManagerOffer::Show() {
     const ShopItemInfo* item = shop.GetShopItemInfoByShopId(AppStatic().GameType == GameType::Town ? "BusinessPartner"
                                                             : isCheaper                            ? Const::OfflineManDiscountedShopId
                                                                                                    : Const::OfflineManShopId);
-    bool isOffered = item && !OfferContents::IsOwned(*item) && Ask<ITutorials>().HasFinishShopTutorial();
+    bool isOffered = item && !OfferContents::IsOwned(*item) && Service<ITutorials>().HasFinishShopTutorial();
     Need<GameObject>(Object(), "Row")->SetActive(isOffered);
     if (isOffered) row_->UpdateView(0, item);
 }

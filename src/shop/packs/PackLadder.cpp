@@ -18,12 +18,12 @@ std::vector<const PopUpPackData*> PackLadder::Packs() const {
 
 // ---------------------------------------------------------------- how far the player is
 int PackLadder::Next() const {
-    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().CurPackBuyIndex();
+    if (world_ == GameType::Christmas) return Service<IChristmasShop>().CurPackBuyIndex();
     return Day().endTime == TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().Date().AddDays(1)) ? Day().dailyPopUpPackBuyIndex : 0;
 }
 
 void PackLadder::SetNext(int next) {
-    if (world_ == GameType::Christmas) return Ask<IChristmasShop>().SetPackBuyIndex(next);
+    if (world_ == GameType::Christmas) return Service<IChristmasShop>().SetPackBuyIndex(next);
     DateTime today = TimeUtils::GetDateTime().Date();
     Day().dailyPopUpPackDayIndex = (today.DayOfWeek() + 6) % 7 + 1;
     Day().endTime = TimeUtils::GetDateTimeStr(today.AddDays(1));
@@ -37,7 +37,7 @@ bool PackLadder::IsOpen() const {
     return isOn && Next() < int(Packs().size());
 }
 double PackLadder::SecondsLeft() const {
-    return world_ == GameType::Christmas ? Ask<IChristmasShop>().GetLeftTime() : TimeUtils::SecondsToMidnight();
+    return world_ == GameType::Christmas ? Service<IChristmasShop>().GetLeftTime() : TimeUtils::SecondsToMidnight();
 }
 
 static bool IsNextFree(GameType world) {

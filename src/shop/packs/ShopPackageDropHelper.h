@@ -5,7 +5,7 @@
 #include "engine/time/Routine.h"
 
 class ShopPackageDropHelper : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(GameObject& end, int count);
     void OnEnable() override;

@@ -7,7 +7,7 @@
 #include "models/DataStatic.h"
 #include "models/DeviceDate.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "shop/ShopModel.h"
 
 static const BadgeRule expiry([] { DiamondCollectionModel::Inst().UpdateBuyState(); });
@@ -17,7 +17,7 @@ DiamondCollectionInfo& DiamondCollectionModel::Info() { return DataStatic::GetPl
 
 int DiamondCollectionModel::Lv() const { return Info().Lv; }
 int DiamondCollectionModel::GetMaxCapacityByLv(int lv) const {
-    return MaxCapcity[std::clamp(lv, 1, 3) - 1] + (Ask<IShop>().HasNoad() ? VIP_REWARD_COUNT : 0);
+    return MaxCapcity[std::clamp(lv, 1, 3) - 1] + (Service<IShop>().HasNoad() ? VIP_REWARD_COUNT : 0);
 }
 int DiamondCollectionModel::CurrentDiamond() const {
     return int(std::clamp<int64_t>(int64_t(Info().MachineReward) + Info().DiamondCost / DIAMOND_REWARD_COUNT, 0, Capacity()));

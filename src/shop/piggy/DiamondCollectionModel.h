@@ -3,7 +3,7 @@
 // full he has a day to buy what it holds, or a larger one.
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
-#include "models/neighbours/IPiggyBank.h"
+#include "models/interfaces/IPiggyBank.h"
 
 struct DiamondCollectionInfo;
 

@@ -9,12 +9,12 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/piggy/DiamondCollectionPanel.h"
 
 class DiamondCollectionNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 
@@ -38,15 +38,15 @@ void DiamondCollectionNodeCom::Start() {
 }
 
 void DiamondCollectionNodeCom::UpdateUI() {
-    constexpr float LeastFill = 0.1f;
+    constexpr float MinFill = 0.1f;
     DiamondCollectionModel& bank = DiamondCollectionModel::Inst();
-    Need<CanvasGroup>(Object())->SetAlpha(Ask<ITutorials>().HasFinishShopTutorial() ? 1 : 0);
-    Need<CanvasGroup>(Object())->SetBlocksTouches(Ask<ITutorials>().HasFinishShopTutorial());
+    Need<CanvasGroup>(Object())->SetAlpha(Service<ITutorials>().HasFinishShopTutorial() ? 1 : 0);
+    Need<CanvasGroup>(Object())->SetBlocksTouches(Service<ITutorials>().HasFinishShopTutorial());
     if (std::exchange(level_, bank.Lv()) != bank.Lv()) {
         Need<Image>(Object(), "Piggy")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
         Need<Image>(Object(), "PiggyBg")->SetSprite(fmt::format("Main/Piggy/piggy_lv0{}", level_));
     }
-    Need<Image>(Object(), "Piggy")->SetFillAmount(std::max(float(bank.CurrentDiamond()) / float(std::max(bank.Capacity(), 1)), LeastFill));
+    Need<Image>(Object(), "Piggy")->SetFillAmount(std::max(float(bank.CurrentDiamond()) / float(std::max(bank.Capacity(), 1)), MinFill));
     Shake(bank.CanLevelUp());
 }
 
@@ -60,9 +60,9 @@ void DiamondCollectionNodeCom::Shake(bool isFull) {
 
 // What was collected behind other screens flies in when the player comes back.
 void DiamondCollectionNodeCom::OnBackToMain() {
-    constexpr int Most = 15;
-    int count = std::min(std::exchange(collected_, 0), Most);
-    if (count > 0 && Ask<ITutorials>().HasFinishShopTutorial()) Fly(count);
+    constexpr int Max = 15;
+    int count = std::min(std::exchange(collected_, 0), Max);
+    if (count > 0 && Service<ITutorials>().HasFinishShopTutorial()) Fly(count);
 }
 
 void DiamondCollectionNodeCom::Fly(int count) {

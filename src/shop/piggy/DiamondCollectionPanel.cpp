@@ -7,7 +7,7 @@
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "shop/piggy/DiamondCollectionModel.h"
 #include "shop/ShopModel.h"
 #include "ui/dialogs/SailingAdventureToastPanel.h"
@@ -36,7 +36,7 @@ void DiamondCollectionPanel::Init() {
     for (Events news : {Events::OnUpdateUI, Events::OnUpdateDiamondCollectPanel, Events::UpdateProductInfo}) Listen(news, {this, &DiamondCollectionPanel::UpdateUI});
     SupportBehavior::AddUpdateAction({this, &DiamondCollectionPanel::UpdateTimer});
     int held = Bank().CurrentDiamond(), capacity = Bank().Capacity();
-    if (held >= capacity / 2) Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, held >= capacity ? "PiggybankFull" : "PiggybankNotfull"));
+    if (held >= capacity / 2) Service<IAnalytics>().EventOfDay(FillText(Const::IAP_S, held >= capacity ? "PiggybankFull" : "PiggybankNotfull"));
     UpdateUI();
 }
 

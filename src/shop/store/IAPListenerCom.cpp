@@ -23,8 +23,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/IPhone.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/IPhone.h"
 #include "services/AppUtils.h"
 #include "services/cloud/CloudLogin.h"
 #include "services/revenue/RevenueKinds.h"
@@ -61,13 +61,13 @@ Routine IAPListenerCom::InitializePurchasing() {
     }
     catalogue_ = std::move(catalogue.products);
     constexpr int WaitsForId = 40;
-    for (int i = 0; i < WaitsForId && Ask<IPlayerId>().IsOnItsWay(); ++i) co_await Milliseconds(100);
+    for (int i = 0; i < WaitsForId && Service<IPlayerId>().IsOnItsWay(); ++i) co_await Milliseconds(100);
     store_->Initialize(catalogue_, Buyer(), *this);
 }
 
 void IAPListenerCom::OnInitialized() {
     isInited = true;
-    Ask<IAnalytics>().EventOfDay("IapInitializeSuccess");
+    Service<IAnalytics>().EventOfDay("IapInitializeSuccess");
     FetchAdditionalProducts();
     initCb(true, "");
 }
@@ -75,7 +75,7 @@ void IAPListenerCom::OnInitialized() {
 void IAPListenerCom::OnInitializeFailed(InitializationFailureReason reason, const std::string& message) {
     static constexpr const char* reasons[] = {"Billing disabled!", "No products available for purchase!", "Is your App correctly uploaded on the relevant publisher console?"};
     Log::Error("Billing failed to initialize! {} {}", reasons[int(reason)], message);
-    Ask<IAnalytics>().EventOfDay("IapInitializeFailed");
+    Service<IAnalytics>().EventOfDay("IapInitializeFailed");
     initCb(false, std::string(EnumName(reason)));
 }
 
@@ -226,7 +226,7 @@ void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFail
     parameters.Set("product_id", "name:" + productId);
     parameters.Set("reason", fmt::format("reason:{}", EnumName(reason)));
     parameters.Set("message", "message:" + message);
-    Ask<IAnalytics>().Event(Const::ProcessPurchase_Fail, parameters);
+    Service<IAnalytics>().Event(Const::ProcessPurchase_Fail, parameters);
     ShopInfo& info = ShopModel::Inst()->Info();
     if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
     ShopModel::Inst()->Save();
@@ -248,7 +248,7 @@ void IAPListenerCom::ProcessPurchase(const StorePurchase* purchase) {
     if (!purchase || purchase->productId.empty()) {
         Json parameters = Json::Object();
         parameters.Set("errorId", purchase ? "1003" : "1001");
-        Ask<IAnalytics>().Event("ProcessPurchase_IsError", parameters);
+        Service<IAnalytics>().Event("ProcessPurchase_IsError", parameters);
         return EndWaiting();
     }
     Take(*purchase);
@@ -278,7 +278,7 @@ Routine IAPListenerCom::PayResults() {
 }
 
 // At the price that the store has asked, in its currency.
-static void TellRevenue(const StorePurchase& purchase, const StoreProduct* product) {
+static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* product) {
     if (!product) return;
     PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
@@ -324,7 +324,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             if (!comesAlong) {
                 served.transaction = purchase.transactionId;
                 served.from = TimeUtils::GetDateTimeStr(purchase.start), served.until = TimeUtils::GetDateTimeStr(purchase.end);
-                served.zone = LeaveZones::Here();
+                served.zone = LeaveTimeZones::CurrentZone();
                 sales_.push_back(served);
             }
             if (served.type != ProductItem::Consumable) info.owned.push_back({item->ShopId(), purchase.productId, served.type});
@@ -343,7 +343,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     if (isAsked) EndWaiting();
     if (isRestored || comesAlong) restoreCb(true, "");
     if (isPaid || !isOrdered) return;
-    if (!comesAlong) Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
+    if (!comesAlong) Service<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", ShopModel::CountedAs(*item, served.sourcePage)));
     if (item->ShopItemType() == ShopItemType::GiftBag || item->Discount() > 0) EvtDispatcher::Trigger(Events::RefreshGiftBagShow, {true});
     if (!comesAlong) lastPurchase_ = Clock::RealNow();
     bought(true);
@@ -353,7 +353,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
 // Before that a power cut can still undo the sale, and the next start pays it: it would count twice.
 Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold) {
     co_await Until([frame] { return Storage::IsStored(frame); });
-    if (isSold) TellRevenue(purchase, GetProductById(purchase.productId));
+    if (isSold) ReportRevenue(purchase, GetProductById(purchase.productId));
     CloudLogin::SaveSoon();
     store_->Complete(purchase.transactionId);
 }
@@ -417,7 +417,7 @@ bool IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
         Json parameters = Json::Object();
         parameters.Set("id", "id:" + item.ShopId());
         parameters.Set("error", fmt::format("e:{}", e.what()));
-        Ask<IAnalytics>().Event("RestoreProductError", parameters);
+        Service<IAnalytics>().Event("RestoreProductError", parameters);
         return false;
     }
 }

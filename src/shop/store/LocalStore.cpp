@@ -29,7 +29,7 @@ std::vector<LocalStore::Receipt> LocalStore::Receipts() const {
     bool isMended = false;
     for (Receipt& receipt : account.receipts) {
         if (!DeviceDate::MendOffer(receipt.time, 0)) continue;
-        receipt.zone = LeaveZones::Here();
+        receipt.zone = LeaveTimeZones::CurrentZone();
         isMended = true;
     }
     if (isMended) Try("correcting the dates of receipts", [&] { Write(account.receipts); });
@@ -82,7 +82,7 @@ Routine LocalStore::AwaitApproval() {
         for (Receipt& receipt : receipts)
             if (std::exchange(receipt.isDeferred, false)) {
                 receipt.time = TimeUtils::GetDateTimeStr();  // he pays now, and a subscription begins
-                receipt.zone = LeaveZones::Here();
+                receipt.zone = LeaveTimeZones::CurrentZone();
                 approved.push_back(receipt);
             }
         Write(receipts);

@@ -24,7 +24,7 @@ public:
         std::string transaction, product, time, account, profile;
         int type = 0;
         bool isCompleted = false, isDeferred = false;
-        int zone = LeaveZones::Here();  // the time zone of `time`, in minutes east of UTC
+        int zone = LeaveTimeZones::CurrentZone();  // the time zone of `time`, in minutes east of UTC
         FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred, zone)
     };
     struct Script {

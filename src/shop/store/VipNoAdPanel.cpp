@@ -7,7 +7,7 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
+#include "models/interfaces/IAnalytics.h"
 #include "shop/packs/OfferContents.h"
 #include "shop/ShopModel.h"
 
@@ -23,7 +23,7 @@ void VipNoAdPanel::Init() {
                                                                ShopModel::Inst()->Buy(*item, "VipNoAdPanel", {this, [](bool) { Mgr::uiMgr()->Close<VipNoAdPanel>(); }});
                                                        }});
     for (Events news : {Events::UpdateProductInfo, Events::RefreshShopPanel}) Listen(news, {this, &VipNoAdPanel::UpdateView});
-    Ask<IAnalytics>().EventOfDay(FillText(Const::IAP_S, "VIPNoAD"));
+    Service<IAnalytics>().EventOfDay(FillText(Const::IAP_S, "VIPNoAD"));
     UpdateView();
 }
 

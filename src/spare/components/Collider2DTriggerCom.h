@@ -4,7 +4,7 @@
 #include "engine/time/Callback.h"
 
 class Collider2DTriggerCom : public CollisionListener {
-    LISTED
+    REFLECTED
 public:
     Callback<void(Collider&)> onTriggerEnter, onTriggerStay, onTriggerExit;
     Callback<void(Collider&)> onCollisionEnter, onCollisionStay, onCollisionExit;

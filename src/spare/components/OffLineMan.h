@@ -6,7 +6,7 @@
 class WorldSprite;
 
 class OffLineMan : public PanelView, public CFramework::IFadesWithPanel {
-    LISTED
+    REFLECTED
 public:
     void SetOrderLayer(int layerOrder);  // body and right side stand in front of the left one
     void AnimAlpha(float from, float to, float sec) override;

@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 
 class OutPutText : public Component {  // beside the Text that it fills
-    LISTED
+    REFLECTED
 public:
     bool isFinishTxtAnim = false;
     std::string text() const;             // what shows now

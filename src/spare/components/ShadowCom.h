@@ -12,7 +12,7 @@ struct Ground {  // an area, and higher or lower ones within it
 };
 
 class ShadowCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static GameObject* CreateShadow(float p, GameObject* t, Ground g);
     void FixedUpdate() override;

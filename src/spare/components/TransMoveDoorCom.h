@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 
 class TransMoveDoorCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void OnTriggerEnter(Collider& who) override;

@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class VibrationTest : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 };

@@ -10,7 +10,7 @@ FIELDS_OF(BallCom, Component, m_loss, GRAVITY, groundLayer)
 
 namespace {
 constexpr float RollingSpeed2 = 0.1f;  // slower than this, squared, it stands
-constexpr float LeastBounce = 0.2f;
+constexpr float MinBounce = 0.2f;
 }  // namespace
 
 void BallCom::FlyTo(Vector3 p, float sec, float startTime) {
@@ -30,7 +30,7 @@ void BallCom::Rebound(float y) {
     place.y = y;
     Object()->SetPosition(place);
     m_averSpeed *= m_loss;
-    if (std::abs(m_averSpeed.y) < LeastBounce) {
+    if (std::abs(m_averSpeed.y) < MinBounce) {
         m_currentPath.reset();
         bool isSlow = m_averSpeed.x * m_averSpeed.x + m_averSpeed.z * m_averSpeed.z < RollingSpeed2;
         m_ballState = isSlow ? BallState::Stop : BallState::Rolling;

@@ -8,7 +8,7 @@
 namespace CFramework {
 
 class BallCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class BallState { Flying, Rolling, Stop };
     Callback<void(Vector3)> falldownCallback;

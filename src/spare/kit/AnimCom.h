@@ -4,7 +4,7 @@
 
 namespace VelmGames {
 class AnimCom : public Component, public IClipEvents {
-    LISTED
+    REFLECTED
 public:
     Callback<void(const std::string&)> onAnimEvtCb;
     void Play(const std::string& aName, float speed);

@@ -12,7 +12,7 @@ struct ExportModel {
 enum class UIScriptType { UIPanel, ListItemAdapter };
 
 class CustomizeExportScript : public Component {
-    LISTED
+    REFLECTED
 public:
     std::vector<ExportModel> ECompent;
     UIScriptType EType = UIScriptType::UIPanel;

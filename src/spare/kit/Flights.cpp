@@ -10,8 +10,8 @@ FIELDS_OF(CoinEffCom, Component)
 
 // ---------------------------------------------------------------- by a curve
 static Vector3 OnUnitSphere() {
-    Random& chance = Random::Shared();
-    float height = chance.Range(-1.0f, 1.0f), angle = chance.Range(0.0f, 2 * Math::Pi), radius = std::sqrt(1 - height * height);
+    Random& random = Random::Shared();
+    float height = random.Range(-1.0f, 1.0f), angle = random.Range(0.0f, 2 * Math::Pi), radius = std::sqrt(1 - height * height);
     return {radius * std::cos(angle), height, radius * std::sin(angle)};
 }
 
@@ -63,7 +63,7 @@ void BezierFlyCom::Update() {
 void CoinEffCom::BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float /*spd*/, Callback<void()> cb) {
     auto left = std::make_shared<size_t>(coins.size());
     for (GameObject* coin : coins)
-        coin->GetOrAdd<CoinEffCom>()->Boom(r, {Process, [left, cb] {
+        coin->GetOrAdd<CoinEffCom>()->Boom(r, {NoOwner, [left, cb] {
             if (--*left == 0) cb();
         }});
 }

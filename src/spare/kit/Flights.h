@@ -9,7 +9,7 @@
 
 // Trails a point that runs along a random curve, and goes when it has arrived. With a stop distance of 0 it never does.
 class BezierFlyCom : public Component {
-    LISTED
+    REFLECTED
 public:
     bool autoDestroy = true;  // the whole object goes, or this component alone
     // is2D: only x and y count, as on a screen.
@@ -31,7 +31,7 @@ private:
 };
 
 class CoinEffCom : public Component {
-    LISTED
+    REFLECTED
 public:
     // Each picture bursts to a place within r, and its first child fades. cb runs once, after the last; without any it never does.
     // The pace is always the same, whatever spd says.

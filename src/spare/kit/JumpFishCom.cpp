@@ -22,7 +22,7 @@ void JumpFishCom::Play(GameObject* target) {
     Tweens::KillAll(m_fish.Get());
     m_fish->SetLocalPosition({0, 0, -Half});
     m_fish->SetActive(true);
-    Tweens::Path(m_fish.Get(), {{0, 0, -Half}, {0, High, 0}, {0, 0, Half}}, Leap(), {.faces = true, .local = true}).OnComplete({this, [this] { m_fish->SetActive(false); }});
+    Tweens::Path(m_fish.Get(), {{0, 0, -Half}, {0, High, 0}, {0, 0, Half}}, Leap(), {.orientToPath = true, .local = true}).OnComplete({this, [this] { m_fish->SetActive(false); }});
 }
 
 void JumpFishCom::StartJump(int jumpTimes, GameObject* target) {

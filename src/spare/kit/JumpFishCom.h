@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 
 class JumpFishCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init();
     void Play(GameObject* target = nullptr);  // one leap, towards it

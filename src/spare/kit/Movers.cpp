@@ -25,7 +25,7 @@ void FollowCarCom::Update() {
 void BendraSplineRunerCom::SetSpline(Spline* line, float speed) {
     if (!controller) controller = Object()->Get<Follower>();
     if (!controller) return;
-    controller->SetWay(line, 0);
+    controller->SetSpline(line, 0);
     SetSpeed(speed);
     controller->SetEnabled(line != nullptr);
     if (!std::exchange(listens_, true)) controller->OnPoint().Add({this, &BendraSplineRunerCom::Reached});
@@ -37,9 +37,9 @@ void BendraSplineRunerCom::GoBack(bool back) {
     if (controller) controller->SetSpeed(std::abs(controller->Speed()) * (back ? -1.0f : 1.0f));
 }
 bool BendraSplineRunerCom::IsBacking() const { return controller && controller->Speed() < 0; }
-int BendraSplineRunerCom::GetPointNum() const { return controller && controller->Way() ? controller->Way()->PointCount() : 0; }
+int BendraSplineRunerCom::GetPointNum() const { return controller && controller->GetSpline() ? controller->GetSpline()->PointCount() : 0; }
 void BendraSplineRunerCom::SetToPos(int id) {
-    if (GetPointNum() > 0) controller->SetPosition(controller->Way()->DistanceOfPoint(id));
+    if (GetPointNum() > 0) controller->SetPosition(controller->GetSpline()->DistanceOfPoint(id));
 }
 
 void ForkliftCom::Take(int num) {

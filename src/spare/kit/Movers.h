@@ -13,7 +13,7 @@ class Spline;
 namespace VelmGames {
 
 class FollowCarCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<GameObject> targetTrans;
     float distance = 1;
@@ -22,7 +22,7 @@ public:
 };
 
 class BendraSplineRunerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetSpline(Spline* line, float speed);
     void SetSpeed(float spd);
@@ -40,7 +40,7 @@ private:
 
 // A vehicle's load of single crates: the children of a root on its forks.
 class ForkliftCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<GameObject> casePosRoot;
     static constexpr int GetCapacity() { return 5; }
@@ -51,7 +51,7 @@ public:
 };
 
 class RadarPathCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<GameObject> startPos, endPos;
     Vector3 startPosition{0, 0, 0}, endPosition{0, 0, 0};

@@ -8,7 +8,7 @@ class NavAgent;
 namespace VelmGames {
 
 class BasePeopleCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     Ref<NavAgent> agent;
     Ref<ClipPlayer> anim;
@@ -42,7 +42,7 @@ protected:
 };
 
 class WorkerCom : public BasePeopleCom {
-    LISTED
+    REFLECTED
 public:
     Ref<GameObject> caseObj;
     std::vector<Ref<ProviderCom>> providers;

@@ -18,7 +18,7 @@ struct IQueueable : Tracked {
 };
 
 class QueueCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<GameObject> enterPos;
     std::vector<Ref<GameObject>> queuePos;

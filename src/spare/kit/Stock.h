@@ -5,7 +5,7 @@
 namespace VelmGames {
 
 class ReceiverCom : public Component {
-    LISTED
+    REFLECTED
 public:
     int currentCaseNum = 0;
     std::vector<Ref<GameObject>> cases;  // as many are shown as are in stock
@@ -19,7 +19,7 @@ public:
 };
 
 class ProviderCom : public ReceiverCom {
-    LISTED
+    REFLECTED
 public:
     int currentOccupyNum = 0;  // reserved by carriers on their way
     Ref<GameObject> providePos;
@@ -31,11 +31,11 @@ public:
 };
 
 class BasePileCom : public ProviderCom {
-    LISTED
+    REFLECTED
 };
 
 class BaseMachineCom : public ReceiverCom {
-    LISTED
+    REFLECTED
 public:
     Ref<BasePileCom> outPile;
     int caseNumPerAnim = 1;

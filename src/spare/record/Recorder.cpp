@@ -210,7 +210,7 @@ void Recorder::ReplayRecord(float spd, Callback<void()> cb) {
     s.playedEvents = 0;
     s.ended = 0;
     s.endCb = std::move(cb);
-    for (size_t i = 0; i < s.allRecords.size(); ++i) s.allRecords[i]->Play(spd, {Process, &Recorder::AllEnded});
+    for (size_t i = 0; i < s.allRecords.size(); ++i) s.allRecords[i]->Play(spd, {NoOwner, &Recorder::AllEnded});
 }
 void Recorder::AllEnded() {
     State& s = Get();

@@ -7,7 +7,7 @@ enum class eUGUIType { Text, Image };
 
 // Looks its text up whenever it is enabled.
 class TMPLocalizationCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
 
@@ -19,7 +19,7 @@ protected:
 
 // Follows later changes of language too.
 class UGUILocalizationCom : public TMPLocalizationCom {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDestroy() override;
@@ -31,7 +31,7 @@ private:
 
 // While Arabic is the language, what it shows stands in display order; reading the text gives that.
 class VelmText : public Text {
-    LISTED
+    REFLECTED
 public:
     std::string text() const { return GetText(); }
     void SetText(const std::string& value);

@@ -18,7 +18,7 @@ std::string VersionOf(const HttpAnswer& head) {
 
 std::int64_t Number(std::string_view text) { return NumberText::ParseLong(text).value_or(-1); }
 
-std::string_view UpTo(std::string_view& rest, char stop) {
+std::string_view TakeUntil(std::string_view& rest, char stop) {
     std::string_view part = rest.substr(0, rest.find(stop));
     rest.remove_prefix(std::min(rest.size(), part.size() + 1));
     return part;
@@ -37,9 +37,9 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
     }
     std::string notes = FileSteps::ReadWhole(notes_).value_or("");
     std::string_view rest = notes;
-    bool isSame = UpTo(rest, '\n') == url_;
-    std::string version(UpTo(rest, '\n'));
-    std::int64_t length = Number(UpTo(rest, '\n')), total = Number(UpTo(rest, '\n'));
+    bool isSame = TakeUntil(rest, '\n') == url_;
+    std::string version(TakeUntil(rest, '\n'));
+    std::int64_t length = Number(TakeUntil(rest, '\n')), total = Number(TakeUntil(rest, '\n'));
     if (isSame && length > 0 && total >= 0 && ::lseek(file_, 0, SEEK_END) >= length) {
         version_ = version;
         length_ = remembered_ = length;
@@ -88,7 +88,7 @@ DownloadedFile::Next DownloadedFile::Begin(const HttpAnswer& head, std::int64_t 
         std::string_view range = head.Header("Content-Range");
         bool isBytes = range.starts_with("bytes ");
         range.remove_prefix(isBytes ? 6 : 0);
-        std::int64_t first = Number(UpTo(range, '-')), last = Number(UpTo(range, '/')), total = Number(range);
+        std::int64_t first = Number(TakeUntil(range, '-')), last = Number(TakeUntil(range, '/')), total = Number(range);
         bool fits = isBytes && length_ > 0 && first == length_ && last >= first && (total < 0 || last == total - 1) &&
                     (total_ == 0 || total < 0 || total == total_);
         std::string version = VersionOf(head);

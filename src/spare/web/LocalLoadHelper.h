@@ -16,7 +16,7 @@ struct LocalRequest {
 };
 
 class LocalLoadHelper : public MonoSingleton<LocalLoadHelper> {
-    LISTED
+    REFLECTED
 public:
     using Done = Callback<void(const std::string&)>;
     void StartLoad(const std::string& path, eAssetType type, Done cb, Callback<void(float)> progressCb, Done errorCb);

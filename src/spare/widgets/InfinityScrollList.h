@@ -3,7 +3,7 @@
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class InfinityScrollList : public Component {
-    LISTED
+    REFLECTED
 public:
     std::vector<ItemValue> Data;
     int CycleGetItem(int index) const;  // wrapped into the data; -1 without any

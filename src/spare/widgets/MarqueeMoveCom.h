@@ -5,7 +5,7 @@
 // Slides a text that is too long from its start to its end, jumps back and rests. Whenever the text changes it looks anew.
 // Marks: "Left" and "Right" below the text are its ends, targetLeft and targetRight the ends of the visible area.
 class MarqueeMoveCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Check();
     bool IsMoving() const { return isMove; }
@@ -27,7 +27,7 @@ private:
 
 // Steps a text that is too long unit by unit, and centres one that fits.
 class AutoMove : public Component {
-    LISTED
+    REFLECTED
 public:
     void Update() override;
 
@@ -41,7 +41,7 @@ private:
 
 // Draws a text from larger letters at the same visible size.
 class HDFontCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Record();
     void MakeHD(float plus);

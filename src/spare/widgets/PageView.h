@@ -14,7 +14,7 @@ protected:
 };
 
 class PageView : public Component, public IDragBegin, public IDragEnd {  // beside the ScrollView
-    LISTED
+    REFLECTED
 public:
     Callback<void(int)> OnPageChanged;
     void Init(Ref<IPages> _pnl, int index);

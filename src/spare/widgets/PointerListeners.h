@@ -10,7 +10,7 @@ class UGUIEventTriggerCom : public Component,
                             public IPointerEnter,
                             public IPointerExit,
                             public IPointerUp {
-    LISTED
+    REFLECTED
 public:
     Callback<void()> onPointerDown, onPointerClick, onPointerEnter, onPointerExit, onPointerUp;
     void OnPointerClick(PointerEvent&) override { onPointerClick(); }
@@ -28,7 +28,7 @@ class UIEventListener : public Component,
                         public IPointerEnter,
                         public IPointerExit,
                         public IPointerUp {
-    LISTED
+    REFLECTED
 public:
     using VoidDelegate = Callback<void(GameObject*)>;
     static UIEventListener* Get(GameObject* go) { return go->GetOrAdd<UIEventListener>(); }
@@ -43,7 +43,7 @@ public:
 
 // Clicks once when it is tapped; held, it clicks faster and faster instead.
 class UIMultiClickButton : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float MIN_CLICK_GAP = 0.05f, MAX_CLICK_GAP = 0.5f;
     void SetCallback(Callback<void()> cb) { callback = std::move(cb); }
@@ -66,7 +66,7 @@ private:
 
 // Gives a button of either kind a grey picture while it is disabled.
 class GreyButtonCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

@@ -5,7 +5,7 @@
 using RollOptions = std::vector<std::pair<std::string, float>>;  // text and weight
 
 class RollNumCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class eRollNumState { Wait, Start, WaitToStop, ReadyToStop, StartToStop, Stop };
     void SetRandOptions(RollOptions dic);
@@ -31,7 +31,7 @@ private:
 };
 
 class JumpNumCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetRandOptions(RollOptions dic) { percents = std::move(dic); }
     void Select(Callback<void(const std::string&)> cb, std::string txt);

@@ -8,7 +8,7 @@ FIELDS_OF(ScrollLimiterList, ScrollLimiterRect, item_, itemCount_)
 void ScrollLimiterRect::Awake() {
     if (stopDistance_ <= 0 && (horizon_ || vertical_))
         stopDistance_ = float(!vertical_ ? horizonGap_ : !horizon_ ? verticalGap_ : std::min(horizonGap_, verticalGap_)) / 1000;
-    Layout::Now(*Object());
+    Layout::Rebuild(*Object());
     FindRange();
     if (!isClamp_) return;
     Vector2 place = Rect()->AnchoredPosition();

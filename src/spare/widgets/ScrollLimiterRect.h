@@ -3,7 +3,7 @@
 #include "engine/ui/Widget.h"
 
 class ScrollLimiterRect : public Component, public IDragBegin, public IDrag, public IDragEnd {
-    LISTED
+    REFLECTED
 public:
     void OnDragBegin(PointerEvent&) override;
     void OnDrag(PointerEvent&) override;
@@ -32,7 +32,7 @@ private:
 
 // The same for items of one size: it knows the place that shows each.
 class ScrollLimiterList : public ScrollLimiterRect {
-    LISTED
+    REFLECTED
 public:
     int ItemCount() const { return itemCount_; }
     void SetItemCount(int count);

@@ -11,7 +11,7 @@ static Routine ChangeLater(Tracked&, Ref<GameObject> object, bool state, int mil
     object->SetActive(state);
 }
 void ExpansionMethod::SetState(ObjectArg object, bool state, float time) {
-    if (object->ActiveSelf() != state) ChangeLater(Process, static_cast<GameObject*>(object), state, int(time * 1000));
+    if (object->ActiveSelf() != state) ChangeLater(NoOwner, static_cast<GameObject*>(object), state, int(time * 1000));
 }
 
 bool ExpansionMethod::CompareLists(std::vector<int> list1, std::vector<int> list2) {

@@ -11,7 +11,7 @@
 namespace {
 constexpr double ServerPatience = 2;  // seconds
 
-std::string Two(int64_t value) { return NumberText::Format(value, "00"); }
+std::string TwoDigits(int64_t value) { return NumberText::Format(value, "00"); }
 
 // "Sun, 06 Nov 1994 08:49:37 GMT"
 std::optional<DateTime> ParseHttpDate(const std::string& text) {
@@ -27,16 +27,16 @@ std::optional<DateTime> ParseHttpDate(const std::string& text) {
 
 std::string TimeUtils::GetTimeStr24H(double s) {
     auto d = DateUtils::Split(s);
-    return Two(d.hours) + Two(d.minutes) + Two(int64_t(d.seconds));
+    return TwoDigits(d.hours) + TwoDigits(d.minutes) + TwoDigits(int64_t(d.seconds));
 }
 
 std::string TimeUtils::GetTimeStrChinese(float s) {
     auto d = DateUtils::Split(s);
     std::string text;
-    if (d.days != 0) text += Two(d.days) + "天";
-    if (d.hours != 0) text += Two(d.hours) + "小时";
-    if (d.minutes != 0) text += Two(d.minutes) + "分";
-    return text + Two(int64_t(d.seconds)) + "秒";
+    if (d.days != 0) text += TwoDigits(d.days) + "天";
+    if (d.hours != 0) text += TwoDigits(d.hours) + "小时";
+    if (d.minutes != 0) text += TwoDigits(d.minutes) + "分";
+    return text + TwoDigits(int64_t(d.seconds)) + "秒";
 }
 
 int64_t TimeUtils::GetNowMilliSec() { return (Clock::UtcNow().ticks - DateTime::UnixEpoch) / 10000; }
@@ -44,12 +44,12 @@ int64_t TimeUtils::GetNowMilliSec() { return (Clock::UtcNow().ticks - DateTime::
 void TimeUtils::GetNetTime(Callback<void(DateTime)> cb) {
     auto second = [cb] {
         Log::Error("url1 fail");
-        GetNetTimeFromUrl(Settings::Text("clock.server2"), cb, {Process, [cb] {
+        GetNetTimeFromUrl(Settings::Text("clock.server2"), cb, {NoOwner, [cb] {
             Log::Error("url2 fail");
             cb(Clock::LocalNow());
         }});
     };
-    GetNetTimeFromUrl(Settings::Text("clock.server1"), cb, {Process, second});
+    GetNetTimeFromUrl(Settings::Text("clock.server1"), cb, {NoOwner, second});
 }
 
 void TimeUtils::GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb) {

@@ -1,6 +1,6 @@
 // The first new product: it is in the recipe book now, and brings gems.
-#include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Harbour.h"
 
 using namespace TutorialWords;
@@ -8,7 +8,7 @@ using namespace TutorialWords;
 namespace {
 void WakeRecipes() { WakeButton("Recipes"); }
 
-const OwnTargets collectTargets{
+const TutorialTargets collectTargets{
     {"Recipes", "MainPanel", "Bottom/AchieveBtn"},
     {"FirstRecipesGems", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/CollectBtn"},
     {"FirstRecipe", "RecipePanel", "Root/ScrollView/Content/Row1/IconItem/Item/DetailsBtn"},
@@ -16,11 +16,11 @@ const OwnTargets collectTargets{
 };
 }  // namespace
 
-static const Lesson collect{{
+static const Tutorial collect{{
     .type = TutorialType::Collect,
     .flag = &TutorialInfo::hasFinishCollectTutorial,
     .steps = {
-        Rest(0.2f).Enough(),
+        Rest(0.2f).CountsAsFinished(),
         Say("TutorialCollect1"),
         Rest(0.1f),
         Tap("NewProduct"),

@@ -1,5 +1,5 @@
-// Two short lessons that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
-#include "tutorial/Lesson.h"
+// Two short tutorials that nothing begins by itself: the belt's button, which new players learn on their way, and the first ship.
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "world/logistics/ShipCom.h"
@@ -19,10 +19,10 @@ void OpenShip() {
     if (GameObject* ship = Targets::Find("Ship1")) ship->Get<ShipCom>()->OnClick();
 }
 
-const OwnTargets conveyorTargets{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
+const TutorialTargets conveyorTargets{{"RaiseShip", "ShipDetailPanel", "Root/ContentLygp/ShipDetailItem1/Layout/Btn"}};
 }  // namespace
 
-static const Lesson conveyor{{
+static const Tutorial conveyor{{
     .type = TutorialType::Conveyor,
     .flag = &TutorialInfo::hasFinishConveyorTutorial,
     .steps = {
@@ -35,7 +35,7 @@ static const Lesson conveyor{{
     },
 }};
 
-static const Lesson wharf{{
+static const Tutorial wharf{{
     .type = TutorialType::Wharf,
     .flag = &TutorialInfo::hasFinishWharfTutorial,
     .steps = {
@@ -45,7 +45,7 @@ static const Lesson wharf{{
         Tap("Ship1", &OpenShip),
         Rest(0.1f),
         Say("TutorialWharf2"),
-        Tap("RaiseShip").Closing(&StopHeldButtons),
-        Do(0.1f, &ZoomOut).Enough(),
+        Tap("RaiseShip").OnClose(&StopHeldButtons),
+        Do(0.1f, &ZoomOut).CountsAsFinished(),
     },
 }};

@@ -79,14 +79,14 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
 static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
-// Ids go on from harbour to harbour, and a lesson may be due in any of them.
+// Ids go on from harbour to harbour, and a tutorial may be due in any of them.
 template <int place>
 static GameObject* Machine() {
     auto machines = SplineInitCom::inst() ? FactoryRooms::Machines(SplineInitCom::inst()->GetRoomComs()) : std::vector<ProcessingMachineCom*>();
     std::ranges::sort(machines, {}, [](ProcessingMachineCom* machine) { return machine->machineModel()->GetMachineId(); });
     return size_t(place) <= machines.size() ? ObjectOf(machines[place - 1]) : nullptr;
 }
-static const OwnTargets shared{
+static const TutorialTargets shared{
     {.name = "Ship1", .find = &Ship},
     {.name = "BeltButton1", .find = &BeltButton},
     {.name = "Machine1", .find = &Machine<1>},

@@ -1,5 +1,5 @@
 #pragma once
-// What several lessons do in the harbour, and how far its player has come.
+// What several tutorials do in the harbour, and how far its player has come.
 class Component;
 class GameObject;
 class MarketManagerCom;
@@ -10,7 +10,7 @@ class WharfCom;
 void ShowBeltButton();
 void PushBelt();         // a tap on the first belt's button
 bool BeltIsFull();
-void KeepBeltRunning();  // long enough for what the lesson waits for
+void KeepBeltRunning();  // long enough for what the tutorial waits for
 void StopHeldButtons();  // a finger that still buys lets go
 void WakeButton(const char* target);  // one that was grey until now
 void BeginInHarbour();   // nothing lies over it

@@ -4,27 +4,27 @@
 #include "missions/CloudPanel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/hud/MainPanel.h"
 
 using namespace TutorialWords;
 
-// The new chapter's pack, which the clouds leave to this lesson.
+// The new chapter's pack, which the clouds leave to this tutorial.
 static void OfferPack() {
     if (Mgr::uiMgr()->Get<MainPanel>()) CloudPanel::OfferPackOf(DataStatic::player()->GetCurrentChapterUseIndex());
 }
 
-static const OwnTargets mapTargets{
+static const TutorialTargets mapTargets{
     {"Map", "MainPanel", "Center/ActivityListLygp/MapBtn"},
     {"ClaimChapter", "CloudPanel", "Root/Chapter/ClaimBtn"},
 };
 
-static const Lesson openMap{{
+static const Tutorial openMap{{
     .type = TutorialType::OpenMap,
     .flag = &TutorialInfo::hasFinishOpenMapTutorial,
-    .place = 6,
+    .order = 6,
     .isDue = [] { return Chapter() == 0 && DataStatic::player()->GetCurrentNormalChapter()->IsStarMax(); },
     .isLate = &IsPastFirstChapter,
     .steps = {
@@ -32,12 +32,12 @@ static const Lesson openMap{{
         Rest(0.1f),
         Tap("Map"),
         Rest(0.5f),
-        Say("TutorialOpenMap2").High(),  // she speaks of the button below
+        Say("TutorialOpenMap2").TextAbove(),  // she speaks of the button below
     },
 }};
 
 // Begins before the clouds close, and goes on when they open over the new harbour.
-static const Lesson map{{
+static const Tutorial map{{
     .type = TutorialType::Map,
     .flag = &TutorialInfo::hasFinishMapTutorial,
     .isLate = &IsPastFirstChapter,

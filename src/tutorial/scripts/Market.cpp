@@ -4,7 +4,7 @@
 #include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/management/MarketCashPanel.h"
@@ -49,12 +49,12 @@ void ShowStall() {
     LookAt("MarketStall");
 }
 void OpenStall() { MarketSellPanel::AddMarketSell(0, {}); }
-void ShowStore() {
+void ShowWarehouse() {
     Mgr::uiMgr()->Close<MarketSellPanel>();
     LookAt("MarketStore");
 }
-void OpenStore() { MarketWareHousePanel::AddMarketWareHouse(); }
-void CloseStore() { Mgr::uiMgr()->Close<MarketWareHousePanel>(); }
+void OpenWarehouse() { MarketWareHousePanel::AddMarketWareHouse(); }
+void CloseWarehouse() { Mgr::uiMgr()->Close<MarketWareHousePanel>(); }
 void ShowHouse() {
     auto* camera = CameraMovementController::inst();
     if (camera && House()) camera->FocusOnWorldPointAnimated(House()->Object()->Position(), 0.3f);
@@ -79,7 +79,7 @@ GameObject* Store() { return Hall() ? ObjectOf(Hall()->GetCapacityObjCom()) : nu
 GameObject* HouseObject() { return ObjectOf(House()); }
 GameObject* Customer() { return House() ? ObjectOf(House()->GetTutorialWorker()) : nullptr; }
 GameObject* Cash() { return Hall() ? ObjectOf(Hall()->GetMoneyClickObjCom()) : nullptr; }
-const OwnTargets marketTargets{
+const TutorialTargets marketTargets{
     {.name = "MarketSite", .find = &MarketSite},
     {.name = "MarketStall", .find = &Stall},
     {.name = "MarketStore", .find = &Store},
@@ -93,24 +93,24 @@ const OwnTargets marketTargets{
 };
 }  // namespace
 
-static const Lesson openMarket{{
+static const Tutorial openMarket{{
     .type = TutorialType::OpenMarket,
     .flag = &TutorialInfo::hasFinishOpenMarketTutorial,
-    .place = 4,
+    .order = 4,
     .isDue = [] { return Chapter() == 1 && Stars() == 1 && Market(); },
     .isLate = &IsPastSecondChapter,
     .steps = {
-        Say("TutorialOpenMarket1").Opening(&ShowSite),
-        Do(0.2f, &BeginMarket).Enough(),
+        Say("TutorialOpenMarket1").OnOpen(&ShowSite),
+        Do(0.2f, &BeginMarket).CountsAsFinished(),
         Say("TutorialOpenMarket2"),
     },
     .leadsBack = true,
 }};
 
-static const Lesson market{{
+static const Tutorial market{{
     .type = TutorialType::Market,
     .flag = &TutorialInfo::hasFinishMarketTutorial,
-    .place = 5,
+    .order = 5,
     .isDue = [] { return Chapter() == 1 && Market() && Market()->IsInit(); },
     .isLate = &IsPastSecondChapter,
     .steps = {
@@ -120,31 +120,31 @@ static const Lesson market{{
         Rest(0.1f),
         Tap("MarketStall", &OpenStall),
         Rest(0.1f),
-        Say("TutorialMarket2").High(),
+        Say("TutorialMarket2").TextAbove(),
         Tap("LeaveStall"),
-        Do(0.2f, &ShowStore),
+        Do(0.2f, &ShowWarehouse),
         Say("TutorialMarket3"),
         Rest(0.2f),
-        Tap("MarketStore", &OpenStore),
+        Tap("MarketStore", &OpenWarehouse),
         Rest(0.1f),
-        Say("TutorialMarket4").High(),
+        Say("TutorialMarket4").TextAbove(),
         Tap("LeaveStore"),
-        Do(0.1f, &CloseStore),
+        Do(0.1f, &CloseWarehouse),
         Do(0.2f, &ShowHouse),
         Say("TutorialMarket5"),
         Tap("MarketHouse", &OpenHouse),
         Rest(0.1f),
-        Say("TutorialMarket6").High(),
+        Say("TutorialMarket6").TextAbove(),
         Rest(0.3f),
         Tap("LeaveHouse"),
         Do(0.1f, &SendCustomer),
         Await(Events::OnTutorialMarketManAdd),
         Rest(0.1f),
         Follow("MarketCustomer", Events::OnMarketMoneySelected).EndsRush(),
-        Tap("MarketCash", &OpenCash).Saying("TutorialMarket7"),
+        Tap("MarketCash", &OpenCash).WithText("TutorialMarket7"),
         Rest(0.3f),
         Tap("TakeCash"),
-        Do(0.1f, &ZoomOut).Enough(),
+        Do(0.1f, &ZoomOut).CountsAsFinished(),
         Say("TutorialMarket8"),
     },
 }};

@@ -5,8 +5,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IPanels.h"
-#include "tutorial/Lesson.h"
+#include "models/interfaces/IPanels.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/management/MachineBuildPanel.h"
@@ -68,7 +68,7 @@ void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }
 
 void LeadOn() {
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand);
-    Ask<IPanels>().StartPopUps();
+    Service<IPanels>().StartPopUps();
     FishGeneratorMachineCom::SetSpecialCount();
 }
 
@@ -84,7 +84,7 @@ GameObject* EndBeltCrate() {
     RoomCom* room = FirstRoom();
     return room && !room->endConveyorBelt().empty() ? ObjectOf(room->endConveyorBelt()[0]->tutorialCasesCom()) : nullptr;
 }
-const OwnTargets firstStepsTargets{
+const TutorialTargets firstStepsTargets{
     {.name = "Crane1", .find = &Crane},
     {.name = "FirstCrate", .find = &FirstCrate},
     {.name = "Worker1", .find = &Worker1},
@@ -99,18 +99,18 @@ const OwnTargets firstStepsTargets{
 };
 }  // namespace
 
-static const Lesson newPlayer{{
+static const Tutorial newPlayer{{
     .type = TutorialType::NewPlayer,
     .flag = &TutorialInfo::hasFinishNewerTutorial,
     .steps = {
-        Say("Tutorial1").Opening(&ShowMachine),
+        Say("Tutorial1").OnOpen(&ShowMachine),
         Say("Tutorial2"),
         Do(0.2f, &ShowShip),
-        Say("Tutorial3").About("Ship1"),
+        Say("Tutorial3").WithTarget("Ship1"),
         Do(0.1f, &CallShip),
         Follow("Ship1", Events::OnTutorialShipArrive).EndsRush(),
         Do(0.2f, &ShowMachine),
-        Say("Tutorial4").About("Machine1"),
+        Say("Tutorial4").WithTarget("Machine1"),
         Tap("Machine1", &OpenBuildPanel),
         Rest(0.1f),
         Tap("BuildMachine"),
@@ -119,16 +119,16 @@ static const Lesson newPlayer{{
         Say("Tutorial6"),
         Tap("Machine1", &OpenMachinePanel),
         Rest(0.1f),
-        Tap("RaiseIncome", &LendCoins).Until(&IsRaised).Closing(&StopHeldButtons),
+        Tap("RaiseIncome", &LendCoins).Until(&IsRaised).OnClose(&StopHeldButtons),
         Rest(0.1f),
         Tap("LeaveMachine"),
         Do(0.1f, &CloseMachinePanel),
         Do(0.2f, &ShowUnloading),
-        Say("Tutorial7").About("Ship1"),
+        Say("Tutorial7").WithTarget("Ship1"),
         Do(0.2f, &CallCrane),
         Follow("Crane1", Events::OnTutorialFishStart).EndsRush(),
         Do(0.1f, &ShowBeltButton),
-        Say("TutorialConveyor1").About("BeltButton1"),
+        Say("TutorialConveyor1").WithTarget("BeltButton1"),
         Rest(0.21f),
         Tap("BeltButton1", &PushBelt, &BeltIsFull),
         Do(0.1f, &StartBelt),
@@ -137,7 +137,7 @@ static const Lesson newPlayer{{
         Rest(0.1f),
         Follow("FirstCrate", Events::OnTutorialFishEnd),
         Follow("Worker1", Events::OnTutorialWorkerEnd).EndsRush(),
-        Say("Tutorial8").Opening(&PauseGame).Closing(&ResumeGame),
+        Say("Tutorial8").OnOpen(&PauseGame).OnClose(&ResumeGame),
         Follow("FinishedCrate", Events::OnTutorialCasesClose),
         Follow("EndBeltCrate", Events::OnWareHouseCaseAdd).EndsRush(),
         Say("Tutorial9"),
@@ -149,7 +149,7 @@ static const Lesson newPlayer{{
         Show("TaskStars", "Tutorial11"),
         Rest(0.1f),
         Tap("LeaveTasks"),
-        Do(0.1f, &ZoomOut).Enough(),
+        Do(0.1f, &ZoomOut).CountsAsFinished(),
         Say("Tutorial12"),
     },
     .onFinish = [] { TutorialModel::Inst().FinishConveyorTutorial(); },

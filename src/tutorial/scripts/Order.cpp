@@ -2,7 +2,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/OrderPanel.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "world/logistics/TruckCom.h"
@@ -24,35 +24,35 @@ void WakeOrders() { WakeButton("Orders"); }
 void CloseDesk() { Mgr::uiMgr()->Close<OrderPanel>(); }
 
 GameObject* TruckPlace() { return Warehouse() ? Warehouse()->GetTruckTrans() : nullptr; }
-const OwnTargets orderTargets{
+const TutorialTargets orderTargets{
     {.name = "TruckPlace", .find = &TruckPlace},
     {"Orders", "MainPanel", "Bottom/OrderBtn"},
     {"AcceptOrder", "OrderPanel", "Root/OrdersView/Cards/Normal/AcceptBtn"},
 };
 }  // namespace
 
-static const Lesson order{{
+static const Tutorial order{{
     .type = TutorialType::Order,
     .flag = &TutorialInfo::hasFinishOrderTutorial,
-    .place = 2,
+    .order = 2,
     .isDue = [] { return ProducedSalmon() >= AppStatic().OpenOrderTutorial; },
     .isLate = &IsPastFirstChapter,
     .steps = {
         Do(0.2f, &ShowTruck),
-        Say("TutorialOrder1").About("TruckPlace"),
+        Say("TutorialOrder1").WithTarget("TruckPlace"),
         Say("TutorialOrder2"),
         Do(0.1f, &WakeOrders),
         Tap("Orders"),
         Rest(0.2f),
-        Say("TutorialOrder3").Alone(),  // she would stand before it
-        Tap("AcceptOrder").Enough(),
+        Say("TutorialOrder3").WithoutGuide(),  // she would stand before it
+        Tap("AcceptOrder").CountsAsFinished(),
         Do(0.2f, &CloseDesk),
         Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),
         Tap("Orders"),
         Rest(0.2f),
         Tap("AcceptOrder"),
         Rest(0.2f),
-        Say("TutorialOrder4").Alone(),
+        Say("TutorialOrder4").WithoutGuide(),
     },
     .leadsBack = true,
 }};

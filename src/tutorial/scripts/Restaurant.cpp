@@ -7,7 +7,7 @@
 #include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "tutorial/Lesson.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -114,7 +114,7 @@ GameObject* KitchenBox() {
 GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }
 GameObject* Dish() { return Bench() ? Bench()->GetSushiTrans() : nullptr; }
 GameObject* Tip() { return Kitchen() ? Kitchen()->GetTips() : nullptr; }
-const OwnTargets restaurantTargets{
+const TutorialTargets restaurantTargets{
     {.name = "Restaurant", .find = &RestaurantSite},
     {.name = "KitchenCrate", .find = &KitchenCrate},
     {.name = "PackingStation", .find = &PackingStation},
@@ -128,16 +128,16 @@ const OwnTargets restaurantTargets{
 };
 }  // namespace
 
-static const Lesson openRestaurant{{
+static const Tutorial openRestaurant{{
     .type = TutorialType::OpenRestaurant,
     .flag = &TutorialInfo::hasFinishOpenResantTutorial,
-    .place = 7,
+    .order = 7,
     .isDue = [] { return IsFarEnough() && Restaurant(); },
     .steps = {
         Do(0.1f, &ShowRestaurant),
         Rest(0.3f),
         Say("TutorialOpenResant1"),
-        Do(0.1f, &BeginRestaurant).Enough(),
+        Do(0.1f, &BeginRestaurant).CountsAsFinished(),
         Do(0.4f, &ZoomOut),
         Do(0.1f, &ShowBuilders),
         Rest(0.1f),
@@ -146,10 +146,10 @@ static const Lesson openRestaurant{{
     .leadsBack = true,
 }};
 
-static const Lesson restaurant{{
+static const Tutorial restaurant{{
     .type = TutorialType::Restaurant,
     .flag = &TutorialInfo::hasFinishResantTutorial,
-    .place = 8,
+    .order = 8,
     .isDue = &IsOpen,
     .steps = {
         Do(0.1f, &ShowRestaurant),
@@ -162,7 +162,7 @@ static const Lesson restaurant{{
         Do(0.4f, &ShowBelt),
         Do(0.3f, &SendCrate),
         Rest(0.1f),
-        Say("TutorialRestaurant3").Opening(&PauseGame).Closing(&ResumeGame),
+        Say("TutorialRestaurant3").OnOpen(&PauseGame).OnClose(&ResumeGame),
         Follow("KitchenCrate", Events::OnSeafoodRecycle),
         Follow("PackingStation", Events::OnRestaurantPreBoxPut),
         Follow("Hoist", Events::OnRestaurantPreBoxDown).EndsRush(),
@@ -173,7 +173,7 @@ static const Lesson restaurant{{
         Say("TutorialRestaurant5"),
         Tap("Bench1", &OpenBench),
         Rest(0.1f),
-        Say("TutorialRestaurant6").High(),
+        Say("TutorialRestaurant6").TextAbove(),
         Tap("LeaveMachine"),
         Do(0.1f, &LetCooksWork),
         Follow("Cook1", Events::OnTutorialRestaurantAddSushi),
@@ -181,7 +181,7 @@ static const Lesson restaurant{{
         Say("TutorialRestaurant7"),
         Do(0.1f, &ShowTip),
         Rest(0.3f),
-        Tap("Tip", &TakeTip).Enough(),
+        Tap("Tip", &TakeTip).CountsAsFinished(),
         Rest(0.1f),
         Say("TutorialRestaurant8"),
         Do(0.1f, &ZoomOut),

@@ -2,11 +2,11 @@
 #include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "shop/ShopPanel.h"
 #include "shop/chests/ChestOpenPanel.h"
-#include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/management/ManagerPanel.h"
@@ -17,7 +17,7 @@ using namespace TutorialWords;
 namespace {
 void OpenShopDoors() {
     BeginInHarbour();
-    if (Ask<IShop>().GetCoupons() == 0) Ask<IShop>().SetCoupons(1);  // in place of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // in place of a video
     WakeButton("Shop");
     WakeButton("Managers");
 }
@@ -52,7 +52,7 @@ GameObject* FirstManager() {
     }
     return first;
 }
-const OwnTargets shopTargets{
+const TutorialTargets shopTargets{
     {"Shop", "MainPanel", "Bottom/ShopBtn"},
     {"FreeChest", "ShopPanel", "Root", &FreeChest},
     {"Chest", "ChestOpenPanel", "root/Chest/Picture"},
@@ -63,10 +63,10 @@ const OwnTargets shopTargets{
 };
 }  // namespace
 
-static const Lesson shop{{
+static const Tutorial shop{{
     .type = TutorialType::Shop,
     .flag = &TutorialInfo::hasFinishShopTutorial,
-    .place = 1,
+    .order = 1,
     .isDue = [] { return Chapter() == 0 && Stars() >= 1; },
     .isLate = &IsPastFirstChapter,
     .steps = {
@@ -76,17 +76,17 @@ static const Lesson shop{{
         Rest(0.1f),
         Say("TutorialShop2"),
         Rest(0.1f),
-        Tap("FreeChest").Closing(&StopHeldButtons),
-        Do(0.1f, &OpenChestAnyway).Enough(),
+        Tap("FreeChest").OnClose(&StopHeldButtons),
+        Do(0.1f, &OpenChestAnyway).CountsAsFinished(),
         Tap("Chest", &LiftLid).FromAbove(),
         Do(0.1f, &CloseShop),
         Await(Events::OnRefreshManagerNodeUI).Until(&IsChestGone).Free(),
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").Lingers(0.2f),  // her card is there
+        Say("TutorialShop3").StayFor(0.2f),  // her card is there
         Tap("FirstManager"),
-        Say("TutorialShop4").Lingers(0.2f),
+        Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),
         Rest(0.1f),
         Show("ManagersPost", "TutorialShop5"),

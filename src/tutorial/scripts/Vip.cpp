@@ -7,12 +7,12 @@
 #include "framework/ui/IUIManager.h"
 #include "minigames/mergegems/MergeGemNodeCom.h"
 #include "minigames/mergegems/MergeGemsPanel.h"
-#include "models/neighbours/IShop.h"
-#include "tutorial/Lesson.h"
+#include "models/interfaces/IShop.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"
 #include "ui/hud/MainPanel.h"
-#include "ui/hud/Visitors.h"
+#include "ui/hud/VipArrivals.h"
 #include "ui/pieces/VipNodeCom.h"
 #include "world/visitors/DolphinCom.h"
 
@@ -22,13 +22,13 @@ namespace {
 void BringGuest() {
     BeginInHarbour();
     EvtDispatcher::Trigger(Events::OnTutorialShowVipGo);
-    if (Ask<IShop>().GetCoupons() == 0) Ask<IShop>().SetCoupons(1);  // in place of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // in place of a video
 }
 void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
 void ShowGuest() {
     LookAt("GuestsBoat");
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
-    if (VipNodeCom* sign = menu ? menu->GetVisitors().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());  // until the gift is taken
+    if (VipNodeCom* sign = menu ? menu->GetVipArrivals().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());  // until the gift is taken
 }
 
 void ShowGemBox() {
@@ -67,7 +67,7 @@ bool HasMerged() {
 }
 
 GameObject* GuestsBoat() { return ObjectOf(Scenes::FindFirst<DolphinCom>()); }
-const OwnTargets guestTargets{
+const TutorialTargets guestTargets{
     {.name = "GuestsBoat", .find = &GuestsBoat},
     {"Guest", "MainPanel", "Center/ActivityLygp/VIPBtn"},
     {"TakeGift", "VIPPanel", "Root/InRoot/Center/ButtonSet/ConfirmBtn"},
@@ -78,15 +78,15 @@ const OwnTargets guestTargets{
 };
 }  // namespace
 
-static const Lesson vip{{
+static const Tutorial vip{{
     .type = TutorialType::Vip,
     .flag = &TutorialInfo::hasFinishVipAdTutorial,
-    .place = 3,
+    .order = 3,
     .isDue = [] { return ProducedSalmon() > 1; },
     .isLate = &IsPastFirstChapter,
     .steps = {
         Do(0.1f, &BringGuest),
-        Say("TutorialVipAd1").About("GuestsBoat"),
+        Say("TutorialVipAd1").WithTarget("GuestsBoat"),
         Do(0.1f, &CallGuest),
         Do(0.1f, &ShowGuest),
         Rest(0.2f),
@@ -94,7 +94,7 @@ static const Lesson vip{{
         Rest(0.2f),
         Say("TutorialVipAd2"),
         Tap("TakeGift"),
-        Rest(0.2f).Enough(),
+        Rest(0.2f).CountsAsFinished(),
         Say("TutorialVipAd3"),
         Do(0.2f, &ShowGemBox),
         Rest(0.5f),

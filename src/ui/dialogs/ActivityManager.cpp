@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/dialogs/LoadingPanel.h"
 
 static std::map<ActivityType, bool (*)()>& Greetings() {
@@ -25,7 +25,7 @@ ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>()
 // Once a day, wherever the last greetings ended. A later call begins it when nobody could be greeted now.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
-    if (greeted_ >= today || Ask<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
+    if (greeted_ >= today || Service<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
     greeted_ = today;
     Show(0);
 }

@@ -8,8 +8,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/dialogs/ResourceNotEnoughPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/ManagerNode.h"
@@ -18,7 +18,7 @@
 #include "ui/pieces/Workplace.h"
 
 class DetailsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> MaskBtn{this, "Mask"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
@@ -177,7 +177,7 @@ void DetailsPanel::Show(ManagerModel& manager) {
     m_panel->MachineNameTxt->SetText(place.name);
     m_panel->MachineCardImg->SetSprite(place.picture);
     m_panel->ManagerUseBtn->SetInteractable(manager.IsUnlocked());
-    m_panel->Arrow->SetActive(manager.IsUnlocked() && AppStatic().GameType == GameType::Normal && Ask<IWorlds>().ManagerPlace(manager.GetId()));
+    m_panel->Arrow->SetActive(manager.IsUnlocked() && AppStatic().GameType == GameType::Normal && Service<IWorlds>().ManagerPlace(manager.GetId()));
     ShowSkills(manager);
     ShowCost(manager);
 }
@@ -203,15 +203,15 @@ void DetailsPanel::ShowCost(ManagerModel& manager) {
 void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
-    hasJustHired_ = hasJustHired_ && Pointers::IsTappingOn();
+    hasJustHired_ = hasJustHired_ && Pointers::IsRepeatedTap();
     if (hasJustHired_) return;  // a double tap hires him, and is over "Train" by now
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
     if (isSailor && !manager.IsCardEnough()) {
-        bool isNow = Ask<ISailingRoute>().State() == ISailingRoute::Window::Opened && Ask<ISailingRoute>().HasCardOf(manager.GetId());
+        bool isNow = Service<ISailingRoute>().State() == ISailingRoute::Window::Opened && Service<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.CanRise()) {
-        if (Pointers::IsTappingOn()) return;  // he has trained on and on, as far as it went
+        if (Pointers::IsRepeatedTap()) return;  // he has trained on and on, as far as it went
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }

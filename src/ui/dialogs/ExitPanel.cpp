@@ -7,11 +7,11 @@
 #include "framework/ui/Panel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/Texts.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 
 class ExitPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};
     Part<Button> CancelBtn{this, "Bg/CancelBtn"};
@@ -24,7 +24,7 @@ PANEL(ExitPanel)
 
 // Before anything earns, a small sum stands for what is to come.
 static BigInteger Estimate() {
-    BigInteger earned = OfflineTimeCounter::Earned(GameType::Normal, Ask<IShop>().GetOfflineDuration() * 60);
+    BigInteger earned = OfflineTimeCounter::Earned(GameType::Normal, Service<IShop>().GetOfflineDuration() * 60);
     return earned.Sign() > 0 ? earned : BigInteger(500);
 }
 
@@ -33,7 +33,7 @@ void ExitPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     Listen(Events::RefreshShopPanel, {this, &ExitPanel::ShowEstimate});  // he has bought more hours
     ShowEstimate();
-    m_panel->Earns->SetActive(Ask<ITutorials>().HasFinishShopTutorial());  // until then nobody is welcomed back with coins
+    m_panel->Earns->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // until then nobody is welcomed back with coins
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ExitPanel>(); }});
     m_panel->ExitBtn->OnClick().Add({this, [] { Device::AskToQuit(); }});
 }

@@ -14,14 +14,14 @@
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "models/Texts.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/ICollectionBook.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/ICollectionBook.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/Wallet.h"
 
 class GetNewGemPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Center/Title"};
     Part<Text> NameTxt{this, "Center/Name"};
@@ -59,7 +59,7 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(const NewGemPanelData& data) {
 
 void GetNewGemPanel::OpenPanel(GemType type) {
     EvtDispatcher::Trigger(Events::GetNewGem);
-    Ask<IAnalytics>().EventOfDay(FillText(Const::GEM_LEVEL, int(type)));
+    Service<IAnalytics>().EventOfDay(FillText(Const::GEM_LEVEL, int(type)));
     OpenPanel(Data::GetNewItemUnlockPanelData(Localized("MergeGemGetNewPanel_Tittle"), Localized(fmt::format("MergeGem_{}", EnumName(type))),
                                               fmt::format("MergeGemsAtlas/{}", int(type))));
 }
@@ -104,7 +104,7 @@ GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
     const PropInfo* prop = OwedRewards::Find(number);
     if (!prop) return nullptr;
     GetNewGemPanel* panel = OpenPanel(ePropId(prop->PropId), prop->GetBigPropNum(), false);
-    if (panel) panel->OnPanelClose.push_back({Process, [number] { OwedRewards::Pay(number); }});
+    if (panel) panel->OnPanelClose.push_back({NoOwner, [number] { OwedRewards::Pay(number); }});
     else OwedRewards::Pay(number);  // nobody shows it, and it is his all the same
     return panel;
 }
@@ -122,13 +122,13 @@ void GetNewGemPanel::Init() {
     m_panel->ExtendBtn->OnClick().Add({this, &GetNewGemPanel::OnClickExtendBtn});
 }
 
-// A second way on, straight to the product's page. The lesson of the book leads there by itself.
+// A second way on, straight to the product's page. The tutorial of the book leads there by itself.
 void GetNewGemPanel::OfferBook(SeafoodType seafood) {
     _product = seafood;
-    m_panel->ExtendBtn->Object()->SetActive(Ask<ITutorials>().HasFinishCollectTutorial() && !Ask<ITutorials>().IsPanelOpen());
+    m_panel->ExtendBtn->Object()->SetActive(Service<ITutorials>().HasFinishCollectTutorial() && !Service<ITutorials>().IsPanelOpen());
 }
 void GetNewGemPanel::OnClickExtendBtn() {
-    Ask<ICollectionBook>().OpenAt(_product);
+    Service<ICollectionBook>().OpenAt(_product);
     Mgr::uiMgr()->Close<GetNewGemPanel>();
 }
 
@@ -151,7 +151,7 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
 }
 
 void GetNewGemPanel::Close() {
-    Pointers::Telling shown(m_panel->GemImg->Object()->Position());  // what it brings comes from there
+    Pointers::TapOrigin shown(m_panel->GemImg->Object()->Position());  // what it brings comes from there
     for (const auto& action : std::exchange(OnPanelClose, {})) action();
     UIObject::Close();
 }

@@ -11,7 +11,7 @@
 #include "ui/pieces/WorldGoods.h"
 
 class GetPropsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Center/Title"};
     Part<Text> numTxt{this, "Center/RewardCash/num"};

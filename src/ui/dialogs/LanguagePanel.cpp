@@ -7,7 +7,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class LanguagePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Root{this, "Root"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};

@@ -4,11 +4,11 @@
 #include "core/TimeScaleStatic.h"
 #include "core/TimeUtils.h"
 #include "framework/ui/Panel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/dialogs/SupportMail.h"
 
 class LoadingPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> LoadingTxt{this, "Root/LoadingTxt"};
     Part<Text> VersionText{this, "Root/VersionTxt"};
@@ -23,7 +23,7 @@ void LoadingPanel::Init() {
     m_panel = View<LoadingPanelCom>();
     m_panel->LoadingSliderSld->SetValue(0);
     m_panel->VersionText->SetText(BuildTag());
-    m_panel->TipTxt->SetActive(Ask<ITutorials>().HasFinishShopTutorial());  // from then on it's true
+    m_panel->TipTxt->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // from then on it's true
     SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
 }
 

@@ -7,16 +7,16 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IInterstitials.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IInterstitials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NoAdOffer.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
 class MoneyPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Root/Bg/Title"};
     Part<Text> DescTxt{this, "Root/Bg/Desc"};
@@ -37,12 +37,12 @@ static void CloseIt() { Mgr::uiMgr()->Close<MoneyPanel>(); }
 
 void MoneyPanel::AddMoneyPanel() {
     if (Mgr::uiMgr()->Get<MoneyPanel>()) return;
-    if (AppStatic().GameType == GameType::Normal && !Ask<ITutorials>().HasFinishVipAdTutorial()) return Ask<ITutorials>().StartVipAd();
-    float last = DataStatic::values().lastGerFreeMoneyTime, wait = Ask<IShop>().HasNoad() ? 90 : 30;
+    if (AppStatic().GameType == GameType::Normal && !Service<ITutorials>().HasFinishVipAdTutorial()) return Service<ITutorials>().StartVipAd();
+    float last = DataStatic::values().lastGerFreeMoneyTime, wait = Service<IShop>().HasNoad() ? 90 : 30;
     if (last != 0 && TimeUtils::GetGameTime() - last < wait) {
         bool isChristmas = AppStatic().GameType == GameType::Christmas;
         if (isChristmas) OpenShop("ChristmasCash1", "MoneyPanelChristmasCash");
-        else if (Ask<ITutorials>().HasFinishShopTutorial()) OpenShop("Cash1", "MoneyPanel");
+        else if (Service<ITutorials>().HasFinishShopTutorial()) OpenShop("Cash1", "MoneyPanel");
         return;
     }
     if (auto* panel = Mgr::uiMgr()->Add<MoneyPanel>()) panel->InitView();
@@ -73,31 +73,31 @@ static void Give(GameType world, const BigInteger& sum) {
 }
 
 void MoneyPanel::InitView() {
-    constexpr int Least = 200;
+    constexpr int Min = 200;
     if (std::exchange(isInitPanel, true)) return;
     PlayerModel& player = *DataStatic::player();
     _gameType = AppStatic().GameType;
     bool isChristmas = _gameType == GameType::Christmas;
     money = isChristmas ? NumberUtils::MultiFloat(player.GetAllChristmasMachineIncomePerMin(), 0.4f)
                         : NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(AppStatic().AdRevenueValue) * 0.4f);
-    money = std::max(money, BigInteger(Least));
+    money = std::max(money, BigInteger(Min));
     if (isChristmas) m_panel->IconImg->SetSprite("coins_christmas_3");
     m_panel->RewardImage->SetSprite(Wallet::Of(isChristmas ? ePropId::ChristmasMoney : ePropId::Money).picture);
     m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
     m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
-    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Ask<IShop>().HasNoad());  // it plays one, too
+    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Service<IShop>().HasNoad());  // it plays one, too
     auto seen = [world = _gameType, sum = money * AdTimes] {
         Give(world, sum);
         CloseIt();
     };
-    m_panel->ADBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdTimes), "GetFreeMoney", {Process, seen});
+    m_panel->ADBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdTimes), "GetFreeMoney", {NoOwner, seen});
 }
 
 void MoneyPanel::Decline() {
     if (std::exchange(isClose, true)) return;
     Give(_gameType, money);
-    Ask<IInterstitials>().ForceShowInterstitialAD();
+    Service<IInterstitials>().ForceShowInterstitialAD();
     CloseIt();
 }
 
@@ -117,7 +117,7 @@ void MoneyPanel::InitFixReward(BugCompensateType type) {
     m_panel->ADBtn->Object()->SetActive(false);
     m_panel->fixRewardBtn->Object()->SetActive(true);
     m_panel->NoAdRoot->SetWanted(false);
-    callBack = {Process, [reward] { DataStatic::player()->AddProp(reward, true); }};
+    callBack = {NoOwner, [reward] { DataStatic::player()->AddProp(reward, true); }};
 }
 
 void MoneyPanel::Close() {

@@ -3,7 +3,7 @@
 #include "engine/numbers/BigInteger.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 
 class MoneyPanelCom;
 

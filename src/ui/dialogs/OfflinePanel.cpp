@@ -10,15 +10,15 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
 class OfflinePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Dialog{this, "Bottom"};
     Part<GameObject> More{this, "Bottom/Top/Bg/Bottom/ButtonSet"};
@@ -85,7 +85,7 @@ void OfflinePanel::OfferNoMore() {
 
 void OfflinePanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
-    if (_gameType == GameType::Normal) Ask<IPanels>().StartPopUps();
+    if (_gameType == GameType::Normal) Service<IPanels>().StartPopUps();
     if (auto action = std::exchange(_closeAction, {})) action();
     UIObject::Close();
 }
@@ -113,14 +113,14 @@ void OfflinePanel::InitData() {
     Reward = OfflineTimeCounter::Earned(_gameType, _offlineMins, away);
     m_panel->MoneyIcon->SetSprite(Wallet::OfWorld(_gameType).picture);
     m_panel->MoneyNumTxt->SetText(StringUtils::GetNumStr(Reward));
-    std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Ask<IShop>().GetOfflineDuration() * 60)) : "2";
+    std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Service<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), TimeUtils::GetDateTimeStr(away), counted));
     auto seen = [type = _gameType, reward = Reward] {
         auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // who left during the video is offered more by now
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
-    if (_gameType == GameType::NetFish && Ask<INetFishUpgrades>().AreAllRaised()) OfferNoMore();
-    m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {Process, seen});
+    if (_gameType == GameType::NetFish && Service<INetFishUpgrades>().IsFullyUpgraded()) OfferNoMore();
+    m_panel->AdPassBtn->Offer(fmt::format("{} ×{}", Localized("Common_Get"), AdAddValue), "DoubleOffLineReward", {NoOwner, seen});
 }
 
 void OfflinePanel::OnClickDiamondBtn() {

@@ -9,7 +9,7 @@
 #include "ui/dialogs/SupportMail.h"
 
 class RateUsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Android/CloseBtn"};
     Part<Button> RateBtn{this, "Android/RateBtn"};
@@ -48,7 +48,7 @@ void RateUsPanel::OnRate() {
         return;
     }
     if (num < 5) WriteToSupport();
-    else InAppReviewUtil::OpenReview({Process, &InAppReviewUtil::OpenStorePage});
+    else InAppReviewUtil::OpenReview({NoOwner, &InAppReviewUtil::OpenStorePage});
     Mgr::uiMgr()->Close<RateUsPanel>();
 }
 

@@ -12,7 +12,7 @@ public:
     void SetManager(ManagerModel& manager);
 
 private:
-    void Reckon();
+    void Calculate();
     void OnClickBuyBtn();
     void JumpToCards();
     void JumpToGems();

@@ -7,7 +7,7 @@
 
 namespace {
 class ToastPanelItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> symbol{this, "Bullet/Symbol"};
     Part<Text> ContentTxt{this, "ContentTxt"};
@@ -29,7 +29,7 @@ public:
 }  // namespace
 
 class SailingAdventureToastPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> MaskBtn{this, "Mask"};
     Part<Button> CloseBtn{this, "Bg/CloseBtn"};

@@ -9,12 +9,12 @@
 #include "engine/time/Routine.h"
 #include "framework/ui/Panel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/pieces/TipPanel.h"
 
 class SavingPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Root/Title"};
     Part<Text> ContentTxt{this, "Root/ContentTxt"};
@@ -31,27 +31,27 @@ public:
             co_await Milliseconds(1000);
             if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // one after the other
             // Who lost his game is taken for a new player, and must hear of it before he has learned all anew.
-            if (Ask<ITutorials>().IsPanelOpen()) TellOfLossOrRefusal();
+            if (Service<ITutorials>().IsPanelOpen()) ShowLossOrRefusal();
             else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
         }
     }
 
 private:
-    bool TellOfLossOrRefusal() {
+    bool ShowLossOrRefusal() {
         bool isLost = Mgr::saveMgr()->IsGameLost(), isOlder = Mgr::saveMgr()->IsOlderGame();
-        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return TellOfRefusal();
+        if ((!isLost && !isOlder) || std::exchange(isLossTold_, true)) return ShowRefusal();
         SavingPanel::Open(Localized(isLost ? "SavingPanel_LostTitle" : "SavingPanel_OlderTitle"),
                           FillText(Localized(isLost ? "SavingPanel_Lost" : "SavingPanel_Older"), Device::PlayerFolder()));
         return true;
     }
     // He has asked for the cloud's game, and this version can't use it.
-    static bool TellOfRefusal() {
+    static bool ShowRefusal() {
         if (!TidemillGameSaveData::TakeRefusal()) return false;
         SavingPanel::Open(Localized("CloudDataPanel_Cloud"), Localized("SettingPanel_DataRefused"));
         return true;
     }
     void Look() {
-        if (TellOfLossOrRefusal()) return;
+        if (ShowLossOrRefusal()) return;
         const std::string& folder = Device::PlayerFolder();
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(told_, trouble) == trouble) return;
@@ -73,7 +73,7 @@ void SavingPanel::Open(const std::string& title, const std::string& text) {
     SavingPanel* panel = Mgr::uiMgr()->Add<SavingPanel>();
     if (!panel) return;
     constexpr int AboveLessons = int(CFramework::eUILayer::TutorialPanel) + 2;
-    if (Ask<ITutorials>().IsPanelOpen()) panel->SetCurrentSortLayer(AboveLessons);
+    if (Service<ITutorials>().IsPanelOpen()) panel->SetCurrentSortLayer(AboveLessons);
     panel->View<SavingPanelCom>()->TitleTxt->SetText(title);
     panel->View<SavingPanelCom>()->ContentTxt->SetText(text);
 }

@@ -11,7 +11,7 @@
 #include "ui/pieces/LoopBackgroundControlCom.h"
 
 class SceneQuickChangePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Ref<CanvasGroup> canvasGroup;
     Part<Image> TittleImg{this, "Root/Tittle"};
@@ -37,7 +37,7 @@ void SceneQuickChangePanel::OpenPanel(const SceneQuickChangePanelData& data) {
     if (!panel) return change();
     panel->Show(data);
     Tweens::KillAll(panel->m_go());
-    Tweens::Fade(panel->m_panel->canvasGroup.Get(), 1, 0.3f).SetUnscaled().OnComplete({Process, change});
+    Tweens::Fade(panel->m_panel->canvasGroup.Get(), 1, 0.3f).SetUnscaled().OnComplete({NoOwner, change});
 }
 
 void SceneQuickChangePanel::ShowSample() {

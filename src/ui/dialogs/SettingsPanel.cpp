@@ -17,7 +17,7 @@
 #include "ui/dialogs/SupportMail.h"
 
 class SettingsPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> DebugBtn{this, "Root/DebugBtn"};

@@ -8,14 +8,14 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/NoAdOffer.h"
 #include "ui/pieces/Wallet.h"
 
 class VIPPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Root/InRoot/Title"};
     Part<Text> NumTxt{this, "Root/InRoot/Center/MoneyBg/Num"};
@@ -61,7 +61,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
     float factor = float(AppStatic().AdRevenueValue);
     switch (type) {
         case EVipType::VipShip:
-            if (!Ask<ITutorials>().HasFinishVipAdTutorial()) return 500;
+            if (!Service<ITutorials>().HasFinishVipAdTutorial()) return 500;
             return MultiFloat(Player().GetAllMachineIncomePerMin(), factor * 2.5f) + 200;
         case EVipType::Chest: return MultiFloat(Player().GetAllMachineIncomePerMin(), 0.35f) + 200;
         case EVipType::Helicopter: return MultiFloat(money, factor);
@@ -71,7 +71,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
         case EVipType::AquariumDice:
         case EVipType::LegoLandDice: return 3;
         case EVipType::ChristmasVip: return std::max<BigInteger>(200, MultiFloat(Player().GetAllChristmasMachineIncomePerMin(), 2.5f));
-        case EVipType::NetFishPearl: return Ask<INetFish>().PearlsForVideo();
+        case EVipType::NetFishPearl: return Service<INetFish>().PearlsForVideo();
         default: return money;
     }
 }
@@ -116,7 +116,7 @@ void VIPPanel::UpdateUI(EVipType type, const BigInteger& money) {
 
 void VIPPanel::OnClickRewardBtn() {
     if (isReceiveReward || IsLeaving()) return;
-    WatchVideo(fmt::format("vip_{}", EnumName(_type)), {Process, [type = _type, reward = _reward] { Grant(type, reward); }});
+    WatchVideo(fmt::format("vip_{}", EnumName(_type)), {NoOwner, [type = _type, reward = _reward] { Grant(type, reward); }});
 }
 
 void VIPPanel::OnClickClaimBtn() {

@@ -10,7 +10,7 @@
 #include "ui/pieces/ADBtnCom.h"
 
 class AddBuffPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Bg/Title"};
     Part<Text> DesTxt{this, "Bg/Des"};
@@ -51,7 +51,7 @@ void AddBuffPanel::InitUI(BuffType type) {
         Grant(type, minutes);
         Mgr::uiMgr()->Close<AddBuffPanel>();
     };
-    m_panel->RewardButton->Offer(Localized("Common_IWantIt"), isDouble ? "DOUBLE" : "ACCEL", {Process, seen});
+    m_panel->RewardButton->Offer(Localized("Common_IWantIt"), isDouble ? "DOUBLE" : "ACCEL", {NoOwner, seen});
 }
 
 // What still runs isn't lost.

@@ -26,7 +26,7 @@ BubbleHost::BubbleHost(GameObject& panel) {
     Serve<MachineTimeBubble>(panel, Events::OnMachineAddTimeCounter, &BubbleHost::Keep);
     Serve<SliderBubble>(panel, Events::OnAddSliderBubble, &BubbleHost::Keep);
     Serve<BeltBubble>(panel, Events::OnAddBeltBubble, &BubbleHost::Keep);
-    Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::Each);
+    Serve<ResidentTopBubble>(panel, Events::OnAddResidentTopBubble, &BubbleHost::ShowAnother);
     if (AppStatic().GameType == GameType::Town) Serve<TownCircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Point);
     else Serve<CircleTimeBubble>(panel, Events::OnMarketAddTimeBubble, &BubbleHost::Round);
     Serve<DialogBubble>(panel, Events::OnAddDialogBubble, &BubbleHost::OnAddDialogBubble);
@@ -38,10 +38,10 @@ BubbleHost::BubbleHost(GameObject& panel) {
     }
     EvtDispatcher::AddListener(Events::OnDestroyFishBubble, {this, &BubbleHost::TakeFish}, false);
     Serve<TownCoinBubble>(panel, Events::OnAddTownCoinBubble, &BubbleHost::Earn);
-    Serve<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::Only);
-    Serve<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::Only);
-    Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::Leap);
-    Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::Only);
+    Serve<BossHealthBubble>(panel, Events::OnAddLegoBossBubble, &BubbleHost::ShowSingle);
+    Serve<LegoTokenDetailBubble>(panel, Events::OnLegoLandShowPartBubble, &BubbleHost::ShowSingle);
+    Serve<UpGradePluginCom>(panel, Events::OnShowUpGradeValue, &BubbleHost::ShowJump);
+    Serve<MachineArrowBubble>(panel, Events::UpdateMachineArrowBubble, &BubbleHost::ShowSingle);
     Serve<CanUnlockTip>(panel, Events::OnAddUnlockTipBubble, &BubbleHost::Point);
     EvtDispatcher::AddListener(Events::OnRemoveDialogBubble, {this, &BubbleHost::OnRemoveDialogBubble}, false);
     EvtDispatcher::AddListener(Events::OnRemoveWorkerTopBubble, {this, &BubbleHost::TakeTreasure}, false);
@@ -72,9 +72,9 @@ void BubbleHost::Keep(Kind& kind, const EventArgs& args) {
     Make(kind, info.Id)->Init(info);
 }
 
-void BubbleHost::Only(Kind& kind, const EventArgs& args) { Make(kind, 0)->Init(Asked(args)); }
+void BubbleHost::ShowSingle(Kind& kind, const EventArgs& args) { Make(kind, 0)->Init(Asked(args)); }
 
-void BubbleHost::Each(Kind& kind, const EventArgs& args) { Make(kind)->Init(Asked(args)); }
+void BubbleHost::ShowAnother(Kind& kind, const EventArgs& args) { Make(kind)->Init(Asked(args)); }
 
 void BubbleHost::Round(Kind& kind, const EventArgs& args) {
     const BubbleInfo& info = Asked(args);
@@ -151,7 +151,7 @@ void BubbleHost::Earn(Kind& kind, const EventArgs& args) {
 }
 
 // [offset, thing, id, factor]
-void BubbleHost::Leap(Kind& kind, const EventArgs& args) {
+void BubbleHost::ShowJump(Kind& kind, const EventArgs& args) {
     BubbleInfo info;
     info.offset = args.Get<Vector3>(0);
     info.target = args.Get<GameObject*>(1);

@@ -31,10 +31,10 @@ private:
     static BubbleCom* Make(const Kind& kind);
     static BubbleCom* Make(Kind& kind, int key);
 
-    void Keep(Kind& kind, const EventArgs& args);      // one bubble for each id, which begins anew
-    void Only(Kind& kind, const EventArgs& args);      // a single one, which goes from thing to thing
-    void Each(Kind& kind, const EventArgs& args);      // a new one each time, which goes by itself
-    void Round(Kind& kind, const EventArgs& args);     // one at a time over each thing
+    void Keep(Kind& kind, const EventArgs& args);         // one bubble for each id, which begins anew
+    void ShowSingle(Kind& kind, const EventArgs& args);   // a single one, which goes from thing to thing
+    void ShowAnother(Kind& kind, const EventArgs& args);  // a new one each time, which goes by itself
+    void Round(Kind& kind, const EventArgs& args);        // one at a time over each thing
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // who speaks isn't interrupted
     void OnRemoveDialogBubble(const EventArgs& args);
     void Treasure(Kind& kind, const EventArgs& args);  // stays, and is switched off and on
@@ -42,7 +42,7 @@ private:
     void Tap(Kind& kind, const EventArgs& args);       // one more on a crate that taps open
     void TakeFish(const EventArgs& args);
     void Earn(Kind& kind, const EventArgs& args);      // one over each building, which looks again
-    void Leap(Kind& kind, const EventArgs& args);
+    void ShowJump(Kind& kind, const EventArgs& args);
     void Point(Kind& kind, const EventArgs& args);
 
     std::map<Events, Kind> kinds_;

@@ -13,13 +13,13 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/hud/AddBuffPanel.h"
 #include "ui/pieces/Wallet.h"
 
 class ActivityItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<AnimateImage> ProgressImg{this, "Progress"};
     Part<Image> LightImg{this, "Light"};
@@ -31,7 +31,7 @@ public:
 FIELDS_OF(ActivityItemCom, PanelView)
 
 class BuffTimeItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> TimeTxt{this, "Time"};
@@ -53,7 +53,7 @@ public:
         view.LightImg->SetSprite(ImgNameConst::BuffLight[size_t(type)]);
         view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // a new ring fills quickly
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
-        view.Film->SetActive(!Ask<IShop>().HasNoad());
+        view.Film->SetActive(!Service<IShop>().HasNoad());
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
     }
     void OnClickItem() override { AddBuffPanel::OpenPanel(BuffType(offer_.AddBuffType)); }
@@ -108,14 +108,14 @@ void BuffOffers::OnResume() {
 }
 
 // The harbour shows none before it has taught what they are; who comes to another world knows.
-static bool IsTaught(bool (ITutorials::*lesson)()) { return AppStatic().GameType != GameType::Normal || (Ask<ITutorials>().*lesson)(); }
+static bool IsTaught(bool (ITutorials::*tutorial)()) { return AppStatic().GameType != GameType::Normal || (Service<ITutorials>().*tutorial)(); }
 
 // A buff from an earlier run of the game goes on for what is left of it; its offer waits as long.
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
-    constexpr float MostDays = 2;
+    constexpr float MaxDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
     // The record's seconds turn over in 2038; cut to the same length, the difference stays right.
-    float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MostDays * 86400) : 0;
+    float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MaxDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);
     offer.waits = firstWait + (IsTaught(&ITutorials::HasFinishNewerTutorial) ? left : 0);
@@ -125,9 +125,9 @@ void BuffOffers::InitBuff(BuffType type, float firstWait) {
 bool BuffOffers::IsShown(BuffType type) const { return offers_[size_t(type) - 1].info.EndTime > TimeUtils::GetGameTime(); }
 
 void BuffOffers::BuffLogic() {
-    if (float now = TimeUtils::GetGameTime(); now - looked_ > 1) {
-        looked_ = now;
-        Look();
+    if (float now = TimeUtils::GetGameTime(); now - checked_ > 1) {
+        checked_ = now;
+        Refresh();
     }
     if (!IsTaught(&ITutorials::HasFinishVipAdTutorial)) return;
     for (Offer& offer : offers_) {
@@ -145,7 +145,7 @@ void BuffOffers::Show(BuffType type) {
 }
 
 // Once a second. When a buff has run out, all offers begin to wait anew.
-void BuffOffers::Look() {
+void BuffOffers::Refresh() {
     bool hasEnded = false;
     for (Offer& offer : offers_) {
         bool runs = offer.info.AddBuffType == int(BuffType::Accel) ? Player().HasAccBuff() : Player().HasIncomBuff();

@@ -28,11 +28,11 @@ private:
         bool runs = false;            // its buff was running at the last look
     };
     void InitBuff(BuffType type, float firstWait);
-    void Look();
+    void Refresh();
     void OnResume();
     void ShowLists();
     Offer& Of(BuffType type) { return offers_[size_t(type) - 1]; }
     std::array<Offer, 2> offers_;
     Ref<UGUIListAdapter> running_, strip_;
-    float looked_ = 0;
+    float checked_ = 0;
 };

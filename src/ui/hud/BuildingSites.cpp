@@ -5,7 +5,7 @@
 #include "models/BuildTime.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 static void Step(IBuildPanelModel& building) {
     BuildProgress progress = building.GetBuildProgress();
@@ -23,7 +23,7 @@ void StepBuildingSites() {
     MarketModel& market = *player.GetMarketModel();
     if (chapter > 1 && market.GetBuildProgress() != BuildProgress::Unlock) market.SetBuildProgress(BuildProgress::Unlock);
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
-    // Its lesson begins the restaurant; this catches up when that was broken off.
+    // Its tutorial begins the restaurant; this catches up when that was broken off.
     bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
-    if (isFarEnough && Ask<ITutorials>().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
+    if (isFarEnough && Service<ITutorials>().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
 }

@@ -14,10 +14,10 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/IInterstitials.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/IInterstitials.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/ITutorials.h"
 #include "services/AppUtils.h"
 #include "ui/hud/BubbleHost.h"
 #include "ui/hud/BuffOffers.h"
@@ -26,10 +26,10 @@
 #include "ui/hud/MainPanelCom.h"
 #include "ui/hud/OrderButtonCom.h"
 #include "ui/hud/UnlockTours.h"
-#include "ui/hud/Visitors.h"
+#include "ui/hud/VipArrivals.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/NotificationHint.h"
-#include "ui/management/PassingOffers.h"
+#include "ui/management/TimedOffers.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/TipPanel.h"
 #include "ui/pieces/VipNodeCom.h"
@@ -48,9 +48,9 @@ void MainPanel::Init() {
     WorldHud::Init();
     m_panel = View<MainPanelCom>();
     m_bubbles = std::make_unique<BubbleHost>(*m_go());
-    m_visitors = std::make_unique<Visitors>(*m_panel->ActivityLygp);
+    m_vipArrivals = std::make_unique<VipArrivals>(*m_panel->ActivityLygp);
     m_buffs = std::make_unique<BuffOffers>(*m_panel->BuffList, *m_panel->ActivityList);
-    m_passing = std::make_unique<PassingOffers>(*m_panel->CenterGo);
+    m_timedOffers = std::make_unique<TimedOffers>(*m_panel->CenterGo);
     m_tours = std::make_unique<UnlockTours>(Callback<void(bool)>{this, &MainPanel::OnChangeMainPanelMask}, &HarbourPlaces::OfManager, &HarbourPlaces::OfWharf);
     Bind();
     UpdateUI();
@@ -60,7 +60,7 @@ void MainPanel::Init() {
 
 // The map is for those who have learned of it or have all that it takes; the others hear what that is.
 static void OpenMap() {
-    ITutorials& lessons = Ask<ITutorials>();
+    ITutorials& lessons = Service<ITutorials>();
     if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
         return ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MapButton);
     MapPanel::OpenMap(std::min(Player().GetCurrentChapterUseIndex() + 1, int(Player().GetAllChapter().size()) - 1));
@@ -72,14 +72,14 @@ void MainPanel::Bind() {
     Need<Button>(m_go(), "Center/ActivityListLygp/MapBtn")->OnClick().Add({this, &OpenMap});
     m_panel->NetFishBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::NetFish, -1); }});
     m_panel->VillageBtn->OnClick().Add({this, [] { Player().ChangeChapter(GameType::Town, 1); }});
-    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Ask<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
+    m_panel->ShopBtn->OnClick().Add({this, [] { OpenShop(Service<ITutorials>().HasFinishShopTutorial() ? "" : "FreeChest", "MainPanel"); }});
     auto explains = [this](Button& grey, const char* why) { grey.OnDisabledTap().Add({this, [why] { TipPanel::Show(Localized(why), TipPanel::ToRead); }}); };
     explains(*m_panel->AchieveBtn, "MainPanel_OpensWithProduct");
     explains(*m_panel->OrderBtn, "MainPanel_OpensWithCrates");
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
-    Listen(Events::OnBackToMain, {this, [this] { secondsSinceLook_ = LookSeconds; }});  // the day's gift may have waited for that
+    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});  // the day's gift may have waited for that
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
 }
@@ -94,7 +94,7 @@ void MainPanel::ShowSample() {
         if (GameObject* tag = *time ? button->Find("Hot/HotTxt") : nullptr) tag->Get<Text>()->SetText("-40%");
     };
     for (const char* always : {"LeftMenuLygp/NetFishBtn", "RightMenuLygp/VillageBtn", "ActivityListLygp/MapBtn/MapRedTip"}) show(always, "");
-    for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(Visitors::VipActiveTime);
+    for (VipNodeCom* visitor : center->GetAllInChildren<VipNodeCom>(true)) visitor->Active(VipArrivals::VipActiveTime);
     show("PacksLygp/GiftBagButton", "9:41:20");
     show("PacksLygp/ChapterBagButton", "21:07:55");
     show("PacksLygp/WeekendPackButton", "8:12:03");
@@ -108,28 +108,28 @@ void MainPanel::ShowSample() {
 
 // ---------------------------------------------------------------- time
 void MainPanel::OnFrame() {
-    m_visitors->Step();
+    m_vipArrivals->Step();
     m_buffs->BuffLogic();
 }
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
-    CheckNeedStarChangeBtn();  // a lesson points at these buttons as soon as they are earned, also by a restaurant
+    CheckNeedStarChangeBtn();  // a tutorial points at these buttons as soon as they are earned, also by a restaurant
     StepBuildingSites();
-    m_passing->Step();
-    LookAtClock();
+    m_timedOffers->Step();
+    CheckClock();
     if (++interAdSecTimer < InterstitialSeconds) return;
     interAdSecTimer = 0;
-    if (Mgr::uiMgr()->TopLayerIsMainPanel()) Ask<IInterstitials>().TryShowInterstitialAD();
+    if (Mgr::uiMgr()->TopLayerIsMainPanel()) Service<IInterstitials>().TryShowInterstitialAD();
 }
 
-void MainPanel::LookAtClock() {
-    if (++secondsSinceLook_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
-    secondsSinceLook_ = 0;
+void MainPanel::CheckClock() {
+    if (++secondsSinceCheck_ < LookSeconds || !Mgr::uiMgr()->TopLayerIsMainPanel()) return;
+    secondsSinceCheck_ = 0;
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
-    EventScheduler::Inst().Look();
-    if (Ask<ITutorials>().HasFinishNewerTutorial()) Ask<IPanels>().StartPopUps();  // whoever plays on over midnight, too
+    EventScheduler::Inst().CheckEvents();
+    if (Service<ITutorials>().HasFinishNewerTutorial()) Service<IPanels>().StartPopUps();  // whoever plays on over midnight, too
 }
 
 // ---------------------------------------------------------------- room for other panels
@@ -137,18 +137,18 @@ void MainPanel::OnCovered() { interAdSecTimer = 0; }
 
 void MainPanel::OnReturn(bool isForced) {
     interAdSecTimer = 0;
-    bool isFree = !isForced && !keepsFingersAway && Mgr::uiMgr()->CurPanelCount() <= 3 && !Ask<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
-    if (isFree && !NotificationHint::Show()) Ask<IInterstitials>().TryShowInterstitialAD();
+    bool isFree = !isForced && !keepsFingersAway && Mgr::uiMgr()->CurPanelCount() <= 3 && !Service<ITutorials>().IsPanelOpen() && !AppStatic().isEnterCollectTutorial;
+    if (isFree && !NotificationHint::Show()) Service<IInterstitials>().TryShowInterstitialAD();
     m_tours->Go();
 }
 
 void MainPanel::ChangeTopPanelShow(bool isShown) {
-    for (GameObject* menu : {m_panel->CenterGo.Get(), m_panel->BottomGo.Get()}) CFramework::SwitchSoftly(*menu, isShown);
+    for (GameObject* menu : {m_panel->CenterGo.Get(), m_panel->BottomGo.Get()}) CFramework::SetActiveFaded(*menu, isShown);
 }
 
 // ---------------------------------------------------------------- what the player has earned
 void MainPanel::OnStarAdd() {
-    Ask<IBadges>().InspectAll();
+    Service<IBadges>().InspectAll();
     CheckNeedStarChangeBtn();
 }
 
@@ -160,7 +160,7 @@ static bool IsThere(GameType world) {
 void MainPanel::CheckNeedStarChangeBtn() {
     int score = EventGates::Score();
     bool hasRestaurant = Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
-    m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Ask<ITutorials>().HasFinishTownTutorial()) && IsThere(GameType::Town));
+    m_panel->VillageBtn->Object()->SetActive(((score > 11 && hasRestaurant) || Service<ITutorials>().HasFinishTownTutorial()) && IsThere(GameType::Town));
     m_panel->NetFishBtn->Object()->SetActive(score > 2 && IsThere(GameType::NetFish));
 }
 
@@ -176,14 +176,14 @@ static void LookForAchievements() {
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
 
-// Who has one from before there were lessons knows the book.
+// Who has one from before there were tutorials knows the book.
 static bool HasNewProduct() {
     auto& pages = Player().GetAllCollection();
     return std::any_of(pages.begin(), pages.end(), [](const CollectionInfo& page) { return page.reachIndex > 1; });
 }
 
 void MainPanel::OnTutorialFinish() {
-    ITutorials& tutorials = Ask<ITutorials>();
+    ITutorials& tutorials = Service<ITutorials>();
     UIShader::Lock(*m_panel->OrderBtn, !tutorials.HasFinishOrderTutorial());
     UIShader::Lock(*m_panel->ShopBtn, !tutorials.HasFinishShopTutorial());
     UIShader::Lock(*m_panel->ManagerBtn, !tutorials.HasFinishShopTutorial());
@@ -191,7 +191,7 @@ void MainPanel::OnTutorialFinish() {
     Need<GameObject>(m_go(), "Center/LeftMenuLygp/Daily")->SetActive(tutorials.HasFinishNewerTutorial());
     if (tutorials.HasFinishNewerTutorial()) LookForAchievements();
     ShowSale();
-    Ask<IBadges>().InspectAll();
+    Service<IBadges>().InspectAll();
 }
 
 // The autumn sale dresses the shop's button.

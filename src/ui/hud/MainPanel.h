@@ -6,9 +6,9 @@
 class BubbleHost;
 class BuffOffers;
 class MainPanelCom;
-class PassingOffers;
+class TimedOffers;
 class UnlockTours;
-class Visitors;
+class VipArrivals;
 
 class MainPanel : public WorldHud {
 public:
@@ -18,7 +18,7 @@ public:
     void Init() override;
 
     BuffOffers& Buffs() { return *m_buffs; }
-    Visitors& GetVisitors() { return *m_visitors; }
+    VipArrivals& GetVipArrivals() { return *m_vipArrivals; }
     void ChangeTopPanelShow(bool isShown);  // the menus at the sides and below
 
 private:
@@ -32,14 +32,14 @@ private:
     void UpdateUI();                // whether a chapter can be opened
     void OnTutorialFinish();
     void ShowSale();
-    void LookAtClock();             // players leave the game open for days
+    void CheckClock();             // players leave the game open for days
     void FlyToRecipes(const EventArgs& args);
 
     Ref<MainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;
     std::unique_ptr<BuffOffers> m_buffs;
-    std::unique_ptr<Visitors> m_visitors;
-    std::unique_ptr<PassingOffers> m_passing;
+    std::unique_ptr<VipArrivals> m_vipArrivals;
+    std::unique_ptr<TimedOffers> m_timedOffers;
     std::unique_ptr<UnlockTours> m_tours;
-    int interAdSecTimer = 0, secondsSinceLook_ = 0;
+    int interAdSecTimer = 0, secondsSinceCheck_ = 0;
 };

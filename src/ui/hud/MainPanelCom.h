@@ -5,7 +5,7 @@
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class MainPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> CenterGo{this, "Center"};
     Part<GameObject> BottomGo{this, "Bottom"};

@@ -8,8 +8,8 @@
 #include "framework/AppStatic.h"
 #include "missions/OrderManagerBase.h"
 #include "missions/OrderPanel.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(OrderButtonCom, PanelView)
 
@@ -28,9 +28,9 @@ void OrderButtonCom::UpdateOrderState() {
     bool isThere = state == EOrderState::Complete;
     check_->SetActive(isThere);
     OnTruckAddCase();
-    if (AppStatic().GameType != GameType::Normal || Ask<ITutorials>().HasFinishOrderTutorial()) {
+    if (AppStatic().GameType != GameType::Normal || Service<ITutorials>().HasFinishOrderTutorial()) {
         bool waits = state == EOrderState::GenerateOrder && !desk_->AutoOrderState();
-        Ask<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
+        Service<IBadges>().InspectOrder(waits ? eRedPointType::Red : eRedPointType::None);
     }
     if (std::exchange(isThere_, isThere) == isThere) return;
     Tweens::KillAll(icon_.Get());
@@ -42,8 +42,8 @@ void OrderButtonCom::UpdateOrderState() {
 }
 
 void OrderButtonCom::OnTruckAddCase() {
-    constexpr float Least = 0.0625f;  // even the first crate shows
+    constexpr float Min = 0.0625f;  // even the first crate shows
     const OrderInfo* order = desk_ && desk_->GetOrderState() == EOrderState::Delivery && desk_->CurrentOrder() >= 0 ? desk_->GetCurrentInfo() : nullptr;
     progress_->SetActive(order && order->GetSeafoodCount() > 0);
-    if (progress_->ActiveSelf()) bar_->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Least));
+    if (progress_->ActiveSelf()) bar_->SetValue(std::max(float(order->GetCurrentGet(0)) / float(std::max(order->GetSeafoodNeed(0), 1)), Min));
 }

@@ -9,7 +9,7 @@
 class OrderManagerBase;
 
 class OrderButtonCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Use(OrderManagerBase& desk);
 

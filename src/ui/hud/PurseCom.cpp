@@ -7,8 +7,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/PanelView.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/IShop.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/FlightTarget.h"
@@ -30,7 +30,7 @@ void PurseCom::OnEnable() { Show(); }
 
 // He has no use for more of them.
 static bool HasEnough(ePropId kind) {
-    return (kind == ePropId::Coupon && Ask<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Ask<INetFishUpgrades>().AreAllRaised());
+    return (kind == ePropId::Coupon && Service<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Service<INetFishUpgrades>().IsFullyUpgraded());
 }
 
 // Gems are counted one by one, however many.
@@ -54,7 +54,7 @@ void PurseCom::Write(bool isNews) {
     number_->SetText(Written());
     if (!isNews) return;
     GameObject& number = *number_->Object();
-    const float room = number.Rect()->Size().x / number_->Laid().Width();
+    const float room = number.Rect()->Size().x / number_->GetLayout().Width();
     Attention::Swell(number, std::clamp(room, 1.0f, 1.25f), {number.Rect()->MirrorsChildren() ? 1 : 0, 0.5f});
 }
 

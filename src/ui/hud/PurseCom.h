@@ -8,7 +8,7 @@
 struct Wallet;
 
 class PurseCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void OnEnable() override;

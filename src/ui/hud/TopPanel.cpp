@@ -4,19 +4,19 @@
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 #include "framework/ui/widgets/RollingNumber.h"
-#include "models/AMinute.h"
+#include "models/PerMinuteText.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/Winnings.h"
 #include "ui/pieces/Wallet.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/FactoryIncome.h"
 
 class TopPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<CanvasGroup> TaskCanvasGroup{this, "Top/Star"};
     Part<RollingNumber> MoneyNum{this, "Top/Currency/Money/MoneyNum"};
@@ -61,10 +61,10 @@ void TopPanel::Init() {
 }
 
 void TopPanel::OnTutorialFinish() {
-    bool isShopOpen = Ask<ITutorials>().HasFinishShopTutorial();
+    bool isShopOpen = Service<ITutorials>().HasFinishShopTutorial();
     for (Button* button : {m_panel->AddBtn.Get(), m_panel->StarAddBtn.Get(), m_panel->CouponAddBtn.Get()}) button->Object()->SetActive(isShopOpen);
-    if (Ask<IShop>().HasNoad()) m_panel->CouponAddBtn->Object()->SetActive(false);
-    Ask<IBadges>().InspectMission();
+    if (Service<IShop>().HasNoad()) m_panel->CouponAddBtn->Object()->SetActive(false);
+    Service<IBadges>().InspectMission();
 }
 
 void TopPanel::ShowConstructionPoints() {
@@ -83,7 +83,7 @@ void TopPanel::UpdateMoney() {
     if (DataStatic::isSceneChange()) return;  // whoever leaves for the next harbour has its coins already
     if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
     BigInteger income = FactoryIncome::Inst().PerMinute();
-    m_panel->IncomeNum->SetText("+" + AMinute(income));
+    m_panel->IncomeNum->SetText("+" + PerMinuteText(income));
     m_panel->IncomeNum->Object()->SetActive(income.Sign() > 0);
     WorldTopBar::UpdateMoney();
 }
@@ -133,7 +133,7 @@ void TopPanel::OnMissionShowChange(const EventArgs& args) {
 // Who has never taken a reward is shown where it waits.
 bool TopPanel::NeedsHand(bool isAnyFinished) const {
     if (isTutorialOpenHand) return true;
-    if (!isAnyFinished || Ask<ITutorials>().IsPanelOpen() || AppStatic().isCanShowMissionHand || Chapter().GetStarNum() > 0) return false;
+    if (!isAnyFinished || Service<ITutorials>().IsPanelOpen() || AppStatic().isCanShowMissionHand || Chapter().GetStarNum() > 0) return false;
     int chapter = Player().GetCurrentChapterUseIndex(), experience = Chapter().GetCurStarExp();
     return (chapter == 0 && experience < 2) || (chapter == 1 && experience < 1);
 }
@@ -150,7 +150,7 @@ void TopPanel::ShowStars() {
 }
 
 void TopPanel::OnCover(bool isCovered) {
-    if (std::exchange(isLedToTasks_, false)) return;
+    if (std::exchange(isLedToMissions_, false)) return;
     isAway_ = isCovered;
     ShowStars();
 }

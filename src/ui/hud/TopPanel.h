@@ -1,5 +1,5 @@
 #pragma once
-// The bar at the top: the player's coins with what comes in, all else that he owns, and his chapter's stars, which lead to its tasks.
+// The bar at the top: the player's coins with what comes in, all else that he owns, and his chapter's stars, which lead to its missions.
 // What is shown to be won flies up first, and counts when it has landed.
 #include "ui/hud/WorldTopBar.h"
 
@@ -8,7 +8,7 @@ class TopPanelCom;
 class TopPanel : public WorldTopBar {
 public:
     void Init() override;
-    void StayAsideForTasks() { isLedToTasks_ = true; }  // a hint closes, and the tasks open at once: the stars don't flash up between them
+    void ExpectMissionPanel() { isLedToMissions_ = true; }  // a hint closes, and the missions open at once: the stars don't flash up between them
 
 private:
     void UpdateView() override;
@@ -24,5 +24,5 @@ private:
     void ShowConstructionPoints();
     bool NeedsHand(bool isAnyFinished) const;
     Ref<TopPanelCom> m_panel;
-    bool isTutorialOpenHand = false, isLedToTasks_ = false, isAway_ = false, isDimmed_ = false;
+    bool isTutorialOpenHand = false, isLedToMissions_ = false, isAway_ = false, isDimmed_ = false;
 };

@@ -7,8 +7,8 @@
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorldCamera.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorldCamera.h"
 #include "services/InAppReviewUtil.h"
 #include "ui/dialogs/RateUsPanel.h"
 #include "ui/dialogs/SupportMail.h"
@@ -55,15 +55,15 @@ Routine UnlockTours::UnlockManagerAnim() {
         last = place;
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
-        Ask<IWorldCamera>().Follow(*place, 0);  // a captain is on his way
+        Service<IWorldCamera>().Follow(*place, 0);  // a captain is on his way
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        // He was led there to look around, but not at open sea. A lesson begins and ends where he was before.
-        const bool isCalled = Ask<ITutorials>().IsOneDue();
-        if (last && !last->GetInParent<ShipCom>() && !isCalled) Ask<IWorldCamera>().Stay();
-        else Ask<IWorldCamera>().Release();
+        // He was led there to look around, but not at open sea. A tutorial begins and ends where he was before.
+        const bool isCalled = Service<ITutorials>().IsOneDue();
+        if (last && !last->GetInParent<ShipCom>() && !isCalled) Service<IWorldCamera>().Stay();
+        else Service<IWorldCamera>().Release();
         co_await RealSeconds(isCalled ? 0.7f : 0.3f);
     }
     keepFingersAway_(false);
@@ -73,6 +73,6 @@ Routine UnlockTours::UnlockManagerAnim() {
 // Once in a life, anywhere but in the theme park, when nothing else is on the screen and his stars lead somewhere.
 void UnlockTours::AskForStars() {
     if (AppStatic().GameType == GameType::LegoLand || !HasSupportMail() || !InAppReviewUtil::HasStorePage()) return;
-    if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Ask<ITutorials>().HasFinishShopTutorial())
+    if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Service<ITutorials>().HasFinishShopTutorial())
         Mgr::uiMgr()->Add<RateUsPanel>();
 }

@@ -11,8 +11,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/PromptPopPanel.h"
 #include "ui/pieces/WorldSheet.h"
 
@@ -35,7 +35,7 @@ void WorldHud::OnUpdate() {
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
         DataStatic::player()->CheckRefreshDailyTask();  // midnight finds him wherever he is, and whatever is open
         bool isOver = IsOver();
-        if (!isOver) Ask<ITutorials>().CheckStarts();
+        if (!isOver) Service<ITutorials>().CheckStarts();
         OnSecond();
         if (isOver) SeeOff();
     }
@@ -44,7 +44,7 @@ void WorldHud::OnUpdate() {
 
 // Nothing is sold or played any more in a world that has closed. At home he gets what still waits for him.
 void WorldHud::SeeOff() {
-    if (DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen() || Ask<IShop>().IsPurchaseInProgress()) return;
+    if (DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen() || Service<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
         // A throw ends first; it can't be left, either.
@@ -60,7 +60,7 @@ Routine WorldHud::GoHome() {
     DataStatic::player()->ChangeChapter(GameType::Normal, -1);
 }
 
-bool WorldHud::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Ask<ITutorials>().IsPanelOpen() ? 4 : 3); }
+bool WorldHud::IsComingBack() { return Mgr::uiMgr()->CurPanelCount() <= (Service<ITutorials>().IsPanelOpen() ? 4 : 3); }
 
 void WorldHud::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) {

@@ -1,6 +1,6 @@
 #pragma once
 // What the main panels of all worlds share: they fade while another panel needs the room, keep fingers away while the world shows
-// something, and look once a second whether a lesson is due.
+// something, and look once a second whether a tutorial is due.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -12,7 +12,7 @@ public:
     void Init() override;   // <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything
     void Close() override;
     virtual void OnChangeMainPanelMask(bool isOn);  // no finger reaches this screen, nor the top bar, and nothing else begins
-    static bool IsComingBack();             // the panel that closes was the last; a lesson may go on
+    static bool IsComingBack();             // the panel that closes was the last; a tutorial may go on
 
 protected:
     virtual void OnFrame() {}

@@ -28,7 +28,7 @@ void WorldTopBar::Init() {
     Listen(Events::OnGetManagerCards, {this, &WorldTopBar::CreateListManagerEffect});
 }
 
-void WorldTopBar::ChangeTopPanelShow(bool isShown) { CFramework::SwitchSoftly(*m_go(), isShown); }
+void WorldTopBar::ChangeTopPanelShow(bool isShown) { CFramework::SetActiveFaded(*m_go(), isShown); }
 
 // ---------------------------------------------------------------- counters
 void WorldTopBar::UpdateView() {
@@ -92,6 +92,6 @@ Routine WorldTopBar::Uncover() {
 void WorldTopBar::ShowStrip(bool isShown) {
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;
-    CFramework::SwitchSoftly(*strip, isShown);
-    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) CFramework::SwitchSoftly(*row, !isShown);
+    CFramework::SetActiveFaded(*strip, isShown);
+    if (GameObject* row = m_go()->Find("Top/Currency/Other_1")) CFramework::SetActiveFaded(*row, !isShown);
 }

@@ -7,12 +7,12 @@
 #include "models/DataStatic.h"
 #include "models/MachineModel.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/IWorldCamera.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/IWorldCamera.h"
 #include "ui/dialogs/MoneyPanel.h"
 
 class MachineBuildPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Root/TitleTxt"};
     Part<Text> SubTitleTxt{this, "Root/SubTitleTxt"};
@@ -46,7 +46,7 @@ void MachineBuildPanel::AddMachineBuildPanel(IMachineBuildPanel& model) {
 }
 
 static void LookAt(MachineModel& machine) {
-    if (auto* finder = machine.GetCameraTargetFinder()) Ask<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
+    if (auto* finder = machine.GetCameraTargetFinder()) Service<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
 }
 void MachineBuildPanel::GoAndBuild(MachineModel& machine) {
     LookAt(machine);
@@ -123,6 +123,6 @@ void MachineBuildPanel::OnClickBuyMoney() {
 }
 
 void MachineBuildPanel::Close() {
-    Ask<IBadges>().InspectCollection();
+    Service<IBadges>().InspectCollection();
     UIObject::Close();
 }

@@ -10,15 +10,15 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IFactoryIncome.h"
-#include "models/neighbours/IWorldCamera.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IFactoryIncome.h"
+#include "models/interfaces/IWorldCamera.h"
+#include "models/interfaces/Service.h"
 #include "ui/dialogs/MoneyPanel.h"
 #include "ui/management/MachinePanel.h"
 
 // ---------------------------------------------------------------- a machine
 class MachinePanelItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Title"};
     Part<Text> IncomeTxt{this, "Des/Income/Num"};
@@ -43,7 +43,7 @@ class MachinePanelItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // a MachineModel*
-    void ShowEfficiency(bool isHighest, bool isLeast);
+    void ShowEfficiency(bool isHighest, bool isLowest);
 
 private:
     void GoTo();
@@ -94,9 +94,9 @@ void MachinePanelItem::UpdateView(int index, const ItemValue& param) {
     v.BuildBtn->SetInteractable(model.CanUnlock());
 }
 
-void MachinePanelItem::ShowEfficiency(bool isHighest, bool isLeast) {
+void MachinePanelItem::ShowEfficiency(bool isHighest, bool isLowest) {
     m_panel->HighestGo->SetActive(isHighest);
-    m_panel->LeastGo->SetActive(isLeast);
+    m_panel->LeastGo->SetActive(isLowest);
 }
 
 void MachinePanelItem::GoTo() {
@@ -109,13 +109,13 @@ void MachinePanelItem::Build() {
     if (!m_model || m_model->IsUnlocked()) return;
     MachineModel& machine = *m_model;
     machine.OnClickBuild();
-    if (auto* finder = machine.GetCameraTargetFinder()) Ask<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
+    if (auto* finder = machine.GetCameraTargetFinder()) Service<IWorldCamera>().GoTo(finder->GetCurrentTarget()->Position());
     Mgr::uiMgr()->Close<MachineFullPanel>();
 }
 
 // ---------------------------------------------------------------- a line
 class MachinePanelMusterItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> TitleImg{this, "TopLyel/Icon"};
     Part<Text> TitleTxt{this, "TopLyel/Title"};
@@ -162,7 +162,7 @@ Earners Earners::Of(const std::vector<BigInteger>& incomes) {
 
 void MachinePanelMusterItem::MarkEarners(const std::vector<MachineModel*>& machines) {
     std::vector<BigInteger> incomes;
-    for (MachineModel* machine : machines) incomes.push_back(machine->IsUnlocked() ? Ask<IFactoryIncome>().PerMinute(*machine) : BigInteger(-1));
+    for (MachineModel* machine : machines) incomes.push_back(machine->IsUnlocked() ? Service<IFactoryIncome>().PerMinute(*machine) : BigInteger(-1));
     Earners marked = Earners::Of(incomes);
     for (int i = 0; i < int(machines.size()); ++i)
         static_cast<MachinePanelItem*>(m_panel->ContentLygp->GetItem(i))->ShowEfficiency(i == marked.best, i == marked.worst);
@@ -170,7 +170,7 @@ void MachinePanelMusterItem::MarkEarners(const std::vector<MachineModel*>& machi
 
 // ---------------------------------------------------------------- the panel
 class MachineFullPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<UGUIListAdapter> ContentLygp{this, "Root/List/Content"};

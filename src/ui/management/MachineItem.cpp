@@ -6,10 +6,10 @@
 #include "framework/AppStatic.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IBadges.h"
-#include "models/neighbours/IFactoryIncome.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IBadges.h"
+#include "models/interfaces/IFactoryIncome.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/Wallet.h"
 
@@ -18,7 +18,7 @@ static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType)
 // A level that brings less takes fish that richer machines need. Where its ship can bring them, too, he reads which one.
 static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) {
     auto* machine = dynamic_cast<MachineModel*>(&handler);
-    if (!machine || !Ask<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";
+    if (!machine || !Service<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";
     return FillText(Localized("Mission_UpGrade_Wharf"), Localized(std::string(EnumName(machine->GetSeaFoodType()))));
 }
 
@@ -29,7 +29,7 @@ MachineItem::MachineItem(GameObject& row) : UpgradeRow(row) {
 void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const std::vector<OperationType>& shakeTypes) {
     UpgradeRowCom& v = View();
     bool isSame = _machineModel == &model, isIncome = type == OperationType::InCome;
-    if (!isSame) BeginAnother();
+    if (!isSame) OnItemChanged();
     _type = type;
     _machineModel = &model;
     int level = isIncome ? model.GetCurrentIncomeLv() : model.GetCurrentSpeedLv();
@@ -93,14 +93,14 @@ bool MachineItem::OnClickLvUpBtn() {
         model.SetSpeedLv(model.GetCurrentSpeedLv() + 1);
         paysGems = model.SpeedCurrentLevelIsJump();
     } else {
-        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Ask<ITutorials>().HasFinishNewerTutorial())) return false;
+        if (model.IsIncomeLvMax() || (model.GetCurrentIncomeLv() > LedUpTo && !Service<ITutorials>().HasFinishNewerTutorial())) return false;
         model.SetIncomeLv(model.GetCurrentIncomeLv() + 1);
     }
     Tweens::CompleteAll(View().BuildIcon.Get());
     Tweens::Punch(View().BuildIcon.Get(), Tweens::Punched::Scale, {0.15f, 0.15f, 0}, 0.25f, 4);
     if (paysGems) Wallet::Gems().Pay(gems);
     else WorldCoins().Pay(price);
-    Ask<IBadges>().InspectCollection();
+    Service<IBadges>().InspectCollection();
     return true;
 }
 
@@ -116,6 +116,6 @@ void MachineItem::OnMachineIncomeEvol(const EventArgs& args) {
     if (_type != OperationType::InCome || !args.Has(1)) return;
     constexpr int Above = -10086;  // the bubble of a leap
     auto* model = args.Get<UpgradeItemHandler*>(1);
-    GameObject* machine = model ? Ask<IWorlds>().MachineObject(AppStatic().GameType, model->GetId()) : nullptr;
+    GameObject* machine = model ? Service<IWorlds>().MachineObject(AppStatic().GameType, model->GetId()) : nullptr;
     if (machine) EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, Above, model->GetCurrentIncomeJumpValue()});
 }

@@ -14,7 +14,7 @@
 #include "ui/pieces/ManagerNode.h"
 
 class MachinePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> NameTxt{this, "Root/NameTxt"};
     Part<Text> TipsTxt{this, "Root/IncomeRect/TipsTxt"};

@@ -8,7 +8,7 @@ class ManagerModel;
 class ManagerNode;
 
 class ManagerMusterCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "TopLyel/Title"};
     Part<Image> CardImg{this, "TopLyel/Icon"};

@@ -8,12 +8,12 @@
 #include "framework/ui/widgets/UIToggleCom.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/ManagerMuster.h"
 #include "ui/pieces/OpenShop.h"
 
 class ManagerPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> HireBtn{this, "Root/HireBtn"};
@@ -44,7 +44,7 @@ bool IsInFactory(ManagerModel& manager) {
         case M::OrderStar:
         case M::OrderCd: return true;
         case M::SailingCaptain:
-        case M::SailingTerminator: return Ask<ITutorials>().HasFinishOpenSailingAdventureTutorial();
+        case M::SailingTerminator: return Service<ITutorials>().HasFinishOpenSailingAdventureTutorial();
         default: return false;
     }
 }
@@ -129,7 +129,7 @@ void ManagerPanel::RefreshView() {
     m_panel->NobodyTxt->Object()->SetActive(std::none_of(groups.begin(), groups.end(), [](const auto& g) { return g.second->gameObject()->ActiveSelf(); }));
     // A short list ends on the shore, a long one fades out.
     GameObject* list = m_panel->LeftCont->Object();
-    Layout::Now(*list);
+    Layout::Rebuild(*list);
     bool isLong = list->Rect()->Size().y > list->Parent()->Rect()->Size().y;
     m_panel->Foot->SetActive(isLong);
     m_panel->Shore->SetActive(!isLong);

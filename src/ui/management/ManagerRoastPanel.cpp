@@ -8,16 +8,16 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 #include "models/WharfNumbers.h"
-#include "models/neighbours/IDeviceServices.h"
-#include "models/neighbours/IHud.h"
+#include "models/interfaces/IDeviceServices.h"
+#include "models/interfaces/IHud.h"
 #include "ui/management/MachinePanel.h"
 #include "ui/management/MarketSellPanel.h"
 #include "ui/management/ShipDetailPanel.h"
-#include "ui/pieces/LeadsTo.h"
 #include "ui/pieces/ManagerNode.h"
+#include "ui/pieces/OpensPanel.h"
 
 class ManagerRoastPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseAreaBtn{this, "CloseArea"};
     Part<Button> ManagerButton{this, "Manager"};
@@ -106,7 +106,7 @@ void ManagerRoastPanel::OpenTween() {
     for (GameObject* part : {figure, bubble, jump, close}) Tweens::KillAll(part);
     if (roastType == RoastType::Notification) {
         close->SetActive(false);
-        Ask<IHud>().ShowTopBar(false);
+        Service<IHud>().ShowTopBar(false);
     }
     v.RoastDescTxt->SetVisibleLetters(0);
     for (GameObject* part : {jump, close}) part->SetLocalScale(Vector3(0));
@@ -147,19 +147,19 @@ void ManagerRoastPanel::ClickClose() {
 }
 
 void ManagerRoastPanel::Close() {
-    if (roastType == RoastType::Notification) Ask<IHud>().ShowTopBar(true);
+    if (roastType == RoastType::Notification) Service<IHud>().ShowTopBar(true);
     UIObject::Close();
 }
 
 // ---------------------------------------------------------------- where he leads
-bool ManagerRoastPanel::LeadsToTasks() const {
+bool ManagerRoastPanel::LeadsToMissions() const {
     using enum RoastType;
     return roastType == MapButton || roastType == MarketLocked || roastType == RestaurantLocked || (roastType == WharfUnlock && wharf_);
 }
 
 void ManagerRoastPanel::OnClickJump() {
     if (!std::exchange(CanClose, false)) return;
-    if (LeadsToTasks()) Ask<IHud>().StayAsideForTasks();
+    if (LeadsToMissions()) Service<IHud>().ExpectMissionPanel();
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
     Jump();
 }
@@ -172,7 +172,7 @@ void ManagerRoastPanel::Jump() {
     switch (roastType) {
         case WharfUpgrade: return showShip(wharf_.Get());
         case MarketPorter: return MarketSellPanel::AddMarketSell(MarketSellPanel::RoomWithSpace(), {MarketUpgrade::Capacity});
-        case Notification: return Ask<IDeviceServices>().AskForNotificationPermission();
+        case Notification: return Service<IDeviceServices>().AskForNotificationPermission();
         case RestaurantStock: {
             if (isFirst) return showShip(Player().GetWharfById(WharfIdOf(SeafoodType::Salmon, Player().GetCurrentChapterUseIndex())));
             CookingBenchModel* bench = Player().GetCookingBenchModelById(1);
@@ -188,6 +188,6 @@ void ManagerRoastPanel::Jump() {
         case WharfUnlock:
             if (!wharf_) return;
             [[fallthrough]];
-        default: LeadsTo::Open("TaskPanel");
+        default: OpensPanel::Open("TaskPanel");
     }
 }

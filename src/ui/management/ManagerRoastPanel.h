@@ -28,7 +28,7 @@ private:
     void ClickClose();
     void OnClickJump();
     void Jump();
-    bool LeadsToTasks() const;
+    bool LeadsToMissions() const;
     Ref<ManagerRoastPanelCom> m_panel;
     Ref<IShipDetailPanelModel> wharf_;
     Sequence openTween;

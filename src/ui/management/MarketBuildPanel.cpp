@@ -9,12 +9,12 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/Wallet.h"
 
 class MarketBuildPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Bg/Title"};
     Part<Text> DescTxt{this, "Bg/Center/Desc"};
@@ -61,7 +61,7 @@ void MarketBuildPanel::Init() {
     m_panel->BuildBtn->onClickDis().Add({this, [] { Wallet::Coins().GetMore("MarketBuildPanel"); }});
     m_panel->AcceptBtn->OnClick().Add({this, &MarketBuildPanel::FinishForGems});
     m_panel->ADBtn->SetTitle(Localized("MarketBuildPanel_Skip30minutes"));
-    m_panel->ADBtn->OnClickCB = {this, [this] { WatchVideo("MarketBuildAccept", {Process, [building = m_model] { HurryUp(building); }}); }};
+    m_panel->ADBtn->OnClickCB = {this, [this] { WatchVideo("MarketBuildAccept", {NoOwner, [building = m_model] { HurryUp(building); }}); }};
     for (Events news : {Events::UpdateSupermarketInfo, Events::OnCurrencyChange, Events::OnMainMoneyChange, Events::OnHasNoADChange}) Listen(news, {this, &MarketBuildPanel::Refresh});
     Watch();
 }
@@ -79,7 +79,7 @@ void MarketBuildPanel::Refresh() {
     bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock;
     view.BuildBtn->Object()->SetActive(!isStarted);
     view.ADBtn->Object()->SetActive(isStarted);
-    view.AcceptBtn->Object()->SetActive(isStarted && !Ask<IShop>().HasNoad());  // who needs no videos has it for nothing
+    view.AcceptBtn->Object()->SetActive(isStarted && !Service<IShop>().HasNoad());  // who needs no videos has it for nothing
     view.IconImg->SetSprite(isStarted ? "builders" : m_model->GetIcon());
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();
@@ -90,7 +90,7 @@ void MarketBuildPanel::Refresh() {
 
 void MarketBuildPanel::ShowProgress() {
     constexpr float SecondsForAGem = 10;
-    constexpr int MostGems = 150;
+    constexpr int MaxGems = 150;
     if (IsLeaving()) return;
     float left = m_model->GetMaxUnlockTime();
     if (left <= 0) {
@@ -99,7 +99,7 @@ void MarketBuildPanel::ShowProgress() {
         return Mgr::uiMgr()->Close<MarketBuildPanel>();
     }
     m_panel->progress->SetProgress(1 - left / m_model->GetUnlockTimeSceonds(), eUGUIProgressBarAnimType::Smooth, TimeUtils::GetTimeStrExact(left));
-    _costGem = std::min(int(std::ceil(left / SecondsForAGem)), MostGems);
+    _costGem = std::min(int(std::ceil(left / SecondsForAGem)), MaxGems);
     m_panel->AcceptText->SetText(StringUtils::GetNumStr(_costGem));
     m_panel->AcceptText->SetColor(Wallet::Gems().Has(_costGem) ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
 }

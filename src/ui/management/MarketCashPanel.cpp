@@ -8,15 +8,15 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
 #include "ui/pieces/Wallet.h"
 
 class MarketCashPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "Bg/Title/CloseBtn"};
     Part<Button> ClaimBtn{this, "Bg/Bg2/ClaimBtn"};
@@ -65,19 +65,19 @@ void MarketCashPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, &OnClickCloseBtn});
     m_panel->ClaimBtn->OnClick().Add({this, &MarketCashPanel::Claim});
     m_panel->ConfirmBtn->OnClickCB = {this, &MarketCashPanel::ClaimByVideo};
-    if (!Ask<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
+    if (!Service<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
 }
 
 // How many videos make room for more bundles, and how many were seen. Who needs none reads what the button says that counts as one.
 void MarketCashPanel::ShowNextLevel(const std::string& button) {
     MarketCashPanelCom& view = *m_panel;
     size_t level = size_t(Player().GetMarketCashLv());
-    int seen = Ask<IShop>().GetWatchMarketCashADCount();
-    bool isShown = seen >= 0 && Ask<ITutorials>().HasFinishMarketTutorial() && level + 1 < Const::MarketCashCapacity.size();
+    int seen = Service<IShop>().GetWatchMarketCashADCount();
+    bool isShown = seen >= 0 && Service<ITutorials>().HasFinishMarketTutorial() && level + 1 < Const::MarketCashCapacity.size();
     view.IncreaseLimitRoot->SetActive(isShown);
     if (!isShown) return;
     int needed = Const::MarketCashCapacityADCount[level];
-    bool isFree = Ask<IShop>().HasNoad();
+    bool isFree = Service<IShop>().HasNoad();
     view.DesTxt->SetText(isFree ? button : FillText(Localized(needed == 1 ? "MarketCashPanel_WatchADSingle" : "MarketCashPanel_WatchAD"), needed));
     view.LimitTxt->SetText(fmt::format("{}→{}", Const::MarketCashCapacity[level], Const::MarketCashCapacity[level + 1]));
     Need<GameObject>(view.PointItemGo.Get(), "Film")->SetActive(!isFree);
@@ -95,7 +95,7 @@ static void Pay(int bundles, const BigInteger& shown, int times) {
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});  // heard first, so that the coins don't tinkle as well
     Wallet::Of(ePropId::Money).Add(shown * times);
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
     OnClickCloseBtn();
 }
 
@@ -106,9 +106,9 @@ void MarketCashPanel::Claim() {
 // Who is being shown the market needs no video.
 void MarketCashPanel::ClaimByVideo() {
     if (IsLeaving()) return;
-    if (!Ask<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);
-    WatchVideo("vip_MarketCash", {Process, [bundles = _bundles, reward = _reward, times = ADRewardIndex] {
+    if (!Service<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);
+    WatchVideo("vip_MarketCash", {NoOwner, [bundles = _bundles, reward = _reward, times = ADRewardIndex] {
                                       Pay(bundles, reward, times);
-                                      Ask<IShop>().AddWatchMarketCashADCount();
+                                      Service<IShop>().AddWatchMarketCashADCount();
                                   }});
 }

@@ -9,7 +9,7 @@
 #include "ui/pieces/Wallet.h"
 
 class MarketRoomBuildPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseArea{this, "CloseArea"};
     Part<Button> CloseBtn{this, "Root/Bg/CloseBtn"};

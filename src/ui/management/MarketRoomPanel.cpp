@@ -27,20 +27,20 @@ private:
 void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const std::vector<MarketRoomType>& shakeTypes) {
     UpgradeRowCom& v = View();
     bool isSame = _marketRoomModel == &house, isDemand = type == MarketRoomType::Count;
-    if (!isSame) BeginAnother();
+    if (!isSame) OnItemChanged();
     _type = type;
     _marketRoomModel = &house;
     int level = isDemand ? house.GetCurrentBuyNumLv() : house.GetCurrentRefreshTimeLv(), most = isDemand ? house.GetBuyNumMaxLv() : house.GetRefreshTimeMaxLv();
-    int leap = isDemand ? most + 1 : house.GetHyperHouseLv();
-    bool isMax = level >= most, isLeapNext = !isMax && level + 1 == leap;
-    if (isLeapNext) RestBefore(leap);
+    int jump = isDemand ? most + 1 : house.GetHyperHouseLv();
+    bool isMax = level >= most, isLeapNext = !isMax && level + 1 == jump;
+    if (isLeapNext) RestBefore(jump);
     cost = isDemand ? house.GetCurrentBuyNumCost() : house.GetCurrentRefreshTimeCost();
 
     v.TitleTxt->SetText(Localized(isDemand ? "MarketRoomPanel_Demand" : "MarketRoomPanel_Interval"));
     v.DescTxt->SetText(Localized(isDemand ? "MarketRoomPanel_DemandSubTitle" : "MarketRoomPanel_IntervalSubTitle"));
     v.BuildIconImg->SetSprite(isDemand ? "MarketRoom/Count" : "MarketRoom/Time");
     v.ShowPrice(Wallet::Coins().picture, StringUtils::GetNumStr(cost));
-    v.ShowLevel(level, level >= leap ? leap : 1, level >= leap ? most : std::min(leap, most), isSame);
+    v.ShowLevel(level, level >= jump ? jump : 1, level >= jump ? most : std::min(jump, most), isSame);
     v.ShowEvolve(isLeapNext);
     v.ShowMax(isMax);
     ShowChange(isMax);
@@ -79,7 +79,7 @@ bool MarketRoomItem::OnClickLvUpBtn() {
 
 // ---------------------------------------------------------------- the panel
 class MarketRoomPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> NameTxt{this, "MainBg/Tittle"};
     Part<GameObject> MarketRoomItem1{this, "MainBg/Bottom/Content/MarketRoomItem"};

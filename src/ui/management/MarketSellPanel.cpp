@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/pieces/ManagerNode.h"
 #include "ui/pieces/UpgradeRow.h"
 #include "ui/pieces/Wallet.h"
@@ -53,7 +53,7 @@ BigInteger MarketItem::Price() const {
 void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<MarketUpgrade>& shakeTypes) {
     UpgradeRowCom& v = View();
     bool isSame = std::exchange(curRoomIndex, room) == room;
-    if (!isSame) BeginAnother();
+    if (!isSame) OnItemChanged();
     _type = kind;
     model = std::make_unique<MarketModel>(Player().GetMarketModel()->GetInfo(), kind, room);
     int level = Level();
@@ -114,7 +114,7 @@ bool MarketItem::OnClickLvUpBtn() {
 
 // ---------------------------------------------------------------- the panel
 class MarketSellPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> NameTxt{this, "MainBg/Top/Name"};
     Part<Text> PriceTipTxt{this, "MainBg/Top/Infos/Price/Label"};
@@ -161,7 +161,7 @@ void MarketSellPanel::Init() {
 int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {
-    LookAt(Ask<IWorlds>().MarketSellPlace(room, forward));
+    LookAt(Service<IWorlds>().MarketSellPlace(room, forward));
     roomIndex = std::clamp(room, 0, Rooms() - 1);
 }
 

@@ -6,14 +6,14 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IWorlds.h"
+#include "models/interfaces/IWorlds.h"
 #include "ui/pieces/ManagerNode.h"
 
 static MarketModel& Stock() { return *Player().GetMarketModelByType(MarketUpgrade::Capacity); }
 
 // ---------------------------------------------------------------- a seafood
 class MarketWareHouseNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> RecipeDisBgImg{this, "RecipeDisBg"};
     Part<GameObject> RecipeActiveBgImg{this, "RecipeActiveBg"};
@@ -38,7 +38,7 @@ FIELDS_OF(MarketWareHouseNodeCom, PanelView)
 
 // ---------------------------------------------------------------- the panel
 class MarketWareHousePanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseBtn{this, "MainBg/Bg/CloseBtn"};
     Part<Text> NameTxt{this, "MainBg/Top/Name"};
@@ -65,7 +65,7 @@ void MarketWareHousePanel::AddMarketWareHouse() {
     auto* panel = Mgr::uiMgr()->Add<MarketWareHousePanel>();
     if (!panel) return;
     int first = 0;
-    panel->LookAt(Ask<IWorlds>().MarketSellPlace(first, true));
+    panel->LookAt(Service<IWorlds>().MarketSellPlace(first, true));
     panel->UpdateUI();
 }
 

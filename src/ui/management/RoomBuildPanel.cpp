@@ -7,11 +7,11 @@
 #include "models/PlayerModel.h"
 #include "models/RoomModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IMissions.h"
+#include "models/interfaces/IMissions.h"
 #include "ui/pieces/Wallet.h"
 
 class RoomBuildPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Button> CloseAreaBtn{this, "CloseArea"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
@@ -77,7 +77,7 @@ void RoomBuildPanel::OnClickBuildBtn() {
     EvtDispatcher::Trigger(Events::OnRoomUnlock, {_model->GetRoomId()});
     Wallet::Of(ePropId::Money).Pay(cost.Money);
     Wallet::Of(ePropId::Star).Pay(cost.Star);
-    Ask<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, _model->GetRoomId());
+    Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, _model->GetRoomId());
     Mgr::uiMgr()->Close<RoomBuildPanel>();
 }
 

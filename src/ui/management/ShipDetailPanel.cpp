@@ -24,16 +24,16 @@ private:
 };
 
 void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, const std::vector<ItemType>& shakeTypes) {
-    constexpr int Most = Const::SHIP_MAX_AMOUNT_LEVEL;
+    constexpr int Max = Const::SHIP_MAX_AMOUNT_LEVEL;
     UpgradeRowCom& v = View();
     bool isSame = _model == &model, isCatch = type == ItemType::FishAmount;
-    if (!isSame) BeginAnother();
+    if (!isSame) OnItemChanged();
     _model = &model;
     m_itemType = type;
-    int level = isCatch ? model.GetAmountLv() : model.GetSpeedLv(), leap = isCatch ? model.GetNextShipAppearanceJumpLv() : Most;
-    int from = !isCatch ? 1 : level >= Most ? Most - 1 : model.GetCurrentShipAppearanceJumpLv();
-    bool isLeapNext = isCatch && level < Most && leap == level + 1 && model.NeedJumpBeforeStop();
-    if (isLeapNext) RestBefore(leap);
+    int level = isCatch ? model.GetAmountLv() : model.GetSpeedLv(), jump = isCatch ? model.GetNextShipAppearanceJumpLv() : Max;
+    int from = !isCatch ? 1 : level >= Max ? Max - 1 : model.GetCurrentShipAppearanceJumpLv();
+    bool isLeapNext = isCatch && level < Max && jump == level + 1 && model.NeedJumpBeforeStop();
+    if (isLeapNext) RestBefore(jump);
     m_cost = isCatch ? model.GetAmountLvUpCost() : model.GetSpeedLvUpCost();
 
     v.TitleTxt->SetText(Localized(isCatch ? "ShipDetailPanel_AmountTittle" : "ShipDetailPanel_SpeedTittle"));
@@ -41,11 +41,11 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
     v.BuildIconImg->SetSprite(isCatch ? "ManagerTC/ic_ship_extranum" : "ManagerTC/ic_data_speed");
     std::string money = model.GetMoneySprite();
     v.ShowPrice(money.empty() ? "coin" : money, StringUtils::GetNumStr(m_cost));
-    v.ShowLevel(level, from, leap, isSame);
+    v.ShowLevel(level, from, jump, isSame);
     v.ShowEvolve(isLeapNext);
-    v.ShowMax(level >= Most);
+    v.ShowMax(level >= Max);
     v.Next->SetActive(false);
-    Allow(level < Most && model.EnoughCost(m_cost), Contains(shakeTypes, type));
+    Allow(level < Max && model.EnoughCost(m_cost), Contains(shakeTypes, type));
 }
 
 // The model raises the level and takes the price that was seen.
@@ -59,7 +59,7 @@ bool ShipDetailItem::OnClickLvUpBtn() {
 
 // ---------------------------------------------------------------- the panel
 class ShipDetailPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> NameTxt{this, "Root/NameTxt"};
     Part<Text> TipsTxt{this, "Root/Catch/TipsTxt"};

@@ -5,9 +5,9 @@
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
 #include "models/Texts.h"
-#include "models/neighbours/IRewardedVideos.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IRewardedVideos.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 
@@ -33,7 +33,7 @@ void ADBtnCom::Start() {
 
 // Who taps on spends one coupon. When that was the last, no video begins under his finger, either.
 void ADBtnCom::OnTap() {
-    if (tookCoupon_ && Pointers::IsTappingOn()) return;
+    if (tookCoupon_ && Pointers::IsRepeatedTap()) return;
     tookCoupon_ = !isFree_ && State() == AdBtnState::Coupon;
     OnClickCB();
 }
@@ -71,16 +71,16 @@ void ADBtnCom::ForceCloseReady() {
 }
 
 AdBtnState ADBtnCom::State() {
-    if (Ask<IShop>().HasNoad()) return AdBtnState::Noad;
-    if (Ask<IShop>().GetCoupons() > 0) return AdBtnState::Coupon;
-    return Ask<ITutorials>().IsPanelOpen() || Ask<IRewardedVideos>().IsRewardADReady() ? AdBtnState::Complete : AdBtnState::Loading;
+    if (Service<IShop>().HasNoad()) return AdBtnState::Noad;
+    if (Service<IShop>().GetCoupons() > 0) return AdBtnState::Coupon;
+    return Service<ITutorials>().IsPanelOpen() || Service<IRewardedVideos>().IsRewardADReady() ? AdBtnState::Complete : AdBtnState::Loading;
 }
 
 void ADBtnCom::Refresh() { Show(isFree_ ? AdBtnState::Noad : State()); }
 
 void ADBtnCom::Show(AdBtnState state) {
     if (isSpent_ && state == AdBtnState::Loading) state = AdBtnState::Complete;
-    if (Dear* dear = Object()->Get<Dear>()) dear->SetEnabled(state != AdBtnState::Noad);
+    if (SpendGuard* dear = Object()->Get<SpendGuard>()) dear->SetEnabled(state != AdBtnState::Noad);
     if (caption_) caption_->SetText(state == AdBtnState::Loading ? Localized("Common_Waiting") : title_);
     if (picture_) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
@@ -99,9 +99,9 @@ void ADBtnCom::Show(AdBtnState state) {
 }
 
 void WatchVideo(const std::string& place, Callback<void()> seen) {
-    IRewardedVideos& videos = Ask<IRewardedVideos>();
+    IRewardedVideos& videos = Service<IRewardedVideos>();
     if (!videos.IsRewardADReady()) return;
-    videos.ShowRewardAD("RV_G_" + place, {Process, [seen](bool isSeen) {
+    videos.ShowRewardAD("RV_G_" + place, {NoOwner, [seen](bool isSeen) {
                                               if (isSeen) seen();
                                               else PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));  // it couldn't be shown
                                           }});

@@ -2,14 +2,14 @@
 // On a button that gives something for a video. It says how that is paid: a video, a coupon, nothing at all, or that none is
 // ready yet. VideoButton has it:
 //
-//     m_panel->VideoBtn->Offer(Localized("Common_Get") + " ×2", "GetFreeMoney", {Process, [reward] { ... }});
+//     m_panel->VideoBtn->Offer(Localized("Common_Get") + " ×2", "GetFreeMoney", {NoOwner, [reward] { ... }});
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 
 enum class AdBtnState { Loading, Complete, Coupon, Noad };
 
 class ADBtnCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Callback<void()> OnClickCB;
     bool isClose = false;  // never offers coupons

@@ -7,7 +7,7 @@
 #include "models/Texts.h"
 
 class ConfirmPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Bg/Bg2/TitleTxt"};
     Part<Text> ContentTxt{this, "Bg/Bg2/ContentTxt"};

@@ -10,7 +10,7 @@
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIPanelTweenCtrl.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IRewardedVideos.h"
+#include "models/interfaces/IRewardedVideos.h"
 #include "ui/pieces/Attention.h"
 
 FIELDS_OF(FlightTarget, Component, kind_, flies_, bumps_)
@@ -52,22 +52,22 @@ std::string FlightTarget::Picture() const {
     return flies_.empty() && own ? own->SpriteName() : flies_;
 }
 
-void FlightTarget::Fly(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
+void FlightTarget::Fly(Vector3 from, int count, Callback<void()> onLanded, std::vector<std::string> pictures, Winnings what) {
     if (pictures.empty()) pictures.push_back(Picture());
-    if (from == Vector3(0)) from = Vector3(Pointers::TapPlace().value_or(Vector2(0)), 0);
-    CreateResourceEffect(from, count, std::move(landed), std::move(pictures), std::move(what));
+    if (from == Vector3(0)) from = Vector3(Pointers::TapPosition().value_or(Vector2(0)), 0);
+    CreateResourceEffect(from, count, std::move(onLanded), std::move(pictures), std::move(what));
 }
 
 // By a video, or by a screen that opened with the winnings: they are seen afterwards.
 bool FlightTarget::IsHidden() const {
     const Canvas* bar = Object()->GetInParent<Canvas>();
-    return Ask<IRewardedVideos>().IsOnScreen() || std::ranges::any_of(Mgr::uiMgr()->GetUIRoot()->Children(), [bar](const GameObject* panel) {
+    return Service<IRewardedVideos>().IsOnScreen() || std::ranges::any_of(Mgr::uiMgr()->GetUIRoot()->Children(), [bar](const GameObject* panel) {
                const Canvas* canvas = panel->Get<Canvas>();
                return canvas && canvas->SortOrder() > bar->SortOrder() && panel->Name() != CFramework::UIPanelTweenCtrl::Leaving && CFramework::UIPanelTweenCtrl::IsScreen(*panel);
            });
 }
 
-Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what) {
+Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> onLanded, std::vector<std::string> pictures, Winnings what) {
     do co_await NextFrame();
     while (IsHidden());
     if (what.AreShownElsewhere()) what = {}, count = 0;  // they come from there
@@ -79,7 +79,7 @@ Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<voi
     }
     co_await beat.After(float(count) * 0.05f + 0.3f);
     what.Land();
-    landed();
+    onLanded();
 }
 
 void FlightTarget::Pay(GameObject& goods, int count) {
@@ -98,11 +98,11 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     image->SetPreserveAspect(true);
     image->SetTakesTouches(false);
 
-    Random& chance = Random::Shared();
-    piece->SetLocalAngles({0, 0, chance.Range(-90.0f, 90.0f)});
+    Random& random = Random::Shared();
+    piece->SetLocalAngles({0, 0, random.Range(-90.0f, 90.0f)});
     Vector3 start = sky->ToLocal(from);
     piece->SetLocalPosition(start);
-    Vector2 spread = chance.InsideUnitCircle() * Vector2(150, 200);
+    Vector2 spread = random.InsideUnitCircle() * Vector2(150, 200);
     Sequence way;
     way.AppendPause(delay);
     way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));

@@ -7,14 +7,14 @@
 #include "ui/pieces/Winnings.h"
 
 class FlightTarget : public Component {
-    LISTED
+    REFLECTED
 public:
     // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
     static FlightTarget* Of(ePropId kind);
     // Pictures leave one after another from a place of the interface; if none is given, from where the player taps just now, or else
     // from its middle. They take turns through the given ones, or look like the counter's own. landed runs once, when the last has
     // arrived; never when the bar goes before.
-    void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> landed = {}, std::vector<std::string> pictures = {}, Winnings what = {});
+    void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> onLanded = {}, std::vector<std::string> pictures = {}, Winnings what = {});
     static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);  // to their own counter, if one is there
     // The other way round: what he pays with flies from its counter into what he gets.
     void Pay(GameObject& goods, int count = 8);
@@ -23,7 +23,7 @@ public:
     void OnDisable() override;
 
 private:
-    Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> landed, std::vector<std::string> pictures, Winnings what);
+    Routine CreateResourceEffect(Vector3 from, int count, Callback<void()> onLanded, std::vector<std::string> pictures, Winnings what);
     bool IsHidden() const;
     std::string Picture() const;
     void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);

@@ -56,7 +56,7 @@ void FoldingHelp::ChangeDetailState(bool out) {
 void FoldingHelp::Place() {
     constexpr float Margin = 20, PanelWidth = 720;
     bubble_->SetLocalScale(Vector3(1));
-    Layout::Now(*bubble_);
+    Layout::Rebuild(*bubble_);
     float room = (PanelWidth - bubble_->Rect()->Size().x) / 2 - Margin;
     float button = Object()->Position().x / Canvas::WorldPerUnit();
     float aside = std::clamp(button, -room, room) - button;

@@ -8,7 +8,7 @@
 #include "framework/ui/PanelView.h"
 
 class FoldingHelp : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Say(const std::vector<std::string>& lines);  // several ones get a dot each
     void ChangeDetailState(bool out);

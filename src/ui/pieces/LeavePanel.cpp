@@ -14,10 +14,10 @@ static Question Leaving(const char* title) {
 
 void LeavePanel::AddByNetFish() {
     Question question = Leaving("NetFishGame_Pause");
-    question.answer = {Process, [](bool stays) {
+    question.answer = {NoOwner, [](bool stays) {
                            if (!stays) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
                        }};
-    question.closed = {Process, [] { EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false}); }};
+    question.closed = {NoOwner, [] { EvtDispatcher::Trigger(Events::OnNetFishGamePause, {false}); }};
     EvtDispatcher::Trigger(Events::OnNetFishGamePause, {true});
     Ask(CFramework::PanelClassOf<LeavePanel>(), std::move(question));
 }
@@ -26,7 +26,7 @@ void LeavePanel::AddToBackFactory() {
     Question question = Leaving("CloudDataPanel_BackToFactory");
     question.layer = 9896;
     question.isConfirmLesser = true;
-    question.answer = {Process, [](bool stays) {
+    question.answer = {NoOwner, [](bool stays) {
                            if (!stays) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
                        }};
     Ask(CFramework::PanelClassOf<LeavePanel>(), std::move(question));

@@ -4,7 +4,7 @@
 #include "engine/scene/Object.h"
 
 class LoopBackgroundControlCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Fade(float endValue, float fadeTime);  // how much of it is seen, from what it is now
     void OnEnable() override;

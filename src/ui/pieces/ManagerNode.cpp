@@ -7,7 +7,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/ManagerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/Attention.h"
 #include "ui/pieces/PropItem2.h"
 #include "ui/pieces/TipPanel.h"
@@ -41,7 +41,7 @@ void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     if (Color ink; Style::FindColor(rarity == "yellow" ? "brown" : "card", ink)) v.LevelTextTxt->SetColor(ink);
     v.LevelTextTxt->Object()->SetActive(hasLevel);
     v.LevelLock->Object()->SetActive(!hasLevel);
-    v.RedPoint->SetActive(manager.CanRise() && Ask<ITutorials>().HasFinishShopTutorial());
+    v.RedPoint->SetActive(manager.CanRise() && Service<ITutorials>().HasFinishShopTutorial());
 }
 
 void ManagerNode::ShowCards(bool isReward) {
@@ -60,7 +60,7 @@ void ManagerNode::UpdateView(int index, const ItemValue& param) {
     ShowCard(*_managerModel, _managerModel->IsUnlocked());
     ShowCards(false);
     ShowFirstSkill();
-    canTouch = Ask<ITutorials>().HasFinishShopTutorial();
+    canTouch = Service<ITutorials>().HasFinishShopTutorial();
 }
 
 static const char* CoinOf(eManagerType type) {
@@ -108,7 +108,7 @@ void ManagerNode::ShowSkillInfo(bool isShown) {
 void ManagerNode::MachinePanelShow(ManagerModel* manager, bool isShowAddInfo) {
     _managerModel = manager;
     if (!manager || !m_panel) return;
-    canTouch = Ask<ITutorials>().HasFinishShopTutorial();
+    canTouch = Service<ITutorials>().HasFinishShopTutorial();
     ShowCard(*manager, manager->IsUnlocked());
     ShowCards(false);
     ShowBonus(isShowAddInfo && manager->IsUnlocked());
@@ -130,7 +130,7 @@ void ManagerNode::ShowBonus(bool isShown) {
     PropItem2Com* line = m_panel->AddInfo->Get<PropItem2Com>();
     line->IconImg->SetSprite(CoinOf(type));
     line->ItemNumTxt->SetText(fmt::format("×{:g}", _managerModel->GetCurrentLvAdvanced(skill)));
-    Layout::Now(*m_panel->AddInfoBg);
+    Layout::Rebuild(*m_panel->AddInfoBg);
 }
 
 void ManagerNode::ShowPost(const std::string& picture) {
@@ -152,7 +152,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
 
 // ---------------------------------------------------------------- fingers
 void ManagerNode::OnClickItem() {
-    if (!Ask<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ToRead);
+    if (!Service<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ToRead);
     if (canTouch && _managerModel && OpenDetails && !Mgr::uiMgr()->Get("DetailsPanel")) OpenDetails(*_managerModel);
 }
 

@@ -10,7 +10,7 @@
 class ManagerModel;
 
 class ManagerNodeCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> ManagerNodeImg{this, "."};
     Part<Image> ManagerIconImg{this, "ManagerIcon"};

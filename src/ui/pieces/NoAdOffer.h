@@ -1,10 +1,10 @@
 #pragma once
-// The strip below a dialog with a video: the game without advertisements. It shows while that is on sale and the player hasn't got it.
+// The strip below a dialog with a video: the game without ads. It shows while that is on sale and the player hasn't got it.
 // Template: NoAdStrip.
 #include "engine/scene/Object.h"
 
 class NoAdOffer : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void SetWanted(bool on);  // whether this dialog offers it now

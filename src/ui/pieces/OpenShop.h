@@ -2,10 +2,10 @@
 // The way into the shop from anywhere: OpenShop("Gem2", "ReefPanel").
 #include <string>
 
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/Service.h"
 
 struct IShopPanel : Tracked {
     virtual void OpenUI(const std::string& /*shopId*/, const std::string& /*sourcePage*/) {}
 };
 
-inline void OpenShop(const std::string& shopId, const std::string& sourcePage) { Ask<IShopPanel>().OpenUI(shopId, sourcePage); }
+inline void OpenShop(const std::string& shopId, const std::string& sourcePage) { Service<IShopPanel>().OpenUI(shopId, sourcePage); }

@@ -6,7 +6,7 @@
 #include "models/Texts.h"
 
 class PromptPopPanelCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<GameObject> Tip{this, "mask"};
 };
@@ -36,7 +36,7 @@ static float TimeToRead(const std::string& text) {
 
 // A sheet on the lower edge has buttons where messages usually stand, and somebody may be pressing them on and on: then they rise at
 // the upper edge, below the purses.
-std::optional<float> PromptPopPanel::AboveSheet() const {
+std::optional<float> PromptPopPanel::HeightAboveSheet() const {
     constexpr float Usual = 330, Upper = 280;
     const float screen = Canvas::ScreenUnits().y;
     for (Image* sheet : Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<Image>()) {
@@ -49,7 +49,7 @@ std::optional<float> PromptPopPanel::AboveSheet() const {
 
 void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
     constexpr float Moment = 0.15f;  // to come, or to make room
-    if (!height) height = AboveSheet();
+    if (!height) height = HeightAboveSheet();
     for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
         if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, Moment).SetUnscaled();
     GameObject* message = m_panel->Tip->Clone(m_go());

@@ -20,7 +20,7 @@ public:
 
 private:
     void InitView(const std::string& text, std::optional<float> height = {});
-    std::optional<float> AboveSheet() const;
+    std::optional<float> HeightAboveSheet() const;
     void OnPopFinish();
     Ref<PromptPopPanelCom> m_panel;
     std::deque<Ref<Rises>> _tweens;  // the messages on their way, oldest first

@@ -7,7 +7,7 @@
 struct PropInfo;
 
 class PropItem2Com : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> ItemNumTxt{this, "ItemNum"};

@@ -6,7 +6,7 @@ class Row;
 struct PropInfo;
 
 class TaskRewardItemCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     void Init(const PropInfo& prop);
     // One cell for each reward beside the template, which stays hidden.

@@ -8,10 +8,10 @@
 
 UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
     view_->Btn->OnClick().Add({this, [this] {
-                                   bool isLeap = view_->isEvolveNext;
+                                   bool isJump = view_->isEvolveNext;
                                    isPointedOut_ = false;
                                    if (!OnClickLvUpBtn()) return;
-                                   PlayRise(isLeap);
+                                   PlayRise(isJump);
                                    if (IsShown()) Attention::Swell(*view_->LvTxt->Object());
                                }});
     view_->Btn->onClickDis().Add({this, [this] { OnClickDisBtn(); }});
@@ -20,15 +20,15 @@ UpgradeRow::UpgradeRow(GameObject& row) : view_(Need<UpgradeRowCom>(&row)) {
 
 void UpgradeRow::OnClickDisBtn() { Wallet::OfWorld(AppStatic().GameType).GetMore("MachineItem"); }
 
-void UpgradeRow::BeginAnother() {
+void UpgradeRow::OnItemChanged() {
     rested_.clear();
     isPointedOut_ = false;
-    view_->Btn->BeginAnother();
+    view_->Btn->OnItemChanged();
 }
 
-void UpgradeRow::RestBefore(int leap) {
-    if (Contains(rested_, leap)) return;
-    rested_.push_back(leap);
+void UpgradeRow::RestBefore(int jump) {
+    if (Contains(rested_, jump)) return;
+    rested_.push_back(jump);
     view_->Btn->SetCanTrigger(false);
 }
 

@@ -16,7 +16,7 @@ void UpgradeRowCom::ShowLevel(int level, int from, int to, bool glides) {
 }
 
 void UpgradeRowCom::ShowPrice(const std::string& picture, const std::string& price) {
-    Btn->SetPaidIn(picture, picture == Wallet::Gems().picture);
+    Btn->SetCurrency(picture, picture == Wallet::Gems().picture);
     CostImg->SetSprite(picture);
     CostTxt->SetText(price);
 }

@@ -6,7 +6,7 @@
 #include "framework/ui/widgets/AnimateSlider.h"
 
 class UpgradeRowCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     Part<Text> TitleTxt{this, "Layout/Center/Infos/Title"};
     Part<Text> LvTxt{this, "Layout/Center/Infos/Lv"};

@@ -6,8 +6,8 @@
 #include "engine/scene/Need.h"
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITutorials.h"
 
 FIELDS_OF(VipNodeCom, Component)
 
@@ -23,7 +23,7 @@ void VipNodeCom::Init(EVipType type) {
 
 // A film, unless he needs none: his first gift is free, and all are once he has paid for that.
 void VipNodeCom::ShowPrice() {
-    bool isFree = Ask<IShop>().HasNoad() || !Ask<ITutorials>().HasFinishVipAdTutorial();
+    bool isFree = Service<IShop>().HasNoad() || !Service<ITutorials>().HasFinishVipAdTutorial();
     Need<GameObject>(Object(), "Capsule")->SetActive(!isFree);
 }
 

@@ -7,7 +7,7 @@
 class EventArgs;
 
 class VipNodeCom : public Component {
-    LISTED
+    REFLECTED
 public:
     // The panel with the offer names itself here. Until there is one, only those come whose gift lies in the world.
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;

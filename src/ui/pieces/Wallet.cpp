@@ -4,8 +4,8 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/IPanels.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IPanels.h"
+#include "models/interfaces/IShop.h"
 #include "ui/pieces/OpenShop.h"
 #include "ui/pieces/PromptPopPanel.h"
 
@@ -15,8 +15,8 @@ static const Wallet Wallets[] = {
     {ePropId::Money, "coin", "Cash1", BALANCE(Money)},
     {ePropId::Star, "coin_star", "Star1", COUNT(Star)},
     {ePropId::Gem, "gem", "Gem2", COUNT(Gem)},
-    {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Ask<IShop>().GetCoupons()); },
-     [](const BigInteger& amount, bool) { Ask<IShop>().SetCoupons(amount.ToInt()); }, false},
+    {ePropId::Coupon, "coupon", "Coupon1", [] { return BigInteger(Service<IShop>().GetCoupons()); },
+     [](const BigInteger& amount, bool) { Service<IShop>().SetCoupons(amount.ToInt()); }, false},
     {ePropId::ConstructionPoints, "coin_village", "CPoint1", BALANCE(ConstructionPoints)},
     {ePropId::TownMoney, "Common/ic_town_coin", "", BALANCE(TownMoney)},
     {ePropId::AquariumMoney, "Common/ic_aquarium_coin", "AquariumOceanCoin1", BALANCE(AquariumMoney)},
@@ -54,7 +54,7 @@ const Wallet& Wallet::OfWorld(GameType world) {
 }
 
 void Wallet::GetMore(const std::string& page) const {
-    if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) Ask<IPanels>().OfferCoins();
+    if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) Service<IPanels>().OfferCoins();
     else OpenShop(shopId, page);
     if (kind == ePropId::Star && AppStatic().GameType == GameType::Normal) PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
 }

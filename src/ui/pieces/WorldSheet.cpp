@@ -5,8 +5,8 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "framework/ui/IUIManager.h"
-#include "models/neighbours/IWorldCamera.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IWorldCamera.h"
+#include "models/interfaces/Service.h"
 
 void WorldSheet::Init() {
     GameObject* sheet = m_go()->GetInChildren<Panel>()->Object();
@@ -20,7 +20,7 @@ void WorldSheet::Init() {
 void WorldSheet::OnClickCloseBtn() { Mgr::uiMgr()->Close(*CFramework::FindPanel(ClassName()), true, false); }
 
 void WorldSheet::Close() {
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Unmark();
     UIObject::Close();
 }
@@ -34,8 +34,8 @@ void WorldSheet::ShowArrows(bool isAnyOther) { Need<GameObject>(m_go(), "ChangeB
 
 float WorldSheet::Height() const { return m_go()->GetInChildren<Panel>()->Object()->Rect()->Size().y; }
 void WorldSheet::LookAt(Vector3 thing, Vector3 beside) {
-    Ask<IWorldCamera>().FocusOn(thing + beside, Height());
+    Service<IWorldCamera>().FocusOn(thing + beside, Height());
     Unmark();
     mark_ = Mgr::effectMgr()->CreateEffect("ChosenEffect", thing, false, 0);
 }
-void WorldSheet::Follow(GameObject& moving) { Ask<IWorldCamera>().Follow(moving, Height()); }
+void WorldSheet::Follow(GameObject& moving) { Service<IWorldCamera>().Follow(moving, Height()); }

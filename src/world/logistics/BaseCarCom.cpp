@@ -7,19 +7,19 @@
 FIELDS_OF(BaseCarCom, BaseFSMCom)
 
 // ---------------------------------------------------------------- ways
-static float Length(const BaseCarCom::Way& way) {
+static float Length(const BaseCarCom::Route& route) {
     float length = 0;
-    for (size_t i = 1; i < way.size(); ++i) length += glm::distance(way[i - 1], way[i]);
+    for (size_t i = 1; i < route.size(); ++i) length += glm::distance(route[i - 1], route[i]);
     return length;
 }
 
-static Vector3 After(const BaseCarCom::Way& way, float metres) {
-    for (size_t i = 1; i < way.size(); ++i) {
-        float leg = glm::distance(way[i - 1], way[i]);
-        if (metres < leg) return glm::mix(way[i - 1], way[i], metres / leg);
+static Vector3 PointAfter(const BaseCarCom::Route& route, float metres) {
+    for (size_t i = 1; i < route.size(); ++i) {
+        float leg = glm::distance(route[i - 1], route[i]);
+        if (metres < leg) return glm::mix(route[i - 1], route[i], metres / leg);
         metres -= leg;
     }
-    return way.back();
+    return route.back();
 }
 
 void BaseCarCom::Stop() {
@@ -27,29 +27,29 @@ void BaseCarCom::Stop() {
     drive_.Kill();
 }
 
-Routine BaseCarCom::Drive(std::vector<Way> ways) {
+Routine BaseCarCom::Drive(std::vector<Route> routes) {
     Stop();
-    return leg_ = Go(std::move(ways));
+    return leg_ = Go(std::move(routes));
 }
 
 // Who carries something looks out all the time, and so goes first.
-Routine BaseCarCom::Go(std::vector<Way> ways) {
+Routine BaseCarCom::Go(std::vector<Route> routes) {
     constexpr float Patience = 10, Gap = 0.25f;
     Vector3 here = Object()->Position();
-    for (Way& way : ways) {
-        way.insert(way.begin(), here);
-        for (Vector3& corner : way) corner.y = here.y;
+    for (Route& route : routes) {
+        route.insert(route.begin(), here);
+        for (Vector3& corner : route) corner.y = here.y;
     }
-    way_ = ways[0];
+    route_ = routes[0];
     for (double since = Clock::Now(); Clock::Now() - since < Patience;) {
-        auto free = std::ranges::find_if(ways, [this](const Way& way) { return !IsBlocked(way); });
-        if (free != ways.end()) {
-            way_ = *free;
+        auto free = std::ranges::find_if(routes, [this](const Route& route) { return !IsBlocked(route); });
+        if (free != routes.end()) {
+            route_ = *free;
             break;
         }
         co_await Seconds(IsLoaded() ? 0 : Gap);
     }
-    drive_ = Tweens::Path(Object(), way_, Length(way_) / GetNormalSpeed(), {.curved = false}).SetEase(Ease::Linear);
+    drive_ = Tweens::Path(Object(), route_, Length(route_) / GetNormalSpeed(), {.curved = false}).SetEase(Ease::Linear);
     co_await Until([this] { return !drive_.IsActive(); });
 }
 
@@ -68,19 +68,19 @@ void BaseCarCom::Update() {
 
 // ---------------------------------------------------------------- others
 float BaseCarCom::Left() const { return drive_.IsActive() ? drive_.Duration() - drive_.Elapsed() : 0; }
-Vector3 BaseCarCom::PlaceIn(float seconds) const {
-    return drive_.IsActive() ? After(way_, Length(way_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
+Vector3 BaseCarCom::PositionAfter(float seconds) const {
+    return drive_.IsActive() ? PointAfter(route_, Length(route_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
 }
 
 // Who stands too near already may only drive away.
-bool BaseCarCom::IsBlocked(const Way& way) const {
+bool BaseCarCom::IsBlocked(const Route& route) const {
     constexpr float Room = 2.7f, Step = 0.1f;
-    const float speed = GetNormalSpeed(), time = Length(way) / speed;
+    const float speed = GetNormalSpeed(), time = Length(route) / speed;
     for (const BaseCarCom* other : Object()->Parent()->GetAllInChildren<BaseCarCom>()) {
         if (other == this) continue;
-        const float least = std::min(Room, glm::distance(way[0], other->PlaceIn(0)) - 0.01f);
+        const float least = std::min(Room, glm::distance(route[0], other->PositionAfter(0)) - 0.01f);
         for (float t = 0; t < std::max(time, other->Left()) + Step; t += Step)
-            if (glm::distance(After(way, speed * t), other->PlaceIn(t)) < least) return true;
+            if (glm::distance(PointAfter(route, speed * t), other->PositionAfter(t)) < least) return true;
     }
     return false;
 }

@@ -5,23 +5,23 @@
 #include "engine/tween/Tween.h"
 
 class BaseCarCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
-    using Way = std::vector<Vector3>;  // the corners from where it is to the end. It turns on the way, and keeps its height
+    using Route = std::vector<Vector3>;  // the corners from where it is to the end. It turns on the way, and keeps its height
     virtual float GetNormalSpeed() const { return 3; }
     virtual bool IsLoaded() const { return false; }
-    Routine Drive(std::vector<Way> ways);        // the first of them that is free
+    Routine Drive(std::vector<Route> routes);    // the first of them that is free
     Routine TurnTo(float angle, float seconds);  // in the world
     void Stop();                                 // where it is; a new way begins with that
     void Update() override;
 
 private:
-    Routine Go(std::vector<Way> ways);
-    bool IsBlocked(const Way& way) const;
+    Routine Go(std::vector<Route> routes);
+    bool IsBlocked(const Route& route) const;
     float Left() const;  // seconds until it is there
-    Vector3 PlaceIn(float seconds) const;
+    Vector3 PositionAfter(float seconds) const;
     Routine leg_;
     Tween drive_;
-    Way way_;
+    Route route_;
     Vector3 before_{0, 0, 0};
 };

@@ -29,7 +29,7 @@ Routine CarryTrip::Run() {
 
 void CarryTrip::NormalStopAction() {
     auto deliver = deliver_;
-    Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice(), load_->GetProcessType(), Spot::Of(*load_->Object())};
+    Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice(), load_->GetProcessType(), WorldPose::Of(*load_->Object())};
     StopAction();  // this trip is gone now
     deliver(delivery);
 }

@@ -26,7 +26,7 @@ public:
         int count;
         BigInteger price;  // of one
         ProcessType stage = ProcessType::Raw;
-        Spot from;  // there it was held
+        WorldPose from;  // there it was held
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }

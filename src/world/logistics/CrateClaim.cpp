@@ -26,7 +26,7 @@ CasesCom* CrateClaim::Take() {
         load->Object()->SetRotation(first.Object()->Rotation());
         // All hop onto one pile.
         std::vector<GameObject*> boxes = load->Boxes();
-        for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], Spot::Of(*taken[i]->Object()), 0.2f, 0.25f);
+        for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], WorldPose::Of(*taken[i]->Object()), 0.2f, 0.25f);
         load->Object()->SetActive(false);
     }
     heap_->Remove(taken);

@@ -36,7 +36,7 @@ void CrateStackCom::Fill(SeafoodType type, int count) {
     HideInner();
 }
 
-bool CrateStackCom::Add(SeafoodType type, std::optional<Spot> from) {
+bool CrateStackCom::Add(SeafoodType type, std::optional<WorldPose> from) {
     constexpr float High = 0.4f, Time = 0.25f;
     if (IsFull()) return false;
     GameObject* crate = Put(type);
@@ -56,9 +56,9 @@ bool CrateStackCom::IsClaimed(GameObject* crate) const {
     return std::find(claimed_.begin(), claimed_.end(), crate->InstanceId()) != claimed_.end();
 }
 
-CrateClaim CrateStackCom::RemoveCase(int most, Load load, const Kinds& isWanted) {
+CrateClaim CrateStackCom::RemoveCase(int maxCount, Load load, const Kinds& isWanted) {
     Crates crates;
-    for (int i = Count() - 1; i >= 0 && int(crates.size()) < most; --i) {
+    for (int i = Count() - 1; i >= 0 && int(crates.size()) < maxCount; --i) {
         GameObject* object = Object()->Child(i);
         if (IsClaimed(object)) continue;
         auto* crate = object->Get<CasesCom>();

@@ -15,18 +15,18 @@
 class GridLayoutGroup3DCom;
 
 class CrateStackCom : public Component, public ICrateHeap {
-    LISTED
+    REFLECTED
 public:
     Signal<>& OnChanged() { return changed_; }  // of the count
     // One more, which hops there from where it was held; false when there is no room.
-    bool Add(SeafoodType type, std::optional<Spot> from = {});
-    static Spot OnPile(const Spot& foot, int place) { return {foot.place + Vector3(0, 0.46f * float(place), 0), foot.turn}; }  // of crates in hands
+    bool Add(SeafoodType type, std::optional<WorldPose> from = {});
+    static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }  // of crates in hands
     void Fill(SeafoodType type, int count);     // with what was saved: nobody is told. What has no room now comes back another time
 
     enum class Load { OneKind, AnyKind };
     using Kinds = std::function<bool(SeafoodType)>;
     // Promised from the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
-    CrateClaim RemoveCase(int most, Load load = Load::OneKind, const Kinds& isWanted = {});  // without a choice all are
+    CrateClaim RemoveCase(int maxCount, Load load = Load::OneKind, const Kinds& isWanted = {});  // without a choice all are
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;

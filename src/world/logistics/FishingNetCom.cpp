@@ -35,7 +35,7 @@ struct SeafoodCatchedState : BaseState {
         GameObject* body = fish.Object();
         Tweens::KillAll(body);
         Vector3 from = body->LocalPosition(), to = pos + Vector3{Any(-0.025f, 0.025f), Any(0, 2), Any(-0.025f, 0.025f)};
-        Tweens::Path(body, {from, (from + to) / 2.0f + Vector3(0, 2, 0), to}, 0.6f, {.faces = true, .local = true}).OnComplete({body, [body] { body->Destroy(); }});
+        Tweens::Path(body, {from, (from + to) / 2.0f + Vector3(0, 2, 0), to}, 0.6f, {.orientToPath = true, .local = true}).OnComplete({body, [body] { body->Destroy(); }});
     }
     void Execute() override {}
     void Exit() override {}
@@ -111,9 +111,9 @@ void FishingNetCom::Awake() {
     if (net_) net_->SetActive(false);
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(false);
     GameObject* piles = Object()->Find("FishPos");
-    pile_ = piles && piles->ChildCount() > 0 ? piles->Child(0) : nullptr;
-    heap_ = std::make_unique<ObjectHeap>(pile_.Get());
-    if (pile_) pile_->SetActive(false);
+    heapRoot_ = piles && piles->ChildCount() > 0 ? piles->Child(0) : nullptr;
+    heap_ = std::make_unique<ObjectHeap>(heapRoot_.Get());
+    if (heapRoot_) heapRoot_->SetActive(false);
 }
 
 // Like something on a rope: on the side where it was.
@@ -162,7 +162,7 @@ void FishingNetCom::OnTriggerEnter(Collider& who) {
 void FishingNetCom::OnAddFish() {
     heap_->AddObject({this, [this] {
         GameObject* fish = MakeFish(nullptr);
-        fish->SetPosition(pile_->Position() + Vector3{Random::Shared().Range(-2, 3), 0, Random::Shared().Range(-2, 3)});
+        fish->SetPosition(heapRoot_->Position() + Vector3{Random::Shared().Range(-2, 3), 0, Random::Shared().Range(-2, 3)});
         fish->SetLocalScale(Vector3(Any(1.5f, 1.8f)));
         fish->Get<FishCom>()->ChangeCatchedState(*this);
     }});

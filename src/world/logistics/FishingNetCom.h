@@ -8,7 +8,7 @@ class ObjectHeap;
 
 // Fish around a place. One that was caught can come back.
 class FishController : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(int id);
     int Id() const { return id_; }
@@ -22,7 +22,7 @@ private:
 };
 
 class FishingNetCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void ShowNet(bool open);  // it swings out first, and then catches
     GameObject* CatchedFish();  // holds the fish on their way in
@@ -38,7 +38,7 @@ public:
     ~FishingNetCom() override;
 
 private:
-    Ref<GameObject> target_, net_, catch_, pile_;
+    Ref<GameObject> target_, net_, catch_, heapRoot_;
     std::unique_ptr<ObjectHeap> heap_;
     float distance_ = 1, height_ = 0;
     Vector3 colliderCenter_{0.291f, -3.107f, -4.553f};
@@ -46,7 +46,7 @@ private:
 
 // A single fish: it rises from below, swims, and is caught.
 class FishCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     void Init();  // takes one of its looks, and rises
     void SwimUp();

@@ -63,8 +63,8 @@ bool GetItemState::Take() {
 
 // The crate itself goes to the machine's count; its look stays on his arms.
 void GetItemState::Pile(CasesCom& cases) {
-    constexpr int Most = 4;
+    constexpr int Max = 4;
     constexpr Vector3 Up{0, 0.46f, 0};
-    if (piled_++ >= Most) return;
+    if (piled_++ >= Max) return;
     if (GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(cases.GetSeafoodType(), cases.GetProcessType(), false)) worker_.AddGoToHand(look, {0, 0, 0}, Up);
 }

@@ -8,11 +8,11 @@
 #include "engine/scene/Need.h"
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "ui/dialogs/DetailsPanel.h"
 #include "world/logistics/ManagersCtrlCom.h"
-#include "world/logistics/StandApart.h"
+#include "world/logistics/UncrowdedPosition.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/presentation/EmojiCom.h"
 
@@ -61,7 +61,7 @@ bool ManagerPeopleCom::IsAwaited() const {
 }
 
 void ManagerPeopleCom::ShowPlace() {
-    bool isShown = IsAwaited() && Ask<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get());
+    bool isShown = IsAwaited() && Service<ITutorials>().HasFinishShopTutorial() && DataStatic::player()->CanDrawnCards(manager_.Get());
     auto* figure = Need<Model>(Object(), "WireFrame");
     figure->Object()->SetActive(isShown);
     TakeTaps(isShown);
@@ -76,7 +76,7 @@ void ManagerPeopleCom::TakeTaps(bool on) {
 }
 
 void ManagerPeopleCom::OnClick() {
-    if (!manager_ || !Ask<ITutorials>().HasFinishShopTutorial()) return;
+    if (!manager_ || !Service<ITutorials>().HasFinishShopTutorial()) return;
     if (manager_->IsUnlocked() || IsAwaited()) DetailsPanel::AddDetailPanel(*manager_);
 }
 
@@ -90,7 +90,7 @@ Routine ManagerPeopleCom::Live() {
         if (moving_ || DataStatic::isSceneChange()) continue;
         if (isStroller_) {
             const auto* all = Object()->GetInParent<ManagersCtrlCom>();
-            co_await worker_->Walk(StandApart(all ? *all->Object() : *Object(), *worker_->GetAgent(), [this] { return RandomAreaPoint(); }));
+            co_await worker_->Walk(UncrowdedPosition(all ? *all->Object() : *Object(), *worker_->GetAgent(), [this] { return RandomAreaPoint(); }));
             ShowMood();
             continue;
         }
@@ -125,8 +125,8 @@ void ManagerPeopleCom::ShowMood() {
 // In one of the four corners that the inner rectangle leaves free.
 Vector3 ManagerPeopleCom::RandomAreaPoint() const {
     auto pick = [](float least, float from, float to, float most) {
-        Random& chance = Random::Shared();
-        return chance.Range(0.0f, 1.0f) > 0.5f ? chance.Range(least, from) : chance.Range(to, most);
+        Random& random = Random::Shared();
+        return random.Range(0.0f, 1.0f) > 0.5f ? random.Range(least, from) : random.Range(to, most);
     };
     return {pick(area_.x, limit_.x, limit_.z, area_.z), 0, pick(area_.y, limit_.y, limit_.w, area_.w)};
 }

@@ -8,7 +8,7 @@ class ManagerModel;
 class WorkerBaseCom;
 
 class ManagerPeopleCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     std::string Name;
     int managerId = -1;

@@ -8,7 +8,7 @@ class ManagerPeopleCom;
 enum class eManagerType;
 
 class ManagersCtrlCom : public Component {
-    LISTED
+    REFLECTED
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
     struct Group {

@@ -48,9 +48,9 @@ void MarketForkliftCom::Send(std::shared_ptr<CarryTrip> trip, Vector3 goods) {
 // Straight there, or by a lane at the side, round who is in its way.
 Routine MarketForkliftCom::DriveTo(Vector3 place) {
     Vector3 here = Object()->Position();
-    std::vector<Way> ways{{place}};
-    for (const Spline* lane : lanes_->GetAllInChildren<Spline>()) ways.push_back({lane->PointAt(lane->NearestTo(here)), lane->PointAt(lane->NearestTo(place)), place});
-    return Drive(std::move(ways));
+    std::vector<Route> routes{{place}};
+    for (const Spline* lane : lanes_->GetAllInChildren<Spline>()) routes.push_back({lane->PointAt(lane->NearestTo(here)), lane->PointAt(lane->NearestTo(place)), place});
+    return Drive(std::move(routes));
 }
 
 Routine MarketForkliftCom::GoTo(Vector3 place) {
@@ -70,7 +70,7 @@ Routine MarketForkliftCom::Grab(CasesCom* load) {
     constexpr float Time = 0.25f, High = 0.3f;
     isLoaded_ = true;
     GameObject* crate = load->Object();
-    Spot lay = Spot::Of(*crate);
+    WorldPose lay = WorldPose::Of(*crate);
     crate->SetParent(forks_.Get());
     crate->SetActive(true);
     crate->SetLocalPosition({0, 0, 0});

@@ -5,7 +5,7 @@
 #include "world/logistics/CarryTrip.h"
 
 class MarketForkliftCom : public BaseCarCom, public ICarrier {
-    LISTED
+    REFLECTED
 public:
     Signal<>& OnFree() { return free_; }
     float GetNormalSpeed() const override;

@@ -12,14 +12,14 @@ class WareHouseCom;
 struct ICrateYard {
     virtual int GetOutsideRemainingCapcity() const = 0;         // crates that it has room for
     virtual int RoomFor(SeafoodType seafood) const = 0;         // the same in the part where this one lies
-    virtual void Unload(SeafoodType seafood, int count, const Spot& from) = 0;
+    virtual void Unload(SeafoodType seafood, int count, const WorldPose& from) = 0;
 
 protected:
     ~ICrateYard() = default;
 };
 
 class MarketSupplyCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Begin(ICrateYard& yard);  // once the market stands
     int OnTheWay() const;          // crates that are being brought now

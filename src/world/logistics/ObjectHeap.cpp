@@ -8,7 +8,7 @@
 
 ObjectHeap::ObjectHeap(GameObject* places, int count) {
     if (places)
-        for (GameObject* place : places->Children()) places_.push_back(place);
+        for (GameObject* place : places->Children()) slots_.push_back(place);
     SetObjectCount(count);
 }
 
@@ -27,7 +27,7 @@ void ObjectHeap::SetCases(CasesCom* crate) {
 
 void ObjectHeap::Fill() {
     ReleaseCrates();
-    for (const auto& place : places_) {
+    for (const auto& place : slots_) {
         CasesCom* crate = place ? Mgr::resourcesMgr()->GetPrefab(kind_->seafood, kind_->process, kind_->isCovered) : nullptr;
         if (!crate) continue;
         crate->Object()->SetParent(place.Get(), false);
@@ -43,7 +43,7 @@ void ObjectHeap::ReleaseCrates() {
 
 // ---------------------------------------------------------------- how many
 void ObjectHeap::Show(int place, bool isShown) {
-    if (place < MaxCount() && places_[size_t(place)]) places_[size_t(place)]->SetActive(isShown);
+    if (place < MaxCount() && slots_[size_t(place)]) slots_[size_t(place)]->SetActive(isShown);
 }
 
 void ObjectHeap::SetObjectCount(int count) {
@@ -66,7 +66,7 @@ CasesCom* ObjectHeap::RemoveObject(int& count) {
     if (!kind_) return nullptr;
     ProcessType stage = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(kind_->seafood));
     CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(kind_->seafood, stage, kind_->isCovered);
-    const Ref<GameObject> place = count_ < MaxCount() ? places_[size_t(count_)] : Ref<GameObject>();
+    const Ref<GameObject> place = count_ < MaxCount() ? slots_[size_t(count_)] : Ref<GameObject>();
     if (crate && place) {
         crate->Object()->SetPosition(place->Position());
         crate->Object()->SetRotation(place->Rotation());

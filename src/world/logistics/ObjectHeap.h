@@ -19,7 +19,7 @@ public:
     void SetObjectCount(int count);
     CasesCom* Cases() const;         // one of its kind; none when it isn't a pile of crates
     void SetCases(CasesCom* crate);  // it becomes a pile of this kind
-    int MaxCount() const { return int(places_.size()); }
+    int MaxCount() const { return int(slots_.size()); }
     bool CanRemoveObject() const { return count_ > 0; }
     bool IsHeapFull() const { return count_ >= MaxCount(); }
 
@@ -32,7 +32,7 @@ private:
     };
     void Fill();
     void ReleaseCrates();
-    std::vector<Ref<GameObject>> places_;
+    std::vector<Ref<GameObject>> slots_;
     std::vector<Ref<CasesCom>> crates_;  // one in each place
     std::optional<Kind> kind_;
     int count_ = 0;

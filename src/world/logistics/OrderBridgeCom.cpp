@@ -5,7 +5,7 @@
 #include "models/DataStatic.h"
 
 class OrderBridgeCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 

@@ -8,7 +8,7 @@
 class Animator;
 
 class PlayerAnimCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum Hand { Both, Left, Right };
 

@@ -4,7 +4,7 @@
 #include "world/logistics/WorkerBaseCom.h"
 
 class PorterCom : public WorkerBaseCom, public ICarrier {
-    LISTED
+    REFLECTED
 public:
     void Init(int index) override;
     CarryTrip* Trip() const { return trip_.Get(); }  // none while he is free

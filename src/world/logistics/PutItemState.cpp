@@ -2,7 +2,7 @@
 
 #include "framework/AppStatic.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/production/CasesCom.h"
@@ -46,7 +46,7 @@ Routine PutItemState::Work() {
 void PutItemState::PutDown() {
     CasesCom* crate = crate_.Get();
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
-    bool isShown = !Ask<ITutorials>().HasFinishNewerTutorial();
+    bool isShown = !Service<ITutorials>().HasFinishNewerTutorial();
     if (isShown) worker_.shownCase_ = crate;
     crate->Object()->SetParent(worker_.Object()->Parent());
     GameObject* belt = machine.GetSideBelt();

@@ -17,7 +17,7 @@ void RightOfWayCom::OnDisable() {
 }
 
 // From its tail on: the points of its road that it hasn't passed yet, or straight on.
-std::vector<Vector3> RightOfWayCom::WayAhead(Vector3 velocity) const {
+std::vector<Vector3> RightOfWayCom::PathAhead(Vector3 velocity) const {
     Vector3 at = Object()->Position(), ahead = glm::normalize(velocity) * (size_.y / 2);
     std::vector<Vector3> way{at - ahead};
     std::vector<GameObject*> points;
@@ -49,7 +49,7 @@ float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& w
 
 bool RightOfWayCom::IsFree() const {
     float soon = size_.y * 3;
-    std::vector<Vector3> way = WayAhead(Object()->Forward() * soon / SecondsAhead);
+    std::vector<Vector3> way = PathAhead(Object()->Forward() * soon / SecondsAhead);
     return std::ranges::none_of(Nav::Agents(), [&](const NavAgent* legs) { return legs->IsWalking() && HasteOf(*legs, way, soon) > 1; });
 }
 
@@ -67,7 +67,7 @@ void RightOfWayCom::LateUpdate() {
     float speed = glm::length(velocity);
     auto warned = std::exchange(warned_, {});
     if (speed > Slowest && speed < Fastest) {
-        std::vector<Vector3> way = WayAhead(velocity);
+        std::vector<Vector3> way = PathAhead(velocity);
         float soon = size_.y + speed * SecondsAhead;
         for (const NavAgent* legs : Nav::Agents()) {
             if (!legs->IsWalking()) continue;

@@ -7,7 +7,7 @@ class NavAgent;
 class WorkerBaseCom;
 
 class RightOfWayCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
@@ -16,7 +16,7 @@ public:
 
 private:
     bool IsFree() const;
-    std::vector<Vector3> WayAhead(Vector3 velocity) const;
+    std::vector<Vector3> PathAhead(Vector3 velocity) const;
     float HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const;
     Vector2 size_{2.4f, 6};  // width and length
     Ref<GameObject> road_;   // its children lie along the way; without one it drives straight on

@@ -15,7 +15,7 @@
 #include "framework/Mgr.h"
 #include "framework/assets/EffectManager.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
 #include "ui/management/ShipDetailPanel.h"
@@ -56,11 +56,11 @@ void ShipCom::SetMoveSpeed(float value) {
 void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking) {
     if (!wharf->IsUnlock() || wharf_) return;
     SetWharfModel(wharf);
-    way_ = way;
-    longWay_ = longWay;
+    route_ = way;
+    longRoute_ = longWay;
     parking_ = parking;
     ride_ = Need<Follower>(Object());
-    ride_->SetFaces(false);
+    ride_->SetOrientToPath(false);
     worker_ = Need<WorkerBaseCom>(Object(), "Worker");
     worker_->Init(0);
     worker_->Object()->SetParent(Look());
@@ -92,9 +92,9 @@ static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // where it stops to fis
 
 // Whoever comes finds the ships spread along their ways. A new player is shown the first one.
 Routine ShipCom::StartMove() {
-    bool isLed = !Ask<ITutorials>().HasFinishNewerTutorial();
+    bool isLed = !Service<ITutorials>().HasFinishNewerTutorial();
     if (isLed) {
-        ride_->SetWay(way_.Get(), way_->Length());
+        ride_->SetSpline(route_.Get(), route_->Length());
         ride_->SetSpeed(0);
         co_await BeCalled();
     }
@@ -102,7 +102,7 @@ Routine ShipCom::StartMove() {
     if (!isLed) {
         glide_ = {};
         SetPace();
-        ride_->SetPosition(Random::Shared().Range(0.0f, ride_->Way()->Length()));
+        ride_->SetPosition(Random::Shared().Range(0.0f, ride_->GetSpline()->Length()));
         co_await NextFrame();
     }
     Sail(isLed);
@@ -149,8 +149,8 @@ void ShipCom::SetOff() {
     constexpr float GathersWay = 12;  // metres
     if (isFishing_) StopFishing();
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
-    Spline* way = isBig ? longWay_.Get() : way_.Get();
-    ride_->SetWay(way, way->Length());
+    Spline* way = isBig ? longRoute_.Get() : route_.Get();
+    ride_->SetSpline(way, way->Length());
     moveSpeed_ = wharf_->GetCurrentShipSpeed();
     glide_ = {GathersWay / SeaPace(), 0.2f, 1};
     SetPace();
@@ -162,7 +162,7 @@ void ShipCom::SetOff() {
 
 void ShipCom::Parking() {
     constexpr float SlowsDown = 0.4f;  // seconds more than its pace there asks for
-    ride_->SetWay(parking_.Get(), 0);
+    ride_->SetSpline(parking_.Get(), 0);
     moveSpeed_ = wharf_->GetCurrentShipSpeed();
     float length = parking_->Length(), seconds = length / (SeaPace() * ParkingPace) + SlowsDown;
     glide_ = {seconds, SeaPace() * seconds / length, 0.3f};
@@ -172,7 +172,7 @@ void ShipCom::Parking() {
 float ShipCom::SeaPace() const { return moveSpeed_ * Player().GetAnimSpeed(); }
 
 void ShipCom::SetPace() {
-    bool isParking = ride_->Way() == parking_.Get();
+    bool isParking = ride_->GetSpline() == parking_.Get();
     ride_->SetSpeed(isParking ? parking_->Length() / glide_.seconds * glide_.Pace() : -SeaPace() * glide_.Pace());
 }
 
@@ -203,10 +203,10 @@ Vector3 ShipCom::Keel(const Spline& out, const Spline& parking, float at) {
 }
 
 void ShipCom::Turn() {
-    const Spline* way = ride_ ? ride_->Way() : nullptr;
+    const Spline* way = ride_ ? ride_->GetSpline() : nullptr;
     if (!way) return;
     const bool isParking = way == parking_.Get();
-    const Vector3 keel = Keel(isParking ? *way_ : *way, *parking_, isParking ? ride_->Position() : -ride_->Position());
+    const Vector3 keel = Keel(isParking ? *route_ : *way, *parking_, isParking ? ride_->Position() : -ride_->Position());
     if (glm::length(keel) > 0.1f) Object()->SetRotation(Math::LookRotation(keel));
 }
 
@@ -230,12 +230,12 @@ Routine ShipCom::Fishing() {
     float time = FishingTime(caught_, level_);
     OpenDeck(true);
     bob_ = Tweens::LocalMove(Look(), {0, -0.2f, 0}, 2).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
-    TellStop(time);
+    ShowFishingTime(time);
     haul_ = FishAction();
     co_await Seconds(time);
     StopFishing();
     if (caught_ > wharf_->GetFishAmount()) Mgr::effectMgr()->CreateEffect("FireworkRedCluster", Object()->Position() + Vector3(0, 6, 0), true, 2);
-    TellCatch();
+    ShowCatchBubble();
 }
 
 void ShipCom::StopFishing() {
@@ -252,7 +252,7 @@ void ShipCom::StopFishing() {
 
 void ShipCom::RefreshFishCount() { caught_ = std::max(caught_, wharf_->GetFishAmount()); }
 
-void ShipCom::TellStop(float seconds) {
+void ShipCom::ShowFishingTime(float seconds) {
     if (!stop_) stop_ = std::make_unique<TimeCounterBubbleInfo>();
     stop_->target = Object();
     stop_->offset = {0, 4, 0};
@@ -260,7 +260,7 @@ void ShipCom::TellStop(float seconds) {
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {stop_.get()});
 }
 
-Routine ShipCom::TellCatch() {
+Routine ShipCom::ShowCatchBubble() {
     co_await Seconds(1);
     if (!catch_) catch_ = std::make_unique<ResidentBubbleInfo>();
     catch_->target = Object();

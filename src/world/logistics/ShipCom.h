@@ -17,7 +17,7 @@ struct ResidentBubbleInfo;
 struct TimeCounterBubbleInfo;
 
 class ShipCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     ShipCom();
     ~ShipCom() override;
@@ -79,8 +79,8 @@ private:
     void Work();
     void EndWork();
     void ShipShake();
-    void TellStop(float seconds);
-    Routine TellCatch();
+    void ShowFishingTime(float seconds);
+    Routine ShowCatchBubble();
     void Pose(int phase);
     GameObject* Look() const;
 
@@ -88,7 +88,7 @@ private:
     Ref<WorkerBaseCom> worker_;
     Ref<Follower> ride_;
     Ref<FishingNetCom> fishingNet_;
-    Ref<Spline> way_, longWay_, parking_;
+    Ref<Spline> route_, longRoute_, parking_;
     Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_, foam_;  // parts of its look
     Ref<Particles> rush_, wake_;
     Vector3 open_[2];                                 // how the lids stand then

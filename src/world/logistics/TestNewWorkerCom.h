@@ -7,7 +7,7 @@ class Animator;
 class PlayerAnimCom;
 
 class TestNewWorkerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void OnEnable() override;

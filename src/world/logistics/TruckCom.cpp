@@ -104,7 +104,7 @@ void TruckCom::CheckFull() {
 // [price, boxes, seafood, where they were held, how they were turned]; the desk has counted them
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
-    Spot held{args.Get<Vector3>(3), Math::FromEuler(args.Get<Vector3>(4))};
+    WorldPose held{args.Get<Vector3>(3), Math::FromEuler(args.Get<Vector3>(4))};
     beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1), held) : Ship(seafood, args.Get<int>(1), held);
     ShowState(desk_->GetOrderState());
     CheckFull();
@@ -116,7 +116,7 @@ void TruckCom::DriveIn() {
     drive_.Complete();
     GoHome();
     isCalled_ = true;
-    drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .faces = true}).SetEase(Ease::OutSine).OnComplete({this, &TruckCom::Arrive});
+    drive_ = Tweens::Path(Object(), {home_, Place(waitPos_)}, 2.2f, {.curved = false, .orientToPath = true}).SetEase(Ease::OutSine).OnComplete({this, &TruckCom::Arrive});
     WaitForPeople(drive_);
 }
 
@@ -134,7 +134,7 @@ void TruckCom::TruckReset() {
     Open(0, 0.4f);
     std::vector<Vector3> way{Place(waitPos_)};
     for (Vector3 point : way_) way.push_back(Place(point));
-    drive_ = Tweens::Path(Object(), std::move(way), 6, {.faces = true}).SetEase(Ease::InQuad).SetDelay(0.5f).OnComplete({this, &TruckCom::GoHome});
+    drive_ = Tweens::Path(Object(), std::move(way), 6, {.orientToPath = true}).SetEase(Ease::InQuad).SetDelay(0.5f).OnComplete({this, &TruckCom::GoHome});
     WaitForPeople(drive_);
 }
 
@@ -169,15 +169,15 @@ CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
 }
 
 // As many as it has room for; the rest is below them. They hop there from where they were held.
-void TruckCom::Load(SeafoodType seafood, int count, std::optional<Spot> from) {
+void TruckCom::Load(SeafoodType seafood, int count, std::optional<WorldPose> from) {
     constexpr float Time = 0.3f, High = 0.3f;
     std::vector<GameObject*> loaded;
     for (; count > 0 && caseHeap_ && !caseHeap_->IsFull(); --count)
         if (CasesCom* crate = MakeCrate(seafood); crate && caseHeap_->AddChild(crate->Object())) loaded.push_back(crate->Object());
-    for (size_t i = 0; from && i < loaded.size(); ++i) Tweens::Hop(loaded[i], CrateStackCom::OnPile(*from, int(loaded.size() - 1 - i)), High, Time);
+    for (size_t i = 0; from && i < loaded.size(); ++i) Tweens::Hop(loaded[i], CrateStackCom::StackPose(*from, int(loaded.size() - 1 - i)), High, Time);
 }
 
-void TruckCom::Ship(SeafoodType seafood, int count, const Spot& from) {
+void TruckCom::Ship(SeafoodType seafood, int count, const WorldPose& from) {
     constexpr float Hop = 0.2f, High = 0.2f;
     CasesCom* crate = MakeCrate(seafood);
     if (!crate) return;
@@ -189,7 +189,7 @@ void TruckCom::Ship(SeafoodType seafood, int count, const Spot& from) {
     way.Append(Tweens::Hop(box, from, High, Hop));
     way.Append(Tweens::LocalMove(box, beltTo_, 1 - Hop).SetEase(Ease::Linear));
     way.OnComplete({this, [this, crate = Ref<CasesCom>(crate), seafood, count] {
-                        Spot boarded = crate ? Spot::Of(*crate->Object()) : Spot{Place(beltTo_)};
+                        WorldPose boarded = crate ? WorldPose::Of(*crate->Object()) : WorldPose{Place(beltTo_)};
                         if (crate) Mgr::resourcesMgr()->ReleasePrefab(crate.Get());
                         if (desk_->GetOrderState() != GenerateOrder) Load(seafood, count, boarded);
                     }});

@@ -17,7 +17,7 @@ enum class SeafoodType;
 struct OrderInfo;
 
 class TruckCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(OrderManager& desk);
     void Come();  // to a customer who has only asked so far
@@ -44,8 +44,8 @@ private:
     void Arrive();
     Routine WaitForPeople(Tween drive);
     void Open(float angle, float seconds);
-    void Load(SeafoodType seafood, int count, std::optional<Spot> from = {});
-    void Ship(SeafoodType seafood, int count, const Spot& from);
+    void Load(SeafoodType seafood, int count, std::optional<WorldPose> from = {});
+    void Ship(SeafoodType seafood, int count, const WorldPose& from);
     void CheckFull();
     Vector3 Place(Vector3 local) const;
 

@@ -16,7 +16,7 @@ class WarehouseModel;
 enum class EOrderState;
 
 class WareHouseCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Init();  // once, after the rooms
     void OnClick() override;

@@ -5,10 +5,10 @@
 class WarehouseHeapInfoCom;
 
 class WareHouseHeapCom : public CrateStackCom {
-    LISTED
+    REFLECTED
 public:
     void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
-    void AddCases(std::optional<Spot> from = {}) { Add(type_, from); }  // one more, if there is room
+    void AddCases(std::optional<WorldPose> from = {}) { Add(type_, from); }  // one more, if there is room
     void InfoComUpdate();  // the sign shows while something lies here and a machine makes this seafood
 
 protected:

@@ -3,7 +3,7 @@
 #include "world/logistics/PorterCom.h"
 
 class WareHouseWorkerCom : public PorterCom {
-    LISTED
+    REFLECTED
 public:
     void Init(int index) override;
     int CatachCases() const { return catachCases_; }  // boxes a trip

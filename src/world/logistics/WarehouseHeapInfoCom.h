@@ -5,7 +5,7 @@
 class WorldText;
 
 class WarehouseHeapInfoCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Show(int currentCount, int maxCount, Vector3 top);
 

@@ -222,7 +222,7 @@ void WorkerBaseCom::SetGoDown() {
         if (!held) continue;
         GameObject* go = held.Get();
         Vector3 size = go->LocalScale();
-        Spot hand = Spot::Of(*go);
+        WorldPose hand = WorldPose::Of(*go);
         go->SetParent(Object()->Parent());
         go->SetPosition(Object()->ToWorld(Board));
         Tweens::Hop(go, hand, 0.2f, Hop);

@@ -9,7 +9,7 @@ class PlayerAnimCom;
 class ProcessingMachineCom;
 
 class WorkerBaseCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     using AfterCb = Callback<void()>;
 

@@ -7,7 +7,7 @@ class ProcessingMachineCom;
 struct DialogBubbleInfo;
 
 class WorkerTalkCom : public Component {
-    LISTED
+    REFLECTED
 public:
     WorkerTalkCom();
     ~WorkerTalkCom() override;

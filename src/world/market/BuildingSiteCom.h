@@ -11,7 +11,7 @@
 #include "world/presentation/BubbleRequests.h"
 
 class BuildingSiteCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Callback<void()> OnBuilt, OnLockedTap;
     void Init(IBuildPanelModel& model, Events news);

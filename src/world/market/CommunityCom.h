@@ -7,7 +7,7 @@ class MarketRoomCom;
 class MarketRoomModel;
 
 class CommunityCom : public Component {
-    LISTED
+    REFLECTED
 public:
     using Houses = std::vector<std::unique_ptr<MarketRoomModel>>;
     // Again whenever its building's stage has changed. Before it stands, gardens are all there is.

@@ -54,14 +54,14 @@ void MarketLineCom::ShowStaff() {
     clerk_->ShowManagerEffect();
 }
 
-void MarketLineCom::UpdateQueue() { queue_->SetPlaces(Player().GetMarketModelByType(MarketUpgrade::Queue)->GetCurrentQueue(index_)); }
+void MarketLineCom::UpdateQueue() { queue_->SetCapacity(Player().GetMarketModelByType(MarketUpgrade::Queue)->GetCurrentQueue(index_)); }
 
 // ---------------------------------------------------------------- the shelves
 CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
 int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
 int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
 bool MarketLineCom::Sells(SeafoodType seafood) const { return int(seafood) / KindsPerLine == index_; }
-bool MarketLineCom::Put(SeafoodType seafood, std::optional<Spot> from) { return Room() > 0 && shelves_->Add(seafood, from); }
+bool MarketLineCom::Put(SeafoodType seafood, std::optional<WorldPose> from) { return Room() > 0 && shelves_->Add(seafood, from); }
 
 // ---------------------------------------------------------------- the queue
 bool MarketLineCom::Join(ResidentCom& guest) { return queue_->Join(guest); }
@@ -87,7 +87,7 @@ void MarketLineCom::OnTurn() {
     Serve();
 }
 
-void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood, const Spot& from) {
+void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood, const WorldPose& from) {
     auto* guest = static_cast<ResidentCom*>(queue_->Dismiss(isServed));
     if (!guest) return;
     if (!isServed && !IsTillFull()) Say(*guest, seafood, true);
@@ -116,7 +116,7 @@ Routine MarketLineCom::Serve() {
     co_await Seconds(TurnTime);
     anim.SetBool("Walk", true);
     anim.SetSpeed((glm::distance(post, corner) + glm::distance(corner, way[2])) / leg / PaceOfClip);
-    Tweens::Path(&porter, way, leg, {.faces = true}).SetEase(Ease::Linear);
+    Tweens::Path(&porter, way, leg, {.orientToPath = true}).SetEase(Ease::Linear);
     co_await Seconds(leg);
     int count = goods.Count();
     Ref<CasesCom> load = goods.Take();
@@ -126,14 +126,14 @@ Routine MarketLineCom::Serve() {
     float turn = std::min(TurnTime, leg / 3);  // of his way back
     Tweens::LookAt(&porter, corner, WorkerBaseCom::GrabTime + turn);
     co_await Seconds(WorkerBaseCom::GrabTime + turn);
-    Tweens::Path(&porter, back, leg - turn, {.faces = true}).SetEase(Ease::Linear);
+    Tweens::Path(&porter, back, leg - turn, {.orientToPath = true}).SetEase(Ease::Linear);
     co_await Seconds(leg - turn);
     anim.SetBool("Walk", false);
     anim.SetSpeed(1);
     porter_->Turn(0, TurnTime);
     co_await Seconds(TurnTime);
     porter_->CarryOff();
-    Spot held = Spot::Of(load ? *load->Object() : porter);
+    WorldPose held = WorldPose::Of(load ? *load->Object() : porter);
     if (load) load->ShrinkAway();
     isServing_ = false;
     if (isServed) EarnFor(count);

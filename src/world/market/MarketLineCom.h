@@ -16,19 +16,19 @@ class WaitingLineCom;
 class WorkerBaseCom;
 
 class MarketLineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     struct Sale {
         ResidentCom* guest;
         bool isServed;
         SeafoodType seafood;  // what he has got, or would have liked
-        Spot from;            // there it was held
+        WorldPose from;       // there it was held
     };
     Callback<void(const Sale&)> OnDone;  // he has left the line
     void Init(MarketModel& model, int index);
 
     bool Sells(SeafoodType seafood) const;
-    bool Put(SeafoodType seafood, std::optional<Spot> from = {});  // onto the shelves; false when they are full
+    bool Put(SeafoodType seafood, std::optional<WorldPose> from = {});  // onto the shelves; false when they are full
     int Room() const;               // crates that they still take
     bool Join(ResidentCom& guest);  // false when too many wait already
     bool IsTillFull() const;        // nobody sells until the player has taken the market's money
@@ -40,7 +40,7 @@ public:
 private:
     void OnTurn();
     Routine Serve();
-    void Dismiss(bool isServed, SeafoodType seafood, const Spot& from = {});
+    void Dismiss(bool isServed, SeafoodType seafood, const WorldPose& from = {});
     void Say(ResidentCom& guest, SeafoodType seafood, bool isMissing);
     void EarnFor(int crates);
     int Capacity() const;

@@ -14,7 +14,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/management/MarketSellPanel.h"
@@ -68,7 +68,7 @@ void MarketMainCom::Init(MarketModel& model) {
 }
 
 void MarketMainCom::HireStaff() {
-    porter_ = Need<PorterCom>(Templates::Build("StorePorter", porterPlace_.Get()));
+    porter_ = Need<PorterCom>(Templates::Build("WarehousePorter", porterPlace_.Get()));
     porter_->Init(0);
     porter_->ChangeCurrentCharacter(WorkerBaseCom::CrewModel(4, true));
     cashier_ = Need<WorkerBaseCom>(Templates::Build("Employee", cashierPlace_.Get()));
@@ -119,8 +119,8 @@ int MarketMainCom::RoomFor(SeafoodType seafood) const {
     return room;
 }
 
-void MarketMainCom::Unload(SeafoodType seafood, int count, const Spot& from) {
-    while (count > 0 && yard_->Add(seafood, CrateStackCom::OnPile(from, count - 1))) --count;
+void MarketMainCom::Unload(SeafoodType seafood, int count, const WorldPose& from) {
+    while (count > 0 && yard_->Add(seafood, CrateStackCom::StackPose(from, count - 1))) --count;
     TrySendPorter();
 }
 
@@ -169,7 +169,7 @@ void MarketMainCom::AskForRoom(bool on) {
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     MarketLineCom* line = LineOf(goods.seafood);
     int left = line ? goods.count : 0;
-    while (left > 0 && line->Put(goods.seafood, CrateStackCom::OnPile(goods.from, left - 1))) --left;
+    while (left > 0 && line->Put(goods.seafood, CrateStackCom::StackPose(goods.from, left - 1))) --left;
     TrySendPorter();
 }
 
@@ -209,7 +209,7 @@ void MarketMainCom::ShowStock() {
 void MarketMainCom::OnResidentArriveMarket(const EventArgs& args) {
     auto* guest = args.Get<ResidentCom*>(0);
     if (!guest || guest->Goal() != HouseType::Market || lines_.empty()) return;
-    if (!guest->isOnTutorial && !Ask<ITutorials>().HasFinishMarketTutorial()) return guest->GoHome();
+    if (!guest->isOnTutorial && !Service<ITutorials>().HasFinishMarketTutorial()) return guest->GoHome();
     if (lines_[next_++ % lines_.size()]->Join(*guest)) return;
     full_.target = guest->Object();
     full_.offset = {0, 4, 0};
@@ -234,7 +234,7 @@ Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
     EmojiCom::Show(*cashier_->Object(), EmojiCom::Glad);
     cashier_->TriggerAnim("Cashier", 1, true);
     co_await Seconds(cashier_->GetAnim()->GetRealClipLength("Cashier"));
-    const Spot hands{cashier_->Object()->ToWorld({0, 1, 0.5f}), cashier_->Object()->Rotation()};
+    const WorldPose hands{cashier_->Object()->ToWorld({0, 1, 0.5f}), cashier_->Object()->Rotation()};
     if (GetCurrentMoney() < model_->GetMoneySelected()) ShowCash(GetCurrentMoney() + 1, &hands);
     EvtDispatcher::Trigger(Events::OnMarketMoneySelected);
     if (guest) guest->GoHome();
@@ -252,7 +252,7 @@ WorkerBaseCom* MarketMainCom::GetManagerPeopleCom(eManagerType type, int positio
 int MarketMainCom::GetCurrentMoney() const { return cash_->Object()->ChildCount(); }
 
 // A new one hops there from the cashier's hands; those that are taken shrink away from the top.
-void MarketMainCom::ShowCash(int bundles, const Spot* from) {
+void MarketMainCom::ShowCash(int bundles, const WorldPose* from) {
     constexpr float Time = 0.3f, High = 0.4f, Goes = 0.2f, Gap = 0.04f;
     int most = Player().GetMarketCashCapacityByManager();
     cash_->SetSize({1, most / 2, 2});

@@ -14,13 +14,13 @@ class PorterCom;
 class WorldText;
 
 class MarketMainCom : public Component, public ICrateYard {
-    LISTED
+    REFLECTED
 public:
     void Init(MarketModel& model);  // once, when it stands
 
     int GetOutsideRemainingCapcity() const override;
     int RoomFor(SeafoodType seafood) const override;
-    void Unload(SeafoodType seafood, int count, const Spot& from) override;  // what doesn't fit is lost
+    void Unload(SeafoodType seafood, int count, const WorldPose& from) override;  // what doesn't fit is lost
     int GetInsideRemainingCapcity() const;
     const std::vector<MarketLineCom*>& Lines() const { return lines_; }
     ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }
@@ -45,7 +45,7 @@ private:
     void OnResidentArriveMarket(const EventArgs& args);
     void OnSale(const MarketLineCom::Sale& sale);
     Routine CashUp(Ref<ResidentCom> guest);
-    void ShowCash(int bundles, const Spot* from = nullptr);
+    void ShowCash(int bundles, const WorldPose* from = nullptr);
     void OnADFinish(const EventArgs& args);
     void OpenCash();
 

@@ -8,7 +8,7 @@ class MarketMainCom;
 class MarketModel;
 
 class MarketManagerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(MarketModel& model);
     BuildingSiteCom& Site() const { return *site_; }

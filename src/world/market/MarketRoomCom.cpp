@@ -8,7 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/MarketRoomBuildPanel.h"
 #include "ui/management/MarketRoomPanel.h"
 #include "world/market/ResidentCom.h"
@@ -76,7 +76,7 @@ void MarketRoomCom::OnClick() {
 // ---------------------------------------------------------------- its people
 // While a new player is being shown the market, only one house does.
 bool MarketRoomCom::SendsPeople() const {
-    return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Ask<ITutorials>().HasFinishMarketTutorial());
+    return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Service<ITutorials>().HasFinishMarketTutorial());
 }
 
 void MarketRoomCom::Update() {
@@ -94,7 +94,7 @@ void MarketRoomCom::Send() {
     constexpr float Rest = 1;
     next_.Reset();
     rest_ = Rest;
-    bool isShown = isTutorial_ && !Ask<ITutorials>().HasFinishMarketTutorial();
+    bool isShown = isTutorial_ && !Service<ITutorials>().HasFinishMarketTutorial();
     int doors = isShown ? 1 : std::clamp(Player().GetCurrentChapterUseIndex(), 1, doors_->ChildCount());
     for (int i = 0; i < doors; ++i) {
         ResidentCom* who = ResidentCom::Call();

@@ -13,7 +13,7 @@ class ResidentCom;
 class UnlockSignCom;
 
 class MarketRoomCom : public Component, public IOnClick, public InRing<MarketRoomModel> {
-    LISTED
+    REFLECTED
 public:
     // before: the house that must stand first, none for the first one.
     void Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type);

@@ -11,8 +11,8 @@
 #include "framework/Mgr.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
-#include "world/logistics/StandApart.h"
+#include "models/interfaces/ITutorials.h"
+#include "world/logistics/UncrowdedPosition.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
 #include "world/presentation/EmojiCom.h"
 #include "world/production/ResourcesManager.h"
@@ -41,7 +41,7 @@ private:
         if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // his world has just been cleared away
         who_.SetOff();
         co_await who_.ComeOut(who_.inside_);
-        co_await who_.Walk(who_.isOnTutorial ? square_ : StandAround(square_));
+        co_await who_.Walk(who_.isOnTutorial ? square_ : PositionNear(square_));
         if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
     }
     ResidentCom& who_;
@@ -89,7 +89,7 @@ void ResidentCom::Arrive() {
     bool hasRestaurant = player.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     goal_ = hasRestaurant && (!hasMarket || Random::Shared().Range(0, 2) == 1) ? HouseType::Restaurant : HouseType::Market;
     // The first guest of a new restaurant is shown to the player; until he has learned from him, the others stay away.
-    if (hasRestaurant && !Ask<ITutorials>().HasFinishResantTutorial()) {
+    if (hasRestaurant && !Service<ITutorials>().HasFinishResantTutorial()) {
         Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new one, whenever he enters the harbour
         bool isFirst = std::exchange(Context::Of<Guided>().restaurant, restaurant) != restaurant;
         goal_ = !isFirst && hasMarket ? HouseType::Market : HouseType::Restaurant;
@@ -105,12 +105,12 @@ void ResidentCom::Arrive() {
 
 // ---------------------------------------------------------------- what he wants
 int ResidentCom::GetBuyNum() const {
-    if (!house_ || (goal_ != HouseType::Market && !Ask<ITutorials>().HasFinishResantTutorial())) return 1;  // in the lesson he pays, and tips, after one dish
+    if (!house_ || (goal_ != HouseType::Market && !Service<ITutorials>().HasFinishResantTutorial())) return 1;  // in the tutorial he pays, and tips, after one dish
     int most = goal_ == HouseType::Market ? house_->GetCurrentBuyNum() : int(std::ceil(float(house_->GetCurrentBuyNumLv()) / 3));
     return most > 1 ? Random::Shared().Range(1, most) : 1;
 }
 
-void ResidentCom::Take(SeafoodType seafood, const Spot& from) {
+void ResidentCom::Take(SeafoodType seafood, const WorldPose& from) {
     StepAside();  // at the counter: he doesn't walk back through the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);

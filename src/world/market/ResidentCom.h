@@ -5,10 +5,10 @@
 #include "world/logistics/WorkerBaseCom.h"
 
 class MarketRoomModel;
-struct Spot;
+struct WorldPose;
 
 class ResidentCom : public WorkerBaseCom {
-    LISTED
+    REFLECTED
 public:
     // One who has stayed at home so far.
     static ResidentCom* Call();
@@ -20,7 +20,7 @@ public:
     HouseType Goal() const { return goal_; }
     bool CanInside() const { return canInside_; }  // false: he only looks at what isn't open yet
     int GetBuyNum() const;                         // crates to buy, or dishes to eat: drawn anew each time
-    void Take(SeafoodType seafood, const Spot& from);  // carries it home
+    void Take(SeafoodType seafood, const WorldPose& from);  // carries it home
     bool isOnTutorial = false;                     // the one whom a new player is shown
 
 private:

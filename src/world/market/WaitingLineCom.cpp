@@ -8,11 +8,11 @@
 
 FIELDS_OF(WaitingLineCom, Component)
 
-void WaitingLineCom::SetPlaces(int count) { Need<GridLayoutGroup3DCom>(Object())->SetSize({1, 1, count}); }
-int WaitingLineCom::Places() const { return Need<GridLayoutGroup3DCom>(Object())->MaxCount(); }
+void WaitingLineCom::SetCapacity(int count) { Need<GridLayoutGroup3DCom>(Object())->SetSize({1, 1, count}); }
+int WaitingLineCom::Capacity() const { return Need<GridLayoutGroup3DCom>(Object())->MaxCount(); }
 
 bool WaitingLineCom::Join(WorkerBaseCom& guest) {
-    if (Count() >= Places()) return false;
+    if (Count() >= Capacity()) return false;
     guests_.push_back(&guest);
     CloseUp();
     return true;

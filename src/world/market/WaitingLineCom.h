@@ -14,14 +14,14 @@
 class WorkerBaseCom;
 
 class WaitingLineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     Callback<void()> OnTurn;
     Callback<bool()> IsServing;
     static constexpr float Patience = 10;
 
-    void SetPlaces(int count);
-    int Places() const;
+    void SetCapacity(int count);
+    int Capacity() const;
     bool Join(WorkerBaseCom& guest);  // false when there is no place left
     int Count() const { return int(guests_.size()); }
     WorkerBaseCom* First();           // none when nobody waits

@@ -61,9 +61,9 @@ void WheelsCom::LateUpdate() {
     Vector3 now = Object()->Position(), way = now - last_;
     if (way == Vector3(0)) return;
     last_ = now;
-    way_ += glm::dot(way, Object()->Forward()) / Object()->WorldScale().y;
+    distance_ += glm::dot(way, Object()->Forward()) / Object()->WorldScale().y;
     for (const Wheel& wheel : wheels_)
-        if (wheel.part) wheel.part->SetLocalAngles({Math::Degrees(std::fmod(way_ / wheel.radius, 2 * Math::Pi)), 0, 0});
+        if (wheel.part) wheel.part->SetLocalAngles({Math::Degrees(std::fmod(distance_ / wheel.radius, 2 * Math::Pi)), 0, 0});
 }
 
 void HauledRopeCom::Start() {
@@ -164,15 +164,15 @@ Routine SeagullCom::Fly() {
 }
 void SeagullCom::Update() {
     constexpr float Volume = 0.3f, Carries = 25;  // metres, before it gets quieter
-    const Mixer::Place place{Object()->Position(), Carries};
-    for (Mixer::Voice voice : voices_) Audio::Get().SetPlace(voice, place);
+    const Mixer::Emitter place{Object()->Position(), Carries};
+    for (Mixer::Voice voice : voices_) Audio::Get().SetEmitter(voice, place);
     cry_.Step(Clock::Delta());
     if (!cry_.IsFinish()) return;
     cry_ = TimeCounter(Chance(7, 15), 0);
     voices_.clear();
     if (!Mgr::audioMgr() || !SaveStatic::GetSettinginfoSound()) return;
     for (const std::string& sound : sounds_)
-        voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->WhoseTurn(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .place = place}));
+        voices_.push_back(Audio::Get().Play(Mgr::audioMgr()->WhoseTurn(sound), {.volume = Volume * SaveStatic::GetSettinginfoSoundAdjust(), .emitter = place}));
 }
 void SeagullCom::Hush() {
     for (Mixer::Voice voice : std::exchange(voices_, {})) Audio::Get().Stop(voice, 0.1f);

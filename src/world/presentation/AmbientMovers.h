@@ -8,7 +8,7 @@
 class ClipPlayer;
 
 class Rotate : public Component {  // about the vertical axis
-    LISTED
+    REFLECTED
 public:
     void Update() override;
 
@@ -17,13 +17,13 @@ private:
 };
 
 class RandomAngle : public Component {
-    LISTED
+    REFLECTED
 public:
     void Rotate();  // all that hangs on it, anyhow
 };
 
 class WheelsCom : public Component {  // of a vehicle's model: they roll over the ground as it drives
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void LateUpdate() override;
@@ -35,11 +35,11 @@ private:
     };
     std::vector<Wheel> wheels_;
     Vector3 last_{0, 0, 0};
-    float way_ = 0;  // metres, backwards ones taken off
+    float distance_ = 0;  // metres, backwards ones taken off
 };
 
 class HauledRopeCom : public Component {  // from the hands of the figure that it hangs on to where it ended at first
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void LateUpdate() override;
@@ -51,7 +51,7 @@ private:
 };
 
 class LookatFrontCom : public Component {  // looks where it is going
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void Update() override;
@@ -61,11 +61,11 @@ private:
 };
 
 class FaceToForwardCom : public LookatFrontCom {
-    LISTED
+    REFLECTED
 };
 
 class ShowWorkerCom : public Component {  // repeats one clip as long as it can be seen
-    LISTED
+    REFLECTED
 public:
     explicit ShowWorkerCom(std::string clip = "work") : clip_(std::move(clip)) {}
     void Awake() override;
@@ -78,20 +78,20 @@ private:
 };
 
 class DrillWorkerCom : public ShowWorkerCom {
-    LISTED
+    REFLECTED
 public:
     DrillWorkerCom() : ShowWorkerCom("animation_drill_work") {}
 };
 
 class PickWorkerCom : public ShowWorkerCom {
-    LISTED
+    REFLECTED
 public:
     PickWorkerCom() : ShowWorkerCom("animation_pick_work") {}
 };
 
 // The crowns of trees sway, each at its own pace. Its first child of this name holds the trees.
 class TreeControllerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
 
@@ -101,7 +101,7 @@ private:
 };
 
 class AlternatelyFlashCom : public Component {  // every other lamp is lit, and then the others
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
 
@@ -112,7 +112,7 @@ private:
 };
 
 class CableCarCom : public Component {  // cars at even distances, on and on
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     float StartGap() const { return m_totalTime / float(m_totalCars); }  // seconds from one to the next
@@ -124,13 +124,13 @@ private:
 };
 
 class CableSingleCarCom : public Component {  // one of them: who rides in it is up to chance
-    LISTED
+    REFLECTED
 public:
     void Init();
 };
 
 class SeagullCom : public Component {  // flaps and glides by turns, and cries now and then from where it is
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void OnEnable() override;
@@ -146,7 +146,7 @@ private:
 };
 
 class ShipUvScroll : public Component {  // lets the water run along a hull
-    LISTED
+    REFLECTED
 public:
     void ChangeOpen(bool open) { Open = open; }
     void Update() override;
@@ -157,7 +157,7 @@ private:
 };
 
 class ExclaimCom : public Component {  // a small or a large exclamation mark, for a second
-    LISTED
+    REFLECTED
 public:
     void Init();
     void Play(bool IsExclaim1);

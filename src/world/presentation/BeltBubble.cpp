@@ -9,7 +9,7 @@
 #include "models/BubbleInfo.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/presentation/CanUnlockTip.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/MainConveyorBeltCom.h"
@@ -38,7 +38,7 @@ void BeltBubble::Init(const BubbleInfo& info) {
 bool BeltBubble::IsNeeded() const {
     PlayerModel& player = *DataStatic::player();
     WharfModel* wharf = player.GetWharfById(BubbleId() + 1);
-    return wharf && player.IsUnlockMachine(wharf->GetGenerateSeafoodType()) && !Ask<ITutorials>().IsPanelOpen();
+    return wharf && player.IsUnlockMachine(wharf->GetGenerateSeafoodType()) && !Service<ITutorials>().IsPanelOpen();
 }
 
 void BeltBubble::Update() {

@@ -5,7 +5,7 @@
 #include "world/presentation/BubbleCom.h"
 
 class BeltBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;  // its Id is the wharf's index

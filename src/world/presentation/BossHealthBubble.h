@@ -10,7 +10,7 @@ struct BossHealthBubbleInfo : BubbleInfo {
 class UGUIListAdapter;
 
 class BossHealthBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;

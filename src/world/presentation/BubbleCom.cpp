@@ -20,7 +20,7 @@ void BubbleCom::Init(const BubbleInfo& info) {
 
 void BubbleCom::LateUpdate() {
     if (followsZoom_) Grow(grown_);
-    if (place_ != Vector3(0, 0, 0)) Place();
+    if (position_ != Vector3(0, 0, 0)) Place();
 }
 
 float BubbleCom::Size() const {
@@ -30,8 +30,8 @@ float BubbleCom::Size() const {
 
 void BubbleCom::Place() {
     const WorldCamera* camera = WorldCamera::Active();
-    if (target_) place_ = target_->Position() + offset_;
-    if (camera) Object()->SetPosition({camera->WorldToUi(place_), 0});
+    if (target_) position_ = target_->Position() + offset_;
+    if (camera) Object()->SetPosition({camera->WorldToUi(position_), 0});
 }
 
 // The zoom may change while it opens: a full screen that hid the world has just closed.

@@ -6,7 +6,7 @@
 struct BubbleInfo;
 
 class BubbleCom : public PanelView {
-    LISTED
+    REFLECTED
 public:
     int BubbleId() const { return id_; }
     virtual void Init(const BubbleInfo& info);  // again for the same thing when something has changed
@@ -27,8 +27,8 @@ private:
     void Grow(float grown);
     void Place();
     Ref<GameObject> target_;
-    Vector3 offset_{0, 0, 0}, place_{0, 0, 0};  // the place is the origin while it has never had one
-    float scale_ = 1, grown_ = 1;               // its own size, and how much of it has opened
+    Vector3 offset_{0, 0, 0}, position_{0, 0, 0};  // the place is the origin while it has never had one
+    float scale_ = 1, grown_ = 1;                  // its own size, and how much of it has opened
     int id_ = 0;
     bool followsZoom_ = true, isScaling_ = false;
 };

@@ -16,7 +16,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/presentation/CameraZoomController.h"
 
 FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, close_, rest_)
@@ -36,7 +36,7 @@ CameraMovementController* CameraMovementController::inst() { return Context::Of<
 // ---------------------------------------------------------------- set-up
 void CameraMovementController::Awake() {
     Context::Of<Current>().inst = this;
-    Answer<IWorldCamera>(this);
+    SetService<IWorldCamera>(this);
     zoom_ = Need<CameraZoomController>(Object());
 }
 
@@ -53,7 +53,7 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
-    if (world == GameType::Normal && !Ask<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
+    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
         zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};
     }
@@ -70,33 +70,33 @@ void CameraMovementController::BeginPlay() {
         middle = before.harbour->ground;
         zoom_->RefreshZoom(before.harbour->zoom);
     }
-    Object()->SetPosition(Above(middle));
+    Object()->SetPosition(CameraPositionOver(middle));
 }
 
 void CameraMovementController::RememberHarbour() {
     Current& now = Context::Of<Current>();
-    now.harbour = Home();
+    now.harbour = HomeView();
     now.chapter = Chapter();
 }
 
 // ---------------------------------------------------------------- places
-Vector3 CameraMovementController::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.OnLevel(0); }
+Vector3 CameraMovementController::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.AtHeight(0); }
 
-Vector3 CameraMovementController::Inwards(Vector3 point) const { return whole_.w > 0 ? glm::mix(point, Vector3(whole_), 0.35f) : point; }
+Vector3 CameraMovementController::InwardTarget(Vector3 point) const { return whole_.w > 0 ? glm::mix(point, Vector3(whole_), 0.35f) : point; }
 
-Vector3 CameraMovementController::Above(Vector3 point) const {
+Vector3 CameraMovementController::CameraPositionOver(Vector3 point) const {
     Vector3 ahead = Object()->Forward();
-    return Ray{point, ahead}.OnLevel(0) - ahead * zoom_->DistanceToGround();
+    return Ray{point, ahead}.AtHeight(0) - ahead * zoom_->DistanceToGround();
 }
 
 // The more it shows, the nearer it stays to the place's middle, or the farther from its edges: nobody wants half a picture of sea.
-Vector3 CameraMovementController::Bounded(Vector3 p) const { return Bounded(p, zoom_->Size()); }
-Vector3 CameraMovementController::Bounded(Vector3 p, float size) const {
+Vector3 CameraMovementController::ClampToBounds(Vector3 p) const { return ClampToBounds(p, zoom_->Size()); }
+Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;
     float most = zoom_->MaxZoom();
     float far = whole_.w > 0 && most > whole_.w ? Math::Clamp01((size - whole_.w) / (most - whole_.w)) : 0;
     float edge = whole_.w > 0 ? 0 : std::max(size - Near, 0.0f) * Inwards;
-    Vector3 middle = Above(Vector3(whole_));
+    Vector3 middle = CameraPositionOver(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
     // Out of the bay by the shorter way.
@@ -105,7 +105,7 @@ Vector3 CameraMovementController::Bounded(Vector3 p, float size) const {
     float aside = (place.x - place.y) / 2, back = std::clamp(aside, -aside_, aside_) - aside;
     return {place.x + back, p.y, place.y - back};
 }
-void CameraMovementController::RepositionCamera() { Object()->SetPosition(Bounded(Object()->Position())); }
+void CameraMovementController::RepositionCamera() { Object()->SetPosition(ClampToBounds(Object()->Position())); }
 
 void CameraMovementController::RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const {
     lowerBound = {bounds_.x, 0, bounds_.y};
@@ -119,7 +119,7 @@ bool CameraMovementController::IsValidPosition(bool testX, bool testY) const {
 }
 
 // Looking at what it would see from there, from its own distance.
-void CameraMovementController::Place(Vector3 position) { Object()->SetPosition(Above(position)); }
+void CameraMovementController::Place(Vector3 position) { Object()->SetPosition(CameraPositionOver(position)); }
 
 void CameraMovementController::IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY) {
     constexpr int Steps = 150, Halvings = 20;
@@ -142,8 +142,8 @@ void CameraMovementController::IteratePosition(Vector3 optimum, Vector3 directio
 }
 
 void CameraMovementController::ApplyMovement(Vector2 delta) {
-    way_.Kill();
-    target_ = Bounded(Above(Object()->Position() - Object()->Right() * delta.x - Object()->Up() * delta.y));
+    move_.Kill();
+    target_ = ClampToBounds(CameraPositionOver(Object()->Position() - Object()->Right() * delta.x - Object()->Up() * delta.y));
     pan_ = Pan::AutoMove;
 }
 
@@ -151,13 +151,13 @@ void CameraMovementController::ApplyMovement(Vector2 delta) {
 void CameraMovementController::GlideTo(Vector3 position, float seconds) {
     pan_ = Pan::None;
     speed_ = {0, 0, 0};
-    way_.Kill();
-    way_ = Tweens::Move(Object(), position, seconds).SetUnscaled();
+    move_.Kill();
+    move_ = Tweens::Move(Object(), position, seconds).SetUnscaled();
 }
 
 void CameraMovementController::MoveTween(Vector3 target, float seconds) {
-    GlideTo(Bounded(Above(target)), seconds);
-    way_.SetEase(Ease::Linear);
+    GlideTo(ClampToBounds(CameraPositionOver(target)), seconds);
+    move_.SetEase(Ease::Linear);
 }
 void CameraMovementController::MoveTo(Vector3 point) {
     if (auto* camera = inst()) camera->MoveTween(point + Vector3(5, 0, 5), 0.2f);
@@ -166,7 +166,7 @@ void CameraMovementController::MoveTo(Vector3 point) {
 void CameraMovementController::FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished) {
     Vector3 there = worldPoint - Ground() + Object()->Position();
     GlideTo({there.x, Object()->Position().y, there.z}, duration);
-    way_.OnComplete(std::move(onFinished));
+    move_.OnComplete(std::move(onFinished));
 }
 
 void CameraMovementController::LockOnElement(GameObject* element, float below, Vector3 beside) {
@@ -188,7 +188,7 @@ void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    bool isOthers = DataStatic::isSceneChange() || Ask<ITutorials>().IsPanelOpen();  // they show the world themselves
+    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // they show the world themselves
     if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
     if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
@@ -200,14 +200,14 @@ void CameraMovementController::StepBack(bool away) {
 }
 
 // ---------------------------------------------------------------- for panels
-CameraMovementController::View CameraMovementController::Home() const {
-    const bool isAway = home_ && (isHeld_ || wayHome_.IsActive()), isNear = homeZoom_ && (isHeld_ || zoomHome_.IsActive());
+CameraMovementController::View CameraMovementController::HomeView() const {
+    const bool isAway = home_ && (isHeld_ || moveHome_.IsActive()), isNear = homeZoom_ && (isHeld_ || zoomHome_.IsActive());
     return {isAway ? *home_ : Ground(), isNear ? *homeZoom_ : zoom_->CurrentZoomFactor()};
 }
 
 Vector3 CameraMovementController::ComeClose(float coveredBelow) {
     constexpr float DesignHeight = 1280;
-    const View home = Home();
+    const View home = HomeView();
     home_ = home.ground, homeZoom_ = home.zoom;
     isHeld_ = true;
     SetControl(false);
@@ -220,13 +220,13 @@ Vector3 CameraMovementController::ComeClose(float coveredBelow) {
 
 void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
     Vector3 offset = ComeClose(coveredBelow);
-    GlideTo(Above(point + offset), 0.6f);
+    GlideTo(CameraPositionOver(point + offset), 0.6f);
 }
 
 void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
     lockOffset_ = ComeClose(coveredBelow);
     lockedOn_ = &moving;
-    way_.Kill();  // the way home from something else
+    move_.Kill();  // the way home from something else
 }
 
 void CameraMovementController::Release() {
@@ -234,17 +234,17 @@ void CameraMovementController::Release() {
     lockedOn_.Clear();
     SetControl(true);
     if (home_) {  // else he was led on meanwhile, and stays there
-        GlideTo(Above(*home_), 0.6f);
-        wayHome_ = way_;
+        GlideTo(CameraPositionOver(*home_), 0.6f);
+        moveHome_ = move_;
     }
     zoomHome_ = zoom_->GlideToSize(zoom_->SizeOf(*homeZoom_), 0.6f);
 }
 
 void CameraMovementController::Stay() {
     if (!isHeld_) return;
-    Vector3 here = Above(Ground());
+    Vector3 here = CameraPositionOver(Ground());
     Release();
-    GlideTo(Bounded(here, zoom_->SizeOf(*homeZoom_)), 0.6f);
+    GlideTo(ClampToBounds(here, zoom_->SizeOf(*homeZoom_)), 0.6f);
 }
 
 // ---------------------------------------------------------------- fingers
@@ -254,24 +254,24 @@ bool CameraMovementController::HearsFingers() const { return GetCanControl() && 
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
     if (!HearsFingers()) return;
     if (std::exchange(pan_, Pan::Swipe) != Pan::Swipe) {
-        way_.Kill();
+        move_.Kill();
         target_ = Object()->Position();
     }
-    target_ = Bounded(target_ + Under(position - way) - Under(position));
+    target_ = ClampToBounds(target_ + GroundAt(position - way) - GroundAt(position));
 }
 
-Vector3 CameraMovementController::Under(Vector2 pixels) const { return Object()->Get<WorldCamera>()->ScreenToRay(pixels).OnLevel(0); }
+Vector3 CameraMovementController::GroundAt(Vector2 pixels) const { return Object()->Get<WorldCamera>()->ScreenToRay(pixels).AtHeight(0); }
 
 void CameraMovementController::Keep(Vector3 ground, Vector2 pixels) {
     const Vector3 before = Object()->Position();
-    Object()->SetPosition(Bounded(before + ground - Under(pixels)));
-    target_ = Bounded(target_ + Object()->Position() - before);
+    Object()->SetPosition(ClampToBounds(before + ground - GroundAt(pixels)));
+    target_ = ClampToBounds(target_ + Object()->Position() - before);
 }
 
 // Who stops the flying view means nothing of what passes there.
 void CameraMovementController::OnTouch() {
     const Vector2 speed(glm::dot(speed_, Object()->Right()), glm::dot(speed_, Object()->Up()));
-    wasFlying_ = glm::length(speed) * Canvas::ScreenUnits().y / (2 * Object()->Get<WorldCamera>()->Size()) >= Pointers::Gliding;
+    wasFlying_ = glm::length(speed) * Canvas::ScreenUnits().y / (2 * Object()->Get<WorldCamera>()->Size()) >= Pointers::FastGlideSpeed;
     speed_ = {0, 0, 0};
 }
 
@@ -287,7 +287,7 @@ void CameraMovementController::StepTo(Vector3 position, float delta, float pace)
 void CameraMovementController::Update() {
     constexpr float FollowPace = 6.3f, SwipePace = 17, Slow = 3;
     float delta = Clock::RealDelta();
-    if (lockedOn_) return StepTo(Above(lockedOn_->Position() + lockOffset_), delta, FollowPace);
+    if (lockedOn_) return StepTo(CameraPositionOver(lockedOn_->Position() + lockOffset_), delta, FollowPace);
     if (isLocked_) return;
     if (pan_ != Pan::None) {
         Vector3 before = Object()->Position();
@@ -295,7 +295,7 @@ void CameraMovementController::Update() {
         if (delta > 0) speed_ = (Object()->Position() - before) / delta;
         if (pan_ == Pan::AutoMove && glm::distance(target_, Object()->Position()) < 0.1f) pan_ = Pan::None;
     } else if (speed_ != Vector3(0, 0, 0)) {
-        Object()->SetPosition(Bounded(Object()->Position() + speed_ * delta));
+        Object()->SetPosition(ClampToBounds(Object()->Position() + speed_ * delta));
         speed_ *= std::exp(-5 * delta);
         if (glm::length(speed_) < Slow) speed_ = {0, 0, 0};
     }

@@ -5,12 +5,12 @@
 
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"
-#include "models/neighbours/IWorldCamera.h"
+#include "models/interfaces/IWorldCamera.h"
 
 class CameraZoomController;
 
 class CameraMovementController : public Component, public IWorldCamera {
-    LISTED
+    REFLECTED
 public:
     static CameraMovementController* inst();  // of the loaded scene, or none
 
@@ -27,8 +27,8 @@ public:
         Vector3 ground;
         float zoom;
     };
-    View Home() const;  // what he looks at; while a panel shows something and on the way back, what he looked at before
-    Vector3 Inwards(Vector3 point) const;           // what to look at to see it with less of the sea around
+    View HomeView() const;  // what he looks at; while a panel shows something and on the way back, what he looked at before
+    Vector3 InwardTarget(Vector3 point) const;      // what to look at to see it with less of the sea around
     void MoveTween(Vector3 target, float seconds);  // brings it to the middle
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
     // Goes with it until it is unlocked, also out of the bounds, and shows it, or a point beside it, so far above the middle.
@@ -38,8 +38,8 @@ public:
     void SetControl(bool on);  // whether fingers pan, zoom and tap
     bool GetCanControl() const;
     void RepositionCamera();      // into the bounds
-    Vector3 Under(Vector2 pixels) const;            // the ground that lies there
-    void Keep(Vector3 ground, Vector2 pixels);      // there, as far as the bounds allow; a swipe goes on from it
+    Vector3 GroundAt(Vector2 pixels) const;     // the ground that lies there
+    void Keep(Vector3 ground, Vector2 pixels);  // there, as far as the bounds allow; a swipe goes on from it
 
     // ---- the bounds of its own place, and ways within them
     void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
@@ -63,9 +63,9 @@ public:
 private:
     void BeginPlay();
     void RememberHarbour();
-    Vector3 Above(Vector3 ground) const;     // where the camera looks at it from
-    Vector3 Bounded(Vector3 position) const;
-    Vector3 Bounded(Vector3 position, float size) const;  // once it shows so much
+    Vector3 CameraPositionOver(Vector3 ground) const;     // where the camera looks at it from
+    Vector3 ClampToBounds(Vector3 position) const;
+    Vector3 ClampToBounds(Vector3 position, float size) const;  // once it shows so much
     void GlideTo(Vector3 position, float seconds);
     void StepTo(Vector3 position, float delta, float pace);
     void Place(Vector3 position);
@@ -91,5 +91,5 @@ private:
     std::optional<Vector3> home_;
     std::optional<float> homeZoom_;
     bool isHeld_ = false;
-    Tween way_, wayHome_, zoomHome_;
+    Tween move_, moveHome_, zoomHome_;
 };

@@ -70,7 +70,7 @@ void CameraZoomController::OnPinch(const Gestures::Pinch& pinch) {
     if (!canControl_ || !IsActiveAndEnabled()) return;
     const float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
     auto* movement = Object()->Get<CameraMovementController>();
-    const Vector3 ground = movement ? movement->Under(pinch.middle) : Vector3(0);
+    const Vector3 ground = movement ? movement->GroundAt(pinch.middle) : Vector3(0);
     ZoomOut(opened / ZOOM_INVERSE_SPEED);
     if (movement) movement->Keep(ground, pinch.middle);
 }

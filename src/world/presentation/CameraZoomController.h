@@ -9,7 +9,7 @@
 class WorldCamera;
 
 class CameraZoomController : public Component {
-    LISTED
+    REFLECTED
 public:
     float Size() const;
     void SetSize(float size);

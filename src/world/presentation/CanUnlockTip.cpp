@@ -8,8 +8,8 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/scene/Need.h"
 #include "models/BubbleInfo.h"
-#include "models/neighbours/IWorldCamera.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/IWorldCamera.h"
+#include "models/interfaces/Service.h"
 
 FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
@@ -78,6 +78,6 @@ void CanUnlockTip::LateUpdate() {
 // What a tap on the thing itself would do, from wherever the camera is.
 void CanUnlockTip::OpenUI() {
     if (!target_) return;
-    Ask<IWorldCamera>().GoTo(target_->Position());
+    Service<IWorldCamera>().GoTo(target_->Position());
     if (auto* thing = target_->Get<IOnClick>()) thing->OnClick();
 }

@@ -7,7 +7,7 @@
 class EventArgs;
 
 class CanUnlockTip : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     static constexpr int Belt = -3013;  // the belt that asks. The market's heap is -Const::MarketMoneyFullTip, all other ids are things to build
     void Awake() override;

@@ -4,7 +4,7 @@
 #include "engine/time/Callback.h"
 
 class ClickObjCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void SetAction(Callback<void()> act) { clickAction_ = std::move(act); }
     // For one of several spots that share a handler.

@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class DoorwayCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;

@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 
 class EmojiCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum Mood { Glad = 5, Sorry = 6, Cross = 8 };
     static void Show(GameObject& somebody, int mood, Vector3 above = {0, 2.5f, 0}, float size = 1);  // at once; as large as he is

@@ -5,7 +5,7 @@
 #include "engine/tween/Ease.h"
 
 class FireworkCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

@@ -4,7 +4,7 @@
 #include "engine/time/DateTime.h"
 
 class LondonClockCom : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class RotationForward { X, Y, Z };  // which way the dial looks
     void Update() override;

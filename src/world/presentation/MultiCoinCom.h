@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class MultiCoinCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float Seconds = 6;  // then it is over
     // "0" shows no amount; an empty text leaves the one of the template.

@@ -13,10 +13,10 @@ FIELDS_OF(RandomFastMove, Component, radius)
 
 // ---------------------------------------------------------------- one fish
 void RandomFastMoveItemCom::Init(const std::vector<Vector3>& workerArea) {
-    least_ = Vector2(1e6f), most_ = Vector2(-1e6f);
+    min_ = Vector2(1e6f), max_ = Vector2(-1e6f);
     for (Vector3 corner : workerArea) {
-        least_ = glm::min(least_, Vector2(corner.x, corner.z));
-        most_ = glm::max(most_, Vector2(corner.x, corner.z));
+        min_ = glm::min(min_, Vector2(corner.x, corner.z));
+        max_ = glm::max(max_, Vector2(corner.x, corner.z));
     }
     posY = Object()->Position().y;
     Object()->SetActive(false);
@@ -24,20 +24,20 @@ void RandomFastMoveItemCom::Init(const std::vector<Vector3>& workerArea) {
     MaxMoveTime = Random::Shared().Range(7, 12);
 }
 
-Vector3 RandomFastMoveItemCom::Somewhere(float height) const {
-    float x = Random::Shared().Range(least_.x, most_.x), z = Random::Shared().Range(least_.y, most_.y);
+Vector3 RandomFastMoveItemCom::RandomPosition(float height) const {
+    float x = Random::Shared().Range(min_.x, max_.x), z = Random::Shared().Range(min_.y, max_.y);
     return {x, height, z};
 }
 
-void RandomFastMoveItemCom::Swim(Vector3 goal, float delay, Callback<void()> there) {
+void RandomFastMoveItemCom::Swim(Vector3 goal, float delay, Callback<void()> onArrival) {
     float seconds = std::max(OrrinExtension::DistanceXZ(Object()->Position(), goal) / speed, 0.1f);
-    Tweens::Path(Object(), {goal}, seconds, {.curved = false, .faces = true}).SetEase(Ease::Linear).SetDelay(delay).OnComplete(std::move(there));
+    Tweens::Path(Object(), {goal}, seconds, {.curved = false, .orientToPath = true}).SetEase(Ease::Linear).SetDelay(delay).OnComplete(std::move(onArrival));
 }
 
 void RandomFastMoveItemCom::MoveArea() {
     constexpr float Deep = 3;
     bool isLast = ++CurMoveTime >= MaxMoveTime;
-    Vector3 goal = Somewhere(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
+    Vector3 goal = RandomPosition(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
     auto swim = [this, goal, isLast] { Swim(goal, isLast ? 0 : 0.1f, {this, isLast ? &RandomFastMoveItemCom::Dive : &RandomFastMoveItemCom::MoveArea}); };
     if (CurMoveTime == 1) {  // it comes up looking that way
         Object()->LookAt(goal);
@@ -84,12 +84,12 @@ void RandomFastMove::Update() {
 
 void RandomFastMove::Release() {
     constexpr int Crowd = 36, Many = 21;
-    Random& chance = Random::Shared();
-    oneSecCheckGap = float(chance.Range(30, 50));
+    Random& random = Random::Shared();
+    oneSecCheckGap = float(random.Range(30, 50));
     if (templates_.empty() || int(items.size()) > Crowd) return;
-    int count = chance.Range(3, int(items.size()) < Many ? 9 : 6);
+    int count = random.Range(3, int(items.size()) < Many ? 9 : 6);
     for (int i = 0; i < count; ++i) {
-        GameObject* kind = templates_[size_t(chance.Range(0, int(templates_.size())))]->Object();
+        GameObject* kind = templates_[size_t(random.Range(0, int(templates_.size())))]->Object();
         auto* fish = kind->Clone(kind->Parent())->Get<RandomFastMoveItemCom>();
         fish->Init(workerArea);
         fish->Object()->SetPosition(fish->Object()->Position() - Vector3(0, 1, 0));

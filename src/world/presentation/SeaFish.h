@@ -7,7 +7,7 @@
 class EventArgs;
 
 class RandomFastMoveItemCom : public Component, public IOnClickPoint {
-    LISTED
+    REFLECTED
 public:
     void Init(const std::vector<Vector3>& workerArea);  // its corners
     void MoveArea();                                    // the next leg; the last one goes down
@@ -15,15 +15,15 @@ public:
 
 private:
     void Dive();
-    void Swim(Vector3 goal, float delay, Callback<void()> there);
-    Vector3 Somewhere(float height) const;
-    Vector2 least_{0, 0}, most_{0, 0};
+    void Swim(Vector3 goal, float delay, Callback<void()> onArrival);
+    Vector3 RandomPosition(float height) const;
+    Vector2 min_{0, 0}, max_{0, 0};
     float posY = 0, speed = 1;
     int CurMoveTime = 0, MaxMoveTime = 10;
 };
 
 class RandomFastMove : public Component, public IOnClickPoint {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void Update() override;

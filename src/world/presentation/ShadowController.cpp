@@ -4,7 +4,7 @@
 #include "engine/render/Model.h"
 
 class ShadowController : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
     void Update() override;

@@ -19,7 +19,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 #include "ui/pieces/ADBtnCom.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BeltBubble.h"
@@ -178,7 +178,7 @@ void WorkerTopBubble::OnReward() {
         else EvtDispatcher::Trigger(Events::OnAddCatchedBuff, {type, 90.0f});
         EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest});
     };
-    WatchVideo("treasure", {Process, pay});
+    WatchVideo("treasure", {NoOwner, pay});
 }
 
 void WorkerTopBubble::Active(bool state) {
@@ -232,7 +232,7 @@ void LegoTokenDetailBubble::LateUpdate() {
 
 void LegoTokenDetailBubble::Update() {
     stays_.Step(Clock::Delta());
-    if (Pointers::TouchAfter(shownIn_) || stays_.IsFinish()) Object()->SetActive(false);
+    if (Pointers::HasTouchSince(shownIn_) || stays_.IsFinish()) Object()->SetActive(false);
 }
 
 // ---------------------------------------------------------------- buildings
@@ -249,7 +249,7 @@ void TownCoinBubble::Init(const BubbleInfo& info) {
 }
 
 void TownCoinBubble::Refresh() {
-    BigInteger income = Ask<ITowns>().BuildingIncome(building_, false);
+    BigInteger income = Service<ITowns>().BuildingIncome(building_, false);
     num_->SetText(StringUtils::GetNumStr(income));
     Object()->SetActive(income >= 1);
     Object()->SetLastSibling();  // over the house's ring
@@ -261,7 +261,7 @@ void TownCoinBubble::Take() {
         puffs->SetLocalScale(Vector3(1));
     }
     PlayerModel& player = *DataStatic::player();
-    player.SetTownMoney(player.GetTownMoney() + Ask<ITowns>().BuildingIncome(building_, true), true);
+    player.SetTownMoney(player.GetTownMoney() + Service<ITowns>().BuildingIncome(building_, true), true);
     endAction();
     Refresh();
 }

@@ -10,7 +10,7 @@ enum class EWorkerTopBubbleType;
 
 // What a guest wants, or a ship has brought. It goes by itself.
 class ResidentTopBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Init(const BubbleInfo& info) override;
     void Update() override;
@@ -25,7 +25,7 @@ private:
 
 // The sign of a worker, a porter or a cook, which leads to what he needs.
 class DialogBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
@@ -42,7 +42,7 @@ private:
 
 // Over a treasure crate: its reward for a video.
 class WorkerTopBubble : public BubbleCom, public IPointerClick {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
@@ -61,7 +61,7 @@ private:
 
 // How many taps a crate still needs until it is opened.
 class FishTopBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Init(const BubbleInfo& info) override;
     void Click();
@@ -73,7 +73,7 @@ private:
 
 // Points out a place in the world for a moment; several hands take turns.
 class HandBubble : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void ShowFinger(Vector3 pos);
@@ -85,7 +85,7 @@ private:
 
 // Over a building of the town that has earned something. A tap takes it.
 class TownCoinBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     Callback<void()> endAction;  // after each tap
     void Awake() override;
@@ -100,7 +100,7 @@ private:
 
 // What a field of the theme park's dice board brings, or how many gems a chest holds. Any touch hides it.
 class LegoTokenDetailBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;  // its SId is the kind of field; below 0: so many gems
@@ -117,7 +117,7 @@ private:
 
 // Over the machine that is worth raising now. It stays until another one is better.
 class MachineArrowBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Init(const BubbleInfo& info) override;  // with an Id of -1 there is none
 
@@ -127,7 +127,7 @@ private:
 
 // The percentage that a machine's leap brings: it rises over the machine and fades.
 class UpGradePluginCom : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Show(const BubbleInfo& info, float value);

@@ -19,7 +19,7 @@ public:
     void Join(Finder& one) {
         if (IndexOf(one) == all_.size()) all_.push_back(&one);
     }
-    Finder* Beside(Finder& one, int steps) {
+    Finder* StepFrom(Finder& one, int steps) {
         size_t at = IndexOf(one), count = all_.size();
         return at == count ? nullptr : all_[size_t(int(at + count) + steps) % count].Get();
     }
@@ -35,8 +35,8 @@ private:
 template <class T>
 class InRing : public ICameraTargetFinder<T> {
 public:
-    ICameraTargetFinder<T>* GetNextTarget() override { return TargetRing<T>::Inst().Beside(*this, 1); }
-    ICameraTargetFinder<T>* GetPrevTarget() override { return TargetRing<T>::Inst().Beside(*this, -1); }
+    ICameraTargetFinder<T>* GetNextTarget() override { return TargetRing<T>::Inst().StepFrom(*this, 1); }
+    ICameraTargetFinder<T>* GetPrevTarget() override { return TargetRing<T>::Inst().StepFrom(*this, -1); }
 
 protected:
     ~InRing() = default;

@@ -6,7 +6,7 @@
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 #include "world/presentation/BubbleRequests.h"
 
 FIELDS_OF(MachineTimeBubble, BubbleCom)
@@ -142,13 +142,13 @@ void TownCircleTimeBubble::Init(const BubbleInfo& info) {
 }
 
 void TownCircleTimeBubble::ShowManager() {
-    bool isAuto = Ask<ITowns>().CycleOf(building_).isAuto;
+    bool isAuto = Service<ITowns>().CycleOf(building_).isAuto;
     bg_->SetSprite(isAuto ? "Main/TownAutoBar" : "ui/ring_track");
     fill_->SetSprite(isAuto ? "Main/TownAutoFill" : "ui/ring_fill");
     autoGo_->SetActive(isAuto);
 }
 
-void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Ask<ITowns>().CycleOf(building_).passed); }
+void TownCircleTimeBubble::Update() { fill_->SetFillAmount(Service<ITowns>().CycleOf(building_).passed); }
 
 // ---------------------------------------------------------------- buildings
 void SliderBubble::Init(const BubbleInfo& info) {

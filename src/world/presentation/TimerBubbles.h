@@ -12,7 +12,7 @@ struct TimeCounterBubbleInfo;
 
 // A machine's: how many crates of a batch are there, and then the cycle.
 class MachineTimeBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
@@ -36,7 +36,7 @@ private:
 
 // A ring that closes once. Then it goes, as soon as it can: a short one is over before it has opened.
 class RingBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Init(const BubbleInfo& info) override;
     void Update() override;
@@ -53,7 +53,7 @@ private:
 };
 
 class CircleTimeBubble : public RingBubble {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void SetAction(Callback<void()> act) { endAction_ = std::move(act); }
@@ -67,7 +67,7 @@ private:
 
 // A cycle that pays by itself when it has gone.
 class TimeCounterBubble : public RingBubble {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
@@ -83,7 +83,7 @@ private:
 
 // The income of a house in the town: a ring that closes again and again, in another colour once its manager collects.
 class TownCircleTimeBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Init(const BubbleInfo& info) override;
@@ -99,7 +99,7 @@ private:
 
 // A building that goes up, with the time that it still needs.
 class SliderBubble : public BubbleCom {
-    LISTED
+    REFLECTED
 public:
     void Init(const BubbleInfo& info) override;
     void Update() override;

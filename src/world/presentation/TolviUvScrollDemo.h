@@ -3,7 +3,7 @@
 #include "engine/scene/Object.h"
 
 class TolviUvScrollDemo : public Component {
-    LISTED
+    REFLECTED
 public:
     enum class MoveType { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 

@@ -6,7 +6,7 @@
 #include "engine/tween/Tween.h"
 
 class UnlockSignCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static Tween Hop(GameObject& sign);  // a model with a board, until it is killed
     void SetCanUnlock(bool can);

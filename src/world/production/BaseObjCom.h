@@ -3,7 +3,7 @@
 #include "core/BaseFSMCom.h"
 
 class BaseObjCom : public BaseFSMCom {
-    LISTED
+    REFLECTED
 public:
     virtual void SetUnlock(bool unlock) { isUnlocked = unlock; }
     virtual bool IsUnlocked() { return isUnlocked; }

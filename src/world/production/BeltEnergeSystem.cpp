@@ -6,7 +6,7 @@
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 
 BeltEnergeSystem& BeltEnergeSystem::Inst() { return Context::Of<BeltEnergeSystem>(); }
 
@@ -65,7 +65,7 @@ void BeltEnergeSystem::AddActiveTime(WharfIndex wharf, float time) {
 void BeltEnergeSystem::Step() {
     if (DataStatic::isSceneChange()) return;
     float time = Clock::Delta();
-    bool isPastTutorial = Ask<ITutorials>().HasFinishNewerTutorial();
+    bool isPastTutorial = Service<ITutorials>().HasFinishNewerTutorial();
     for (auto& [key, energy] : energy_) {
         WharfModel* wharf = isPastTutorial && energy.CurrentTime() > 0 ? DataStatic::player()->GetWharfById(int(key) + 1) : nullptr;
         if (wharf && wharf->IsUnlock() && !GetHyperState(key)) energy.SetCurrentTime(std::max(0.0f, energy.CurrentTime() - time));

@@ -8,7 +8,7 @@
 #include "world/production/BeltEnergeSystem.h"
 
 class BeltProgressCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void Update() override;

@@ -18,7 +18,7 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/production/EmptyCasesCom.h"
 #include "world/production/IBelt.h"
 #include "world/production/ResourcesManager.h"
@@ -111,7 +111,7 @@ void CasesCom::ShrimpChange() {
 void CasesCom::OnChangeCasesCount(int value) {
     std::vector<GameObject*> boxes = Boxes();
     if (boxes.empty()) return;
-    value = std::min(value, MostBoxes);
+    value = std::min(value, MaxBoxes);
     for (int i = int(boxes.size()); i < value; ++i) {
         GameObject* box = CFramework::PoolManager::inst().Spawn(boxes[0]->Name());
         if (!box) return;
@@ -173,7 +173,7 @@ Routine CasesCom::LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, f
             finishCB();
             co_return;
         }
-        co_await Seconds(LookAgain);
+        co_await Seconds(RetryDelay);
     }
 }
 
@@ -207,9 +207,9 @@ void CasesCom::Store(bool isSeen) {
     if (isSeen && caseCount_ > 0) ShrinkAway();  // there was no room for these
     else Mgr::resourcesMgr()->ReleasePrefab(this);
 }
-// The lesson of orders waits for a number of them.
+// The tutorial of orders waits for a number of them.
 void CasesCom::OnStored() {
-    auto& tutorials = Ask<ITutorials>();
+    auto& tutorials = Service<ITutorials>();
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (tutorials.HasFinishNewerTutorial() && !tutorials.HasFinishOrderTutorial()) record.SetProducedSalmonNum(record.GetProducedSalmonNum() + 1);
 }
@@ -242,7 +242,7 @@ void CasesCom::FallOff() {
     Tweens::Path(Object(), {from, over, down}, 2).SetEase(Ease::Linear).OnComplete({this, [this, isHarbour] {
         if (DataStatic::isSceneChange()) return;
         if (isHarbour && AppStatic().IsRecycleSeafood) Earn(GetCasePrice() * caseCount_, Object()->Position() + Vector3(0, 3, 0));
-        ShrinkAway({Process, [fallen = seafoodType_] { EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fallen}); }});
+        ShrinkAway({NoOwner, [fallen = seafoodType_] { EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fallen}); }});
     }});
 }
 

@@ -13,7 +13,7 @@ class EventArgs;
 struct IBelt;
 
 class CasesCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     using AfterCB = Callback<void()>;
 
@@ -46,7 +46,7 @@ public:
     bool IsEndBelt() const { return isEndBelt_; }
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
     // Looks for a free slot that passes this place, for as long as it takes.
-    static constexpr float LookAgain = 0.4f;  // seconds, while its place is taken
+    static constexpr float RetryDelay = 0.4f;  // seconds, while its place is taken
     virtual void WaitEnterBelt(IBelt* belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB = {});
     virtual void OnReachEnd();
 
@@ -94,7 +94,7 @@ protected:
     bool isCovered_ = false, isEndBelt_ = false, canClick_ = false;
 
 private:
-    static constexpr int MostBoxes = 8;  // shown
+    static constexpr int MaxBoxes = 8;  // shown
     Routine LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB);
     void ToWarehouse();
     void Store(bool isSeen);

@@ -8,7 +8,7 @@
 #include "engine/time/Beat.h"
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "models/PlayerModel.h"
 #include "world/production/ArtNames.h"
 
@@ -75,7 +75,7 @@ Routine CraneCom::Unload() {
     co_await beat.After(0.3f);
     Swing(0, 2);
     co_await beat.After(0.2f);
-    if (!Ask<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialFishStart);
+    if (!Service<ITutorials>().HasFinishNewerTutorial()) EvtDispatcher::Trigger(Events::OnTutorialFishStart);
     co_await beat.After(1.8f);
     rotor_->Destroy();
 }

@@ -7,7 +7,7 @@ class EventArgs;
 class WharfModel;
 
 class CraneCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float TakesCatch = 2.1f;  // seconds after the ship has stopped
     void Init(WharfModel* wharf, GameObject* crane);

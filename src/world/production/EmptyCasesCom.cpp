@@ -64,7 +64,7 @@ void EmptyCasesCom::Advance(float way, float length) {
 }
 
 void EmptyCasesCom::Place() {
-    const Spline& way = *belt_->Way();
+    const Spline& way = *belt_->GetSpline();
     Object()->SetPosition(way.PointAt(position_));
     Vector3 ahead = way.DirectionAt(position_);
     if (glm::distance(ahead, ahead_) < 1e-4f) return;  // only where the belt turns

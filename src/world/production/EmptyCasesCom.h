@@ -8,7 +8,7 @@ class CasesCom;
 class SlotBelt;
 
 class EmptyCasesCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(SlotBelt& belt, int id, float position);
     int PosId() const { return posId_; }

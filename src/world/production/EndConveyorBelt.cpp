@@ -8,7 +8,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/WharfNumbers.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
@@ -30,7 +30,7 @@ void EndConveyorBelt::Init(RoomModel* room, int beltId, size_t firstRecord) {
 
 void EndConveyorBelt::UpdateBeltSpeed() { SetSpeedBuff(DataStatic::player()->GetTransSpeedByManager()); }
 bool EndConveyorBelt::IsCovered(SeafoodType seafood, ProcessType stage) const { return int(stage) == DataStatic::player()->GetMachineMaxClickLevel(seafood); }
-float EndConveyorBelt::PlaceOf(int line) const {
+float EndConveyorBelt::PositionOf(int line) const {
     const auto& places = Const::ENDBELT_IN_POS(DataStatic::player()->GetCurrentChapterUseIndex());
     return places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
 }
@@ -59,7 +59,7 @@ void EndConveyorBelt::OnBeforeBoxMoveEnd(const EventArgs& args) {
     cases->SetCasesCount(args.Get<int>(3));
     cases->SetClickTimes(args.Get<int>(4), cases->IsFloor());
     TakeOver(*cases, int(seafood), 7, 1);
-    if (Ask<ITutorials>().HasFinishNewerTutorial()) return;
+    if (Service<ITutorials>().HasFinishNewerTutorial()) return;
     tutorialCase_ = cases;
     EvtDispatcher::Trigger(Events::OnTutorialCasesClose);
 }
@@ -76,7 +76,7 @@ void EndConveyorBelt::OnBeforeSpecialBoxMoveEnd(const EventArgs& args) {
 }
 
 void EndConveyorBelt::TakeOver(CasesCom& cases, int line, float slide, float time) {
-    float place = PlaceOf(line);
+    float place = PositionOf(line);
     if (IsBesideMainBelts()) return cases.WaitEnterBelt(this, place, true, time, false);
     Vector3 aside = cases.Object()->LocalPosition() - Vector3(slide, 0, 0);
     cases.MoveTo(aside, time, {&cases, [this, self = &cases, place, time] { self->WaitEnterBelt(this, place, true, time, false); }});

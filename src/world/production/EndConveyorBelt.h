@@ -6,7 +6,7 @@
 class RoomModel;
 
 class EndConveyorBelt : public SlotBelt {
-    LISTED
+    REFLECTED
 public:
     using SlotBelt::Init;
     // The room's belts share one record: this one's begins after those of the belts before it.
@@ -16,13 +16,13 @@ public:
     CasesCom* tutorialCasesCom() const { return tutorialCase_.Get(); }
 
 protected:
-    const char* WayName() const override { return "EndCurvy"; }
+    const char* SplineName() const override { return "EndCurvy"; }
     std::vector<EmptyCaseInfo> SavedCases() override;
     void StoreCases(std::vector<EmptyCaseInfo> cases) override;
     virtual void UpdateBeltSpeed();
     virtual void OnBeforeBoxMoveEnd(const EventArgs& args);
     virtual bool IsCovered(SeafoodType seafood, ProcessType stage) const;  // it leaves in a closed crate
-    virtual float PlaceOf(int line) const;                                 // where a line's crates come on
+    virtual float PositionOf(int line) const;                              // where a line's crates come on
     virtual bool IsBesideMainBelts() const;                                // else crates slide over to it
 
 private:

@@ -13,7 +13,7 @@
 #include "world/production/CasesCom.h"
 #include "world/production/ProcessingMachineCom.h"
 
-static const JoinsGame factoryIncome([] { Answer<IFactoryIncome>(&FactoryIncome::Inst()); });
+static const AtGameStart factoryIncome([] { SetService<IFactoryIncome>(&FactoryIncome::Inst()); });
 
 FactoryIncome& FactoryIncome::Inst() { return Context::Of<FactoryIncome>(); }
 
@@ -57,7 +57,7 @@ FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
     if (line.empty()) return yield;
     double left = 0, bonus = double(player.GetSellPlusByManager(int(kind)));
     std::vector<double> cycles = Cycles(ship, line, &left);
-    auto price = [&](int stage) { return std::max(player.GetFishMoney(kind, ProcessType(stage)).ToDouble(), promised * double(PlayerModel::LeastCasePrice)) * bonus; };
+    auto price = [&](int stage) { return std::max(player.GetFishMoney(kind, ProcessType(stage)).ToDouble(), promised * double(PlayerModel::MinCasePrice)) * bonus; };
     int highest = player.GetMachineMaxClickLevel(kind), spare = ship.GetCurrentShipAmountLv();
     for (size_t i = 0; i < line.size(); ++i) {
         MachineModel& machine = *line[i];

@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/WharfModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/production/BeltEnergeSystem.h"
 #include "world/production/CasesCom.h"
 #include "world/production/EmptyCasesCom.h"
@@ -32,13 +32,13 @@ void FishGeneratorMachineCom::SetSpecialCount() { Luck().turnsWithout = SpecialT
 void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile) {
     wharf_ = wharf;
     belt_ = belt;
-    pile_ = pile;
+    heap_ = pile;
     gap_ = TimeCounter(wharf->GetCurrentFishSpeed(wharf->GetFishAmount()), 0);
     isHarbour_ = wharf->GetGameType() == GameType::Normal;
     hasBegun_ = !isHarbour_;
     // Who comes back finds his crates on the belt, and the next ones don't wait for a ship.
     bool goesOn = std::ranges::any_of(belt->Slots(), [](const auto& slot) { return slot->HaveCase(); });
-    if (goesOn && Ask<ITutorials>().HasFinishNewerTutorial()) {
+    if (goesOn && Service<ITutorials>().HasFinishNewerTutorial()) {
         leftFish_ = wharf->GetFishAmount();
         ShowStock();
     }
@@ -59,19 +59,19 @@ Routine FishGeneratorMachineCom::Land(int fish) {
 }
 
 void FishGeneratorMachineCom::AddGenerateTime(int fish) {
-    if (isHarbour_ && Ask<ITutorials>().HasFinishNewerTutorial() && Luck().ships++ % 5 == 0) {
+    if (isHarbour_ && Service<ITutorials>().HasFinishNewerTutorial() && Luck().ships++ % 5 == 0) {
         isSpecialTurn_ = true;
         specialLeft_ = fish;
     }
-    if (leftFish_ < MostFish) {
+    if (leftFish_ < MaxFish) {
         gap_.SetMaxTime(wharf_->GetCurrentFishSpeed(fish));
-        leftFish_ = std::min(leftFish_ + fish, MostFish);
+        leftFish_ = std::min(leftFish_ + fish, MaxFish);
     }
     ShowStock();
 }
 
 void FishGeneratorMachineCom::ShowStock() {
-    if (pile_) pile_->SetCount(leftFish_);
+    if (heap_) heap_->SetCount(leftFish_);
 }
 
 // ---------------------------------------------------------------- what goes
@@ -87,7 +87,7 @@ void FishGeneratorMachineCom::Update() {
     if (belt_->IsMoving()) gap_.Step(Clock::Delta() * Player().GetAnimSpeed());
     // A new player's first crate comes when he is shown the belt; everybody else has one waiting.
     if (!hasBegun_) {
-        if (!Ask<ITutorials>().HasFinishConveyorTutorial()) return;
+        if (!Service<ITutorials>().HasFinishConveyorTutorial()) return;
     } else {
         // One that can't get onto the belt doesn't hold up the others for ever.
         if (gap_.CurrentTime() >= 20 * gap_.MaxTime()) canGenerate_ = true;
@@ -111,7 +111,7 @@ void FishGeneratorMachineCom::GenerateFish() {
     if (GameObject* look = cases->Object()->Child(0)) Tweens::Scale(look, Vector3(0.1f), 0.2f).SetFrom().SetEase(Ease::OutQuad);
     cases->WaitEnterBelt(belt_.Get(), 0, false, 0.5f, true, {this, [this] { canGenerate_ = true; }});
     MakeSpecial(*cases);
-    if (Ask<ITutorials>().HasFinishNewerTutorial() || tutorialFish_) return;
+    if (Service<ITutorials>().HasFinishNewerTutorial() || tutorialFish_) return;
     tutorialFish_ = cases;
 }
 

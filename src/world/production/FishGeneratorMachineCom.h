@@ -12,9 +12,9 @@ class WharfModel;
 enum class SeafoodType;
 
 class FishGeneratorMachineCom : public BaseObjCom {
-    LISTED
+    REFLECTED
 public:
-    static constexpr int MostFish = 30;
+    static constexpr int MaxFish = 30;
     static constexpr float UnloadTime = 7.3f;  // from the ship's stop until its catch is here
     static constexpr int CratesInARow = 6;       // then it rests for so many seconds
     static constexpr float Rest = 2;
@@ -35,7 +35,7 @@ private:
     void ShowStock();
     Ref<WharfModel> wharf_;
     Ref<MainConveyorBeltCom> belt_;
-    Ref<FishObj> pile_;
+    Ref<FishObj> heap_;
     Ref<CasesCom> tutorialFish_;
     Routine landing_;
     TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: between two crates

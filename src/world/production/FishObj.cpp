@@ -8,11 +8,11 @@
 
 FIELDS_OF(FishObj, Component)
 
-void FishObj::Init(SeafoodType type, int most) {
+void FishObj::Init(SeafoodType type, int capacity) {
     load_ = Need<GameObject>(Object(), "Load");
     load_->GetOrAdd<Model>()->SetModel("hopper_load_" + ArtName(type));
     load_->SetActive(false);
-    most_ = most;
+    capacity_ = capacity;
     count_ = 0;
 }
 
@@ -29,17 +29,17 @@ void FishObj::ShowFull(GameObject& sign, bool on) {
 
 // They spread from the middle, where the net lets them fall, and that's where the last ones lie.
 void FishObj::SetCount(int count) {
-    constexpr Vector3 Least{0.4f, 0.05f, 0.4f};
-    count = std::clamp(count, 0, most_);
+    constexpr Vector3 Min{0.4f, 0.05f, 0.4f};
+    count = std::clamp(count, 0, capacity_);
     if (!load_) return;
-    if (GameObject* sign = Object()->Find("Full")) ShowFull(*sign, count == most_);
+    if (GameObject* sign = Object()->Find("Full")) ShowFull(*sign, count == capacity_);
     GameObject* load = load_.Get();
     Tweens::KillAll(load);
-    if (std::exchange(count_, count) == 0 && count > 0 && !load->ActiveSelf()) load->SetLocalScale(Least);
+    if (std::exchange(count_, count) == 0 && count > 0 && !load->ActiveSelf()) load->SetLocalScale(Min);
     if (count == 0) {
-        Tweens::Scale(load, Least, 0.2f).SetEase(Ease::InQuad).OnComplete({load, [load] { load->SetActive(false); }});
+        Tweens::Scale(load, Min, 0.2f).SetEase(Ease::InQuad).OnComplete({load, [load] { load->SetActive(false); }});
         return;
     }
     load->SetActive(true);
-    Tweens::Scale(load, {1, 0.35f + 0.65f * float(count) / float(most_), 1}, 0.3f).SetEase(Ease::OutBack);
+    Tweens::Scale(load, {1, 0.35f + 0.65f * float(count) / float(capacity_), 1}, 0.3f).SetEase(Ease::OutBack);
 }

@@ -5,13 +5,13 @@
 enum class SeafoodType;
 
 class FishObj : public Component {
-    LISTED
+    REFLECTED
 public:
-    void Init(SeafoodType type, int most);  // so many fill it
+    void Init(SeafoodType type, int capacity);  // so many fill it
     void SetCount(int count);
 
 private:
     void ShowFull(GameObject& sign, bool on);
     Ref<GameObject> load_;
-    int most_ = 1, count_ = 0;
+    int capacity_ = 1, count_ = 0;
 };

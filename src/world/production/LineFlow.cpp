@@ -67,14 +67,14 @@ std::vector<double> LineFlow::Crates() const {
     double now = 0, landing = 0, last = -1;  // last: the place that was taken last
     while (now < Watched) {
         for (; landing <= now; landing += voyage)
-            if (stock < Hopper::MostFish) stock = std::min(stock + fish, Hopper::MostFish);
+            if (stock < Hopper::MaxFish) stock = std::min(stock + fish, Hopper::MaxFish);
         if (stock < 1) {
             now = landing;
             continue;
         }
         --stock;
         double enters = now;  // a crate looks for its place again and again
-        while (std::floor(enters / slot) <= last) enters += CasesCom::LookAgain;
+        while (std::floor(enters / slot) <= last) enters += CasesCom::RetryDelay;
         last = std::floor(enters / slot);
         places.push_back(last * slot);
         double rest = ++made % Hopper::CratesInARow == 0 ? Hopper::Rest : 0;

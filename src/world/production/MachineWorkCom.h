@@ -9,7 +9,7 @@ class Particles;
 class WorkerBaseCom;
 
 class MachineWorkCom : public Component {
-    LISTED
+    REFLECTED
 public:
     struct Cycle {
         GameObject* look;  // the model that stands there now
@@ -50,7 +50,7 @@ private:
 
 // On each look of a machine: hands the events of its clips on.
 class MachineAnimEventsCom : public Component, public IClipEvents {
-    LISTED
+    REFLECTED
 public:
     void OnClipEvent(const std::string& event) override;
 };

@@ -55,7 +55,7 @@ void MainConveyorBeltCom::GenerateFish(float enterPos) {
     CasesCom* fish = Mgr::resourcesMgr()->GetPrefab(SeafoodType::Salmon, ProcessType::Raw, false);
     if (!fish) return;
     tutorialFish_ = fish;
-    fish->Object()->SetPosition(Way()->PointAt(enterPos));
+    fish->Object()->SetPosition(GetSpline()->PointAt(enterPos));
     fish->Object()->SetLocalAngles({0, 90, 0});
     fish->WaitEnterBelt(this, enterPos, false, 0.5f, false);
 }

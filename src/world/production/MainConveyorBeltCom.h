@@ -18,7 +18,7 @@ protected:
 };
 
 class MainConveyorBeltCom : public SlotBelt, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     static constexpr float EnergyOfTap = 5;  // seconds that it runs on
 
@@ -38,7 +38,7 @@ public:
     void Update() override;
 
 protected:
-    const char* WayName() const override { return "MainCurvy"; }
+    const char* SplineName() const override { return "MainCurvy"; }
     virtual WharfModel* Model() const;
     bool Moves() override;
     std::vector<EmptyCaseInfo> SavedCases() override;

@@ -19,7 +19,7 @@ enum class SeafoodType;
 enum class ProcessType;
 
 class ProcessingMachineCom : public BaseObjCom, public IOnClick, public ICameraTargetFinder<UpgradeItemHandler> {
-    LISTED
+    REFLECTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
     static constexpr int LuckyCycles = 30;  // of a hundred, with a manager who has luck
@@ -108,7 +108,7 @@ private:
     void ShowSign();
     void ShowPrice();
     Vector3 BubbleOffset() const;
-    void TellBubble(Events news);
+    void NotifyBubble(Events news);
 
     Ref<MachineModel> machineModel_;
     Ref<WorkerBaseCom> worker_;

@@ -8,7 +8,7 @@ class RoomModel;
 class WharfCom;
 
 class RoomCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(RoomModel* model);
     RoomModel* roomModel() const { return roomModel_.Get(); }

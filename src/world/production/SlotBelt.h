@@ -10,13 +10,13 @@ class Spline;
 struct EmptyCaseInfo;
 
 class SlotBelt : public Component, public IBelt {
-    LISTED
+    REFLECTED
 public:
     void Init() override;
     EmptyCasesCom* GetEmptyByPos(float pos) override;
     float GetEnterPos(Vector3 nowPosition) override;
     bool IsInit() const { return isInit_; }
-    Spline* Way() const { return way_.Get(); }
+    Spline* GetSpline() const { return spline_.Get(); }
     const std::vector<Ref<EmptyCasesCom>>& Slots() const { return slots_; }
 
     float casesSpeed() const { return speed_; }  // metres a second
@@ -27,10 +27,10 @@ public:
     void ClearBelt();  // all crates go
     void SaveEmptyCasesData();
     void Update() override;
-    static constexpr float LeastGap = 0.7f, BaseSpeed = 2;
+    static constexpr float MinGap = 0.7f, BaseSpeed = 2;
 
 protected:
-    virtual const char* WayName() const = 0;
+    virtual const char* SplineName() const = 0;
     virtual bool Moves() { return true; }
     virtual std::vector<EmptyCaseInfo> SavedCases() = 0;
     virtual void StoreCases(std::vector<EmptyCaseInfo> cases) = 0;
@@ -39,7 +39,7 @@ protected:
 
 private:
     void MakeSlots();
-    Ref<Spline> way_;
+    Ref<Spline> spline_;
     std::vector<Ref<EmptyCasesCom>> slots_;
     float length_ = 0, speedBuff_ = 1, gapTime_ = 0;
     bool isInit_ = false;

@@ -9,8 +9,8 @@
 #include "models/PlayerModel.h"
 #include "models/PlayerRecordModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/IAnalytics.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/IAnalytics.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/logistics/WareHouseCom.h"
 #include "world/market/MarketManagerCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
@@ -53,7 +53,7 @@ void SplineInitCom::Init() {
     BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
-    if (!Ask<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
+    if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
     for (RoomCom* room : roomComList_)
@@ -109,7 +109,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     Json parameters = Json::Object();
     parameters.Set("RoomId", id);
     parameters.Set("GameTime", DataStatic::playerRecord()->GetGameTime());
-    Ask<IAnalytics>().Event("LVL_Unlock_Room", parameters);
+    Service<IAnalytics>().Event("LVL_Unlock_Room", parameters);
 }
 
 // The hand over a belt that has run empty.
@@ -173,6 +173,6 @@ void SplineInitCom::ZoomCameraToMachine() {
     auto* camera = CameraMovementController::inst();
     auto place = best == machines.end() ? Known().machines.end() : Known().machines.find((*best)->GetMachineId());
     if (place == Known().machines.end() || !camera) return;
-    camera->FocusOnWorldPointAnimated(camera->Inwards(place->second), 0.6f);
+    camera->FocusOnWorldPointAnimated(camera->InwardTarget(place->second), 0.6f);
     camera->Zoom().SetZoomAnimated(0.3f, 3);
 }

@@ -14,7 +14,7 @@ class WharfCom;
 enum class SeafoodType;
 
 class SplineInitCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static SplineInitCom* inst();  // of the loaded scene, set up; none where there is no factory
     static bool IsInitializeAll();

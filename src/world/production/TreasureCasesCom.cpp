@@ -10,8 +10,8 @@
 #include "engine/ui/Widget.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IRewardedVideos.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IRewardedVideos.h"
+#include "models/interfaces/IShop.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BeltBubble.h"
 #include "world/presentation/BubbleRequests.h"
@@ -43,7 +43,7 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     if (!wharf_) return;
     MainConveyorBeltCom* belt = wharf_->mainBelt();
     isEndBelt_ = false;
-    Object()->SetPosition(belt->Way()->PointAt(0));
+    Object()->SetPosition(belt->GetSpline()->PointAt(0));
     WaitEnterBelt(belt, 0, false, 0.5f, false);
     Object()->SetLocalScale(Vector3(0));
     Tweens::Scale(Object(), 1, 0.3f).SetEase(Ease::OutBack);
@@ -56,10 +56,10 @@ void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
     if (belt && belt->IsTurnedByHand()) return belt->OnClick();
-    IRewardedVideos& videos = Ask<IRewardedVideos>();
-    if (!videos.IsRewardADReady() || (!Ask<IShop>().HasNoad() && Need<Dear>(Object())->SparesTap())) return;
+    IRewardedVideos& videos = Service<IRewardedVideos>();
+    if (!videos.IsRewardADReady() || (!Service<IShop>().HasNoad() && Need<SpendGuard>(Object())->IgnoresTap())) return;
     // What was watched is paid, also when the crate has ridden away meanwhile.
-    videos.ShowRewardAD("RV_G_treasure", {Process, [](bool isSeen) {
+    videos.ShowRewardAD("RV_G_treasure", {NoOwner, [](bool isSeen) {
         if (!isSeen) return;
         PlayerModel& player = *DataStatic::player();
         player.SetMoney(player.GetMoney() + NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), Const::TreasuseCaseReward) + 200, true);

@@ -7,7 +7,7 @@ class WharfCom;
 struct WorkerTopBubbleInfo;
 
 class TreasureCasesCom : public CasesCom {
-    LISTED
+    REFLECTED
 public:
     TreasureCasesCom();
     ~TreasureCasesCom() override;

@@ -41,7 +41,7 @@ void WharfCom::Init(WharfModel* model) {
     belt_->SetBeltId(model->GetWharfId());
     belt_->Init(this);
     auto* pile = Need<FishObj>(Object(), "Fishes");
-    pile->Init(model->GetGenerateSeafoodType(), FishGeneratorMachineCom::MostFish);
+    pile->Init(model->GetGenerateSeafoodType(), FishGeneratorMachineCom::MaxFish);
     generator_ = Need<FishGeneratorMachineCom>(Object(), "FishEnter");
     generator_->Init(model, belt_.Get(), pile);
     Need<CraneCom>(Object(), "Crane")->Init(model, CarneObj_->FindDeep("diaoji", GameObject::Match::Beginning));
@@ -181,7 +181,7 @@ void WharfCom::UpdateBeltMeshBuff(float, bool inAcc) {
     GameObject* button = GetButtonTransform();
     if (inAcc && !rush_ && button) {
         Vector3 middle = button->Position();
-        rush_ = Mgr::effectMgr()->CreateEffect("BeltAccEff_Special", {middle.x, belt_->Way()->PointAt(0).y, middle.z}, false, 0);
+        rush_ = Mgr::effectMgr()->CreateEffect("BeltAccEff_Special", {middle.x, belt_->GetSpline()->PointAt(0).y, middle.z}, false, 0);
         if (rush_) rush_->SetParent(Object());
     }
     if (rush_) rush_->SetActive(inAcc);

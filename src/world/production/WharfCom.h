@@ -13,7 +13,7 @@ class ShipCom;
 class WharfHandleMachineCom;
 
 class WharfCom : public BaseObjCom, public IOnClick, public IBeltWharf, public ICameraTargetFinder<IShipDetailPanelModel> {
-    LISTED
+    REFLECTED
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
 

@@ -7,7 +7,7 @@
 #include "engine/scene/Need.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/production/SplineInitCom.h"
 #include "world/visitors/VipManCom.h"
 
@@ -35,18 +35,18 @@ std::vector<Vector3> DolphinCom::Points() const {
 void DolphinCom::OnShowDolphin(float time) {
     std::vector<Vector3> way = Points();
     hasClicked = false;
-    way_.Kill();
+    move_.Kill();
     Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
     Wake(true);
-    way_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .faces = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});  // it runs out
+    move_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .orientToPath = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});  // it runs out
 }
 
 void DolphinCom::Moor() {
     Wake(false);
     Need<Particles>(Object(), "ShipEffect")->Play();
     rocking_ = Tweens::LocalMove(VipShip.Get(), {0, -0.3f, 0}, 1, Tweens::Y).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
-    if (vipManCom || !HasSquare() || !Ask<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
+    if (vipManCom || !HasSquare() || !Service<ITutorials>().HasFinishVipAdTutorial() || !SplineInitCom::IsInitializeAll()) return;
     const auto& ashore = SplineInitCom::inst()->vipManMovePoint();
     GameObject* man = ashore.empty() ? nullptr : Templates::Build("VipMan");
     if (!man) return;
@@ -60,7 +60,7 @@ void DolphinCom::Moor() {
 
 void DolphinCom::Leave(bool) {
     if (std::exchange(hasClicked, true)) return;
-    way_.Kill();  // also when it is still coming: nobody lands from a boat that leaves
+    move_.Kill();  // also when it is still coming: nobody lands from a boat that leaves
     rocking_.Kill();
     Need<Particles>(Object(), "ShipEffect")->Stop();
     if (!vipManCom) return SailOff();
@@ -79,7 +79,7 @@ void DolphinCom::SailOff() {
     constexpr float Seconds = 10;
     std::vector<Vector3> way = Points();
     Wake(true);
-    way_ = Tweens::Path(Object(), {way.at(2), way.at(3), way.at(0)}, Seconds, {.faces = true}).SetEase(Ease::InCirc).OnComplete({this, [this] {
+    move_ = Tweens::Path(Object(), {way.at(2), way.at(3), way.at(0)}, Seconds, {.orientToPath = true}).SetEase(Ease::InCirc).OnComplete({this, [this] {
         VipShip->SetLocalPosition({0, 0, 0});
         Object()->SetActive(false);
     }});

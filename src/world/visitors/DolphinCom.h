@@ -8,7 +8,7 @@ class Particles;
 class VipManCom;
 
 class DolphinCom : public VipVisitorCom {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void LateUpdate() override;
@@ -28,6 +28,6 @@ private:
     std::vector<Vector3> Points() const;
     Ref<GameObject> path_, VipShip, foam_;
     Ref<VipManCom> vipManCom;
-    Tween way_, rocking_;
+    Tween move_, rocking_;
     bool hasClicked = true;
 };

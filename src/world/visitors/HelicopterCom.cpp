@@ -12,7 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IHud.h"
+#include "models/interfaces/IHud.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
 #include "world/presentation/ClickObjCom.h"
@@ -56,9 +56,9 @@ void HelicopterCom::SetRotor(float secondsARound) {
 void HelicopterCom::SetScan(bool isOn) { m_scan->SetActive(isOn); }
 
 // Up to its height, a turn to where it goes, and there.
-void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> there) {
+void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> onArrival) {
     GameObject* helicopter = m_helicopter.Get();
-    way_.Kill();
+    move_.Kill();
     turn_.Kill();
     SetRotor(FlyRotor);
     Sequence way;
@@ -70,8 +70,8 @@ void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<vo
         way.AppendPause(0.1f);
         way.Append(Tweens::Move(helicopter, to, seconds).SetEase(Ease::InOutSine));
     }
-    way.OnComplete(std::move(there));
-    way_ = way;
+    way.OnComplete(std::move(onArrival));
+    move_ = way;
 }
 
 void HelicopterCom::Come() {
@@ -79,7 +79,7 @@ void HelicopterCom::Come() {
     GameObject* helicopter = m_helicopter.Get();
     EvtDispatcher::Trigger(Events::OnShowHelicopter);
     m_state = State::Ready;
-    way_.Kill();
+    move_.Kill();
     SetRotor(FlyRotor);
     helicopter->SetActive(true);
     helicopter->SetPosition(m_beginTrans->Position());
@@ -94,7 +94,7 @@ void HelicopterCom::Come() {
         SetRotor(HoverRotor);
         SetScan(true);
     }});
-    way_ = way;
+    move_ = way;
 }
 
 void HelicopterCom::Leave(bool isTaken) {
@@ -124,7 +124,7 @@ void HelicopterCom::Work() {
     m_state = State::Work;
     m_helicopter->SetActive(true);
     Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(true);
-    Ask<IHud>().LetPlay(false);
+    Service<IHud>().SetInputEnabled(false);
     if (auto* camera = CameraMovementController::inst()) {
         zoom_ = camera->Zoom().CurrentZoomFactor();
         camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
@@ -150,7 +150,7 @@ void HelicopterCom::Work() {
 }
 
 void HelicopterCom::OverTheWarehouse() {
-    Ask<IHud>().LetPlay(true);
+    Service<IHud>().SetInputEnabled(true);
     if (auto* camera = CameraMovementController::inst()) {
         camera->Unlock();
         camera->Zoom().SetZoomAnimated(zoom_, 0.6f);
@@ -160,7 +160,7 @@ void HelicopterCom::OverTheWarehouse() {
     GetCases();
     Vector3 away = m_endTrans->Position();
     turn_ = Tweens::LookAt(m_helicopter.Get(), {away.x, m_helicopter->Position().y, away.z}, 0.6f).SetEase(Ease::InOutSine);
-    way_ = Tweens::Move(m_helicopter.Get(), away, 5).SetEase(Ease::InOutSine).SetDelay(crates * CASES_ANIMATED_TIME + 0.7f).OnComplete({this, [this] {
+    move_ = Tweens::Move(m_helicopter.Get(), away, 5).SetEase(Ease::InOutSine).SetDelay(crates * CASES_ANIMATED_TIME + 0.7f).OnComplete({this, [this] {
         Need<GameObject>(m_helicopter.Get(), "FlyTailEffect")->SetActive(false);
         Rest();
     }});

@@ -8,7 +8,7 @@
 #include "world/visitors/VipVisitorCom.h"
 
 class HelicopterCom : public VipVisitorCom {
-    LISTED
+    REFLECTED
 public:
     static constexpr float GET_CASES_PERCENT = 0.67f, HEIGHT = 15, CASES_ANIMATED_TIME = 0.2f;
     enum class State { NotReady, Ready, Work };
@@ -34,7 +34,7 @@ private:
     WareHouseCom* Warehouse() const;
     void Work();
     void Back();
-    void Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> there);
+    void Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> onArrival);
     void SetRotor(float secondsARound);
     void SetScan(bool isOn);
     void OverTheWarehouse();
@@ -47,7 +47,7 @@ private:
     Vector3 m_waittingPos{0, 0, 0};
     TimeCounter m_showCD{150, 60};
     State m_state = State::NotReady;
-    Tween way_, turn_, rotor_;
+    Tween move_, turn_, rotor_;
     std::vector<Group> groups_;  // bought, and not yet paid
     bool m_CDdone = false;
     float zoom_ = 1;  // the player's own

@@ -6,13 +6,13 @@
 #include "engine/tween/Tween.h"
 
 class VipGuestCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 protected:
-    void Hop(Vector3 to, Callback<void()> there);
+    void Hop(Vector3 to, Callback<void()> onArrival);
     Tween& Walk(std::vector<Vector3> way, float seconds);
-    Tween way_;
+    Tween move_;
 
 private:
-    void TurnAhead();
+    void FaceMovement();
     Vector3 last_{0, 0, 0};
 };

@@ -31,7 +31,7 @@ void VipManCom::GoAshore() {
 
 void VipManCom::ReturnShip(Vector3 seat, Callback<void()> act) {
     constexpr float Pause = 1, Turns = 0.4f;
-    way_.Kill();
+    move_.Kill();
     Vector3 here = Object()->Position();
     std::vector<Vector3> way;  // those that lie between him and the boat, the nearest first
     for (Vector3 point : m_MovePoint)

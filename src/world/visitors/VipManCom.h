@@ -4,7 +4,7 @@
 #include "world/visitors/VipGuestCom.h"
 
 class VipManCom : public VipGuestCom {
-    LISTED
+    REFLECTED
 public:
     void SetPoint(std::vector<Vector3> point, IOnClick& ship);  // his way, from the ship on
     void ToVipRoom();

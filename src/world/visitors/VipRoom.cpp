@@ -1,11 +1,11 @@
 // Strolls about in a rectangle: walks somewhere, looks round for a while, and walks on.
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
-#include "world/logistics/StandApart.h"
+#include "world/logistics/UncrowdedPosition.h"
 #include "world/logistics/WorkerBaseCom.h"
 
 class VipRoom : public WorkerBaseCom {
-    LISTED
+    REFLECTED
 public:
     void Start() override;
 
@@ -23,15 +23,15 @@ void VipRoom::Start() {
 
 Vector3 VipRoom::GetRandomPos() const {
     Vector3 a = moveBound->Child(0)->Position(), b = moveBound->Child(1)->Position();
-    Random& chance = Random::Shared();
-    float x = chance.Range(std::min(a.x, b.x), std::max(a.x, b.x)), z = chance.Range(std::min(a.z, b.z), std::max(a.z, b.z));
+    Random& random = Random::Shared();
+    float x = random.Range(std::min(a.x, b.x), std::max(a.x, b.x)), z = random.Range(std::min(a.z, b.z), std::max(a.z, b.z));
     return {x, Object()->Position().y, z};
 }
 
 Routine VipRoom::Stroll() {
     constexpr float WaitTime = 10;
     for (;;) {
-        co_await Walk(StandApart(*Object()->Parent(), *GetAgent(), [this] { return GetRandomPos(); }));
+        co_await Walk(UncrowdedPosition(*Object()->Parent(), *GetAgent(), [this] { return GetRandomPos(); }));
         co_await Seconds(WaitTime);
     }
 }

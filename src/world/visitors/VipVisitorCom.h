@@ -8,7 +8,7 @@
 class EventArgs;
 
 class VipVisitorCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Awake() override;
     void OnClick() override;

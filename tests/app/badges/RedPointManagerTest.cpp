@@ -14,13 +14,13 @@
 #include "framework/badges/RedPointHandler.h"
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/UIManager.h"
-#include "models/neighbours/ICollectionBook.h"
-#include "models/neighbours/IMissions.h"
-#include "models/neighbours/INetFish.h"
-#include "models/neighbours/ISailing.h"
-#include "models/neighbours/IShop.h"
-#include "models/neighbours/ITowns.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ICollectionBook.h"
+#include "models/interfaces/IMissions.h"
+#include "models/interfaces/INetFish.h"
+#include "models/interfaces/ISailing.h"
+#include "models/interfaces/IShop.h"
+#include "models/interfaces/ITowns.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/hud/MainPanel.h"
 #include "shop/WorldOffers.h"
 
@@ -108,8 +108,8 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
         bool isFinished = false;
         bool HasFinishShopTutorial() override { return isFinished; }
     } tutorials;
-    Answer<IFreeOffers>(&shop);
-    Answer<ITutorials>(&tutorials);
+    SetService<IFreeOffers>(&shop);
+    SetService<ITutorials>(&tutorials);
     auto lit = [&] {
         rules().InspectShop();
         return Lit({"Shop", "Shop/FreeGem", "Shop/FreeGem1", "Shop/CPoint", "Shop/FreeBox"});
@@ -146,7 +146,7 @@ TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
         bool HasFinishTutorial() override { return isTaught; }
         void AddTutorial() override { said += "taught "; }
     } book;
-    Answer<ICollectionBook>(&book);
+    SetService<ICollectionBook>(&book);
     auto& pages = player().GetAllCollection();
     auto lit = [&] {
         rules().InspectCollection();
@@ -185,11 +185,11 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
         bool IsAnyFinished() override { return true; }
     } features;
     NewInTown lessons;
-    Answer<ITutorials>(&lessons);
-    Answer<ITownBuildings>(&features);
-    Answer<INetFishUpgrades>(&features);
-    Answer<ISailingRoute>(&features);
-    Answer<ITopMissions>(&features);
+    SetService<ITutorials>(&lessons);
+    SetService<ITownBuildings>(&features);
+    SetService<INetFishUpgrades>(&features);
+    SetService<ISailingRoute>(&features);
+    SetService<ITopMissions>(&features);
     auto lit = [&](GameType world) {
         AppStatic().GameType = world;
         rules().InspectAll();
@@ -228,9 +228,9 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
     struct Town : ITownBuildings {
         BigInteger GetIncome(int) override { return 7; }
     } town;
-    Answer<ITownBuildings>(&town);
+    SetService<ITownBuildings>(&town);
     NewInTown lessons;
-    Answer<ITutorials>(&lessons);
+    SetService<ITutorials>(&lessons);
     auto lit = [&](int stars) {
         ChapterInfo& chapter = player().Info().chapters[2];
         chapter.StarLv = stars;

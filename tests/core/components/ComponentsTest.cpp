@@ -196,11 +196,11 @@ TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
     box->SetTrigger(true);
     auto* teller = gate->Add<Collider2DTriggerCom>();
     std::string log;
-    teller->onTriggerEnter = {Process, [&](Collider& other) { log += "+" + other.Name(); }};
-    teller->onTriggerExit = {Process, [&](Collider& other) { log += "-" + other.Name(); }};
-    teller->onCollisionEnter = {Process, [&](Collider& other) { log += ">" + other.Name(); }};
-    teller->onCollisionStay = {Process, [&](Collider&) { log += "."; }};
-    teller->onCollisionExit = {Process, [&](Collider& other) { log += "<" + other.Name(); }};
+    teller->onTriggerEnter = {NoOwner, [&](Collider& other) { log += "+" + other.Name(); }};
+    teller->onTriggerExit = {NoOwner, [&](Collider& other) { log += "-" + other.Name(); }};
+    teller->onCollisionEnter = {NoOwner, [&](Collider& other) { log += ">" + other.Name(); }};
+    teller->onCollisionStay = {NoOwner, [&](Collider&) { log += "."; }};
+    teller->onCollisionExit = {NoOwner, [&](Collider& other) { log += "<" + other.Name(); }};
     GameObject* cart = GameObject::Create("Cart");
     cart->Add<BoxCollider>();
     Engine::Run(0.1);

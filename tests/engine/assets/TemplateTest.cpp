@@ -7,7 +7,7 @@
 
 namespace {
 class RowView : public Component {
-    LISTED
+    REFLECTED
 public:
     Ref<Text> title;
     std::vector<Ref<Image>> pictures;

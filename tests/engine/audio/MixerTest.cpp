@@ -154,7 +154,7 @@ TEST_F(MixerOutput, VolumeDistanceAndSideAreHeard) {
                           Case{{0, 0, 80}, 1, 0.15, 0.5},       // right
                           Case{{9000, 0, 100}, 1, 0.125, 0.125},
                           Case{{0, 0, 100}, 0, 0, 0}}) {
-        mixer->SetPlace(tone, {c.position, 10, 80});
+        mixer->SetEmitter(tone, {c.position, 10, 80});
         mixer->SetVolume(tone, c.volume);
         auto [l, r] = Listen();
         EXPECT_NEAR(l / full, c.left, 0.03) << c.position.x << " " << c.position.z;

@@ -14,7 +14,7 @@ struct WaysTest : testing::Test {
         auto* way = GameObject::Create("way")->Add<Spline>();
         way->SetPoints(std::move(points), closed, Spline::Shape::Straight);
         auto* rider = GameObject::Create("rider")->Add<Follower>();
-        rider->SetWay(way);
+        rider->SetSpline(way);
         rider->OnPoint().Add({&owner, [this](int point) { log += std::to_string(point); }});
         rider->OnEnd().Add({&owner, [this] { log += "e"; }});
         return rider;
@@ -35,7 +35,7 @@ TEST_F(WaysTest, RidersTellOfPointsAndRounds) {
     Run(17);
     EXPECT_EQ(std::exchange(log, ""), "3210e");
     EXPECT_NEAR(rider->Position(), 15, 1e-3f);
-    EXPECT_LT(glm::distance(rider->Way()->PointAt(-1), rider->Object()->Position()), 1e-3f);
+    EXPECT_LT(glm::distance(rider->GetSpline()->PointAt(-1), rider->Object()->Position()), 1e-3f);
     rider->SetPart(0.5f);
     EXPECT_LT(glm::distance(rider->Object()->Position(), {4, 0, 4}), 1e-4f);
     rider->SetPaused(true);
@@ -79,7 +79,7 @@ TEST_F(WaysTest, AtTheEndOfAnOpenWayRidersRestAndMayTurnRound) {
     EXPECT_EQ(ship->Position(), 0);
     Follower* copy = ship->Object()->Clone()->Get<Follower>();
     EXPECT_EQ(copy->Speed(), -10);
-    EXPECT_EQ(copy->Way(), ship->Way());
+    EXPECT_EQ(copy->GetSpline(), ship->GetSpline());
 }
 
 struct WalkersTest : WaysTest {

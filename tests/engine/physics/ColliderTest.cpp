@@ -9,7 +9,7 @@
 
 namespace {
 class Gate : public Component {
-    LISTED
+    REFLECTED
 public:
     std::string log;
     void OnTriggerEnter(Collider& c) override { log += "+" + c.Name(); }
@@ -17,7 +17,7 @@ public:
     void OnTriggerExit(Collider& c) override { log += "-" + c.Name(); }
 };
 class Bell : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     int rings = 0;
     void OnClick() override { ++rings; }

@@ -1,4 +1,4 @@
-#include "engine/platform/SecondStart.h"
+#include "engine/platform/SingleInstance.h"
 
 #include "../storage/TemporaryFolder.h"
 
@@ -6,21 +6,21 @@
 
 #include <filesystem>
 
-TEST(SecondStart, CallsTheRunningGame) {
+TEST(SingleInstance, CallsTheRunningGame) {
     TemporaryFolder folder;
-    EXPECT_FALSE(SecondStart::Call(folder.path));
+    EXPECT_FALSE(SingleInstance::Call(folder.path));
     std::ofstream(folder.path + "/running") << "left behind";
     {
-        SecondStart game(folder.path);
+        SingleInstance game(folder.path);
         EXPECT_FALSE(game.WasCalled());
-        EXPECT_TRUE(SecondStart::Call(folder.path));
-        EXPECT_TRUE(SecondStart::Call(folder.path));
+        EXPECT_TRUE(SingleInstance::Call(folder.path));
+        EXPECT_TRUE(SingleInstance::Call(folder.path));
         EXPECT_TRUE(game.WasCalled());
         EXPECT_FALSE(game.WasCalled());
     }
-    EXPECT_FALSE(SecondStart::Call(folder.path));
+    EXPECT_FALSE(SingleInstance::Call(folder.path));
     std::string deep = folder.path + "/" + std::string(120, 'x');
     std::filesystem::create_directories(deep);
-    SecondStart game(deep);  // no room for such a path
-    EXPECT_FALSE(SecondStart::Call(deep));
+    SingleInstance game(deep);  // no room for such a path
+    EXPECT_FALSE(SingleInstance::Call(deep));
 }

@@ -9,7 +9,7 @@ TEST(TerminalTest, TheGameGoesOnWhenItIsClosed) {
         EXPECT_EXIT(
             {
                 std::signal(signal, SIG_DFL);
-                Terminal::Outlive();
+                Terminal::Detach();
                 for (int i = 0; i < 2; ++i) raise(signal);
                 _exit(0);
             },

@@ -29,15 +29,15 @@ struct WindowInputTest : testing::Test {
         event.type = type;
         if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
         else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
-        Tell(event);
+        Send(event);
     }
     void Press(SDL_Keycode key) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = key;
-        Tell(event);
+        Send(event);
     }
-    void Tell(SDL_Event event) {
+    void Send(SDL_Event event) {
         SDL_PushEvent(&event);
         WindowInput::Hand(*window);
         Engine::Step(0.02);
@@ -62,7 +62,7 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     SDL_Event event{};
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
-    Tell(event);
+    Send(event);
     EXPECT_EQ(turnsAway, 1) << "a game that he plays against time may wait for him";
     Mouse(SDL_MOUSEMOTION);
     EXPECT_FALSE(button->IsPressed());
@@ -77,7 +77,7 @@ TEST_F(WindowInputTest, AMouseThatIsBrushedTakesNoFingersPlace) {
     event.type = SDL_FINGERDOWN;
     event.tfinger.fingerId = 7;
     event.tfinger.x = 0.01f, event.tfinger.y = 0.99f;
-    Tell(event);
+    Send(event);
     Mouse(SDL_MOUSEMOTION);
     EXPECT_TRUE(button->IsPressed());
 }

@@ -24,7 +24,7 @@ TEST_F(WorldCameraTest, PlacesComeBackFromTheScreen) {
     Vector3 crate{3, 1.5f, -7};
     Vector2 pixels = camera->WorldToScreen(crate);
     EXPECT_LT(glm::distance(camera->ScreenToWorld(pixels, camera->Depth(crate)), crate), 1e-3f);
-    EXPECT_LT(glm::distance(camera->ScreenToRay(pixels).OnLevel(1.5f), crate), 1e-3f);
+    EXPECT_LT(glm::distance(camera->ScreenToRay(pixels).AtHeight(1.5f), crate), 1e-3f);
     // Up the screen is away from the eye, which looks to -x and -z; right is to -x and +z.
     EXPECT_GT(camera->WorldToScreen(crate + Vector3(-1, 0, -1)).y, pixels.y);
     EXPECT_GT(camera->WorldToScreen(crate + Vector3(-1, 0, 1)).x, pixels.x);
@@ -48,20 +48,20 @@ TEST_F(WorldCameraTest, KnowsWhatLiesInThePicture) {
 TEST_F(WorldCameraTest, TheHighestPrioritySeesAfterABlend) {
     Camera(0, {0, 0, 0}, 20);
     CameraView view;
-    ASSERT_TRUE(WorldCamera::Seen(view));
+    ASSERT_TRUE(WorldCamera::CurrentView(view));
     EXPECT_EQ(view.height, 40);
     WorldCamera* close = Camera(5, {10, 0, 0}, 10);
     EXPECT_EQ(WorldCamera::Active(), close);
-    WorldCamera::Seen(view);
+    WorldCamera::CurrentView(view);
     EXPECT_NEAR(view.height, 40, 0.1f);
     Engine::Run(0.25);
-    WorldCamera::Seen(view);
+    WorldCamera::CurrentView(view);
     EXPECT_NEAR(view.height, 30, 1);
     EXPECT_NEAR(view.position.x, 5, 0.5f);
     // What is pinned over a place in the world follows the picture, not the camera's aim.
     EXPECT_LT(glm::distance(close->WorldToScreen(view.position), Device::ScreenSize() * 0.5f), 1e-2f);
     Engine::Run(0.5);
-    WorldCamera::Seen(view);
+    WorldCamera::CurrentView(view);
     EXPECT_EQ(view.height, 20);
     close->Object()->Destroy();
     EXPECT_NE(WorldCamera::Active(), close);

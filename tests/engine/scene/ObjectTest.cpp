@@ -28,7 +28,7 @@ std::string Joined() {
 
 // Writes down its steps, and does what it is told in one of them.
 class Witness : public Component {
-    LISTED
+    REFLECTED
 public:
     std::function<void(Witness&, const std::string&)> act;
     Ref<GameObject> friend_;
@@ -300,7 +300,7 @@ TEST_F(SceneLoadTest, WhoWakesMayAskForTheNextWorld) {
         Context fresh;
         Assets::SetFolders("", folder.path);
         std::string loaded;
-        Scenes::OnLoaded().Add({Process, [&](const std::string& name) { loaded += name + " "; }});
+        Scenes::OnLoaded().Add({NoOwner, [&](const std::string& name) { loaded += name + " "; }});
         Context::Of<Journal>().onStep = [&](Witness&, const std::string& now) {
             if (now == step) Scenes::Load("Town");
         };

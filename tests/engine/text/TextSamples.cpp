@@ -37,7 +37,7 @@ void TextSamples::Sheet::Fill(Rect place, float corner, Color color) {
 
 void TextSamples::Sheet::Text(Typesetter& typesetter, const std::string& text, const TextStyle& style, Rect place) {
     std::vector<GlyphQuad> quads;
-    typesetter.Quads(*typesetter.Lay(text, style, {place.width, place.height}), style, scale, quads);
+    typesetter.Quads(*typesetter.LayOut(text, style, {place.width, place.height}), style, scale, quads);
     float left = std::round(place.x * scale), bottom = std::round(place.YMax() * scale);
     for (const GlyphQuad& quad : quads) {
         const uint8_t* page = typesetter.Atlas().Pixels(quad.page);

@@ -8,7 +8,7 @@
 
 namespace {
 class Sleeper : public Component {
-    LISTED
+    REFLECTED
 public:
     std::string log;
     bool ready = false, counts = false;
@@ -53,7 +53,7 @@ public:
     }
 };
 class Worker : public Component {
-    LISTED
+    REFLECTED
 public:
     void Start() override { Work(); }
     Routine Work() {

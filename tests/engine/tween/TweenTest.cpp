@@ -81,7 +81,7 @@ TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
     for (float length : {10.0f, 0.4f}) {
         object->SetPosition({0, 0, 0});
         object->SetAngles({0, 0, 0});
-        Tweens::Path(object, {{0, 0, 0}, {length, 0, 0}, {length, 0, length}}, 2, {.faces = true}).SetEase(Ease::Linear);
+        Tweens::Path(object, {{0, 0, 0}, {length, 0, 0}, {length, 0, length}}, 2, {.orientToPath = true}).SetEase(Ease::Linear);
         for (int frame = 0; frame < 6; ++frame) {
             float before = X();
             Run(1);
@@ -188,7 +188,7 @@ TEST(EaseTest, CurvesHaveTheirShapes) {
                  {Ease::OutQuint, 0.5f, 0.96875f}, {Ease::InExpo, 0.5f, 0.03125f}, {Ease::InCirc, 0.6f, 0.2f}, {Ease::InBack, 0.5f, -0.0876975f},
                  {Ease::OutBack, 0.5f, 1.0876975f}};
     for (auto c : cases) EXPECT_NEAR(ApplyEase(c.ease, c.at), c.value, 1e-5f) << int(c.ease);
-    for (int ease = 0; ease < int(Ease::Own); ++ease) {
+    for (int ease = 0; ease < int(Ease::Custom); ++ease) {
         EXPECT_EQ(ApplyEase(Ease(ease), 0), 0) << ease;
         EXPECT_EQ(ApplyEase(Ease(ease), 1), 1) << ease;
     }
@@ -244,7 +244,7 @@ TEST_F(TweenTest, WhatShrinksAwayStaysWhereItIsAndIsGone) {
 TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
     GameObject *cart = GameObject::Create("cart"), *hand = GameObject::Create("hand");
     auto load = [&](Vector3 place) {
-        Spot was = Spot::Of(*object);
+        WorldPose was = WorldPose::Of(*object);
         object->SetParent(cart);
         object->SetLocalPosition(place);
         object->SetLocalAngles({0, 90, 0});

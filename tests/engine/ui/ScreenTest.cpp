@@ -29,7 +29,7 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     Assets::SetFolders(folder.path, "");
     GameObject* camera = Templates::Parse("<Object has='WorldCamera' turn='90 0 0'/>", "Camera.xml")->Build();
     Templates::Parse("<Model model='ground'/>", "Ground.xml")->Build();
-    GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Lesson' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
+    GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Tutorial' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
     renderer->SetQuality({1, true});  // so that what stands still counts each time
     Screen screen(std::move(renderer));
     auto worldsDrawn = [&](int frames, bool moves = false) {
@@ -56,7 +56,7 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
     EXPECT_EQ(worldsDrawn(60), 60) << "it leaves a part of the world open";
     sheet->Object()->SetActive(false);
-    ui->Find("Lesson")->SetActive(true);
-    ui->Find("Lesson")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
+    ui->Find("Tutorial")->SetActive(true);
+    ui->Find("Tutorial")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
     EXPECT_EQ(worldsDrawn(60), 60) << "a lesson points at something in it";
 }

@@ -14,7 +14,7 @@
 
 namespace {
 class Slot : public Component, public IDrop {
-    LISTED
+    REFLECTED
 public:
     std::string* log = nullptr;
     bool takes = false;
@@ -24,12 +24,12 @@ public:
     }
 };
 class Handle : public Component, public IDrag {
-    LISTED
+    REFLECTED
 public:
     void OnDrag(PointerEvent& e) override { Object()->SetPosition(Object()->Position() + Vector3(e.delta, 0)); }
 };
 class CountedColumn : public Column {
-    LISTED
+    REFLECTED
 public:
     int placed = 0;
     void Place() override {
@@ -147,7 +147,7 @@ TEST_F(WidgetTest, RowsAndColumnsPlaceWhatIsShown) {
     EXPECT_FLOAT_EQ(row->Find("B")->Rect()->Size().x, 260);
     EXPECT_FLOAT_EQ(left("C"), 350);
     row->Find("Hidden")->SetActive(true);
-    Layout::Now(*row);
+    Layout::Rebuild(*row);
     EXPECT_FLOAT_EQ(left("B"), 140);
     row->Find("Hidden")->SetActive(false);  // without a word to the layout
     Engine::Step(0.02);
@@ -338,7 +338,7 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     EXPECT_EQ(taps(2, 0.6), "close buy ") << "he has seen it by now";
 
     // What only leads on loses a tap, and what lies behind it gets none.
-    panel->Add<TapsThrough>();
+    panel->Add<AllowsRapidTaps>();
     Tap({360, 640});
     panel->SetActive(true);
     EXPECT_EQ(taps(2), "buy close ");

@@ -10,7 +10,7 @@
 #include "events/aquarium/AquariumMissionModel.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "models/OwedRewards.h"
-#include "models/neighbours/IAquarium.h"
+#include "models/interfaces/IAquarium.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
 
@@ -19,17 +19,17 @@ using Square = MonopolyRewardTypes;
 
 struct AquariumRulesTest : PlayerTest {
     void SetUp() override {
-        JoinsGame::Join();
+        AtGameStart::RunAll();
         Start(tables);
     }
     std::shared_ptr<DataSources> tables = ShippedTables();
     AquariumInfo& info() { return player().Info().aquariumInfo; }
     AquariumModel& aquarium() { return AquariumSystem::Inst().GetAquariumModel(); }
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
-    AquariumBuildingModel& hall(int id) { return *aquarium().GetAquariumBuildingModelById(id); }
+    AquariumBuildingModel& tank(int id) { return *aquarium().GetAquariumBuildingModelById(id); }
     void Open() { info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText(); AppStatic().OpenSailingAdventureIndex = 0; }
     // As the board in the scene does it, without the show.
-    AquariumBoard::Landing Throw() {
+    AquariumBoard::Landing Roll() {
         EXPECT_TRUE(board().ValuedDicePlay());
         AquariumBoard::Landing landing = board().GetReward();
         OwedRewards::Pay(landing.owed);
@@ -38,21 +38,21 @@ struct AquariumRulesTest : PlayerTest {
         return landing;
     }
     void CutOff() {  // a power cut, or another saved game
-        Ask<IAquarium>().Rebind(info());
+        Service<IAquarium>().Rebind(info());
         board().SetPlaying(false);
     }
 };
 
 TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
-    EXPECT_EQ(Throw().animal, Animal::Angelfish);
+    EXPECT_EQ(Roll().animal, Animal::Angelfish);
     EXPECT_EQ(info().currentMapId, 1);
     EXPECT_EQ(board().PlayerIndex(), 8) << "the ring changes below the submarine";
-    Throw();
-    Throw();
+    Roll();
+    Roll();
     EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
     player().SetAquariumDice(11, false);
     for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
-        Throw();
+        Roll();
         EXPECT_EQ(board().PlayerIndex(), place);
     }
     EXPECT_EQ(info().dicePlayedTimes, 14);
@@ -103,8 +103,8 @@ TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
     CutOff();
     EXPECT_EQ(info().currentMapId, 1);
     EXPECT_EQ(board().PlayerIndex(), 0);
-    EXPECT_EQ(hall(1).Lv(), 0);
-    EXPECT_EQ(hall(2).Lv(), hall(2).MaxLv());
+    EXPECT_EQ(tank(1).Lv(), 0);
+    EXPECT_EQ(tank(2).Lv(), tank(2).MaxLv());
     player().SetAquariumDice(1, false);
     EXPECT_TRUE(board().ValuedDicePlay());
 }
@@ -113,9 +113,9 @@ TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
     // Three halls: 16 + 128 + 1,030 and so on, as their tables say; the board pays parts of their sum.
-    for (int id : {1, 2, 3}) hall(id).SetLv(24);
+    for (int id : {1, 2, 3}) tank(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
-    EXPECT_EQ(all, hall(1).GetCurrentIncome() + hall(2).GetCurrentIncome() + hall(3).GetCurrentIncome());
+    EXPECT_EQ(all, tank(1).GetCurrentIncome() + tank(2).GetCurrentIncome() + tank(3).GetCurrentIncome());
     EXPECT_EQ(board().GetRewardByType(Square::GreatGolden), all * 4);
     board().GetTurntableValue();
     EXPECT_NEAR((board().GetRewardByType(Square::Star) * 100).ToDouble(), all.ToDouble() * board().LastStarValue() * 48, all.ToDouble());
@@ -149,31 +149,31 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
 
 TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     player().SetAquariumMoney(1000000, false);
-    hall(1).OnClickBuild();
-    EXPECT_FALSE(hall(1).IsUnlock()) << "nobody lives there";
-    EXPECT_EQ(hall(1).MissingAnimal(), Animal::Angelfish);
+    tank(1).OnClickBuild();
+    EXPECT_FALSE(tank(1).IsUnlock()) << "nobody lives there";
+    EXPECT_EQ(tank(1).MissingAnimal(), Animal::Angelfish);
     aquarium().UnlockBiologicalType(Animal::Angelfish);
-    hall(1).OnClickBuild();
-    EXPECT_EQ(hall(1).Lv(), 1);
-    hall(1).SetLv(24);
-    EXPECT_EQ(hall(1).MissingAnimal(), Animal::None);
-    hall(1).SetLv(49);
-    EXPECT_EQ(hall(1).MissingAnimal(), Animal::PhoenixFish);
-    hall(1).SetLv(99);
+    tank(1).OnClickBuild();
+    EXPECT_EQ(tank(1).Lv(), 1);
+    tank(1).SetLv(24);
+    EXPECT_EQ(tank(1).MissingAnimal(), Animal::None);
+    tank(1).SetLv(49);
+    EXPECT_EQ(tank(1).MissingAnimal(), Animal::PhoenixFish);
+    tank(1).SetLv(99);
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
-    EXPECT_EQ(hall(1).MissingAnimal(), Animal::ClownFish);
+    EXPECT_EQ(tank(1).MissingAnimal(), Animal::ClownFish);
 }
 
 TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     Open();
     auto top = [] {
         std::string all;
-        for (EventTask* task : AquariumSystem::GetTopMissionModels()) all += fmt::format("{}:{} ", task->GetId(), task->GetProgressStr());
+        for (EventMission* mission : AquariumSystem::GetTopMissionModels()) all += fmt::format("{}:{} ", mission->GetId(), mission->GetProgressStr());
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
     player().SetAquariumMoney(500, false);  // the second of its line asks for coins
-    for (int i = 0; i < 3; ++i) Throw();
+    for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
     EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "what can be claimed comes first";
     int dice = player().GetAquariumDice();
@@ -186,19 +186,19 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "what is spent stays earned";
 }
 
-// After its days tasks rest: what was ready can still be claimed, and what is built from now on doesn't count.
+// After its days missions rest: what was ready can still be claimed, and what is built from now on doesn't count.
 TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
     Open();
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(1).ToText();
-    for (auto [id, level] : {std::pair(1, 1), {1, 40}, {2, 1}, {2, 39}}) hall(id).SetLv(level);
+    for (auto [id, level] : {std::pair(1, 1), {1, 40}, {2, 1}, {2, 39}}) tank(id).SetLv(level);
     Clock::PushCalendar(2 * 86400);
-    for (int id : {1, 2}) hall(id).SetLv(60);
-    auto task = [](int id) -> EventTask& { return *AquariumSystem::GetMissionModel(id); };
+    for (int id : {1, 2}) tank(id).SetLv(60);
+    auto mission = [](int id) -> EventMission& { return *AquariumSystem::GetMissionModel(id); };
     for (int again = 0; again < 2; ++again) {
-        EXPECT_TRUE(task(1).CanGetReward());
-        EXPECT_TRUE(task(9).CanGetReward());
-        EXPECT_EQ(task(10).GetProgressStr(), "39/40");
-        for (EventTask* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip does
+        EXPECT_TRUE(mission(1).CanGetReward());
+        EXPECT_TRUE(mission(9).CanGetReward());
+        EXPECT_EQ(mission(10).GetProgressStr(), "39/40");
+        for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip does
     }
 }
 

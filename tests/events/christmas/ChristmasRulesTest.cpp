@@ -1,4 +1,4 @@
-// The Christmas event by its rules: its days, its boards, its tasks, and what its factory is worth. Nothing is drawn.
+// The Christmas event by its rules: its days, its boards, its missions, and what its factory is worth. Nothing is drawn.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
@@ -13,8 +13,8 @@
 #include "events/christmas/ChristmasOrderManager.h"
 #include "events/christmas/ChristmasSystem.h"
 #include "models/ManagerModel.h"
-#include "models/neighbours/IChristmas.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IChristmas.h"
+#include "models/interfaces/IShop.h"
 #include "services/AppUtils.h"
 #include "ui/management/MachineFullPanel.h"
 
@@ -22,7 +22,7 @@ class ChristmasRulesTest : public PlayerTest {
 protected:
     ChristmasRulesTest() {
         Start(ShippedTables());
-        JoinsGame::Join();
+        AtGameStart::RunAll();
         AppStatic().OpenSailingAdventureIndex = 0;  // he has the stars for it
         DataStatic::isSceneChange() = false;
         Bind();
@@ -30,7 +30,7 @@ protected:
     static void GoTo(const char* time) { Clock::PushCalendar(DateTime::Parse(time)->SecondsSince(TimeUtils::GetDateTime())); }
     static ChristmasModel& Village() { return ChristmasModel::Inst(); }
     ChristmasInfo& Record() { return player().Info().christmasInfo; }
-    void Bind() { Ask<IChristmas>().Rebind(Record()); }
+    void Bind() { Service<IChristmas>().Rebind(Record()); }
     void Open(const char* time) {
         GoTo(time);
         AppUtils::CheckInHolidayPromotion();
@@ -54,8 +54,8 @@ protected:
         Board().GetChristmasBingoCellModels()[cell]->CostVoucher();
         Table().GetReward(Board().GetBingoCells()[cell]);
     }
-    static ChristmasMissionModel& Task(int id) {
-        if (ChristmasMissionModel* task = ChristmasModel::GetChristmasMissionModel(id)) return *task;
+    static ChristmasMissionModel& Mission(int id) {
+        if (ChristmasMissionModel* mission = ChristmasModel::GetChristmasMissionModel(id)) return *mission;
         throw std::logic_error("there is no such task");
     }
 
@@ -67,19 +67,19 @@ private:
 TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     Open("2026-12-20 23:50:00");
     ASSERT_TRUE(Village().IsOpened());
-    EXPECT_EQ(Task(1).GetMissionState(), MissionState::Ready);
+    EXPECT_EQ(Mission(1).GetMissionState(), MissionState::Ready);
     GoTo("2026-12-20 23:59:59");
     ChristmasSystem::Instance().SignIn();
-    EXPECT_EQ(Task(2).GetMissionState(), MissionState::NotReady);
+    EXPECT_EQ(Mission(2).GetMissionState(), MissionState::NotReady);
     GoTo("2026-12-21 00:00:01");
     ChristmasSystem::Instance().SignIn();
-    EXPECT_EQ(Task(2).GetMissionState(), MissionState::Ready);
+    EXPECT_EQ(Mission(2).GetMissionState(), MissionState::Ready);
     GoTo("2026-12-27 23:49:59");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Opened);
     GoTo("2026-12-27 23:50:00");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "there are no days for rewards";
     ChristmasSystem::Instance().CompleteOrders();
-    EXPECT_EQ(Task(25).GetProgressStr(), "0/3") << "tasks rest then";
+    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "tasks rest then";
 }
 
 // It was opened while the device's date was a year ahead. Once that is put right, the event waits for its turn again, and its days count.
@@ -90,7 +90,7 @@ TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
     for (int day : {2, 3}) {
         ASSERT_TRUE(Village().IsOpened());
         ChristmasSystem::Instance().SignIn();
-        EXPECT_EQ(Task(day).GetMissionState(), MissionState::Ready);
+        EXPECT_EQ(Mission(day).GetMissionState(), MissionState::Ready);
         GoTo("2026-12-21 12:00:00");
     }
 }
@@ -261,7 +261,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
     EXPECT_NE(Table().GetRandomCell(), nullptr);
 }
 
-// ---------------------------------------------------------------- its tasks
+// ---------------------------------------------------------------- its missions
 TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
     auto& records = Record().missionInfos;
     size_t count = records.size();
@@ -269,42 +269,42 @@ TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
     records[4].getReward = true;
     int known = records[4].id;
     std::swap(records[0], records[4]);
-    records.pop_back();               // a new task
+    records.pop_back();               // a new mission
     records[1].id = 999;              // one that is gone
     Bind();
     ASSERT_EQ(records.size(), count);
     for (size_t i = 0; i < count; ++i) EXPECT_EQ(records[i].id, DicStatic::m_christmasMissionDatas()[i].Id);
-    EXPECT_EQ(Task(known).GetMissionState(), MissionState::Finish);
+    EXPECT_EQ(Mission(known).GetMissionState(), MissionState::Finish);
 }
 
 TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     Open("2026-12-20 10:00:00");
     auto ids = [] {
         std::vector<int> ids;
-        for (const ChristmasMissionModel* task : ChristmasSystem::Instance().ChristmasMissionModels()) ids.push_back(task->GetId());
+        for (const ChristmasMissionModel* mission : ChristmasSystem::Instance().ChristmasMissionModels()) ids.push_back(mission->GetId());
         return ids;
     };
     EXPECT_EQ(ids(), (std::vector<int>{1, 8, 16, 21, 25, 29}));
-    Task(8).OnFinishMission(true);
+    Mission(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 0) << "nothing was done for it";
     int told = 0;
-    Task(8).GetUpdateAction().Add({Process, [&told] { ++told; }});
+    Mission(8).GetUpdateAction().Add({NoOwner, [&told] { ++told; }});
     player().GetChristmasMachineModelById(2)->SetUnlocked(true);
     EXPECT_EQ(told, 1) << "who looks at it sees that it is done";
-    Task(8).OnFinishMission(true);
-    Task(8).OnFinishMission(true);
+    Mission(8).OnFinishMission(true);
+    Mission(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29}));
     // Coins count from when it is their turn.
     ChristmasSystem::Instance().OnGetMoney(100);
-    EXPECT_EQ(Task(31).GetProgress(), 0);
+    EXPECT_EQ(Mission(31).GetProgress(), 0);
     for (int id : {29, 30}) Record().missionInfos[size_t(id - 1)].getReward = true;
     ChristmasSystem::Instance().OnGetMoney(50000000);
-    EXPECT_EQ(Task(31).GetProgress(), 0.5f);
-    // A new version brought the ninth task between some that he had claimed.
+    EXPECT_EQ(Mission(31).GetProgress(), 0.5f);
+    // A new version brought the ninth mission between some that he had claimed.
     Record().missionInfos[9].getReward = true;
-    player().GetChristmasMachineModelById(Task(9).TargetMachineId())->SetUnlocked(true);
-    Task(9).OnFinishMission(true);
+    player().GetChristmasMachineModelById(Mission(9).TargetMachineId())->SetUnlocked(true);
+    Mission(9).OnFinishMission(true);
     EXPECT_EQ(ids()[1], 11);
 }
 
@@ -329,7 +329,7 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     struct : IShop {
         bool HasChristmasPartner() override { return true; }
     } santa;
-    Answer<IShop>(&santa);
+    SetService<IShop>(&santa);
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
 }
@@ -367,7 +367,7 @@ TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
     struct : IShop {
         bool HasChristmasPartner() override { return true; }
     } santa;
-    Answer<IShop>(&santa);
+    SetService<IShop>(&santa);
     // His help is in the village's income as well.
     float helped = player().GetAllChristmasMachineIncomePerMin().ToFloat() / income;
     EXPECT_NEAR(desk.GetCashValuedIncome("0.6", 3).ToFloat(), alone * 6 * helped, alone / 20);

@@ -4,10 +4,10 @@
 #include "events/christmas/SpecialRoomModel.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IChristmas.h"
+#include "models/interfaces/IChristmas.h"
 
 struct VillageWorld : IChristmas {
-    VillageWorld() : room(DataStatic::player()->Info().christmasInfo) { Answer<IChristmas>(this); }
+    VillageWorld() : room(DataStatic::player()->Info().christmasInfo) { SetService<IChristmas>(this); }
     std::vector<RoomModel*> RoomModels() override { return {&room}; }
     WarehouseModel* GetWarehouseModel() override { return &room.Warehouse(); }
     SpecialRoomModel room;

@@ -5,7 +5,7 @@
 #include "data/records/PlayerInfo.h"
 #include "events/netfish/NetFishModel.h"
 #include "models/OwedRewards.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 #include "shop/ShopModel.h"
 
 struct NetFishRoundTest : PlayerTest {
@@ -15,7 +15,7 @@ struct NetFishRoundTest : PlayerTest {
     } chests;
 
     NetFishRoundTest() {
-        Answer<IPanels>(&chests);
+        SetService<IPanels>(&chests);
         Start(ShippedTables());
         NetFishModel::Inst().Initialize(player().Info().netFishInfo);
         player().GetMachineById(1)->SetUnlocked(true);

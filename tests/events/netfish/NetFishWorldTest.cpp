@@ -94,8 +94,8 @@ TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
 TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
     auto* net = Scenes::FindFirst<NetFishNetCom>();
     double begun = 0, opened = 0, closed = 0;
-    net->pullingBefore.Add({Process, [&] { opened = Clock::Now() - begun; }});
-    net->pullingOver.Add({Process, [&] { closed = Clock::Now() - begun; }});
+    net->pullingBefore.Add({NoOwner, [&] { opened = Clock::Now() - begun; }});
+    net->pullingOver.Add({NoOwner, [&] { closed = Clock::Now() - begun; }});
     net->UpdatePullingSpeed(1.2f);
     net->OnGameStateChange(State::Reward);
     begun = Clock::Now();
@@ -175,7 +175,7 @@ TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
     bool isCaught = false;
-    EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {Process, [&] { isCaught = true; }}, false);
+    EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {NoOwner, [&] { isCaught = true; }}, false);
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(0.2);
     EXPECT_TRUE(round->IsTimeUp());

@@ -22,7 +22,7 @@
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
-#include "models/neighbours/ILegoLand.h"
+#include "models/interfaces/ILegoLand.h"
 #include "ui/dialogs/DetailsPanel.h"
 #include "ui/pieces/FlightTarget.h"
 #include "ui/pieces/OpenShop.h"
@@ -126,7 +126,7 @@ TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
     Enter();
     Engine::Run(4);
     int hearts = 0;
-    EvtDispatcher::AddListener(Events::OnAddLegoBossBubble, {Process, [&] { ++hearts; }}, false);
+    EvtDispatcher::AddListener(Events::OnAddLegoBossBubble, {NoOwner, [&] { ++hearts; }}, false);
     auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
     ASSERT_TRUE(Board().ValuedDicePlay());
     std::set<float> heights;
@@ -256,7 +256,7 @@ TEST_F(LegoLandSceneTest, MoodsAndRingsAreAsLargeAsTheirManager) {
     EXPECT_NEAR(manager->Find("ManagerEffect")->WorldScale().y, 4, 0.01f);
 }
 
-// Its next task may be done long before its turn comes.
+// Its next mission may be done long before its turn comes.
 TEST_F(LegoLandSceneTest, ATaskThatIsDoneAlreadyFillsItsBar) {
     Enter([] {
         for (int ride : {1, 2}) Park().GetMachineModel(ride)->SetMachineLevel(1);
@@ -328,7 +328,7 @@ TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     ASSERT_TRUE(Board().DicePlay(8));  // thirty coins
     RunUntil([] { return IsOpen("GetNewGemPanel"); }, 10);
     EXPECT_EQ(Park().CurrentMoney(), 0);
-    Ask<ILegoLand>().Rebind(Park().Info());
+    Service<ILegoLand>().Rebind(Park().Info());
     OwedRewards::Pay();
     EXPECT_EQ(Park().CurrentMoney(), 30);
     Input::PushKey(Key::Back);

@@ -121,7 +121,7 @@ TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     EXPECT_TRUE(sailing().GetAllSailingMissionModels(false).empty());
     const SailingAdventureInfo& info = SailingAdventureModel::Info();
     EXPECT_EQ(fmt::format("{} {} {} {}", info.eventPoints, info.sailingPointUsed, info.lv, info.workedManager.size()), "50 100 1 1");
-    sailing().BeginAnew();
+    sailing().ResetForNextEvent();
     sailing().SetEventPoints(50, true);
     EXPECT_EQ(info.eventPoints, 0) << "it waits for its turn";
 }
@@ -220,11 +220,11 @@ TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
     SailTo(7);
     auto ship = Choice(7, 2);
     EXPECT_FALSE(ship->OnOptionReward());
-    EXPECT_TRUE(ship->StandsOut() && !Choice(7, 0)->StandsOut()) << "he sees what the captain would be good for";
-    EXPECT_TRUE(Choice(4, 0)->StandsOut()) << "no ship lies there";
+    EXPECT_TRUE(ship->IsHighlighted() && !Choice(7, 0)->IsHighlighted()) << "he sees what the captain would be good for";
+    EXPECT_TRUE(Choice(4, 0)->IsHighlighted()) << "no ship lies there";
     EXPECT_TRUE(Choice(4, 0)->OnOptionReward());
     EXPECT_EQ(kaja->GetLv(), 1) << "his first card hires him";
-    EXPECT_EQ(sailing().WhoMaySail(), std::vector{kaja});
+    EXPECT_EQ(sailing().AvailableManagers(), std::vector{kaja});
     EXPECT_TRUE(ship->OnOptionReward());
     EXPECT_EQ(sailing().Lv(), 2);
     EXPECT_EQ(sailing().Capacity(), 400);

@@ -107,7 +107,7 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     EXPECT_EQ(sailing(), 5u);
 }
 
-// He was shown tasks and the chart. That managers sail is easily missed.
+// He was shown missions and the chart. That managers sail is easily missed.
 TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
     SailingAdventureSystem::ShowSample();
     SailingAdventureModel::Info().workedManager.clear();
@@ -189,7 +189,7 @@ TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
     EXPECT_FLOAT_EQ(Widget(row)->LocalPosition().y, top);
 }
 
-// The page with the tasks closes then, and his last points bring him to a place.
+// The page with the missions closes then, and his last points bring him to a place.
 TEST_F(SailingPanelsTest, WhoLooksAtTasksReadsThatTheTripIsOver) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);

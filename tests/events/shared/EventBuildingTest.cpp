@@ -4,9 +4,9 @@
 #include "events/shared/EventBuildingModel.h"
 
 namespace {
-struct Hall : EventBuildingModel {
+struct Tank : EventBuildingModel {
     template <class Row>
-    explicit Hall(const Row& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
+    explicit Tank(const Row& row) : EventBuildingModel(GameType::Aquarium, eManagerType::Aquarium, Rules::Of(row)) {}
     std::string GetTittle() override { return ""; }
     std::string GetMachineIcon() override { return ""; }
     bool GetExtraBoolInfo() override { return true; }
@@ -22,26 +22,26 @@ struct EventBuildingTest : PlayerTest {};
 
 TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     Start(ShippedTables());
-    Hall hall(DicStatic::Rows<GalleryData>().at(0));
-    EXPECT_EQ(hall.GetCurrentIncome(), 0);
-    EXPECT_EQ(hall.GetNextIncome(), 0) << "it is closed";
+    Tank tank(DicStatic::Rows<GalleryData>().at(0));
+    EXPECT_EQ(tank.GetCurrentIncome(), 0);
+    EXPECT_EQ(tank.GetNextIncome(), 0) << "it is closed";
     for (auto [level, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
-        hall.SetLv(level);
-        EXPECT_EQ(hall.GetCurrentIncome(), income) << "at level " << level;
+        tank.SetLv(level);
+        EXPECT_EQ(tank.GetCurrentIncome(), income) << "at level " << level;
     }
     struct {
         int level, from, to;
         float now, next;
     } ways[] = {{10, 0, 25, 1, 1.5f}, {25, 25, 50, 1.5f, 2}, {40, 25, 50, 1.5f, 2}, {160, 0, 200, 5, 5}};
     for (auto way : ways) {
-        hall.SetLv(way.level);
-        EXPECT_EQ(hall.GetCurIncomeJumpLv(), way.from) << way.level;
-        EXPECT_EQ(hall.GetNextIncomeJumpLv(), way.to) << way.level;
-        EXPECT_EQ(hall.GetCurrentIncomeJumpValue(), way.now) << way.level;
-        EXPECT_EQ(hall.GetNextIncomeJumpValue(), way.next) << way.level;
+        tank.SetLv(way.level);
+        EXPECT_EQ(tank.GetCurIncomeJumpLv(), way.from) << way.level;
+        EXPECT_EQ(tank.GetNextIncomeJumpLv(), way.to) << way.level;
+        EXPECT_EQ(tank.GetCurrentIncomeJumpValue(), way.now) << way.level;
+        EXPECT_EQ(tank.GetNextIncomeJumpValue(), way.next) << way.level;
     }
-    hall.SetLv(201);
-    EXPECT_EQ(hall.Lv(), 160) << "there is no such level";
+    tank.SetLv(201);
+    EXPECT_EQ(tank.Lv(), 160) << "there is no such level";
 }
 
 // Whoever pays for a level of a hall or a ride gets more from the next guest on, from the first one to the last.
@@ -50,7 +50,7 @@ TEST_F(EventBuildingTest, EachLevelBringsMore) {
     auto check = [](const auto& rows) {
         EXPECT_EQ(rows.size(), 8u);
         for (const auto& row : rows) {
-            Hall building(row);
+            Tank building(row);
             for (int level = 1; level < row.MaxLv; ++level) {
                 building.SetLv(level);
                 EXPECT_GT(building.GetNextIncome(), building.GetCurrentIncome()) << row.Name << " at level " << level;
@@ -64,14 +64,14 @@ TEST_F(EventBuildingTest, EachLevelBringsMore) {
 TEST_F(EventBuildingTest, OpeningCostsItsPriceOnce) {
     Start(ShippedTables());
     GalleryData row = DicStatic::Rows<GalleryData>().at(1);
-    Hall hall(row);
+    Tank tank(row);
     player().SetAquariumMoney(1499, false);
-    hall.OnClickBuild();
-    EXPECT_FALSE(hall.IsUnlock());
+    tank.OnClickBuild();
+    EXPECT_FALSE(tank.IsUnlock());
     player().SetAquariumMoney(3100, false);
-    hall.OnClickBuild();
-    hall.OnClickBuild();
-    EXPECT_EQ(hall.Lv(), 1);
+    tank.OnClickBuild();
+    tank.OnClickBuild();
+    EXPECT_EQ(tank.Lv(), 1);
     EXPECT_EQ(player().GetAquariumMoney(), 1600);
-    EXPECT_EQ(hall.GetCurrentLvUpCost(), 321);
+    EXPECT_EQ(tank.GetCurrentLvUpCost(), 321);
 }

@@ -9,7 +9,7 @@
 #include "models/ManagerModel.h"
 #include "models/OfflineTimeCounter.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopModel.h"
 #include "shop/WorldOffers.h"
@@ -145,9 +145,9 @@ TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
     Town().SignIn(true);
     Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime());
     Clock::PushCalendar(7200);
-    Ask<ITowns>().Rebind(Player().Info().townInfos);
-    Ask<ITowns>().SignOut(true);
-    EXPECT_EQ(Ask<ITowns>().SignIn().reward, 280);
+    Service<ITowns>().Rebind(Player().Info().townInfos);
+    Service<ITowns>().SignOut(true);
+    EXPECT_EQ(Service<ITowns>().SignIn().reward, 280);
 }
 
 TEST_F(TownModelTest, PeopleClimbThePass) {
@@ -164,7 +164,7 @@ TEST_F(TownModelTest, PeopleClimbThePass) {
     EXPECT_EQ(told, 2);
     EXPECT_EQ(pass.GetCurrentModel()->Target, 35);
     EXPECT_EQ(pass.GetNextModel().Target, 70);
-    ShopModel::Inst()->Own(ePropId::TownBattlePass);
+    ShopModel::Inst()->GrantPurchase(ePropId::TownBattlePass);
     Town().Info().passInfos.resize(1);  // a game that was saved when the pass was shorter
     int claimed = 0;
     for (const auto& level : pass.GetAllPass())
@@ -187,7 +187,7 @@ TEST_F(TownModelTest, HousesHelpTheHarbour) {
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 4), 1);
     EXPECT_EQ(House(4).GetBuffStr(), "4.00");
     Town().BuildingInfo(1).lv = 30;
-    Ask<ITowns>().Rebind(Player().Info().townInfos);
+    Service<ITowns>().Rebind(Player().Info().townInfos);
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
 }
 

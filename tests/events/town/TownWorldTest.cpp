@@ -270,7 +270,7 @@ TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
 
 // The partner's free chests come the next morning, also for who never closes the game.
 TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
-    ShopModel::Inst()->Own(ePropId::TownBusinessPartner);
+    ShopModel::Inst()->GrantPurchase(ePropId::TownBusinessPartner);
     Enter();
     for (int left : {2, 1, 0}) {
         WorldOffers::TakePartnerChest();

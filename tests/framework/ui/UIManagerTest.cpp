@@ -2,7 +2,7 @@
 #include "engine/ui/Gestures.h"
 #include "engine/ui/UiOrder.h"
 #include "engine/ui/Widget.h"
-#include "framework/ui/widgets/WakesLate.h"
+#include "framework/ui/widgets/PanelBackdrop.h"
 #include "PanelFixture.h"
 
 using namespace CFramework;
@@ -297,12 +297,12 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 1);
 }
 
-// Also what no template says: the hole in a lesson's dark, and how much of a text was written.
+// Also what no template says: the hole in a tutorial's dark, and how much of a text was written.
 TEST_F(UIManagerTest, WhatHasClosedLooksAsItDid) {
     assets.texts["MainPanel"] = "<Object stretch='0 0 0 0'><Object stretch='0 0 0 0' has='HoleShade'/><Text text='Hello'/></Object>";
-    GameObject* lesson = ui.Add<MainPanel>()->m_go();
-    lesson->GetInChildren<HoleShade>()->SetRound({50, 60}, 70);
-    lesson->GetInChildren<Text>()->SetVisibleLetters(2);
+    GameObject* tutorial = ui.Add<MainPanel>()->m_go();
+    tutorial->GetInChildren<HoleShade>()->SetRound({50, 60}, 70);
+    tutorial->GetInChildren<Text>()->SetVisibleLetters(2);
     Engine::Run(1);
     ui.Close<MainPanel>();
     GameObject* picture = ui.GetUIRoot()->Find("Leaving");
@@ -461,7 +461,7 @@ TEST_F(UIManagerTest, PanelsStayClearOfTheNotchAndBackgroundsDont) {
     GameObject* beside = GameObject::Create("Mask", ui.Add<First>()->m_go());
     GameObject* back = ui.GetUIRoot()->Find("Mask/BG");
     beside->MakeRect();
-    beside->Add<WakesLate>();  // a tap there closes the panel
+    beside->Add<PanelBackdrop>();  // a tap there closes the panel
     auto corners = [](GameObject* o) {
         auto c = o->Rect()->WorldCorners();
         return std::pair(Canvas::WorldToPixels(Vector2(c[0])), Canvas::WorldToPixels(Vector2(c[2])));

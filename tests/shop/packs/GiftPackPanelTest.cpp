@@ -68,7 +68,7 @@ TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
     Engine::Run(1);
     EXPECT_TRUE(Mgr::uiMgr()->Get<RecommendedPanel>());
-    shop.Own(ePropId::Noad);
+    shop.GrantPurchase(ePropId::Noad);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
     Engine::Run(1);
     EXPECT_FALSE(Mgr::uiMgr()->Get<RecommendedPanel>());

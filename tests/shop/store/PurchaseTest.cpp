@@ -21,7 +21,7 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/IPanels.h"
+#include "models/interfaces/IPanels.h"
 #include "services/cloud/CloudManager.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "shop/piggy/DiamondCollectionModel.h"
@@ -39,9 +39,9 @@ struct Session : PlayerTest {
         Clock::SetZone(zone);
         Storage::Use(KeyValueStore::Open("", disk.Name()));
         IAPListenerCom::Inst().Use(std::make_unique<LocalStore>(folder + "/account/purchases.json", folder + "/store.json"));
-        Answer<IPanels>(&panels);
+        SetService<IPanels>(&panels);
         Start(ShippedTables());
-        EvtDispatcher::AddListener(Events::OnGameRevenue, {Process, [this] { ++revenues; }}, true);
+        EvtDispatcher::AddListener(Events::OnGameRevenue, {NoOwner, [this] { ++revenues; }}, true);
         Wait();
     }
     void TestBody() override {}
@@ -465,7 +465,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     bank.AddMachineReward(10);
     EXPECT_EQ(bank.CurrentDiamond(), 300);
     DateTime end = bank.BuyEndTime();
-    session->shop().Own(ePropId::Noad);
+    session->shop().GrantPurchase(ePropId::Noad);
     EXPECT_EQ(bank.CurrentDiamond(), 400) << "members have more room, and what fills it: a full bank can still be bought";
     EXPECT_EQ(bank.Capacity(), 400);
     EXPECT_EQ(bank.BuyEndTime(), end);
@@ -566,7 +566,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     Begin();
     IAPListenerCom& store = IAPListenerCom::Inst();
     std::string told;
-    auto hear = [&](const char* what) { return IAPListenerCom::StoreAnswer{Process, [&told, what](bool success, const std::string& error) { told += fmt::format("{} {} {}, ", what, success, error); }}; };
+    auto hear = [&](const char* what) { return IAPListenerCom::StoreAnswer{NoOwner, [&told, what](bool success, const std::string& error) { told += fmt::format("{} {} {}, ", what, success, error); }}; };
     store.AddRestoreCallback(hear("handed over"));
     store.Restore(hear("asked"));
     session->Wait();

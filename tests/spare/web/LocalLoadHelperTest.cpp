@@ -12,9 +12,9 @@ TEST(LocalLoadHelperTest, AStoppedFileNeverHoldsUpTheOthers) {
     auto path = [&](const char* name) { return folder.path + "/" + name; };
     for (const char* name : {"a", "b", "c"}) FileSteps::Replace(path(name), name);
     std::string heard;
-    auto done = [&](const char* who) { return LocalLoadHelper::Done(Process, [&heard, who](const std::string& bytes) { heard += who + ("=" + bytes + " "); }); };
+    auto done = [&](const char* who) { return LocalLoadHelper::Done(NoOwner, [&heard, who](const std::string& bytes) { heard += who + ("=" + bytes + " "); }); };
     auto failed = [&](const std::string&) { heard += "failed "; };
-    auto load = [&](const char* name, LocalLoadHelper::Done cb) { LocalLoadHelper::inst()->StartLoad(path(name), eAssetType::Text, std::move(cb), {}, {Process, failed}); };
+    auto load = [&](const char* name, LocalLoadHelper::Done cb) { LocalLoadHelper::inst()->StartLoad(path(name), eAssetType::Text, std::move(cb), {}, {NoOwner, failed}); };
 
     load("a", done("1"));
     load("b", done("2"));

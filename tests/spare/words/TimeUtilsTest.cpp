@@ -64,7 +64,7 @@ TEST(MoreTimes, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
         server.asked.clear();
         Clock::SetUtc(DateTime(2024, 1, 1));
         std::string time;
-        GetNetTime({Process, [&](DateTime now) { time += now.ToText(); }});
+        GetNetTime({NoOwner, [&](DateTime now) { time += now.ToText(); }});
         while (time.empty()) {
             Engine::Step(0);
             server.Serve();

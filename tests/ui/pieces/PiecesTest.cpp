@@ -8,8 +8,8 @@
 #include "models/MachineModel.h"
 #include "models/ManagerModel.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IRewardedVideos.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IRewardedVideos.h"
+#include "models/interfaces/IShop.h"
 #include "services/cloud/CloudDataPanel.h"
 #include "services/cloud/TidemillGameSaveData.h"
 #include "ui/management/MachinePanel.h"
@@ -237,7 +237,7 @@ TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
     auto corners = button->Rect()->WorldCorners();
     Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
     for (int coupons : {5, 1}) {
-        Ask<IShop>().SetCoupons(coupons);
+        Service<IShop>().SetCoupons(coupons);
         Engine::Run(3);  // a video is loaded, too
         gifts = 0;
         for (int tap = 0; tap < 3; ++tap) {
@@ -247,7 +247,7 @@ TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
             }
         }
         EXPECT_EQ(gifts, 1);
-        EXPECT_EQ(Ask<IShop>().GetCoupons(), coupons - 1);
+        EXPECT_EQ(Service<IShop>().GetCoupons(), coupons - 1);
         EXPECT_FALSE(IsOpen("VideoPanel"));
     }
 }
@@ -255,7 +255,7 @@ TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
 TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
     GameObject* button = Build("VideoButton");
     auto& video = *button->Get<ADBtnCom>();
-    RunUntil([] { return Ask<IRewardedVideos>().IsRewardADReady(); }, 30);
+    RunUntil([] { return Service<IRewardedVideos>().IsRewardADReady(); }, 30);
     auto shines = [&] {
         EXPECT_EQ(button->Find("Light")->ActiveSelf(), button->Get<Button>()->Interactable());
         return button->Find("Light")->ActiveSelf();
@@ -265,7 +265,7 @@ TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
     EXPECT_FALSE(shines());
     video.SetInteractable(true);
     Device::SetNetworkReachable(false);
-    Ask<IRewardedVideos>().ShowRewardAD("RV_G_Test", {});
+    Service<IRewardedVideos>().ShowRewardAD("RV_G_Test", {});
     EXPECT_FALSE(shines());
     video.ForceComplete();
     EXPECT_TRUE(shines());

@@ -248,7 +248,7 @@ TEST_F(ShipTest, AWharfIsForSaleOnceTheOneBeforeItStands) {
     EXPECT_TRUE(room->Find("Pier")->ActiveSelf());
     Engine::Run(1.5);
     EXPECT_FALSE(room->Find("Cover")->ActiveSelf());
-    EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->Way());  // it sails
+    EXPECT_TRUE(wharf->GetShip()->Object()->Get<Follower>()->GetSpline());  // it sails
 }
 
 TEST_F(FactoryTest, APileCountsBeyondItsPlacesAndHandsOutOneCrate) {

@@ -74,7 +74,7 @@ TEST_F(WarehouseTest, ACrateIsThereUntilAnotherLiesOnIt) {
     for (int place : {0, 1}) {
         SCOPED_TRACE(place ? "it hops there" : "it grows there");
         GameObject* look = heap().Object()->Child(place)->Child(0);
-        heap().AddCases(place ? std::optional(Spot{{0, 5, 0}}) : std::nullopt);
+        heap().AddCases(place ? std::optional(WorldPose{{0, 5, 0}}) : std::nullopt);
         Engine::Run(0.1);
         EXPECT_TRUE(look->ActiveSelf());
         Engine::Run(0.3);

@@ -9,8 +9,8 @@
 #include "engine/nav/NavAgent.h"
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
-#include "tutorial/Lesson.h"
 #include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
 #include "tutorial/TutorialMgr.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/BenchCom.h"
@@ -83,7 +83,7 @@ protected:
     void Serve(const ChairCom& chair, SeafoodType fish, int reward) {
         SushiCom* dish = RestaurantManagerCom::GetSushi(fish, 0);
         dish->SetReward(reward);
-        dish->WaitToSushiBelt(inside->Belt(), inside->Belt().PlaceOf(*chair.Object()) - 3);
+        dish->WaitToSushiBelt(inside->Belt(), inside->Belt().PositionOf(*chair.Object()) - 3);
     }
 
     RestaurantManagerCom* house = nullptr;
@@ -197,7 +197,7 @@ TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
     EXPECT_TRUE(hasLoaded && way->Carriage().boxList().empty());
 }
 
-// The lesson goes with the box that the carriage fetches, whatever lands on the heap meanwhile.
+// The tutorial goes with the box that the carriage fetches, whatever lands on the heap meanwhile.
 TEST_F(KitchenTest, ItsLessonShowsTheWholeWayOfABox) {
     Start();
     model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
@@ -439,7 +439,7 @@ TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
     ASSERT_TRUE(plate());
     for (const auto& slot : inside->Belt().Slots()) {
         EXPECT_FALSE(slot->HaveCase());
-        EXPECT_GT(std::abs(slot->Position() - inside->Belt().PlaceOf(*plate())), 0.6f);
+        EXPECT_GT(std::abs(slot->Position() - inside->Belt().PositionOf(*plate())), 0.6f);
     }
     RunUntil([&] { return !plate(); }, 60);
 }
@@ -536,7 +536,7 @@ TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
         EXPECT_EQ(stations.size(), size_t(3 * std::min(chapter.Id + 1, 3)));
         EXPECT_GE(way.Heap().MaxCount(), int(stations.size()));
         for (const auto* station : stations) {
-            Vector3 away = rail.PointAt(rail.NearestTo(station->RackPlace())) - station->RackPlace();
+            Vector3 away = rail.PointAt(rail.NearestTo(station->RackPosition())) - station->RackPosition();
             EXPECT_LT(std::hypot(away.x, away.z), 0.3f);
         }
         for (GameObject* object : roots) object->Destroy();

@@ -3,7 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/render/WorldPictures.h"
 #include "models/WarehouseModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/CrateStackCom.h"
 #include "world/logistics/MarketForkliftCom.h"
@@ -381,8 +381,8 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
 TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
     struct : ITutorials {
         bool HasFinishMarketTutorial() override { return false; }
-    } lessons;
-    Answer<ITutorials>(&lessons);
+    } tutorials;
+    SetService<ITutorials>(&tutorials);
     Start();
     auto home = town->Find("Village/Village1/House1")->Get<MarketRoomCom>();
     auto seen = Hear(Events::OnTutorialMarketManAdd);

@@ -15,7 +15,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/AppStatic.h"
 #include "models/PlayerRecordModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/management/MarketCashPanel.h"
 #include "ui/pieces/EVipType.h"
@@ -97,7 +97,7 @@ struct Bystanders {
         for (auto* seat : Scenes::FindAll<ChairCom>()) places.push_back(seat->Object()->Position());
         for (auto* line : Scenes::FindAll<WaitingLineCom>()) {
             Vector3 place;
-            for (int i = 1; i <= line->Places(); ++i)
+            for (int i = 1; i <= line->Capacity(); ++i)
                 if (line->Object()->Get<GridLayoutGroup3DCom>()->TryGetPosition(i, place)) places.push_back(place);
         }
         auto before = std::exchange(stands, {});  // who was at home meanwhile begins anew
@@ -404,13 +404,13 @@ TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
     EXPECT_GE(player().GetMoney(), money + shown);
 }
 
-// Nobody would cook for an empty room: the lesson had no dish and no tip for who had been elsewhere before it.
+// Nobody would cook for an empty room: the tutorial had no dish and no tip for who had been elsewhere before it.
 TEST_F(TownRunTest, TheFirstGuestOfTheLessonComesAfterEachEntry) {
     Grow(3, 20);
-    Ask<ITutorials>().Set(&TutorialInfo::hasFinishResantTutorial, false);
+    Service<ITutorials>().Set(&TutorialInfo::hasFinishResantTutorial, false);
     for (int entry : {1, 2}) {
         ASSERT_TRUE(EnterWorld(GameType::Normal));
-        game->OpenPanel("SettingsPanel");  // the lesson waits meanwhile
+        game->OpenPanel("SettingsPanel");  // the tutorial waits meanwhile
         auto guests = [] { return Scenes::FindFirst<RestaurantMainCom>()->Customer(); };
         RunUntil([&] { return guests() > 0; }, 60);
         Engine::Run(20);

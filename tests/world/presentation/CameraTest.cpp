@@ -9,8 +9,8 @@
 #include "engine/render/WorldCamera.h"
 #include "models/BubbleInfo.h"
 #include "models/DataStatic.h"
-#include "models/neighbours/ITutorials.h"
-#include "models/neighbours/Neighbour.h"
+#include "models/interfaces/ITutorials.h"
+#include "models/interfaces/Service.h"
 #include "world/presentation/BubbleCom.h"
 #include "world/presentation/CameraMovementController.h"
 #include "world/presentation/CameraZoomController.h"
@@ -59,7 +59,7 @@ TEST_F(CameraTest, ANewPlayerBeginsNearHisFirstMachine) {
     struct : ITutorials {
         bool HasFinishNewerTutorial() override { return false; }
     } unfinished;
-    Answer<ITutorials>(&unfinished);
+    SetService<ITutorials>(&unfinished);
     Begin();
     ExpectNear(eye->Position(), {42.966f, 36.135f, 18.066f}, 0.02f);
     EXPECT_EQ(eye->Get<CameraZoomController>()->Size(), 26);
@@ -137,29 +137,29 @@ TEST_F(CameraTest, WheelAndPinchKeepTheGroundInItsPlace) {
         Engine::Step(1.0 / 60);
     };
     for (Vector2 at : {Vector2(360, 640), Vector2(100, 1100), Vector2(650, 200)}) {
-        Vector3 ground = camera->Under(at);
+        Vector3 ground = camera->GroundAt(at);
         turn(at, 2);
-        ExpectNear(camera->Under(at), ground, 0.01f);
+        ExpectNear(camera->GroundAt(at), ground, 0.01f);
         turn(at, -2);
-        ExpectNear(camera->Under(at), ground, 0.01f);
+        ExpectNear(camera->GroundAt(at), ground, 0.01f);
     }
-    const Vector3 between = camera->Under({200, 300});
+    const Vector3 between = camera->GroundAt({200, 300});
     Finger(Kind::Down, {200, 200}, 1);
     Finger(Kind::Down, {200, 400}, 2);
     for (int i = 1; i <= 10; ++i) {
         Input::Push({Kind::Move, 1, {200, 200 - 10 * i}});
         Finger(Kind::Move, {200, 400 + 10 * i}, 2);
     }
-    ExpectNear(camera->Under({200, 300}), between, 0.01f);
+    ExpectNear(camera->GroundAt({200, 300}), between, 0.01f);
     Finger(Kind::Up, {200, 100}, 1);
     Finger(Kind::Up, {200, 500}, 2);
     // Who turns it while he drags: the ground under his finger stays there.
     Finger(Kind::Down, {360, 640});
-    const Vector3 held = camera->Under({360, 640});
+    const Vector3 held = camera->GroundAt({360, 640});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360 + 30 * i, 640});
     turn({510, 640}, 1);
     Engine::Run(1);
-    ExpectNear(camera->Under({510, 640}), held, 0.1f);
+    ExpectNear(camera->GroundAt({510, 640}), held, 0.1f);
 }
 
 // The longest phones, and folded ones: the ground goes on up to the picture's edges.
@@ -169,9 +169,9 @@ TEST_F(CameraTest, SeesTheGroundInTheWholePicture) {
         Begin();
         camera->Zoom().SetSize(50);
         CameraView view;
-        WorldCamera::Seen(view);
+        WorldCamera::CurrentView(view);
         for (float height : {0.0f, screen.y}) {
-            float depth = eye->Get<WorldCamera>()->Depth(eye->Get<WorldCamera>()->ScreenToRay({0, height}).OnLevel(0));
+            float depth = eye->Get<WorldCamera>()->Depth(eye->Get<WorldCamera>()->ScreenToRay({0, height}).AtHeight(0));
             EXPECT_GT(depth, view.nearPlane) << screen.y;
             EXPECT_LT(depth, view.farPlane) << screen.y;
         }
@@ -199,7 +199,7 @@ TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
     Begin();
     camera->Zoom().SetSize(30);
     Vector3 home = eye->Position();
-    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Service<IWorldCamera>().FocusOn({3, 0, 4}, 500);
     Engine::Run(1);
     Vector2 place = eye->Get<WorldCamera>()->WorldToScreen({3, 1.5f, 4});
     EXPECT_NEAR(place.x, 360, 1);
@@ -207,7 +207,7 @@ TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
     // A larger one hides the world meanwhile.
     CameraMovementController::ChangeHideZoom(true, 0);
     Engine::Run(0.1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(1);
     EXPECT_NEAR(eye->Get<WorldCamera>()->Size(), 10, 0.01f);
     CameraMovementController::ChangeHideZoom(false, 0);
@@ -215,15 +215,15 @@ TEST_F(CameraTest, APanelBorrowsItAndGivesItBack) {
     ExpectNear(eye->Position(), home);
 }
 
-// He sails away from the map, or a lesson goes on behind it.
+// He sails away from the map, or a tutorial goes on behind it.
 TEST_F(CameraTest, WhoeverClosesAFullScreenGivesTheViewBack) {
     struct : ITutorials {
         bool isOpen = false;
         bool IsPanelOpen() override { return isOpen; }
-    } lessons;
-    Answer<ITutorials>(&lessons);
+    } tutorials;
+    SetService<ITutorials>(&tutorials);
     Begin();
-    for (bool* reason : {&DataStatic::isSceneChange(), &lessons.isOpen}) {
+    for (bool* reason : {&DataStatic::isSceneChange(), &tutorials.isOpen}) {
         CameraMovementController::ChangeHideZoom(true, 0);
         Engine::Run(0.1);
         EXPECT_EQ(eye->Get<WorldCamera>()->Size(), 10);
@@ -256,10 +256,10 @@ TEST_F(CameraTest, ABubbleThatOpensIsNeverLargerThanTheZoomWants) {
 
 TEST_F(CameraTest, WhoWasLedOnMeanwhileStaysThere) {
     Begin();
-    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Service<IWorldCamera>().FocusOn({3, 0, 4}, 500);
     Engine::Run(1);
-    Ask<IWorldCamera>().GoTo({50, 0, 60});
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().GoTo({50, 0, 60});
+    Service<IWorldCamera>().Release();
     Engine::Run(1);
     ExpectNear(camera->Ground(), {55, 0, 65}, 0.1f);
     EXPECT_TRUE(camera->GetCanControl());
@@ -271,10 +271,10 @@ TEST_F(CameraTest, WhoWasShownSomethingOnlyStepsBackFromIt) {
     camera->Zoom().SetSize(30);
     GameObject* ride = GameObject::Create("Ride");
     ride->SetPosition({20, 0, 20});
-    Ask<IWorldCamera>().Follow(*ride, 0);
+    Service<IWorldCamera>().Follow(*ride, 0);
     Engine::Run(1);
     Vector3 shown = camera->Ground();
-    Ask<IWorldCamera>().Stay();
+    Service<IWorldCamera>().Stay();
     for (int i = 0; i < 120; ++i) {
         Engine::Step(1.0 / 60);
         ExpectNear(camera->Ground(), shown, 0.1f);
@@ -283,24 +283,24 @@ TEST_F(CameraTest, WhoWasShownSomethingOnlyStepsBackFromIt) {
     EXPECT_TRUE(camera->GetCanControl());
 }
 
-// A lesson that begins as soon as a panel has closed shows something else, and the next panel gives back that view.
+// A tutorial that begins as soon as a panel has closed shows something else, and the next panel gives back that view.
 TEST_F(CameraTest, WhoIsSentElsewhereOnTheWayBackForgetsTheWay) {
     Begin();
     camera->Zoom().SetSize(45);
-    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Service<IWorldCamera>().FocusOn({3, 0, 4}, 500);
     Engine::Run(1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(0.2);
     CameraMovementController::ZoomCtr(true, 0.3f, 0.3f);
     CameraMovementController::MoveTo({50, 0, 60});
     Engine::Run(1);
-    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Service<IWorldCamera>().FocusOn({3, 0, 4}, 500);
     Engine::Run(1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(0.2);
-    Ask<IWorldCamera>().FocusOn({8, 0, 4}, 500);  // one panel after the other
+    Service<IWorldCamera>().FocusOn({8, 0, 4}, 500);  // one panel after the other
     Engine::Run(1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(1);
     ExpectNear(camera->Ground(), {55, 0, 65}, 0.1f);
     EXPECT_NEAR(camera->Zoom().Size(), 22, 0.01f);
@@ -309,7 +309,7 @@ TEST_F(CameraTest, WhoIsSentElsewhereOnTheWayBackForgetsTheWay) {
 TEST_F(CameraTest, GoesWithAShip) {
     Begin();
     GameObject* ship = GameObject::Create("Ship");
-    Ask<IWorldCamera>().Follow(*ship, 500);
+    Service<IWorldCamera>().Follow(*ship, 500);
     for (int i = 0; i < 300; ++i) {
         ship->SetPosition(ship->Position() + Vector3(0.02f, 0, 0));
         Engine::Step(1.0 / 60);
@@ -319,7 +319,7 @@ TEST_F(CameraTest, GoesWithAShip) {
     EXPECT_GT(place.y, 780);
     ship->Destroy();
     Engine::Run(0.1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(1);
     EXPECT_TRUE(camera->GetCanControl());
 }
@@ -330,14 +330,14 @@ TEST_F(CameraTest, GoesToAShipOnTheWayBack) {
     Vector3 home = eye->Position();
     GameObject* ship = GameObject::Create("Ship");
     ship->SetPosition({20, 0, -20});
-    Ask<IWorldCamera>().FocusOn({3, 0, 4}, 500);
+    Service<IWorldCamera>().FocusOn({3, 0, 4}, 500);
     Engine::Run(1);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(0.05);
-    Ask<IWorldCamera>().Follow(*ship, 500);
+    Service<IWorldCamera>().Follow(*ship, 500);
     Engine::Run(0.5);
     EXPECT_NEAR(eye->Get<WorldCamera>()->WorldToScreen(ship->Position()).x, 360, 100);
-    Ask<IWorldCamera>().Release();
+    Service<IWorldCamera>().Release();
     Engine::Run(1);
     ExpectNear(eye->Position(), home);
 }

@@ -22,11 +22,11 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     constexpr int Id = -9999;
     GameObject* thing = Templates::Parse("<Object has='ClickObjCom'/>", "Thing.xml")->Build();
     int taps = 0;
-    thing->Get<ClickObjCom>()->SetAction({Process, [&taps] { ++taps; }});
+    thing->Get<ClickObjCom>()->SetAction({NoOwner, [&taps] { ++taps; }});
     const GameObject& eye = *WorldCamera::Active()->Object();
     CameraMovementController::inst()->Zoom().SetSize(12);  // who sees all of the harbour can't go far
     Engine::Run(0.1);
-    thing->SetPosition(Ray{eye.Position(), eye.Forward()}.OnLevel(0));
+    thing->SetPosition(Ray{eye.Position(), eye.Forward()}.AtHeight(0));
     BubbleInfo info;
     info.Id = Id;
     info.target = thing;
@@ -57,10 +57,10 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     Vector3 outOfSight = thing->Position();
     const WorldCamera& camera = *WorldCamera::Active();
     Vector2 button = Mgr::uiMgr()->GetUIRoot()->Find("MainPanel/Center/RightMenuLygp/SetBtn")->Position();
-    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button)).OnLevel(0));
+    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button)).AtHeight(0));
     Engine::Run(0.1);
     EXPECT_TRUE(icon->ActiveSelf());
-    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button) - Vector2(0, 300)).OnLevel(0));
+    thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button) - Vector2(0, 300)).AtHeight(0));
     Engine::Run(0.1);
     EXPECT_FALSE(icon->ActiveSelf()) << "beside the edge, but free";
     thing->SetPosition(outOfSight);

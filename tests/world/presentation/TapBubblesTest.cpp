@@ -8,7 +8,7 @@
 #include "engine/ui/Widget.h"
 #include "models/BubbleInfo.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITowns.h"
+#include "models/interfaces/ITowns.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
 #include "world/production/CasesCom.h"
@@ -58,7 +58,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     } towns;
     Start();
     RunUntil(InHarbour, 10);
-    Answer<ITowns>(&towns);
+    SetService<ITowns>(&towns);
     BubbleInfo info;
     info.SId = 7;
     info.ChangeScale = false;

@@ -10,7 +10,7 @@
 #include "engine/tween/Tween.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IRewardedVideos.h"
+#include "models/interfaces/IRewardedVideos.h"
 #include "ui/pieces/EVipType.h"
 #include "world/presentation/BubbleRequests.h"
 #include "world/presentation/SpeechBubbles.h"
@@ -117,7 +117,7 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         bool IsRewardADReady() override { return true; }
         void ShowRewardAD(const std::string&, Callback<void(bool)> result) override { result(true); }
     } videos;
-    Answer<IRewardedVideos>(&videos);
+    SetService<IRewardedVideos>(&videos);
     BuildAll();
     CasesCom* treasure = Scenes::Find("Production/TreasureCrate", true)->Get<CasesCom>();
     auto isHere = [&] { return treasure->Object()->ActiveInHierarchy(); };
@@ -163,7 +163,7 @@ void TapAbove(const GameObject& place) {
 // It waits beside the belt's button, which is easily missed.
 TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     CountedVideos videos;
-    Answer<IRewardedVideos>(&videos);
+    SetService<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
     Engine::Run(2);
@@ -183,7 +183,7 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
 // A crate rides on, and comes under fingers that meant something else.
 TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
     CountedVideos videos;
-    Answer<IRewardedVideos>(&videos);
+    SetService<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
     BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(60);
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
@@ -207,7 +207,7 @@ TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
 // After a pause, too, while the crate's sign rides past the button.
 TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
     CountedVideos videos;
-    Answer<IRewardedVideos>(&videos);
+    SetService<IRewardedVideos>(&videos);
     GameObject* button = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
     TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
     energy.SetCurrentTime(10);
@@ -226,7 +226,7 @@ TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
 TEST_F(HarbourRunTest, TheBeltsButtonIsNotHiddenByAVideoThatIsntLoaded) {
     CountedVideos videos;
     videos.isReady = false;
-    Answer<IRewardedVideos>(&videos);
+    SetService<IRewardedVideos>(&videos);
     WorkerTopBubbleInfo offer;
     offer.target = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
     offer.ChangeScale = false;

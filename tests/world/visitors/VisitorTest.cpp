@@ -6,7 +6,7 @@
 #include "engine/render/WorldPictures.h"
 #include "engine/scene/Need.h"
 #include "models/OwedRewards.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/dialogs/VIPPanel.h"
 #include "ui/pieces/EVipType.h"
 #include "world/logistics/WareHouseCom.h"
@@ -180,7 +180,7 @@ TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {
         bool HasFinishVipAdTutorial() override { return isFinished; }
     } tutorials;
     StartWithCrates(1);
-    Answer<ITutorials>(&tutorials);
+    SetService<ITutorials>(&tutorials);
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), 500);
     tutorials.isFinished = true;
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::VipShip, 0), 2700);

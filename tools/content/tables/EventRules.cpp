@@ -29,17 +29,17 @@ Check MissionLine(int lines) {
 
 // Which thing a mission is about, for the types that have one.
 Check Target(const char* table, std::set<int> types) {
-    return [=](const Cell& cell) -> std::string { return types.contains(int(cell.Beside("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
+    return [=](const Cell& cell) -> std::string { return types.contains(int(cell.InColumn("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
 }
 
 // A mission's target: all missions of a kind count together, so each must ask for more than the one before. Some kinds have an end.
 Check MissionGoal(const char* thing, std::map<int, int> highest) {
     return [=](const Cell& cell) -> std::string {
-        int type = int(cell.Beside("Type").Numbers()[0]);
+        int type = int(cell.InColumn("Type").Numbers()[0]);
         if (auto end = highest.find(type); end != highest.end() && cell.Numbers()[0] > end->second)
             return fmt::format("can't be reached: {} is the highest", end->second);
         for (size_t row = cell.row; row-- > 0;) {
-            if (cell.sheet.Text(row, "Type") != cell.Beside("Type").Text() || cell.sheet.Text(row, thing) != cell.Beside(thing).Text()) continue;
+            if (cell.sheet.Text(row, "Type") != cell.InColumn("Type").Text() || cell.sheet.Text(row, thing) != cell.InColumn(thing).Text()) continue;
             const std::string& before = cell.sheet.Text(row, cell.column);
             return Amount(cell.Text()) > Amount(before) ? ""
                                                         : fmt::format("must be above {}, the target in line {}, not {}: both count together", before,
@@ -53,7 +53,7 @@ std::vector<Rule> PassRules(const char* table, const char* need, int levels, Kin
     return {
         {table, "", {ExactRows(levels)}},
         {table, "PassLv", {CountsFrom(1)}},
-        {table, need, {Money(), Above(0), RisesByRow()}},
+        {table, need, {Money(), GreaterThan(0), RisesByRow()}},
         {table, "FreeRewards, PaidRewards", {Props("", rewards)}},
     };
 }
@@ -148,7 +148,7 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMachineData", "Id", {CountsFrom(1)}},
     {"ChristmasMachineData", "AssetName", {TextKey()}},
     {"ChristmasMachineData", "UnlockMachineCondition", {Names("ChristmasMachineData", "Id", true)}},
-    {"ChristmasMachineData", "UnlockCost, Income, IncomeValue, IncomeCost, NeedTimeCost", {Money(), Above(0)}},
+    {"ChristmasMachineData", "UnlockCost, Income, IncomeValue, IncomeCost, NeedTimeCost", {Money(), GreaterThan(0)}},
     {"ChristmasMachineData", "NeedTimeValue", {From(0)}},
     {"ChristmasMachineData", "IncomeCostValue, NeedTimeCostValue, IncomeJumpExtra, NeedFishAmount", {From(1)}},
     {"ChristmasMachineData", "IncomeMaxLevel", {OneOf({500})}},
@@ -159,19 +159,19 @@ const TableRules christmas(__FILE__, {
     {"ChristmasMachineData", "ChangeLv", {Filled(), Rising(), From(1, 500)}},
     {"ChristmasMachineData", "OutputLevel", {Rising(), BeginsWith(1), From(1, 50)}},
     {"ChristmasMachineData", "Output", {AsManyAs("OutputLevel"), BeginsWith(1), Rising()}},
-    {"ChristmasMachineData", "EvolveDiamond", {AsManyAs("OutputLevel", -1), Above(0)}},
+    {"ChristmasMachineData", "EvolveDiamond", {AsManyAs("OutputLevel", -1), GreaterThan(0)}},
 
     {"ChristmasWharfData", "", {ExactRows(3)}},
     {"ChristmasWharfData", "Id", {CountsFrom(1)}},
     {"ChristmasWharfData", "Type", {SameAs("Id")}},
     {"ChristmasWharfData", "UnlockMachineId", {Names("ChristmasMachineData", "Id", true)}},
-    {"ChristmasWharfData", "BoatSpeed", {ExactEntries(25), Above(0), NotFalling()}},
+    {"ChristmasWharfData", "BoatSpeed", {ExactEntries(25), GreaterThan(0), NotFalling()}},
     {"ChristmasWharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},
     {"ChristmasWharfData", "FishWaitTime", {ExactEntries(25), From(0)}},
-    {"ChristmasWharfData", "SpeedPrice", {Money(), Above(0)}},
+    {"ChristmasWharfData", "SpeedPrice", {Money(), GreaterThan(0)}},
     {"ChristmasWharfData", "SpeedPriceValue", {From(1)}},
     {"ChristmasWharfData", "AmountPriceAll", {Entries(24), Money(), NotFalling()}},
-    {"ChristmasWharfData", "FishSpeed", {ExactEntries(3), Above(0)}},
+    {"ChristmasWharfData", "FishSpeed", {ExactEntries(3), GreaterThan(0)}},
 
     {"ChristmasFishData", "", {ExactRows(3)}},
     {"ChristmasFishData", "Id", {CountsFrom(1)}},
@@ -196,13 +196,13 @@ const TableRules park(__FILE__, {
     {"LegoMachineData", "Id", {CountsFrom(1), TextKey("LegoLand_Machine_")}},
     {"LegoMachineData", "Id", {Asset("picture", "LegoLandMachineAtlas/", "_Lv1"), Asset("picture", "Event/LegoLand/machine_0")}},
     {"LegoMachineData", "Name", {Filled(), Unique(), Asset("template"), Asset("object in the scene ChapterActivityLego:")}},
-    {"LegoMachineData", "BlockCost", {ExactEntries(5), Above(0)}},
+    {"LegoMachineData", "BlockCost", {ExactEntries(5), GreaterThan(0)}},
     {"LegoMachineData", "EvolveLv", {Filled(), Rising(), From(1, 200)}},
     {"LegoMachineData", "IncomeBuff", {AsManyAs("EvolveLv"), NotFalling(), From(1)}},
     {"LegoMachineData", "StarEvolveLv", {ExactEntries(4), Rising(), Holds({50, 100, 150, 200})}},
     {"LegoMachineData", "MaxLv", {OneOf({200})}},
     {"LegoMachineData", "UnlockCost", {Money()}},
-    {"LegoMachineData", "Income, UpgradeCost", {Money(), Above(0)}},
+    {"LegoMachineData", "Income, UpgradeCost", {Money(), GreaterThan(0)}},
     {"LegoMachineData", "IncomeValue, UpgradeCostValue", {From(1)}},
 
     {"LegoMissionData", "Id", {Unique()}},
@@ -229,7 +229,7 @@ const TableRules aquarium(__FILE__, {
     {"GalleryData", "SpecialFishId", {AsManyAs("SpecialEvolveLv")}},
     {"GalleryData", "MaxLv", {From(1)}},
     {"GalleryData", "UnlockCost", {Money()}},
-    {"GalleryData", "Income, UpgradeCost", {Money(), Above(0)}},
+    {"GalleryData", "Income, UpgradeCost", {Money(), GreaterThan(0)}},
     {"GalleryData", "IncomeValue, UpgradeCostValue", {From(1)}},
 
     {"GalleryMissionData", "Id", {Unique()}},

@@ -147,7 +147,7 @@ Check Rules::Entries(int least, int most) {
 
 Check Rules::AsManyAs(const char* column, int more) {
     return [=](const Cell& cell) -> std::string {
-        int count = int(cell.Entries().size()), wanted = int(cell.Beside(column).Entries().size()) + more;
+        int count = int(cell.Entries().size()), wanted = int(cell.InColumn(column).Entries().size()) + more;
         if (count == wanted) return {};
         std::string other =
             more == 0 ? fmt::format("one for each of {}", column) : fmt::format("{} {} than {}", std::abs(more), more > 0 ? "more" : "fewer", column);
@@ -162,7 +162,7 @@ Check Rules::From(double least, double most) {
     });
 }
 
-Check Rules::Above(double limit) {
+Check Rules::GreaterThan(double limit) {
     return EachNumber([=](double number) -> std::string { return number > limit ? "" : fmt::format("must be above {}, not {}", limit, number); });
 }
 
@@ -238,7 +238,7 @@ Check Rules::RisesByRow() {
 
 Check Rules::SameAs(const char* column) {
     return [=](const Cell& cell) -> std::string {
-        const std::string& other = cell.Beside(column).Text();
+        const std::string& other = cell.InColumn(column).Text();
         return cell.Text() == other ? "" : fmt::format("must be the same as {}, {}, not {}", column, other, cell.Text());
     };
 }

@@ -68,7 +68,7 @@ struct Cell {
     const std::string& Text() const { return sheet.Text(row, column); }
     std::vector<std::string_view> Entries() const;
     std::vector<double> Numbers() const;  // throws what is wrong with an entry that is none
-    Cell Beside(std::string_view other) const { return {tables, sheet, row, other}; }
+    Cell InColumn(std::string_view other) const { return {tables, sheet, row, other}; }
 };
 
 // Says what is wrong, or nothing.
@@ -105,7 +105,7 @@ Check AsManyAs(const char* column, int more = 0);
 
 // ---- numbers; each must hold for every entry
 Check From(double least, double most = HUGE_VAL);
-Check Above(double limit);
+Check GreaterThan(double limit);
 Check OneOf(std::set<double> allowed);
 Check Rising();      // every entry is larger than the one before
 Check NotFalling();  // or the same

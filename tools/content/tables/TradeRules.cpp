@@ -209,13 +209,13 @@ const TableRules trade(__FILE__, {
     {"MarketData", "FormulaType", {From(1, 3)}},
     {"MarketData", "MaxLevel", {From(1)}},
     {"MarketData", "InitialValue, UpgradeValue", {From(0)}},
-    {"MarketData", "InitialCost", {Money(), Above(0)}},
+    {"MarketData", "InitialCost", {Money(), GreaterThan(0)}},
     {"MarketData", "UpgradeCostValue", {From(1)}},
 
     {"MarketHouseData", "Id", {Unique(), TextKey("MarketRoomBuildPanel_Title")}},
     {"MarketHouseData", "ChapterCondition", {From(0, LateChapters - 1)}},
     {"MarketHouseData", "Cost", {Money()}},
-    {"MarketHouseData", "InitialBuyNumCost, InitialRefreshTimeCost", {Money(), Above(0)}},
+    {"MarketHouseData", "InitialBuyNumCost, InitialRefreshTimeCost", {Money(), GreaterThan(0)}},
     {"MarketHouseData", "InitialBuyNum", {From(3)}},
     {"MarketHouseData", "BuyNumValue, RefreshTimeValue", {From(0)}},
     {"MarketHouseData", "BuyNumCostValue, RefreshTimeCostValue, BuyNumMaxLv", {From(1)}},
@@ -224,11 +224,11 @@ const TableRules trade(__FILE__, {
 
     {"CantingData", "", {ExactRows(24)}},
     {"CantingData", "UnlockCost", {Money()}},
-    {"CantingData", "IncomeCost, EnvolvePoint, EfficiencyCost", {Money(), Above(0)}},
+    {"CantingData", "IncomeCost, EnvolvePoint, EfficiencyCost", {Money(), GreaterThan(0)}},
     {"CantingData", "IncomeValue", {From(0)}},
     {"CantingData", "IncomeMaxLv, Income, EfficiencyMaxLv, IncomeCostValue, EfficiencyCostValue", {From(1)}},
     {"CantingData", "EnvolveLv", {ExactEntries(1), OneOf({25})}},  // the level that the texts name
-    {"CantingData", "ProcessTime", {Above(0.1)}},
+    {"CantingData", "ProcessTime", {GreaterThan(0.1)}},
 
     {"MissionData", "Id", {RisesByRow()}},
     {"MissionData", "MissionID", {Unique()}},
@@ -257,7 +257,7 @@ const TableRules trade(__FILE__, {
     {"AchievementData", "Type", {From(1, 11)}},
     {"AchievementData", "SubType1", {From(0)}},
     {"AchievementData", "SubType2", {[](const Cell& cell) {
-        bool machine = cell.Beside("Type").Text() == std::to_string(int(AchievementType::UpGrade));
+        bool machine = cell.InColumn("Type").Text() == std::to_string(int(AchievementType::UpGrade));
         return machine ? From(1, SeafoodCount)(cell) : From(0)(cell);
     }}},
 

@@ -170,7 +170,7 @@ const TableRules fishing(__FILE__, {
     {"FishingFishData", "", {Rows(5)}},
     {"FishingFishData", "Id", {CountsFrom(0)}},
     {"FishingFishData", "Name", {Filled()}},
-    {"FishingFishData", "Speed", {Above(0)}},
+    {"FishingFishData", "Speed", {GreaterThan(0)}},
     {"FishingFishData", "CollectionReward", {From(0)}},
     {"FishingFishData", "Size", {From(1, 2)}},
 
@@ -183,14 +183,14 @@ const TableRules fishing(__FILE__, {
     {"FishingMissionData", "FishNum, Score", {From(1)}},
 
     {"FishingRewardData", "", {ExactRows(6)}},
-    {"FishingRewardData", "Fraction", {Above(0), RisesByRow()}},
+    {"FishingRewardData", "Fraction", {GreaterThan(0), RisesByRow()}},
     {"FishingRewardData", "Reward", {Props("", {{1, 1}, {3, 3}, {7002, 7003}})}},
 
     {"FishingUpgradeData", "", {ExactRows(4)}},
     {"FishingUpgradeData", "Id", {CountsFrom(0)}},
     {"FishingUpgradeData", "MaxLv", {From(1, 100)}},
-    {"FishingUpgradeData", "Cost", {Filled(), Above(0), NotFalling()}},
-    {"FishingUpgradeData", "Value", {Filled(), Above(0)}},
+    {"FishingUpgradeData", "Cost", {Filled(), GreaterThan(0), NotFalling()}},
+    {"FishingUpgradeData", "Value", {Filled(), GreaterThan(0)}},
     {"FishingUpgradeData", "ExtraValue", {Filled(), From(0)}},
 }, {CheckFishing});
 
@@ -203,17 +203,17 @@ const TableRules town(__FILE__, {
     {"TownBuildingData", "Id", {From(1, 9), Unique(), TextKey("TownBuildings_Name_"), Asset("picture", "TownAtlas/house_0")}},
     {"TownBuildingData", "Name", {Filled(), Unique(), Asset("object in the scene ChapterTown1:")}},
     {"TownBuildingData", "Type", {From(1, 4)}},
-    {"TownBuildingData", "UpgradeCost", {Money(), Above(0)}},
+    {"TownBuildingData", "UpgradeCost", {Money(), GreaterThan(0)}},
     {"TownBuildingData", "UpgradeCostValue", {From(1)}},
     {"TownBuildingData", "EvolveLv", {Filled(), Rising()}},
-    {"TownBuildingData", "EvolveCost, PopulationGet", {AsManyAs("EvolveLv", 1), Above(0), NotFalling()}},
+    {"TownBuildingData", "EvolveCost, PopulationGet", {AsManyAs("EvolveLv", 1), GreaterThan(0), NotFalling()}},
     {"TownBuildingData", "MaxLv, Income, IncomeDuration", {From(1)}},
     {"TownBuildingData", "SkillType", {From(0, 4)}},
     {"TownBuildingData", "SkillNum, SkillValue", {From(0)}},
 
     {"TownPass", "", {ExactRows(10)}},
     {"TownPass", "PassLv", {CountsFrom(1)}},
-    {"TownPass", "Popularity", {Above(0), RisesByRow()}},
+    {"TownPass", "Popularity", {GreaterThan(0), RisesByRow()}},
     {"TownPass", "FreeRewards, PaidRewards", {Props("", {{1, 25}, {3002, 3005}})}},
     {"TownPass", "TownId", {Names("TownData", "TownId")}},
 }, {CheckBuildings, CheckTown});
@@ -221,7 +221,7 @@ const TableRules town(__FILE__, {
 const TableRules sailing(__FILE__, {
     {"ActivityEventData", "", {Rows(21)}},
     {"ActivityEventData", "EventId", {CountsFrom(1)}},
-    {"ActivityEventData", "EventPointAmount", {Above(0), RisesByRow(), [](const Cell& cell) -> std::string {
+    {"ActivityEventData", "EventPointAmount", {GreaterThan(0), RisesByRow(), [](const Cell& cell) -> std::string {
         return cell.Text().ends_with('0') ? "" : fmt::format("must be a multiple of 10, a step of the boat, not {}", cell.Text());
     }}},
     {"ActivityEventData", "EventType", {Filled(), OneOf({0, 2})}},

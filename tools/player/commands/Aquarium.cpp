@@ -14,7 +14,7 @@
 
 // He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
 static void PlayAquarium(Robot& robot, double seconds) {
-    const auto& halls = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
+    const auto& tanks = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
         if (robot.Find("MonopolyPanel") && Mgr::uiMgr()->CurPanelCount() <= 3) {
@@ -23,7 +23,7 @@ static void PlayAquarium(Robot& robot, double seconds) {
             continue;
         }
         if (!Mgr::uiMgr()->TopLayerIsMainPanel()) {
-            bool isBusy = robot.TakeGift() || robot.TapIfFree("MachineBuildPanel/Root/BuildBtn") || (IsCheap(*halls[next], halls) && robot.TapIfFree("AquariumBuildingPanel/MainBg/Top/BuildBtn"));
+            bool isBusy = robot.TakeGift() || robot.TapIfFree("MachineBuildPanel/Root/BuildBtn") || (IsCheap(*tanks[next], tanks) && robot.TapIfFree("AquariumBuildingPanel/MainBg/Top/BuildBtn"));
             if (!isBusy) robot.TakeOrClose();
             continue;
         }
@@ -32,13 +32,13 @@ static void PlayAquarium(Robot& robot, double seconds) {
             robot.Tap("AquariumMainPanel/Bottom/Adventure");
             continue;
         }
-        next = (next + 1) % halls.size();
-        AquariumBuildingModel& hall = *halls[next];
-        if (hall.IsUnlock() ? IsCheap(hall, halls) : hall.CanUnlock()) AquariumSystem::Inst().GetAquariumManager()->GetBuilding(hall.Id())->OnClick();
+        next = (next + 1) % tanks.size();
+        AquariumBuildingModel& tank = *tanks[next];
+        if (tank.IsUnlock() ? IsCheap(tank, tanks) : tank.CanUnlock()) AquariumSystem::Inst().GetAquariumManager()->GetBuilding(tank.Id())->OnClick();
     }
 }
 
 static const RobotCommand aquariumCommands[] = {
-    {"halls", [](Robot&, Words& words) { GrowAquarium(int(words.Number("a level"))); }},
+    {"tanks", [](Robot&, Words& words) { GrowAquarium(int(words.Number("a level"))); }},
     {"aquarium", [](Robot& robot, Words& words) { PlayAquarium(robot, words.Number("seconds")); }},
 };

@@ -21,7 +21,7 @@ static bool IsOnTop(std::string_view panel) {
 // A prize of the board that is ready, or none.
 static bool TakePrize(Robot& robot) {
     for (ChristmasBingoCellCom* cell : robot.Need(Board + "Bingo/Board/Cells").GetAllInChildren<ChristmasBingoCellCom>())
-        if (cell->claimState->ActiveInHierarchy()) return robot.TapAt(robot.PlaceOf(*cell->Object())), true;
+        if (cell->claimState->ActiveInHierarchy()) return robot.TapAt(robot.PositionOf(*cell->Object())), true;
     return false;
 }
 
@@ -48,7 +48,7 @@ static void FillBoard(Robot& robot) {
     }
 }
 
-// Of a task that is done. The next one of its line comes at the end of the list: he pushes that up until he sees it.
+// Of a mission that is done. The next one of its line comes at the end of the list: he pushes that up until he sees it.
 static bool Claim(Robot& robot) {
     constexpr int Rows = 16, Pushes = 6;
     for (int row = 1; row <= Rows; ++row) {
@@ -88,7 +88,7 @@ static bool Buy(Robot& robot) {
     return false;
 }
 
-// Claims tasks, serves customers, builds and raises machines.
+// Claims missions, serves customers, builds and raises machines.
 static void PlayVillage(Robot& robot, double seconds) {
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {

@@ -1,7 +1,7 @@
 // Somebody who presses whatever he can, without a plan, and wants to go on playing afterwards.
 #include <random>
 
-#include "../ComeBack.h"
+#include "../ReturnToMainScreen.h"
 #include "../RobotCommand.h"
 #include "data/records/PlayerInfo.h"
 #include "data/records/TownInfo.h"
@@ -12,7 +12,7 @@
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IShop.h"
+#include "models/interfaces/IShop.h"
 
 namespace {
 // What is counted in whole pieces, in all worlds. Coins come every second, and only now and then onto the disk.
@@ -21,7 +21,7 @@ std::map<std::string, int> Purse() {
     std::map<std::string, int> purse{
         {"gems", player.GetGem()},
         {"stars", player.GetStar()},
-        {"coupons", Ask<IShop>().GetCoupons()},
+        {"coupons", Service<IShop>().GetCoupons()},
         {"crystals", player.GetAquariumCrystal()},
         {"aquarium dice", player.GetAquariumDice()},
         {"vouchers", player.GetChristmasVoucher()},
@@ -51,9 +51,9 @@ std::string Changes(const std::map<std::string, int>& before, const std::map<std
 // What happens to a phone, and to buttons in hasty hands.
 class Roughness {
 public:
-    Roughness(Robot& robot, std::mt19937& chance) : robot_(robot), chance_(chance) {}
+    Roughness(Robot& robot, std::mt19937& random) : robot_(robot), random_(random) {}
     std::string Press(Vector2 place, Vector2 other) {
-        size_t how = UpTo(11);
+        size_t how = RandomBelow(11);
         if (how == 10) {
             for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
                 robot_.Finger(0, int(kind), place);
@@ -72,8 +72,8 @@ public:
     }
     std::string Happen() {
         static const Vector2 screens[] = {{1080, 2400}, {1536, 2048}, {720, 1280}, {1600, 900}};
-        switch (UpTo(12)) {
-            case 0: Device::SetScreenSize(screens[UpTo(4)]); return " another-window";
+        switch (RandomBelow(12)) {
+            case 0: Device::SetScreenSize(screens[RandomBelow(4)]); return " another-window";
             case 1: Device::SetNetworkReachable(!Device::NetworkReachable()); return " network";
             case 2: robot_.Run(15); return " patience";
             case 3: return EndGame(true);
@@ -81,18 +81,18 @@ public:
             default: break;
         }
         Engine::Pause();
-        Clock::PushCalendar(UpTo(3) ? 300 : 9000);
+        Clock::PushCalendar(RandomBelow(3) ? 300 : 9000);
         Engine::Resume(0);
         return " away";
     }
     // Any moment is a good one for the next thing.
     void Wait() {
         static constexpr double pauses[] = {0, 0.03, 0.15, 0.4, 1, 1.2, 3};
-        robot_.Run(pauses[UpTo(std::size(pauses))]);
+        robot_.Run(pauses[RandomBelow(std::size(pauses))]);
     }
 
 private:
-    size_t UpTo(size_t count) { return chance_() % count; }
+    size_t RandomBelow(size_t count) { return random_() % count; }
     std::string EndGame(bool asPlayer) {
         auto before = Purse();
         if (std::exchange(levels_, before["machine levels"]) != before["machine levels"] && !asPlayer) {
@@ -103,36 +103,36 @@ private:
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
-        if (Ask<IShop>().HasNoad()) before["coupons"] = 0;  // the club may only now be his, and turns them into gems
+        if (Service<IShop>().HasNoad()) before["coupons"] = 0;  // the club may only now be his, and turns them into gems
         if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("the end of the game took " + lost);
         return asPlayer ? " restart" : " power-cut";
     }
     Robot& robot_;
-    std::mt19937& chance_;
+    std::mt19937& random_;
     int levels_ = 0;  // of all machines, when the game ended last
 };
 }  // namespace
 
-// He doesn't do what lessons ask for, and switches the network off.
+// He doesn't do what tutorials ask for, and switches the network off.
 static bool IsHisDoing(const std::string& error) {
     return error.find("went on without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }
 
 static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
     constexpr int AtATime = 60;
-    std::mt19937 chance(seed);
-    Roughness roughness(robot, chance);
-    auto upTo = [&](size_t count) { return chance() % count; };
+    std::mt19937 random(seed);
+    Roughness roughness(robot, random);
+    auto randomBelow = [&](size_t count) { return random() % count; };
     std::string did;
     for (int i = 1; i <= taps; ++i) {
         auto before = isRough ? Purse() : std::map<std::string, int>();
-        size_t what = upTo(100), so = did.size();
+        size_t what = randomBelow(100), so = did.size();
         std::vector<Button*> buttons = what < 60 ? ButtonsInReach(robot) : std::vector<Button*>();
         if (!buttons.empty()) {
-            GameObject& button = *buttons[upTo(buttons.size())]->Object();
+            GameObject& button = *buttons[randomBelow(buttons.size())]->Object();
             did += " " + button.Path();
-            Vector2 place = robot.PlaceOf(button);
-            if (isRough) did += roughness.Press(place, robot.PlaceOf(*buttons[upTo(buttons.size())]->Object()));
+            Vector2 place = robot.PositionOf(button);
+            if (isRough) did += roughness.Press(place, robot.PositionOf(*buttons[randomBelow(buttons.size())]->Object()));
             else robot.TapAt(place);
         } else if (what < 64) {
             did += " Back";
@@ -140,9 +140,9 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
             robot.Run(robot.frame);
         } else if (what < 72) {
             if (isRough) did += roughness.Happen();
-            else robot.Run(double(upTo(30)) / 10);
+            else robot.Run(double(randomBelow(30)) / 10);
         } else {
-            Vector2 place{upTo(size_t(Device::ScreenSize().x)), upTo(size_t(Device::ScreenSize().y))};
+            Vector2 place{randomBelow(size_t(Device::ScreenSize().x)), randomBelow(size_t(Device::ScreenSize().y))};
             did += fmt::format(" {:.0f},{:.0f}", place.x / Robot::PixelsPerUnit(), place.y / Robot::PixelsPerUnit());
             robot.TapAt(place);
         }
@@ -154,7 +154,7 @@ static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {
         }
         if (i % AtATime && i < taps) continue;
         Device::SetNetworkReachable(true);
-        ComeBack(robot, std::exchange(did, ""));
+        ReturnToMainScreen(robot, std::exchange(did, ""));
     }
 }
 

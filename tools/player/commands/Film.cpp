@@ -31,7 +31,7 @@ private:
         std::vector<int> blocks;
     };
     static Picture Shrink(const Picture& picture, int by);
-    static int Apart(const Frame& a, const Frame& b, int block, int next = 0);  // its colour; before, perhaps, that of one beside it
+    static int ColorDifference(const Frame& a, const Frame& b, int block, int next = 0);  // its colour; before, perhaps, that of one beside it
     std::vector<Flash> Flashes() const;
 
     std::string name_;
@@ -74,7 +74,7 @@ void Film::Take(Screen& screen) {
     last_ = std::move(now);
 }
 
-int Film::Apart(const Frame& a, const Frame& b, int block, int next) {
+int Film::ColorDifference(const Frame& a, const Frame& b, int block, int next) {
     if (a.width != b.width || a.height != b.height) return 255;
     const uint8_t *x = a.blocks.Pixels() + (block + next) * 4, *y = b.blocks.Pixels() + block * 4;
     return std::max({std::abs(x[0] - y[0]), std::abs(x[1] - y[1]), std::abs(x[2] - y[2])});
@@ -83,25 +83,25 @@ int Film::Apart(const Frame& a, const Frame& b, int block, int next) {
 std::vector<Film::Flash> Film::Flashes() const {
     constexpr int Sudden = 25, Same = 6;
     constexpr double Longest = 0.255;  // seconds
-    constexpr size_t Least = 25;  // blocks: smaller things are buttons and birds
+    constexpr size_t Min = 25;  // blocks: smaller things are buttons and birds
     std::vector<Flash> flashes;
     for (int i = 2; i + 1 < int(frames_.size()); ++i) {
         const Frame &before = frames_[size_t(i - 1)], &now = frames_[size_t(i)];
         const int columns = before.blocks.Width();
         std::vector<int> changed;
         for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
-            const int around = std::max(Apart(frames_[size_t(i - 2)], before, block), Apart(now, frames_[size_t(i + 1)], block));  // something fades or passes
-            auto moved = [&](int next) { return Apart(before, now, block, next) < Sudden / 2; };                                   // it was there already
-            if (Apart(before, now, block) > Sudden + around && std::ranges::none_of(std::array{-1, 1, -columns, columns}, moved)) changed.push_back(block);
+            const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));  // something fades or passes
+            auto moved = [&](int next) { return ColorDifference(before, now, block, next) < Sudden / 2; };                                             // it was there already
+            if (ColorDifference(before, now, block) > Sudden + around && std::ranges::none_of(std::array{-1, 1, -columns, columns}, moved)) changed.push_back(block);
         }
         Flash flash{i, 0, {}};
-        for (int length = 1; i + length < int(frames_.size()) && frames_[size_t(i + length)].time - now.time < Longest && changed.size() >= Least; ++length) {
+        for (int length = 1; i + length < int(frames_.size()) && frames_[size_t(i + length)].time - now.time < Longest && changed.size() >= Min; ++length) {
             std::vector<int> back;
-            std::ranges::copy_if(changed, std::back_inserter(back), [&](int block) { return Apart(before, frames_[size_t(i + length)], block) < Same; });
+            std::ranges::copy_if(changed, std::back_inserter(back), [&](int block) { return ColorDifference(before, frames_[size_t(i + length)], block) < Same; });
             if (back.size() > flash.blocks.size()) flash.length = length, flash.blocks = std::move(back);
         }
         bool isNew = flashes.empty() || i > flashes.back().first + 2;  // it may take some frames to come
-        if (flash.blocks.size() >= Least && isNew) flashes.push_back(std::move(flash));
+        if (flash.blocks.size() >= Min && isNew) flashes.push_back(std::move(flash));
     }
     return flashes;
 }
@@ -113,7 +113,7 @@ std::string Film::Develop() const {
     for (int i = Pause; i < int(frames_.size()); ++i) {
         const Frame &shown = frames_[size_t(*chosen.rbegin())], &now = frames_[size_t(i)];
         int changed = 0;
-        for (int block = 0; block < now.blocks.Width() * now.blocks.Height(); ++block) changed += Apart(shown, now, block) > Visible;
+        for (int block = 0; block < now.blocks.Width() * now.blocks.Height(); ++block) changed += ColorDifference(shown, now, block) > Visible;
         if (changed > Enough && i >= *chosen.rbegin() + Pause) chosen.insert(i);
     }
     std::string told;

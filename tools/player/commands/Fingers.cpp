@@ -75,7 +75,7 @@ static const RobotCommand fingerCommands[] = {
          Press(robot, path, words.Next("what shows in the end"));
      }},
     {"hold", [](Robot& robot, Words& words) {
-         Vector2 at = robot.PlaceOf(robot.Need(words.Next("a path")));
+         Vector2 at = robot.PositionOf(robot.Need(words.Next("a path")));
          robot.Finger(0, int(PointerInput::Kind::Down), at);
          robot.Run(words.Number("seconds"));
          robot.Finger(0, int(PointerInput::Kind::Up), at);
@@ -101,7 +101,7 @@ static const RobotCommand fingerCommands[] = {
          robot.Run(robot.frame);
      }},
     {"wheel", [](Robot& robot, Words& words) {
-         Vector2 at = robot.PlaceOf(robot.Need(words.Next("a path")));
+         Vector2 at = robot.PositionOf(robot.Need(words.Next("a path")));
          Input::Push({PointerInput::Kind::Wheel, 0, at, words.Number("steps, below 0 is down")});
          robot.Run(robot.frame);
      }},

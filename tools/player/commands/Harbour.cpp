@@ -48,7 +48,7 @@ static void Earn(Robot& robot, float minutes) {
     robot.Print(fmt::format("{} a minute were shown ({} to {}), {} came: {:.0f} %", text(mean), text(least), text(most), text(came), 100 * mean / came));
 }
 
-// The tasks before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
+// The missions before this star are claimed, those of the star itself are done, and the way into the next chapter can be paid.
 static void ReachStar(PlayerModel& player, int star) {
     ChapterModel& chapter = *player.GetCurrentNormalChapter();
     ChapterInfo& info = chapter.GetChapterInfo();

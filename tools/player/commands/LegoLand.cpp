@@ -34,7 +34,7 @@ static void PlayPark(Robot& robot, double seconds) {
 }
 
 static const RobotCommand legoLandCommands[] = {
-    {"throw", [](Robot&, Words& words) {
+    {"roll", [](Robot&, Words& words) {
          LegoLandSystem::Inst().onValuedDicePlay();  // the camera looks at the dice
          if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
      }},

@@ -1,5 +1,5 @@
 // Somebody who does only what he is shown. He judges by the picture alone: hands, red dots, markers at the edge, arrows beside machines,
-// workers who call, the task card, and in the panels where they lead what is green, orange or for nothing. So he finds out where nothing
+// workers who call, the mission card, and in the panels where they lead what is green, orange or for nothing. So he finds out where nothing
 // leads on.
 #include <map>
 
@@ -57,7 +57,7 @@ private:
     std::string folder_;  // for pictures of what he is shown
     std::string diary_;
     // A sign that he has followed. A red dot that leads to nothing he trusts less each time.
-    static constexpr double Rest = 60, MostRest = 1800;
+    static constexpr double Rest = 60, MaxRest = 1800;
     struct Known {
         double when = -1e9, rest = Rest;
     };
@@ -68,7 +68,7 @@ private:
     };
     State last_;
     const double began_ = Clock::Now();
-    double earned_ = began_, gained_ = began_, claimed_ = began_;  // when he last had more coins, bought or claimed something, finished a task
+    double earned_ = began_, gained_ = began_, claimed_ = began_;  // when he last had more coins, bought or claimed something, finished a mission
     double entered_ = began_;                                      // the panels that are open now
 };
 
@@ -92,21 +92,21 @@ std::vector<ObedientPlayer::Sign> ObedientPlayer::Signs(std::initializer_list<st
     for (Image* image : AllImages()) {
         if (std::ranges::find(pictures, image->SpriteName()) == pictures.end()) continue;
         GameObject* sign = image->Object();
-        Vector2 place = robot_.PlaceOf(*sign);
+        Vector2 place = robot_.PositionOf(*sign);
         if (sign->GetInParent<MachineArrowBubble>() && IsOnScreen(place) && Pointers::HitsAt(Canvas::PixelsToWorld(place)).empty()) signs.push_back({sign->Path(), place});
         const Button* button = sign->GetInParent<Button>();
         if (!button || !button->Interactable() || !robot_.IsInReach(*button->Object()) || WordsOn(button->Object()).find('$') != std::string::npos) continue;
         GameObject& object = *button->Object();
         const GameObject* row = sign == &object ? object.Parent() : &object;
-        signs.push_back({object.Path() + " " + WordsOn(row, false), robot_.PlaceOf(object), object.Get<AdvanceButton>() != nullptr, image->SpriteName() == "ui/badge"});
+        signs.push_back({object.Path() + " " + WordsOn(row, false), robot_.PositionOf(object), object.Get<AdvanceButton>() != nullptr, image->SpriteName() == "ui/badge"});
     }
     return signs;
 }
 
 // ---------------------------------------------------------------- what he does
 void ObedientPlayer::FollowHand() {
-    std::string lesson(TutorialPanel::Current()->Script()->type.text);
-    robot_.Do(folder_.empty() ? "hand" : "hand " + folder_ + "/" + lesson);
+    std::string tutorial(TutorialPanel::Current()->Script()->type.text);
+    robot_.Do(folder_.empty() ? "hand" : "hand " + folder_ + "/" + tutorial);
 }
 
 // Where its finger ends, unless something lies over it. A belt gets as many taps as it takes.
@@ -141,7 +141,7 @@ bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     Note(next->name);
     Known& known = followed_[next->name];
     known.when = Clock::Now();
-    if (next->isBadge) known.rest = std::min(known.rest * 2, MostRest);
+    if (next->isBadge) known.rest = std::min(known.rest * 2, MaxRest);
     if (!isPanel) entered_ = known.when;
     robot_.Finger(0, int(PointerInput::Kind::Down), next->place);
     robot_.Run(next->isHeld ? 2 : 0.05);

@@ -13,20 +13,20 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/Texts.h"
-#include "tutorial/Lesson.h"
 #include "tutorial/StepRun.h"
+#include "tutorial/Tutorial.h"
 
 // Tries each page of a text where it is shown.
 static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
     for (const std::string& page : StepRun::PagesOf(Localized(key))) {
         bubble.SetText(page);
-        if (bubble.Laid().IsCut()) complaints += fmt::format("\n  {} is cut off in {}: \"{}\"", key, bubble.Object()->Name(), page);
+        if (bubble.GetLayout().IsCut()) complaints += fmt::format("\n  {} is cut off in {}: \"{}\"", key, bubble.Object()->Name(), page);
     }
 }
 // Whatever the guide and the crew say fits their bubbles.
 static void TryTalk(GameObject& screen, std::string& complaints) {
     if (GameObject* guide = screen.Find("Root/Talk/Bubble/NoticeTxt"))
-        for (const TutorialScript* script : Lesson::All())
+        for (const TutorialScript* script : Tutorial::All())
             for (const TutorialStep& step : script->steps)
                 if (*step.text) TryWords(*guide->Get<Text>(), step.text, complaints);
     if (GameObject* crew = screen.Find("RoastMain/Desc")) {
@@ -37,8 +37,8 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
     }
 }
 
-// Each task can be read whole, with the level that it asks for, on its card and in the list.
-static void TryTasks(GameObject& screen, std::string& complaints) {
+// Each mission can be read whole, with the level that it asks for, on its card and in the list.
+static void TryMissions(GameObject& screen, std::string& complaints) {
     for (const char* path : {"MissionNode/TitleTxt", "Layout/Center/Title"}) {
         std::vector<Text*> texts = screen.GetAllInChildren<Text>();
         auto title = std::ranges::find_if(texts, [&](Text* text) { return text->Object()->Path().ends_with(path); });
@@ -53,7 +53,7 @@ static void TryTasks(GameObject& screen, std::string& complaints) {
 static std::string LongWords(GameObject& screen) {
     std::string complaints;
     for (Text* text : screen.GetAllInChildren<Text>())
-        if (text->Laid().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
+        if (text->GetLayout().IsCut()) complaints += fmt::format("\n  {} is cut off: \"{}\"", text->Object()->Path(), text->GetText());
     for (Row* row : screen.GetAllInChildren<Row>())
         if (float wanted = row->Wanted().x * row->Object()->LocalScale().x, room = row->Object()->Rect()->Size().x; !row->FitsContent() && wanted > room + 1)
             complaints += fmt::format("\n  {} is {:.0f} wide and wants {:.0f}", row->Object()->Path(), room, wanted);
@@ -100,7 +100,7 @@ static void Screens(Robot& robot, const std::string& folder) {
         };
         for (int i = 0; i < 6 && covers(); ++i) robot.Run(0.5);
         if (GameObject* cover = covers()) complaints += fmt::format("\n  {} is covered by {}", close->Path(), cover->Path());
-        if (screen) TryTalk(*screen, complaints), TryTasks(*screen, complaints);
+        if (screen) TryTalk(*screen, complaints), TryMissions(*screen, complaints);
         if (!stays) ui.Close(*panel, true, true);
         robot.Run(0.5);
     }
@@ -116,7 +116,7 @@ static const RobotCommand pictureCommands[] = {
          if (!camera) throw RobotError("there is no world to look at");
          camera->SetSize(words.Number("x, z and a size"));
          GameObject& eye = *camera->Object();
-         eye.SetPosition(eye.Position() + ground - Ray{eye.Position(), eye.Forward()}.OnLevel(0));
+         eye.SetPosition(eye.Position() + ground - Ray{eye.Position(), eye.Forward()}.AtHeight(0));
          robot.Run(robot.frame);
      }},
     {"open", [](Robot& robot, Words& words) {

@@ -13,7 +13,7 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
     for (const Button* one : open ? open->GetAllInChildren<Button>() : std::vector<Button*>()) {
         if (one->Name() != button || !one->Interactable() || (*beside && !one->Object()->Parent()->Find(beside))) continue;
         if (!robot.IsInReach(*one->Object())) continue;
-        robot.TapAt(robot.PlaceOf(*one->Object()));
+        robot.TapAt(robot.PositionOf(*one->Object()));
         return true;
     }
     return false;

@@ -19,8 +19,8 @@ namespace {
 class Watch {
 public:
     explicit Watch(std::string name) : name_(std::move(name)) {}
-    void Look();
-    std::string Tell() const;
+    void Observe();
+    std::string Describe() const;
 
 private:
     struct Moment {
@@ -44,10 +44,10 @@ private:
     using Id = std::pair<int, int>;  // of a component, and a part of it
     void See(Id id, const GameObject& object, Thing now, const Moment& moment);
     void Compare(const Thing& thing);
-    void TellWhoCameAndWent();
+    void ReportComingAndGoing();
     void Note(const Thing& thing, const Moment& moment, const char* how, float pixels);
     float Pixels(Vector3 way) const;  // its length in the picture
-    Vector2 PlaceOf(const Thing& thing, const Moment& moment) const;
+    Vector2 PositionOf(const Thing& thing, const Moment& moment) const;
     float SizeOf(const Thing& thing, const Moment& moment) const;
     float Moved(const Thing& thing, size_t step) const;
 
@@ -64,7 +64,7 @@ float Watch::Pixels(Vector3 way) const {
     return glm::length(Vector2(glm::inverse(view_.turn) * way)) * Device::ScreenSize().y / view_.height;
 }
 
-Vector2 Watch::PlaceOf(const Thing& thing, const Moment& moment) const { return eye_->WorldToScreen(thing.ground * moment.place * Vector4(thing.middle, 1)); }
+Vector2 Watch::PositionOf(const Thing& thing, const Moment& moment) const { return eye_->WorldToScreen(thing.ground * moment.place * Vector4(thing.middle, 1)); }
 
 float Watch::SizeOf(const Thing& thing, const Moment& moment) const {
     const Matrix4 place = thing.ground * moment.place;
@@ -84,7 +84,7 @@ float Watch::Moved(const Thing& thing, size_t step) const {
 
 void Watch::Note(const Thing& thing, const Moment& moment, const char* how, float pixels) {
     constexpr float Smallest = 5;
-    const Vector2 at = PlaceOf(thing, moment), screen = Device::ScreenSize(), units = at / Robot::PixelsPerUnit();
+    const Vector2 at = PositionOf(thing, moment), screen = Device::ScreenSize(), units = at / Robot::PixelsPerUnit();
     const float size = SizeOf(thing, moment), weight = std::sqrt(std::min(pixels, screen.y) * size);
     if (size < Smallest || moment.light.a < 0.1f || at.x < 0 || at.y < 0 || at.x > screen.x || at.y > screen.y) return;
     auto hides = [](const GameObject* widget) { return widget->Get<Image>() && widget->Get<Image>()->Color().a > 0.5f; };
@@ -130,9 +130,9 @@ void Watch::See(Id id, const GameObject& object, Thing now, const Moment& moment
     if (thing.past.size() == 4) Compare(thing);
 }
 
-void Watch::Look() {
+void Watch::Observe() {
     ++frame_;
-    if (!WorldCamera::Seen(view_)) return;
+    if (!WorldCamera::CurrentView(view_)) return;
     if (!eye_) things_.clear(), begin_ = frame_;  // another world
     eye_ = WorldCamera::Active();
     auto light = [](const Color& color) { return Vector4(color.r, color.g, color.b, color.a); };
@@ -154,11 +154,11 @@ void Watch::Look() {
         if (sprite->IsVisible() && sprite->Color().a > 0)
             See({sprite->InstanceId(), Whole}, *sprite->Object(), {sprite->SpriteName(), "", Vector3(0), Vector3(sprite->Height() / 2)}, {sprite->Object()->WorldMatrix(), light(sprite->Color())});
 
-    TellWhoCameAndWent();
+    ReportComingAndGoing();
 }
 
 // Whatever stands where something else has just gone is the same to the eye: crates go from hand to hand.
-void Watch::TellWhoCameAndWent() {
+void Watch::ReportComingAndGoing() {
     std::vector<Thing> gone;
     for (auto it = things_.begin(); it != things_.end();) {
         if (it->second.frame == frame_) {
@@ -171,14 +171,14 @@ void Watch::TellWhoCameAndWent() {
     for (Id id : std::exchange(new_, {})) {
         const Thing& thing = things_[id];
         const Moment& now = thing.past.back();
-        auto before = std::ranges::find_if(gone, [&](const Thing& other) { return glm::distance(PlaceOf(thing, now), PlaceOf(other, other.past.back())) < SizeOf(thing, now) / 2; });
+        auto before = std::ranges::find_if(gone, [&](const Thing& other) { return glm::distance(PositionOf(thing, now), PositionOf(other, other.past.back())) < SizeOf(thing, now) / 2; });
         if (before != gone.end()) gone.erase(before);
         else if (frame_ > begin_) Note(thing, now, "pops up", SizeOf(thing, now));
     }
     for (const Thing& thing : gone) Note(thing, thing.past.back(), "is gone", SizeOf(thing, thing.past.back()));
 }
 
-std::string Watch::Tell() const {
+std::string Watch::Describe() const {
     std::vector<const Leap*> all;
     for (const auto& [name, leap] : leaps_) all.push_back(&leap);
     std::ranges::sort(all, std::greater(), &Leap::weight);
@@ -195,11 +195,11 @@ static const RobotCommand watchCommands[] = {
          std::string name = robot.Folder() + "/watch";
          words.IsNext(name);
          watched = std::make_unique<Watch>(name);
-         robot.LookAtFrames("watch", [] { watched->Look(); });
+         robot.LookAtFrames("watch", [] { watched->Observe(); });
      }},
     {"seen", [](Robot& robot, Words&) {
          if (!watched) throw RobotError("nothing was watched");
          robot.LookAway("watch");
-         robot.Print(watched->Tell());
+         robot.Print(watched->Describe());
      }},
 };

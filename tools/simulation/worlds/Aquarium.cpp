@@ -9,13 +9,13 @@
 #include "models/DataStatic.h"
 #include "models/OwedRewards.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/IAquarium.h"
+#include "models/interfaces/IAquarium.h"
 
 namespace {
 struct AquariumWeek : EventWeek {
     explicit AquariumWeek(Diary& diary) : EventWeek(diary, GameType::Aquarium, 12) {  // two guests every ten seconds
-        JoinsGame::Join();
-        Ask<IAquarium>().Rebind(DataStatic::player()->Info().aquariumInfo);
+        AtGameStart::RunAll();
+        Service<IAquarium>().Rebind(DataStatic::player()->Info().aquariumInfo);
         System().OpenEvent();
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
@@ -25,7 +25,7 @@ struct AquariumWeek : EventWeek {
         double last = aquarium.GetAllAquariumBuildingModel().back()->GetCurrentIncome().ToDouble(), all = aquarium.TotalIncome().ToDouble();
         return last > 0 ? all - (last - aquarium.AverageIncome().ToDouble()) / 6 : all;
     }
-    bool Throw() override {
+    bool Roll() override {
         AquariumBoard& board = System().Board();
         if (!board.ValuedDicePlay()) return false;
         AquariumBoard::Landing landing = board.GetReward();
@@ -34,10 +34,10 @@ struct AquariumWeek : EventWeek {
         board.SetPlaying(false);
         return true;
     }
-    std::vector<EventTask*> Tasks() override { return AquariumSystem::GetTopMissionModels(); }
+    std::vector<EventMission*> OpenMissions() override { return AquariumSystem::GetTopMissionModels(); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> all;
-        for (const auto& hall : System().GetAquariumModel().GetAllAquariumBuildingModel()) all.push_back(hall.get());
+        for (const auto& tank : System().GetAquariumModel().GetAllAquariumBuildingModel()) all.push_back(tank.get());
         return all;
     }
     double Worth(const EventBuildingModel& building) override {

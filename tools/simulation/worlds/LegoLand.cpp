@@ -10,32 +10,32 @@
 #include "events/park/LegoLandSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ILegoLand.h"
+#include "models/interfaces/ILegoLand.h"
 
 namespace {
 struct ParkWeek : EventWeek {
     explicit ParkWeek(Diary& diary) : EventWeek(diary, GameType::LegoLand, 6) {  // two guests every twenty seconds
-        JoinsGame::Join();
-        Ask<ILegoLand>().Rebind(Player().Info().legoLandInfo);
+        AtGameStart::RunAll();
+        Service<ILegoLand>().Rebind(Player().Info().legoLandInfo);
         Park().OpenEvent();
     }
     std::vector<Measure> PlayAndCountGems() {
         int before = Player().GetGem();
         std::vector<Measure> measures = Play();
-        int gems = Player().GetGem() - before, tasks = 0;
-        for (const auto& task : LegoLandMissions::Inst().GetAllMissions()) tasks += task->IsFinish();
-        measures.push_back({"gems", fmt::format("{} in {} throws, {} tasks, pass level {}", gems, Park().Info().dicePlayedTimes, tasks, BattlePass::Of(GameType::LegoLand)->PassLv()), "at most 200", gems <= 200});
+        int gems = Player().GetGem() - before, missions = 0;
+        for (const auto& mission : LegoLandMissions::Inst().GetAllMissions()) missions += mission->IsFinish();
+        measures.push_back({"gems", fmt::format("{} in {} throws, {} tasks, pass level {}", gems, Park().Info().dicePlayedTimes, missions, BattlePass::Of(GameType::LegoLand)->PassLv()), "at most 200", gems <= 200});
         return measures;
     }
 
     static LegoLandModel& Park() { return LegoLandModel::Inst(); }
     double GuestIncome() override { return Park().GetAllIncome().ToDouble(); }
-    bool Throw() override {
+    bool Roll() override {
         if (!LegoLandSystem::Inst().ValuedDicePlay()) return false;
         LegoLandSystem::Inst().Settle();
         return true;
     }
-    std::vector<EventTask*> Tasks() override { return LegoLandSystem::GetTopMissionModels(); }
+    std::vector<EventMission*> OpenMissions() override { return LegoLandSystem::GetTopMissionModels(); }
     std::vector<EventBuildingModel*> Buildings() override {
         std::vector<EventBuildingModel*> rides;
         for (const auto& ride : Park().GetAllMachineModels())

@@ -15,7 +15,7 @@ using Target = SailingMissionModel::MissionTargetType;
 class Voyage {
 public:
     Voyage(Diary& diary, bool takesShips) : diary_(diary), takesShips_(takesShips) {
-        JoinsGame::Join();
+        AtGameStart::RunAll();
         DataStatic::player()->ChangeChapter();  // events come with the second harbour
         DataStatic::isSceneChange() = false;
         SailingAdventureSystem::ShowSample();

@@ -28,7 +28,7 @@ class Weeks {
 public:
     explicit Weeks(Diary& diary) : diary_(diary) {
         AppStatic().GameType = GameType::Town;
-        JoinsGame::Join();
+        AtGameStart::RunAll();
         Player().WorldIsReady();
     }
 

@@ -71,13 +71,13 @@ void AdvanceButton::OnDisable() {
     isTouched_ = false;
 }
 
-void AdvanceButton::BeginAnother() {
+void AdvanceButton::OnItemChanged() {
     canTrigger_ = false;
-    if (Dear* price = Object()->Get<Dear>()) price->BeginAnother();
+    if (SpendGuard* price = Object()->Get<SpendGuard>()) price->OnItemChanged();
 }
 
-void AdvanceButton::SetPaidIn(const std::string& picture, bool isDear) {
-    if (Object()->GetOrAdd<Dear>()->SetPaidIn(picture, isDear)) canTrigger_ = false;
+void AdvanceButton::SetCurrency(const std::string& picture, bool isPremium) {
+    if (Object()->GetOrAdd<SpendGuard>()->SetCurrency(picture, isPremium)) canTrigger_ = false;
 }
 
 void AdvanceButton::Press() {
@@ -85,14 +85,14 @@ void AdvanceButton::Press() {
     AnyClick()(*this);
     if (interactable_) return onClick_();
     ShakeHead();
-    if (!Pointers::IsTappingOn()) onDisabledTap_();
+    if (!Pointers::IsRepeatedTap()) onDisabledTap_();
 }
 
 void AdvanceButton::Update() {
     Button::Update();
     if (!CanContinuousClick()) return;
     // A finger that was there before the player could pay buys for coins, but not for gems.
-    if (const Dear* price = Object()->Get<Dear>(); isTouched_ && !down_ && !(price && price->Enabled()) && canTrigger_ && Interactable()) {
+    if (const SpendGuard* price = Object()->Get<SpendGuard>(); isTouched_ && !down_ && !(price && price->Enabled()) && canTrigger_ && Interactable()) {
         down_ = true;
         ShowState();
     }

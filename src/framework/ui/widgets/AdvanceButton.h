@@ -6,7 +6,7 @@
 #include "framework/ui/widgets/HoldToRepeat.h"
 
 class AdvanceButton : public Button {
-    LISTED
+    REFLECTED
 public:
     Signal<>& onClickDis() { return onDisabledTap_; }  // a press while it is disabled
     Signal<bool>& onInteractableChange() { return onInteractableChange_; }
@@ -15,9 +15,9 @@ public:
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
     // The button sells another thing from now on: a finger that still holds it doesn't buy that.
-    void BeginAnother();
-    // The currency that it takes, see Dear. A finger that still holds the button doesn't pay another currency than before.
-    void SetPaidIn(const std::string& picture, bool isDear);
+    void OnItemChanged();
+    // The currency that it takes, see SpendGuard. A finger that still holds the button doesn't pay another currency than before.
+    void SetCurrency(const std::string& picture, bool isPremium);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
     // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
@@ -55,7 +55,7 @@ private:
 
 // A plain button whose taps while it is disabled have a listener of their own.
 class DelayPressButton : public Button {
-    LISTED
+    REFLECTED
 public:
     Signal<>& onClickDis() { return onDisabledTap_; }
 };

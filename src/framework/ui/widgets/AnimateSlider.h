@@ -12,7 +12,7 @@ struct Glide {
 };
 
 class AnimateImage : public Image {
-    LISTED
+    REFLECTED
 public:
     bool AnimationPause = false;
     float fillAmount() const { return Image::FillAmount(); }
@@ -30,7 +30,7 @@ private:
 
 // With a second slider behind it, that one goes first and shows where this one is going.
 class AnimateSlider : public Slider {
-    LISTED
+    REFLECTED
 public:
     enum class ValueAnimChangeType { ForceComplete, Combine };  // what a new value does to a running glide
     bool AnimationPause = false;

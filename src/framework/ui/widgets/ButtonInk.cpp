@@ -3,7 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/data/Fields.h"
 
-FIELDS_OF(ButtonInk, FromFirstSight, button_)
+FIELDS_OF(ButtonInk, AdaptsToContent, button_)
 
 bool ButtonInk::Of(std::string_view sprite, Color& ink) {
     if (sprite.find("btn_") != sprite.npos && sprite.find("dis") != sprite.npos) return Style::FindColor("greyInk", ink);

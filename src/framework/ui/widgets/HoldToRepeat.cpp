@@ -12,15 +12,15 @@ void HoldToRepeat::Advance(float delta, float fastAfter, float fastestAfter) {
 
 namespace {
 // Listens once for all buttons; each asks when it matters.
-struct Tutorial : Tracked {
+struct TutorialLock : Tracked {
     int words = 0;
     bool allows = true;
-    Tutorial() {
+    TutorialLock() {
         Subscribe();
-        EvtDispatcher::AfterSweep({this, &Tutorial::Subscribe});
+        EvtDispatcher::AfterSweep({this, &TutorialLock::Subscribe});
     }
     void Subscribe() {
-        EvtDispatcher::Handler handler{this, &Tutorial::OnTutorialForceCloseBtn};
+        EvtDispatcher::Handler handler{this, &TutorialLock::OnTutorialForceCloseBtn};
         EvtDispatcher::RemoveListener(Events::OnTutorialForceCloseBtn, handler);
         EvtDispatcher::AddListener(Events::OnTutorialForceCloseBtn, handler, false);
     }
@@ -28,14 +28,14 @@ struct Tutorial : Tracked {
         ++words;
         allows = args.Has(0) && args.Get<bool>(0);
     }
-    static Tutorial& Get() { return Context::Of<Tutorial>(); }
+    static TutorialLock& Get() { return Context::Of<TutorialLock>(); }
 };
 }  // namespace
 
-void ContinuousClick::Begin() { heard_ = Tutorial::Get().words; }
+void ContinuousClick::Begin() { heard_ = TutorialLock::Get().words; }
 
 bool ContinuousClick::Get() const {
-    const Tutorial& tutorial = Tutorial::Get();
+    const TutorialLock& tutorial = TutorialLock::Get();
     if (heard_ != tutorial.words) {
         heard_ = tutorial.words;
         can_ = canComeBack_ && tutorial.allows;
@@ -44,6 +44,6 @@ bool ContinuousClick::Get() const {
 }
 
 void ContinuousClick::Set(bool can) {
-    heard_ = Tutorial::Get().words;
+    heard_ = TutorialLock::Get().words;
     can_ = can;
 }

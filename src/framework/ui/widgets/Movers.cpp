@@ -11,8 +11,8 @@ FIELDS_OF(Rises, Component, height_, seconds_)
 FIELDS_OF(Beckons, Component, way_, seconds_)
 FIELDS_OF(PopsIn, Component, seconds_, gap_, from_)
 FIELDS_OF(Breathes, Component, seconds_)
-FIELDS_OF(Laps, Component, seconds_, way_)
-FIELDS_OF(StandsOn, Component, button_)
+FIELDS_OF(LappingWave, Component, seconds_, way_)
+FIELDS_OF(FollowsButton, Component, button_)
 
 void Turns::Update() { Object()->SetLocalAngles({0, 0, std::fmod(Object()->LocalAngles().z + speed_ * Clock::RealDelta(), 360.0f)}); }
 
@@ -90,18 +90,18 @@ void Breathes::Update() {
     Object()->SetLocalAngles({0.0f, 0.0f, 1.6f * std::sin(time_ / seconds_ * Math::Pi / 2)});
 }
 
-void Laps::Awake() {
+void LappingWave::Awake() {
     rest_ = Object()->Rect()->AnchoredPosition();
     time_ = 0.618f * seconds_ * float(Object()->SiblingIndex());
 }
-void Laps::Update() {
+void LappingWave::Update() {
     time_ = std::fmod(time_ + Clock::RealDelta(), seconds_);
     float part = time_ / seconds_;
     Object()->Rect()->SetAnchoredPosition(rest_ + Vector2(way_ * (part - 0.5f), 0));
     if (auto* wave = Object()->Get<Image>()) wave->SetColor({1, 1, 1, std::min(1.0f, 1.5f * std::sin(part * Math::Pi))});
 }
 
-void StandsOn::LateUpdate() {
+void FollowsButton::LateUpdate() {
     if (!button_) return;
     GameObject* below = button_->Object();
     if (!std::exchange(measured_, true)) offset_ = Object()->LocalPosition() - below->LocalPosition();

@@ -4,7 +4,7 @@
 #include "engine/ui/Widget.h"
 
 class RollingNumber : public Component {
-    LISTED
+    REFLECTED
 public:
     using Writer = std::string (*)(const BigInteger&);
     void Show(const BigInteger& amount);    // at once

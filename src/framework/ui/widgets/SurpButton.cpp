@@ -30,7 +30,7 @@ void SurpButton::OnPointerDown(PointerEvent& e) {
 
 void SurpButton::OnPointerClick(PointerEvent&) {
     if (interactable_) TriggerClick();
-    else TellWhyNot();
+    else ExplainDisabled();
 }
 
 void SurpButton::TriggerClick() {

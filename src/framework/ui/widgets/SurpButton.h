@@ -5,7 +5,7 @@
 #include "framework/ui/widgets/HoldToRepeat.h"
 
 class SurpButton : public Button {
-    LISTED
+    REFLECTED
 public:
     enum class ActionType { None, Scale, Brightness };
     Signal<>& onClickDisModel() { return onDisabledTap_; }

@@ -17,7 +17,7 @@ void UGUIListAdapter::Awake() {
 void UGUIListAdapter::OnEnable() { Arrive(); }
 
 // What a row has begun ends with its object, and nobody calls it any more.
-void UGUIListAdapter::OnGone() {
+void UGUIListAdapter::OnDestroyRequested() {
     for (auto& [index, item] : itemPool) item->Leave();
 }
 
@@ -215,7 +215,7 @@ void UGUIListAdapter::Click(int index) {
 // ---------------------------------------------------------------- scrolling
 void UGUIListAdapter::MoveIndex(int index, bool needTween, bool needCenter, bool isSpecial) {
     if (!itemPool.contains(index)) return;
-    Layout::Now(*Object());
+    Layout::Rebuild(*Object());
     Vector3 target(TargetOf(index, needCenter, isSpecial), 0);
     if (!needTween) {
         Object()->SetLocalPosition(target);

@@ -9,7 +9,7 @@
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class UGUIListAdapter : public Component {
-    LISTED
+    REFLECTED
 public:
     using Items = std::vector<ItemValue>;
     Ref<GameObject> itemObj;  // the template, perhaps one of the list's children
@@ -49,7 +49,7 @@ public:
 
     void Awake() override;
     void OnEnable() override;
-    void OnGone() override;
+    void OnDestroyRequested() override;
     void OnDestroy() override;
 
 private:

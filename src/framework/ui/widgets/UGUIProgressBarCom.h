@@ -6,7 +6,7 @@ enum class eProgressDirection { Horizontal_LeftToRight, Horizontal_RightToLeft, 
 enum class eUGUIProgressBarAnimType { Smooth, Anim, Immediately };
 
 class UGUIProgressBarCom : public Component {
-    LISTED
+    REFLECTED
 public:
     float targetProgress = 0;
     Ref<Text> numberTxt;
@@ -29,7 +29,7 @@ private:
 };
 
 class UGUIProgressFillBarCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void SetProgress(float v) {
         if (Image* img = Object()->Get<Image>()) img->SetFillAmount(Math::Clamp01(v));
@@ -38,7 +38,7 @@ public:
 
 // A striped bar whose stripes run.
 class AnimatedProgressbar : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(float CurFillAmount, float MaxAmount, bool isSet, float Addspeed, float UVspeed);
     float FillAmount() const { return fillAmount_; }
@@ -57,7 +57,7 @@ private:
 };
 
 class AnimatedProgressExample : public Component {
-    LISTED
+    REFLECTED
 public:
     void Awake() override { bar_->Init(fillAmount_, maxAmount_, isSet, addSpeed_, uvSpeed_); }
 

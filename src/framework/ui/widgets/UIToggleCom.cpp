@@ -77,7 +77,7 @@ void TabColorAreaCom::OnClick(int index) {
     constexpr float Opens = 0.4f;
     Log::Info("index::{}", index);
     if (std::exchange(currentIndex, index) == index) return;
-    if (sheet_) CFramework::FadeOver(*sheet_);
+    if (sheet_) CFramework::CrossFade(*sheet_);
     Refresh(Opens);
 }
 
@@ -98,6 +98,6 @@ void TabColorAreaCom::Refresh(float seconds) {
             Tweens::ColorTo(title, text, 0.75f * seconds).SetEase(Ease::OutQuart);
         }
         if (sheet_) tabs[size_t(i)]->SetActive(isOn);
-        else CFramework::SwitchSoftly(*tabs[size_t(i)], isOn);
+        else CFramework::SetActiveFaded(*tabs[size_t(i)], isOn);
     }
 }

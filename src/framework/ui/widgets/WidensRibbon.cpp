@@ -1,11 +1,11 @@
 // On a panel's title: the ribbon behind it becomes as wide as the text needs, between two bounds, and the text's outline takes the
 // ribbon's dark colour.
 #include "engine/data/Fields.h"
+#include "framework/ui/widgets/AdaptsToContent.h"
 #include "framework/ui/widgets/ButtonInk.h"
-#include "framework/ui/widgets/FromFirstSight.h"
 
-class WidensRibbon : public FromFirstSight {
-    LISTED
+class WidensRibbon : public AdaptsToContent {
+    REFLECTED
 public:
     void LateUpdate() override;
 
@@ -14,7 +14,7 @@ private:
     float narrowest_ = 360, widest_ = 500;
     std::string text_, sprite_;  // what ribbon and outline suit now
 };
-FIELDS_OF(WidensRibbon, FromFirstSight, ribbon_, narrowest_, widest_)
+FIELDS_OF(WidensRibbon, AdaptsToContent, ribbon_, narrowest_, widest_)
 
 void WidensRibbon::LateUpdate() {
     constexpr float Ends = 186;  // its tails and some air

@@ -14,7 +14,7 @@ class SushiCom;
 class WorkerBaseCom;
 
 class BenchCom : public Component, public IOnClick, public ICameraTargetFinder<UpgradeItemHandler> {
-    LISTED
+    REFLECTED
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
     void Initial(CookingBenchModel& model, RestaurantMainCom& restaurant);
@@ -54,7 +54,7 @@ private:
     Ref<GameObject> dish_;
     Ref<Particles> smoke_;
     Routine serving_;
-    float place_ = 0;        // on the belt
-    int inTub_ = -1;         // the seafood that is shown there
-    bool isSliced_ = false;  // what lies on the board
+    float beltPosition_ = 0;  // on the belt
+    int inTub_ = -1;          // the seafood that is shown there
+    bool isSliced_ = false;   // what lies on the board
 };

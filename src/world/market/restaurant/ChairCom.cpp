@@ -17,7 +17,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 #include "models/Sounds.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/market/ResidentCom.h"
 #include "world/market/restaurant/SushiBeltCom.h"
 #include "world/presentation/EmojiCom.h"
@@ -30,7 +30,7 @@ static Vector3 Before(const GameObject& seat) { return seat.Position() + seat.Fo
 
 void ChairCom::Init(SushiBeltCom& belt) {
     belt_ = &belt;
-    place_ = belt.PlaceOf(*Object());
+    beltPosition_ = belt.PositionOf(*Object());
     // Guests go before the rest of the harbour does: whatever he was about to do, it ends here.
     EvtDispatcher::AddListener(Events::OnSceneChange, {this, [this] { StopRoutines(); }}, false);
 }
@@ -46,7 +46,7 @@ void ChairCom::GetWorker(ResidentCom& guest) {
 // The visit ends with the guest: he goes first when a harbour is cleared away.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
-    co_await guest_->Walk(Behind());
+    co_await guest_->Walk(PositionBehind());
     if (guest_) co_await SitDown();
     for (; guest_ && dishes > 0; --dishes) {
         EmptyCasesCom* plate = nullptr;
@@ -69,7 +69,7 @@ Routine ChairCom::SitDown() {
     Hop(Object()->Position());
     Routine pose = guest_->TriggerAnim("Customer_Sit_Animation", 1, false);
     co_await pose;
-    if (tips_ && Ask<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
+    if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
 }
 
 // The pose "Eat" by its seconds: his hand is at the belt, and the dish before him; then it goes to his mouth, again and again.
@@ -79,14 +79,14 @@ static constexpr int Bites = 3;
 // He reaches for it as it comes, so that his hand is there when it passes.
 EmptyCasesCom* ChairCom::NextDish() const {
     const float ahead = belt_->casesSpeed() * Reach;
-    EmptyCasesCom* plate = belt_->GetEmptyByPos(place_ - ahead);
-    const bool comes = plate && plate->HaveCase() && plate->Position() >= place_ - ahead && plate->Position() <= place_;
+    EmptyCasesCom* plate = belt_->GetEmptyByPos(beltPosition_ - ahead);
+    const bool comes = plate && plate->HaveCase() && plate->Position() >= beltPosition_ - ahead && plate->Position() <= beltPosition_;
     return comes ? plate : nullptr;
 }
 
 Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     Routine pose = guest_->TriggerAnim("Eat", 1, false);
-    co_await Until([this, plate] { return !plate || !plate->HaveCase() || plate->Position() >= place_; });
+    co_await Until([this, plate] { return !plate || !plate->HaveCase() || plate->Position() >= beltPosition_; });
     Ref<SushiCom> dish = plate ? static_cast<SushiCom*>(plate->RemoveCase()) : nullptr;
     if (!dish) co_return;
     best_ = std::max(best_, dish->GetSeafoodType());
@@ -98,7 +98,7 @@ Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     const BigInteger price = dish ? dish->reward() : 0;
     for (int left = Bites; dish && left-- > 0;) {
         dish->ShowEaten(float(left) / Bites);
-        if (left == 0) belt_->TakeBack(*dish, place_);
+        if (left == 0) belt_->TakeBack(*dish, beltPosition_);
         co_await Seconds(NextBite);
     }
     ShowCrumbs(false);
@@ -120,7 +120,7 @@ void ChairCom::ShowCrumbs(bool on) {
 
 void ChairCom::Pay(const BigInteger& price) {
     meal_ += price;
-    auto& tutorials = Ask<ITutorials>();
+    auto& tutorials = Service<ITutorials>();
     if (!tutorials.HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddTips);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {guest_->Object()->Position() + Vector3(0, 1, 0), StringUtils::GetNumStr(price), false, "_purple"});
     Player().SetConstructionPoints(Player().GetConstructionPoints() + price, false);
@@ -129,12 +129,12 @@ void ChairCom::Pay(const BigInteger& price) {
 Routine ChairCom::Leave() {
     isSeated_ = false;
     LeaveTip();
-    Hop(Behind());
+    Hop(PositionBehind());
     Routine pose = guest_->TriggerAnim("Leave", 1, true);
     co_await pose;
     if (!guest_) co_return;
     ResidentCom& guest = *guest_;
-    guest.Object()->SetPosition(Behind());
+    guest.Object()->SetPosition(PositionBehind());
     guest.GetAgent()->SetEnabled(true);
     guest_.Clear();
     guest.GoHome();
@@ -150,8 +150,8 @@ void ChairCom::LeaveTip() {
     object->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);
     tips_ = Need<TipsCom>(object);
-    constexpr float Least = 0.5f;  // of what his meal cost: dishes rise in price, and the waiter's bonus has to be worth his cards
-    BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Least));
+    constexpr float Min = 0.5f;  // of what his meal cost: dishes rise in price, and the waiter's bonus has to be worth his cards
+    BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Min));
     tips_->Set(NumberUtils::MultiFloat(tip, Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
     EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});
 }
@@ -173,7 +173,7 @@ void TipsCom::Collect() {
     Remove();
 }
 
-Vector3 TipsCom::Beside() const {
+Vector3 TipsCom::PositionBeside() const {
     const GameObject* seat = Object()->Parent();
     return seat ? seat->ToWorld({0.62f, 0, 0.4f}) : Object()->Position();
 }

@@ -13,7 +13,7 @@ class SushiCom;
 class TipsCom;
 
 class ChairCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(SushiBeltCom& belt);
     void GetWorker(ResidentCom& guest);  // he comes, eats what he wants, and goes home
@@ -24,7 +24,7 @@ public:
 
 private:
     Routine Serve();
-    Vector3 Behind() const { return Object()->Position() - Object()->Forward(); }
+    Vector3 PositionBehind() const { return Object()->Position() - Object()->Forward(); }
     void Hop(Vector3 place);
     Routine SitDown();
     Routine Eat(Ref<EmptyCasesCom> plate);
@@ -39,19 +39,19 @@ private:
     Ref<Particles> crumbs_;
     SeafoodType best_ = SeafoodType::Salmon;  // the finest that he has eaten
     BigInteger meal_;                         // what all of it cost
-    float place_ = 0;                         // on the belt
+    float beltPosition_ = 0;                  // on the belt
     bool isSeated_ = false;
 };
 
 // What a guest leaves on his place: construction points for whoever takes them first.
 class TipsCom : public Component, public IOnClick {
-    LISTED
+    REFLECTED
 public:
     void Set(BigInteger reward) { reward_ = std::move(reward); }
     void OnClick() override;
     void Collect();  // without a sound
     void Remove();  // unpaid
-    Vector3 Beside() const;  // where somebody stands who takes them: not on the seat
+    Vector3 PositionBeside() const;  // where somebody stands who takes them: not on the seat
     static bool IsInView(Vector3 place);
 
 private:

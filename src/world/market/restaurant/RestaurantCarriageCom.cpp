@@ -69,7 +69,7 @@ void RestaurantCarriageCom::LateUpdate() {
 
 // ---------------------------------------------------------------- boxes
 // Onto the cart and off it, one after the other.
-static void Hop(GameObject* box, const Spot& from, int turn) {
+static void Hop(GameObject* box, const WorldPose& from, int turn) {
     constexpr float High = 0.8f;
     Tweens::Hop(box, from, High, BoxHop).SetDelay(BoxGap * float(turn));
 }
@@ -79,7 +79,7 @@ void RestaurantCarriageCom::Load() {
     ChildList boxes = belt_->Heap().Object()->Children();
     for (size_t i = boxes.size(); i-- > 0;) {
         GameObject* box = boxes[i];
-        Spot lay = Spot::Of(*box);
+        WorldPose lay = WorldPose::Of(*box);
         box->SetParent(Need<GameObject>(cart_.Get(), "Bed"));
         box->SetLocalPosition({0, 0.3f + 0.91f * float(load_.size()), 0.1f});
         box->SetLocalAngles({0, 0, 0});
@@ -92,7 +92,7 @@ void RestaurantCarriageCom::Load() {
 void RestaurantCarriageCom::PutBox() {
     for (int turn = 0; !load_.empty(); load_.pop_back())
         if (GameObject* box = load_.back().Get()) {
-            Spot lay = Spot::Of(*box);
+            WorldPose lay = WorldPose::Of(*box);
             if (restaurant_->AddACaseToOutsideHeap(box)) Hop(box, lay, turn++);
         }
 }

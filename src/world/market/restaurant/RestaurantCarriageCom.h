@@ -8,7 +8,7 @@ class RestaurantManagerCom;
 class RestaurantRawBeltCom;
 
 class RestaurantCarriageCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant);  // it works from now on
     const std::vector<Ref<GameObject>>& boxList() const { return load_; }

@@ -3,7 +3,7 @@
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "ui/management/ManagerRoastPanel.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
@@ -14,7 +14,7 @@ static bool HasChef() {
     return std::any_of(chefs.begin(), chefs.end(), [](const ManagerModel* chef) { return chef->IsUnlocked(); });
 }
 CookingBenchModel& RestaurantCookState::Bench() const { return bench_.Model(); }
-bool RestaurantCookState::MayCook() const { return isShown_ || Ask<ITutorials>().HasFinishResantTutorial(); }
+bool RestaurantCookState::MayCook() const { return isShown_ || Service<ITutorials>().HasFinishResantTutorial(); }
 
 void RestaurantCookState::Enter() {
     mayComplain_ = bench_.Id() == 1 && !HasChef();
@@ -62,14 +62,14 @@ Routine RestaurantCookState::TakeFish() {
 }
 
 Routine RestaurantCookState::CutDish() {
-    constexpr float KnifePart = 0.7f, RingEnds = 0.1f, LeastRing = 0.05f;
+    constexpr float KnifePart = 0.7f, RingEnds = 0.1f, MinRing = 0.05f;
     co_await Until([this] { return bench_.Restaurant().Customer() > 0; });
     StopSpeaking();
     float time = Bench().GetCurrentProcessTime();
     time_.target = cook_.Object();
     time_.offset = {0, 2.2f, 0};
     time_.Scale = 0.5f;
-    time_.time = std::max(time - RingEnds, LeastRing);
+    time_.time = std::max(time - RingEnds, MinRing);
     EvtDispatcher::Trigger(Events::OnMarketAddTimeBubble, {&time_});
     bench_.TakeKnife(true);
     cook_.ShowWork("cut", "prop_knife", time * KnifePart);
@@ -82,7 +82,7 @@ Routine RestaurantCookState::CutDish() {
     bench_.ShowSmoke(false);
     co_await Until([this] { return !bench_.IsDishWaiting(); });  // the last one, on a full belt
     bench_.AddSushiToBelt();
-    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
+    if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
 }
 
 // ---------------------------------------------------------------- the first cook tells what is missing

@@ -6,7 +6,7 @@
 #include "engine/scene/Need.h"
 #include "engine/tween/Hop.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/logistics/WorkerBaseCom.h"
 #include "world/market/restaurant/BenchCom.h"
 #include "world/market/restaurant/RestaurantMainCom.h"
@@ -24,7 +24,7 @@ void RestaurantLoungeCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& 
         inside_.push_back(Need<WorkerBaseCom>(porter));
         inside_.back()->Init(0);
         line_.push_back(inside_.back().Get());
-        places_.push_back(porter->Position());
+        queuePositions_.push_back(porter->Position());
     }
     EvtDispatcher::AddListener(Events::OnBenchNeedFish, {this, &RestaurantLoungeCom::OnBenchNeedFish}, false);
     OnEnable();
@@ -64,10 +64,10 @@ bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
     auto free = std::find_if(line_.begin(), line_.end(), [](const WorkerBaseCom* porter) { return !TripOf(*porter); });
     SeafoodType fish;
     auto* target = dynamic_cast<BenchCom*>(bench.GetCameraTargetFinder());
-    if (free == line_.end() || !target || !IsStoreFree(**free) || !model_->GetRandomSeafood(fish)) return false;
+    if (free == line_.end() || !target || !IsWarehouseFree(**free) || !model_->GetRandomSeafood(fish)) return false;
     model_->RemoveSeafood(fish);
     (*free)->ChangeState(std::make_shared<RestaurantPorterState>(**free, fish, *target, *this));
-    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantPorterStart);
+    if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantPorterStart);
     return true;
 }
 
@@ -82,8 +82,8 @@ void RestaurantLoungeCom::StepOut(WorkerBaseCom& porter) {
 }
 void RestaurantLoungeCom::StepUp() {
     for (size_t i = 0; i < line_.size(); ++i) {
-        if (line_[i]->defaultPos() == places_[i]) continue;
-        line_[i]->SetDefaultPos(places_[i]);
+        if (line_[i]->defaultPos() == queuePositions_[i]) continue;
+        line_[i]->SetDefaultPos(queuePositions_[i]);
         if (!TripOf(*line_[i])) StepTo(line_[i]);
     }
 }
@@ -94,7 +94,7 @@ Routine RestaurantLoungeCom::StepTo(Ref<WorkerBaseCom> porter) {
 }
 
 // Nobody turns there with his crate.
-bool RestaurantLoungeCom::IsStoreFree(const WorkerBaseCom& porter) const {
+bool RestaurantLoungeCom::IsWarehouseFree(const WorkerBaseCom& porter) const {
     constexpr float Room = 2.6f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {
         const RestaurantPorterState* trip = TripOf(*other);
@@ -117,7 +117,7 @@ bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
 // He takes all boxes at once. What is in them counts when he is back.
 Routine RestaurantLoungeCom::FetchBoxes() {
     constexpr float TurnTime = 0.2f, ToHeap = 90;
-    bool isFirst = !Ask<ITutorials>().HasFinishResantTutorial();
+    bool isFirst = !Service<ITutorials>().HasFinishResantTutorial();
     float facing = outside_->Object()->LocalAngles().y;
     for (;;) {
         co_await Until([this] { return !boxHeap_->IsEmpty(); });
@@ -144,7 +144,7 @@ Routine RestaurantLoungeCom::LoadHands() {
     for (size_t i = boxes.size(); i-- > 0;) load_.push_back(boxes[i]);
     for (const auto& box : load_) {
         if (!box) continue;
-        Spot lay = Spot::Of(*box);
+        WorldPose lay = WorldPose::Of(*box);
         outside_->AddGoToHand(box.Get(), {0, 0, 0}, Up);
         Tweens::Hop(box.Get(), lay, 0.6f, HopTime);
         co_await Seconds(HopGap);
@@ -157,9 +157,9 @@ Routine RestaurantLoungeCom::EmptyHands() {
     for (size_t i = load_.size(); i-- > 0;) {
         if (!load_[i]) continue;
         GameObject* box = load_[i].Get();
-        Spot hand = Spot::Of(*box);
+        WorldPose hand = WorldPose::Of(*box);
         box->SetParent(Object());
-        box->SetPosition(StorePlace());
+        box->SetPosition(WarehousePosition());
         Tweens::Hop(box, hand, 0.2f, HopTime);
         co_await Seconds(HopGap);
     }
@@ -167,7 +167,7 @@ Routine RestaurantLoungeCom::EmptyHands() {
 }
 
 // ---------------------------------------------------------------- their ways
-Vector3 RestaurantLoungeCom::StorePlace() const {
+Vector3 RestaurantLoungeCom::WarehousePosition() const {
     constexpr float Below = 0.3f;
     return Need<GameObject>(Object(), "Store")->Position() - Vector3(0, Below, 0);
 }

@@ -10,12 +10,12 @@ class RestaurantModel;
 class WorkerBaseCom;
 
 class RestaurantLoungeCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);
     WorkerBaseCom* GetTransWorker(int benchId) const;  // who is on his way there; none when nobody is
     void OnEnable() override;
-    Vector3 StorePlace() const;                          // hidden by its ice
+    Vector3 WarehousePosition() const;                   // hidden by its ice
     Vector3 LaneOut() const;                             // between tubs and wall, for who carries
     Vector3 LaneHome() const;                            // and for who doesn't
     bool IsLaneFree(const WorkerBaseCom& porter) const;  // nobody is about to pass him
@@ -29,7 +29,7 @@ private:
     Routine EmptyHands();
     void OnBenchNeedFish(const EventArgs& args);
     bool TrySend(CookingBenchModel& bench);
-    bool IsStoreFree(const WorkerBaseCom& porter) const;
+    bool IsWarehouseFree(const WorkerBaseCom& porter) const;
     void StepUp();
     Routine StepTo(Ref<WorkerBaseCom> porter);
     Ref<RestaurantModel> model_;
@@ -37,7 +37,7 @@ private:
     Ref<WorkerBaseCom> outside_;
     std::vector<Ref<WorkerBaseCom>> inside_;
     std::vector<WorkerBaseCom*> line_;            // of them, who waits at the store
-    std::vector<Vector3> places_;                 // there, the first one's first
+    std::vector<Vector3> queuePositions_;         // there, the first one's first
     std::vector<Ref<GameObject>> load_;           // what he brings from outside
     std::vector<Ref<CookingBenchModel>> hungry_;  // benches without fish, in the order in which they asked
 };

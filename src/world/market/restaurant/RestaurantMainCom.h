@@ -14,7 +14,7 @@ class TipsCom;
 class WorkerBaseCom;
 
 class RestaurantMainCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);  // once it is built
 

@@ -9,7 +9,7 @@ class RestaurantMainCom;
 class SushiCom;
 
 class RestaurantManagerCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Initial();  // when the scene is set up
     bool IsInit() const { return isOpen_; }

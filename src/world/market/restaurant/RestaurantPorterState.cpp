@@ -43,7 +43,7 @@ void RestaurantPorterState::TakeCrate() {
     if (!crate) return;
     porter_.AddGoToHand(crate, {0, 0, 0}, {0, 0, 0});
     Vector3 place = crate->Position();
-    place.y = lounge_.StorePlace().y;
+    place.y = lounge_.WarehousePosition().y;
     Tweens::Hop(crate, {place, crate->Rotation()}, 0.2f, Lift);
 }
 

@@ -42,8 +42,8 @@ static constexpr float Fold = 128;
 
 void RestaurantPreInBoxCom::Awake() { Need<GameObject>(Object(), "Tape")->SetLocalScale({1, 1, 0.01f}); }
 
-void RestaurantPreInBoxCom::Set(SeafoodType type, int most) {
-    Need<FishObj>(Object(), "Fish")->Init(type, most);
+void RestaurantPreInBoxCom::Set(SeafoodType type, int capacity) {
+    Need<FishObj>(Object(), "Fish")->Init(type, capacity);
     count_ = 0;
 }
 

@@ -6,7 +6,7 @@
 class GridLayoutGroup3DCom;
 
 class RestaurantPreBoxCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static GameObject* Make(SeafoodType type, int count, GameObject* parent = nullptr);  // from their pool
     static void Remove(GameObject* box);                                                 // back to it
@@ -20,9 +20,9 @@ private:
 };
 
 class RestaurantPreInBoxCom : public Component {
-    LISTED
+    REFLECTED
 public:
-    void Set(SeafoodType type, int most);  // so many fill it
+    void Set(SeafoodType type, int capacity);  // so many fill it
     int count() const { return count_; }
     void AddCount();
     void Close(float seconds);    // its flaps

@@ -11,7 +11,7 @@
 #include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/market/restaurant/RestaurantCarriageCom.h"
 #include "world/market/restaurant/RestaurantManagerCom.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
@@ -41,7 +41,7 @@ void RestaurantRawBeltCom::OnRestaurantInit(RestaurantManagerCom& restaurant) {
 }
 
 void RestaurantRawBeltCom::TryInit() {
-    if (Restaurant().GetBuildProgress() != BuildProgress::Unlock || !Ask<ITutorials>().HasFinishResantTutorial()) return;
+    if (Restaurant().GetBuildProgress() != BuildProgress::Unlock || !Service<ITutorials>().HasFinishResantTutorial()) return;
     Init();
     SetCarriageWork();
 }
@@ -60,13 +60,13 @@ void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restauran
 // One for each wharf, built or not: all set off together and so keep their distance for ever.
 void RestaurantRawBeltCom::MakeMachines() {
     constexpr float Begins = 5, BeginsInTutorial = 40;  // metres before its wharf: its first box is ready by then
-    float before = Ask<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
+    float before = Service<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
     SplineInitCom* factory = SplineInitCom::inst();
     for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())
         for (WharfCom* wharf : room->Object()->GetAllInChildren<WharfCom>(true)) {
             if (!wharf->PackingStation()) continue;
             auto* machine = Need<RestaurantRawMachineCom>(Templates::Build("HoistTrolley", Need<GameObject>(Object(), "Works")));
-            machine->Init(*this, *wharf, rail_->NearestTo(wharf->PackingStation()->RackPlace()), rail_->NearestTo(Landing()), before);
+            machine->Init(*this, *wharf, rail_->NearestTo(wharf->PackingStation()->RackPosition()), rail_->NearestTo(Landing()), before);
             machines_.push_back(machine);
         }
 }
@@ -93,7 +93,7 @@ bool RestaurantRawBeltCom::AddACaseToOutsideHeap(GameObject* box) { return Resta
 
 void RestaurantRawBeltCom::Land(GameObject& box) {
     const auto* content = Need<RestaurantPreBoxCom>(&box);
-    Spot landing = Spot::Of(box);
+    WorldPose landing = WorldPose::Of(box);
     if (!AddACaseToOutsideHeap(&box)) return;
     Vector3 slot = box.Position();
     Tweens::Hop(&box, landing, 0.6f, 0.35f);
@@ -102,5 +102,5 @@ void RestaurantRawBeltCom::Land(GameObject& box) {
     BigInteger pay = NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(content->count()) * PayPerCrate);
     player.SetMoney(player.GetMoney() + pay, false);
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {slot + Vector3(0, 1, 0), StringUtils::GetNumStr(pay)});
-    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxDown);
+    if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxDown);
 }

@@ -11,7 +11,7 @@ class RestaurantRawMachineCom;
 class Spline;
 
 class RestaurantRawBeltCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float PayPerCrate = 0.005f;  // of a minute's income
     void OnRestaurantInit(RestaurantManagerCom& restaurant);  // when the scene is set up

@@ -5,7 +5,7 @@
 #include "engine/nav/Spline.h"
 #include "engine/scene/Need.h"
 #include "engine/tween/Tween.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/market/restaurant/RestaurantRawBeltCom.h"
 #include "world/market/restaurant/WharfHandleMachineCom.h"
 #include "world/production/WharfCom.h"
@@ -44,7 +44,7 @@ Routine RestaurantRawMachineCom::Work() {
 }
 
 Routine RestaurantRawMachineCom::PlayPutOnAnim() {
-    Lower(wharf_->PackingStation()->RackPlace().y);
+    Lower(wharf_->PackingStation()->RackPosition().y);
     co_await Seconds(HookTime);
     Take();
     Lower(Object()->Position().y + Hook + BoxBelowHook);
@@ -60,16 +60,16 @@ Routine RestaurantRawMachineCom::PlayPutDownAnim() {
 }
 
 Routine RestaurantRawMachineCom::Ride(float place) {
-    float length = belt_->Rail().Length(), way = std::fmod(place - place_ + length, length);
-    Tweens::Number(place_, place_ + way, way / Speed, {this, &RestaurantRawMachineCom::Stand}).SetEase(Ease::Linear);
+    float length = belt_->Rail().Length(), way = std::fmod(place - railPosition_ + length, length);
+    Tweens::Number(railPosition_, railPosition_ + way, way / Speed, {this, &RestaurantRawMachineCom::Stand}).SetEase(Ease::Linear);
     co_await Seconds(way / Speed);
 }
 
 void RestaurantRawMachineCom::Stand(float place) {
     const Spline& rail = belt_->Rail();
-    place_ = std::fmod(place + rail.Length(), rail.Length());
-    Object()->SetPosition(rail.PointAt(place_));
-    Object()->SetRotation(Math::LookRotation(rail.DirectionAt(place_)));
+    railPosition_ = std::fmod(place + rail.Length(), rail.Length());
+    Object()->SetPosition(rail.PointAt(railPosition_));
+    Object()->SetRotation(Math::LookRotation(rail.DirectionAt(railPosition_)));
 }
 
 // ---------------------------------------------------------------- the hook
@@ -86,5 +86,5 @@ void RestaurantRawMachineCom::Take() {
     box_->SetParent(Need<GameObject>(Object(), "Look/Hook"));
     Tweens::LocalMove(box_.Get(), {0, BoxBelowHook, 0}, HookTime / 2);
     Tweens::LocalRotate(box_.Get(), {0, 0, 0}, HookTime);
-    if (!Ask<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxPut);
+    if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnRestaurantPreBoxPut);
 }

@@ -9,7 +9,7 @@ class Spline;
 class WharfCom;
 
 class RestaurantRawMachineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     static constexpr float Speed = 4;  // metres a second
     // Its places are metres along the rail. It begins so far before its wharf.
@@ -31,5 +31,5 @@ private:
     Ref<RestaurantRawBeltCom> belt_;
     Ref<WharfCom> wharf_;
     Ref<GameObject> box_;
-    float place_ = 0, takes_ = 0, puts_ = 0;
+    float railPosition_ = 0, takes_ = 0, puts_ = 0;
 };

@@ -31,7 +31,7 @@ Routine RestaurantWaiterState::Work() {
         himself->SetMovingState(false);  // he strolls about
         co_await Until([this] { return FindNext(); });
         himself->SetMovingState(true);
-        waiter_.WalkTo(next_->Beside());
+        waiter_.WalkTo(next_->PositionBeside());
         co_await Until([this] { return !next_ || waiter_.IsStopped(); });
         if (next_) {
             Vector3 tips = next_->Object()->Position();

@@ -20,7 +20,7 @@ void SushiBeltCom::Init() {
     SlotBelt::Init();
 }
 std::vector<EmptyCaseInfo> SushiBeltCom::SavedCases() { return {}; }
-float SushiBeltCom::PlaceOf(const GameObject& thing) const { return Way()->NearestTo(thing.Position()); }
+float SushiBeltCom::PositionOf(const GameObject& thing) const { return GetSpline()->NearestTo(thing.Position()); }
 
 // ---------------------------------------------------------------- empty plates
 void SushiBeltCom::TakeBack(SushiCom& plate, float place) { Carry(&plate, place); }
@@ -28,7 +28,7 @@ void SushiBeltCom::TakeBack(SushiCom& plate, float place) { Carry(&plate, place)
 // Halfway between two dishes, where no other plate lies.
 bool SushiBeltCom::IsGap(float place) const {
     constexpr float Room = 0.15f, Size = 0.9f;
-    float pitch = Way()->Length() / float(Slots().size());
+    float pitch = GetSpline()->Length() / float(Slots().size());
     bool isBetween = std::ranges::all_of(Slots(), [&](const auto& slot) { return std::abs(slot->Position() - place) > pitch / 2 - Room; });
     return isBetween && std::ranges::none_of(returning_, [&](float other) { return std::abs(other - place) < Size; });
 }
@@ -38,13 +38,13 @@ Routine SushiBeltCom::Carry(Ref<SushiCom> plate, float place) {
     while (!IsGap(place)) co_await NextFrame();
     if (!plate) co_return;
     GameObject* object = plate->Object();
-    Vector3 aside = object->Position() - Way()->PointAt(place);
+    Vector3 aside = object->Position() - GetSpline()->PointAt(place);
     object->SetParent(Object());
     auto now = returning_.insert(returning_.end(), place);
-    for (float time = 0; plate && place < Way()->Length(); co_await NextFrame()) {
+    for (float time = 0; plate && place < GetSpline()->Length(); co_await NextFrame()) {
         *now = place += speed_ * Clock::Delta();
         time += Clock::Delta();
-        object->SetPosition(Way()->PointAt(place) + aside * std::max(1 - time / Push, 0.0f));
+        object->SetPosition(GetSpline()->PointAt(place) + aside * std::max(1 - time / Push, 0.0f));
     }
     returning_.erase(now);
     if (plate) RestaurantManagerCom::ReleaseSushi(plate.Get());
@@ -68,7 +68,7 @@ void SushiCom::Set(SeafoodType type, int level) {
 void SushiCom::WaitToSushiBelt(SushiBeltCom& belt, float place) {
     constexpr float Takes = 0.4f;
     WaitEnterBelt(&belt, place, false, Takes, false, {this, [this] {
-                                                          Spot was = Spot::Of(*Object());
+                                                          WorldPose was = WorldPose::Of(*Object());
                                                           Object()->SetLocalPosition({0, 0, 0});
                                                           Object()->SetLocalAngles({0, 90, 0});
                                                           Tweens::Hop(Object(), was, 0.2f, Takes);

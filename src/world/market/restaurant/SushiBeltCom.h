@@ -8,15 +8,15 @@
 class SushiCom;
 
 class SushiBeltCom : public SlotBelt {
-    LISTED
+    REFLECTED
 public:
     void Init() override;
-    float PlaceOf(const GameObject& thing) const;  // where the belt comes closest to it, in metres
-    void TakeBack(SushiCom& plate, float place);   // as soon as there is room between two dishes
+    float PositionOf(const GameObject& thing) const;  // where the belt comes closest to it, in metres
+    void TakeBack(SushiCom& plate, float place);      // as soon as there is room between two dishes
     void Update() override;
 
 protected:
-    const char* WayName() const override { return "MainCurvy"; }
+    const char* SplineName() const override { return "MainCurvy"; }
     std::vector<EmptyCaseInfo> SavedCases() override;
     void StoreCases(std::vector<EmptyCaseInfo>) override {}  // dishes don't keep
 
@@ -29,7 +29,7 @@ private:
 
 // A dish: it takes its plate on the belt as a crate takes its slot. Who eats it pays what the cook's bench asks.
 class SushiCom : public CasesCom {
-    LISTED
+    REFLECTED
 public:
     void Set(SeafoodType type, int level);  // RestaurantManagerCom has them in pools
     int Level() const { return level_; }

@@ -8,7 +8,7 @@
 #include "engine/tween/Hop.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
-#include "models/neighbours/ITutorials.h"
+#include "models/interfaces/ITutorials.h"
 #include "world/market/restaurant/RestaurantPreBoxCom.h"
 #include "world/presentation/TolviUvScrollDemo.h"
 
@@ -28,7 +28,7 @@ void WharfHandleMachineCom::Init(WharfModel* wharf) {
 }
 
 void WharfHandleMachineCom::TryOpen() {
-    if (DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock && Ask<ITutorials>().HasFinishResantTutorial()) Open();
+    if (DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock && Service<ITutorials>().HasFinishResantTutorial()) Open();
 }
 
 void WharfHandleMachineCom::Open() {
@@ -51,7 +51,7 @@ RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) 
 // ---------------------------------------------------------------- filling
 // The more the ships bring than the machines can use, the larger the boxes.
 int WharfHandleMachineCom::GetNeedCount() const {
-    if (type_ == SeafoodType::Salmon && !Ask<ITutorials>().HasFinishResantTutorial()) return 0;
+    if (type_ == SeafoodType::Salmon && !Service<ITutorials>().HasFinishResantTutorial()) return 0;
     int left = wharf_->GetCurrentShipAmountLv();
     for (MachineModel* machine : DataStatic::player()->GetMachinesByType(eMachineType(int(type_) + 1)))
         if (machine->IsUnlocked()) left -= machine->GetNeedFishCount();
@@ -106,7 +106,7 @@ void WharfHandleMachineCom::PutOnRack(RestaurantPreInBoxCom& full) {
     full.Object()->Destroy();
 }
 
-Vector3 WharfHandleMachineCom::RackPlace() const {
+Vector3 WharfHandleMachineCom::RackPosition() const {
     Vector3 place;
     Need<GridLayoutGroup3DCom>(Object(), "Rack")->TryGetPosition(1, place);
     return place;

@@ -10,7 +10,7 @@ class RestaurantPreInBoxCom;
 class WharfModel;
 
 class WharfHandleMachineCom : public Component {
-    LISTED
+    REFLECTED
 public:
     void Init(WharfModel* wharf);  // once its wharf is built
     void Open();                   // for the restaurant's tutorial; else it opens by itself
@@ -20,7 +20,7 @@ public:
     static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }  // by what a voyage brings too much
     int WaitingBoxes() const { return int(rack_.size()); }
     GameObject* TakeBox();     // the one that waits longest; none when none does
-    Vector3 RackPlace() const;
+    Vector3 RackPosition() const;
     GameObject* GetChildRoot() const { return Object(); }
 
 private:

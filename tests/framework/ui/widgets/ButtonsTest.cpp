@@ -84,10 +84,10 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     Image* picture = button->Object()->Get<Image>();
     button->OnClick().Add({owner, [&] {
                                ++clicks;
-                               button->SetPaidIn(clicks == 10 ? "gem" : "coin", clicks == 10);
+                               button->SetCurrency(clicks == 10 ? "gem" : "coin", clicks == 10);
                            }});
     for (double beat : {0.2, 0.6, 0.9, 1.3}) {
-        button->BeginAnother();
+        button->OnItemChanged();
         clicks = 0;
         for (int tap = 0; tap < 20; ++tap) {
             Tap();
@@ -104,8 +104,8 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
         EXPECT_EQ(clicks, 12) << "and goes on with coins at once";
         Engine::Run(3);
     }
-    button->BeginAnother();
-    button->SetPaidIn("gem", true);
+    button->OnItemChanged();
+    button->SetCurrency("gem", true);
     Engine::Run(1);
     EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "another thing's price isn't grey before it is tapped";
     Tap();
@@ -118,8 +118,8 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
 
     for (bool isForGems : {false, true}) {
         button->SetInteractable(false);
-        button->BeginAnother();
-        button->SetPaidIn(isForGems ? "gem" : "coin", isForGems);
+        button->OnItemChanged();
+        button->SetCurrency(isForGems ? "gem" : "coin", isForGems);
         Engine::Run(1.6);
         Finger(PointerInput::Kind::Down);
         EXPECT_EQ(ClicksIn(1), 0);
@@ -136,16 +136,16 @@ TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
         GameObject* ui = Build("<Image name='B' size='100 100' has='AdvanceButton'/><Image name='Next' at='0 300' size='100 100' has='Button'/>");
         auto* button = ui->Find("B")->Get<AdvanceButton>();
         int machine = 0, gems = 0;
-        auto show = [&](bool isForGems) { button->SetPaidIn(isForGems ? "gem" : "coin", isForGems); };
+        auto show = [&](bool isForGems) { button->SetCurrency(isForGems ? "gem" : "coin", isForGems); };
         button->OnClick().Add({owner, [&] {
-                                   gems += button->Object()->Get<Dear>()->Enabled();
+                                   gems += button->Object()->Get<SpendGuard>()->Enabled();
                                    show(false);
                                }});
         ui->Find("Next")->Get<Button>()->OnClick().Add({owner, [&] {
-                                                            button->BeginAnother();
+                                                            button->OnItemChanged();
                                                             show(++machine % 3 == 0);
                                                         }});
-        button->BeginAnother();
+        button->OnItemChanged();
         show(true);
         Engine::Run(1);
         for (int tap = 0; tap < 16; ++tap)
@@ -165,7 +165,7 @@ TEST_F(ButtonsTest, AHeldButtonStopsAtAPriceInGemsAndTheNextHoldPaysIt) {
     button->SetCanContinuousClick(true);
     button->OnClick().Add({owner, [&] {
                                ++clicks;
-                               button->SetPaidIn(clicks % 10 == 0 ? "gem" : "coin", clicks % 10 == 0);
+                               button->SetCurrency(clicks % 10 == 0 ? "gem" : "coin", clicks % 10 == 0);
                            }});
     for (int levels : {10, 11, 20}) {
         Finger(PointerInput::Kind::Down);

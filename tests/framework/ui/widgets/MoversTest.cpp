@@ -20,7 +20,7 @@ TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
 
 // A panel may have stopped the game's clock.
 TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
-    GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='Laps'/><Image name='Other' at='-40 0' size='60 16' has='Laps'/></Object>")->Child(0);
+    GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='LappingWave'/><Image name='Other' at='-40 0' size='60 16' has='LappingWave'/></Object>")->Child(0);
     Clock::SetTimeScale(0);
     Image *one = sea->Find("One")->Get<Image>(), *other = sea->Find("Other")->Get<Image>();
     float strongest = 0, apart = 0, last = 0;

@@ -1,0 +1,84 @@
+// The aquarium's tutorial: the first throw finds the key, the angelfish is free, and its hall opens for nothing.
+#include "core/EvtDispatcher.h"
+#include "events/aquarium/AquariumBuildingCom.h"
+#include "events/aquarium/AquariumManager.h"
+#include "events/aquarium/AquariumSystem.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/PlayerRecordModel.h"
+#include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
+#include "ui/dialogs/GetNewGemPanel.h"
+
+using namespace TutorialWords;
+
+namespace {
+constexpr int FirstHall = 1;
+
+// Who has done anything here needs no tutorial.
+bool IsFresh() {
+    constexpr int FirstDice = 3;
+    const PlayerModel& player = *DataStatic::player();
+    TutorialModel& tutorials = TutorialModel::Inst();
+    return tutorials.OpenAquariumTutorialIndex() <= 1 && tutorials.OpenAquariumBattlePassTutorialIndex() == 0 &&
+           player.GetAquariumMoney() == BigInteger(0) && player.GetAquariumCrystal() == 0 && player.GetAquariumDice() == FirstDice;
+}
+
+void Begin() {
+    DataStatic::playerRecord()->SetIsHaveAquariumCrystalError(true);
+    Mgr::uiMgr()->CloseUntilMainPanel();
+}
+
+AquariumBuildingCom* Tank() {
+    AquariumManager* tanks = AquariumSystem::Inst().GetAquariumManager();
+    return tanks ? tanks->GetBuilding(FirstHall) : nullptr;
+}
+GameObject* TankObject() { return Tank() ? Tank()->Object() : nullptr; }
+void Visit() {
+    if (Tank()) Tank()->OnClick();
+}
+void ShowMenu() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
+
+bool IsBoardFree() { return AquariumSystem::Inst().Board().CanPlayDice(); }
+bool IsAnimalShown() { return Mgr::uiMgr()->Get<GetNewGemPanel>() || IsBoardFree(); }
+
+const TutorialTargets own{
+    {"AquariumDice", "AquariumMainPanel", "Bottom/Adventure"},
+    {"AquariumThrow", "MonopolyPanel", "Bottom/StartBtn"},
+    {"AquariumHalls", "MonopolyPanel", "Bottom/BackBtn"},
+    {.name = "FirstHall", .find = &TankObject},
+};
+}  // namespace
+
+static const Tutorial aquarium{{
+    .type = TutorialType::Aquarium,
+    .flag = &TutorialInfo::hasFinishAquariumAdventureTutorial,
+    .order = 12,
+    .world = GameType::Aquarium,
+    .isDue = &IsFresh,
+    .isLate = [] { return true; },
+    .steps = {
+        Do(0.1f, &Begin).CountsAsFinished(),
+        Say("TutorialAquarium1"),
+        Say("TutorialAquarium2"),
+        Tap("AquariumDice"),
+        Rest(0.4f),
+        Say("TutorialAquarium3"),
+        Tap("AquariumThrow"),
+        Await(Events::None).Until(&IsAnimalShown),
+        Rest(0.3f),
+        Tap("NewProduct"),
+        Await(Events::None).Until(&IsBoardFree),  // the next map comes when it has closed
+        Say("TutorialAquarium4"),
+        Tap("AquariumHalls"),
+        Rest(0.4f),
+        Tap("FirstHall", &Visit),
+        Rest(0.3f),
+        Tap("BuildMachine"),
+        Rest(0.8f),
+        Say("TutorialAquarium5"),
+        Do(0.1f, &ShowMenu),
+    },
+}};

@@ -1,0 +1,94 @@
+// Net fishing's tutorial: from the harbour into the lagoon and through a first round, which stands still until the player has pulled
+// the net under a fish.
+#include "core/TimeScaleStatic.h"
+#include "engine/scene/Scene.h"
+#include "events/netfish/NetFishClicks.h"
+#include "events/netfish/NetFishCom.h"
+#include "events/netfish/NetFishGenerate.h"
+#include "events/netfish/NetFishRewardPanel.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "missions/events/EventWindow.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
+#include "tutorial/TutorialPanel.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "world/presentation/CameraZoomController.h"
+
+using namespace TutorialWords;
+
+namespace {
+bool IsFarEnough() { return EventGates::Score() >= 3; }
+
+void Begin() {
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+}
+// Without one no round would begin, and the tutorial would wait for ever.
+void GiveTicket() {
+    HoldView();  // the harbour's camera has gone
+    if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
+}
+
+// It swims on for as long as the net takes to the water.
+bool IsAnyNearNet() {
+    constexpr float From = -4.5f, To = -1.5f;
+    auto* water = Scenes::FindFirst<NetFishGenerate>();
+    return water && std::ranges::any_of(water->UsingFish(), [](const NetFishCom* fish) {
+               float x = fish->Object()->Position().x;
+               return x > From && x < To;
+           });
+}
+// Pauses end with the tutorial's panel at the latest.
+void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
+void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
+
+// He has opened his chest and seen what the round brought.
+bool IsBackAtWater() { return HasOpenedChests() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
+
+GameObject* Oyster() {
+    auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
+    return oyster ? oyster->Object() : nullptr;
+}
+void TouchOyster() {
+    if (auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>()) oyster->OnClick();
+}
+
+const TutorialTargets own{
+    {.name = "Oyster", .find = &Oyster},
+    {"NetFishing", "MainPanel", "Center/LeftMenuLygp/NetFishBtn"},
+    {"StartFishing", "NetFishMainPanel", "Bottom/MainMenu/BottomButton/Start/StartBtn"},
+    {"PullNet", "NetFishMainPanel", "Bottom/MainMenu/GameButton/Start/PullBtn"},
+};
+}  // namespace
+
+static const Tutorial netFish{{
+    .type = TutorialType::NetFish,
+    .flag = &TutorialInfo::hasFinishNetFishTutorial,
+    .order = 10,
+    .isDue = &IsFarEnough,
+    .steps = {
+        Do(0.1f, &Begin).CountsAsFinished(),
+        Say("TutorialNetFish1"),
+        Tap("NetFishing"),
+        Await(Events::InspectGuide),
+        Do(0.1f, &GiveTicket),
+        Say("TutorialNetFish2"),
+        Tap("StartFishing"),
+        AwaitOr(Events::OnNetFishGameStart, 10, nullptr),
+        Rest(5).Until(&IsAnyNearNet),
+        Do(0.01f, &Pause),
+        Say("TutorialNetFish3"),
+        Tap("PullNet").OnClose(&Resume),
+        Await(Events::OnNetFishTutorial).Free(),
+        Rest(0.4f),
+        Say("TutorialNetFish4"),
+        Await(Events::None).Until(&IsBackAtWater).Free(),
+        Rest(0.4f),
+        Tap("Oyster", &TouchOyster),  // its pearls pay the first upgrade
+        Rest(1),
+        Say("TutorialNetFish5"),
+    },
+}};

@@ -1,0 +1,88 @@
+// The park's tutorial: the first three throws bring coins and blocks enough for the first ride.
+#include "core/EvtDispatcher.h"
+#include "events/park/LegoLandInitCom.h"
+#include "events/park/LegoLandMainPanel.h"
+#include "events/park/LegoLandModel.h"
+#include "events/park/LegoLandSystem.h"
+#include "events/park/LegoMachineBaseCom.h"
+#include "events/park/LegoManager.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "tutorial/Targets.h"
+#include "tutorial/Tutorial.h"
+#include "ui/dialogs/GetNewGemPanel.h"
+#include "world/presentation/CameraMovementController.h"
+#include "world/presentation/CameraZoomController.h"
+
+using namespace TutorialWords;
+
+namespace {
+constexpr int FirstRide = 1;
+
+bool IsFresh() {
+    constexpr int FirstDice = 3;
+    const PlayerModel& player = *DataStatic::player();
+    TutorialModel& tutorials = TutorialModel::Inst();
+    return tutorials.OpenLegoLandTutorialIndex() <= 1 && tutorials.OpenLegoLandBattlePassTutorialIndex() == 0 &&
+           player.GetLegoLandMoney() == BigInteger(0) && player.GetLegoLandBlocks() == 0 && player.GetLegoLandDice() == FirstDice;
+}
+
+void KeepToTheBoard(bool keeps) {
+    AppStatic().CantOpenPanelBtn = keeps;
+    if (auto* menu = Mgr::uiMgr()->Get<LegoLandMainPanel>()) menu->OnChangeMainPanelMask(false);
+}
+void Begin() {
+    Mgr::uiMgr()->CloseUntilMainPanel();
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+    KeepToTheBoard(true);
+}
+void Free() { KeepToTheBoard(false); }
+void Visit() { LegoManager::Visit(FirstRide); }
+void ShowPass() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
+
+// All is seen and taken; or there is nothing left to throw.
+bool HasWonRide() {
+    if (LegoLandSystem::Inst().IsPlaying() || Mgr::uiMgr()->Get<GetNewGemPanel>()) return false;
+    return LegoLandModel::Inst().GetMachineModel(FirstRide)->CanUnlock() || DataStatic::player()->GetLegoLandDice() == 0;
+}
+
+GameObject* Ride() {
+    LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(FirstRide);
+    return ride ? ride->Object() : nullptr;
+}
+void LookAtRide() { LegoManager::LookAt(FirstRide); }
+// The wheel itself is much higher than the present in which it waits.
+GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
+const TutorialTargets own{
+    {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},
+    {.name = "FirstRide", .find = &Present},
+    {"OpenRide", "MachineBuildPanel", "Root/MultiResBuildBtn"},
+};
+}  // namespace
+
+static const Tutorial park{{
+    .type = TutorialType::LegoLand,
+    .flag = &TutorialInfo::hasFinishLegoLandAdventureTutorial,
+    .order = 11,
+    .world = GameType::LegoLand,
+    .isDue = &IsFresh,
+    .isLate = [] { return true; },
+    .steps = {
+        Do(0.1f, &Begin).CountsAsFinished(),
+        Say("TutorialLegoLand1"),
+        Say("TutorialLegoLand2"),
+        Tap("ThrowDice"),
+        Await(Events::None).Until(&HasWonRide).Free(),
+        Do(0.1f, &Free),
+        Do(0.1f, &LookAtRide),
+        Say("TutorialLegoLand3"),
+        Tap("FirstRide", &Visit),
+        Rest(0.3f),
+        Tap("OpenRide", &LookAtRide),
+        Say("TutorialLegoLand4"),
+        Do(0.1f, &ShowPass),
+    },
+    .switchOff = &Free,
+}};

@@ -1,0 +1,88 @@
+#include "events/shared/EventMissions.h"
+
+#include "core/EventArgs.h"
+#include "core/EvtDispatcher.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/Need.h"
+#include "engine/tween/Tween.h"
+#include "events/shared/AquariumTaskItem.h"
+#include "events/shared/AquariumTaskMoveItemCom.h"
+#include "events/shared/EventMission.h"
+#include "framework/ui/widgets/UGUIListAdapter.h"
+
+FIELDS_OF(EventMissions, Component)
+
+void EventMissions::Awake() {
+    list_ = Need<UGUIListAdapter>(Object(), "TaskMask/Tasks");
+    drop_ = Need<GameObject>(Object(), "DropBtn");
+    drop_->SetActive(false);
+    Need<Button>(drop_.Get())->OnClick().Add({this, [this] { ChangeSize(true); }});
+    list_->SetItemType<AquariumTaskItem>();
+    for (Events news : {Events::UpdateMission, Events::OnUpdateUI}) EvtDispatcher::AddListener(news, {this, &EventMissions::Refresh}, false);
+    EvtDispatcher::AddListener(Events::OnAquariumTaskComplete, {this, &EventMissions::OnAquariumTaskComplete}, false);
+    EvtDispatcher::AddListener(Events::OnAquariumTaskItemShowComplete, {this, [this] { flying_ = std::max(flying_ - 1, 0); }}, false);
+}
+
+void EventMissions::Follow(std::vector<EventMission*> (*top)()) {
+    top_ = top;
+    Refresh();
+}
+
+void EventMissions::Refresh() {
+    if (!top_) return;
+    list_->Rearrange(top_());
+    Resize(0.3f);
+    ForgetNews();
+}
+
+void EventMissions::OnEnable() {
+    if (!list_) return;
+    for (const auto& [index, row] : list_->GetAllItems()) static_cast<AquariumTaskItem&>(*row).CheckProgress();
+    ForgetNews();
+}
+
+// What he sees here needn't fly past him later.
+void EventMissions::ForgetNews() {
+    if (!top_ || isFolded_ || !Object()->ActiveInHierarchy()) return;
+    for (EventMission* mission : top_()) mission->CheckProgress();
+}
+
+// ---------------------------------------------------------------- folding
+void EventMissions::AllowFolding(bool isFolded, Callback<void(bool)> onFold) {
+    isFolded_ = isFolded;
+    onFold_ = std::move(onFold);
+    Resize(0);
+}
+
+void EventMissions::ChangeSize(bool force) {
+    if (!force && !isFolded_) return;
+    isFolded_ = force && !isFolded_;
+    Resize(0.3f);
+    onFold_(isFolded_);
+}
+
+void EventMissions::Resize(float seconds) {
+    constexpr float Folded = 132, Open = 258;
+    bool isLow = isFolded_ || list_->Data().empty();
+    drop_->SetActive(onFold_ && !list_->Data().empty());
+    Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
+    Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
+    folding_.Kill();  // alone: the strip may be lighting up
+    if (seconds > 0) folding_ = Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);
+    else Object()->Rect()->SetSize(size);
+}
+
+// ---------------------------------------------------------------- while the strip is hidden
+void EventMissions::OnAquariumTaskComplete(const EventArgs& args) {
+    ChangeSize(false);
+    GameObject* flying = Object()->Parent()->Find("FlyingMission");
+    if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
+    for (EventMission* mission : top_()) {
+        if (mission->GetId() != args.Get<int>(0)) continue;
+        constexpr float Below = 306, Apart = 152;  // where it rests; several ones stand below each other
+        GameObject* copy = flying->Clone(flying->Parent());
+        copy->SetActive(true);
+        float start = copy->LocalPosition().y;
+        Need<AquariumTaskMoveItemCom>(copy)->Init(mission, start - Below - Apart * float(flying_++), start);
+    }
+}

@@ -1,0 +1,136 @@
+// The town's tutorial: from the harbour to the mayor, and to the first house with its manager. The points that pay for it, and a
+// chest that waits in the shop, are given together with the end of the tutorial, so that they come once whatever happens.
+#include "core/EvtDispatcher.h"
+#include "engine/scene/Need.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Widget.h"
+#include "events/town/TownBuildingCom.h"
+#include "events/town/TownServiceCom.h"
+#include "framework/Mgr.h"
+#include "framework/ui/IUIManager.h"
+#include "models/DataStatic.h"
+#include "models/PlayerModel.h"
+#include "models/Texts.h"
+#include "shop/ShopPanel.h"
+#include "shop/WorldOffers.h"
+#include "shop/chests/ChestOpenPanel.h"
+#include "tutorial/Tutorial.h"
+#include "tutorial/scripts/Camera.h"
+#include "tutorial/scripts/Harbour.h"
+#include "ui/dialogs/ResourceNotEnoughPanel.h"
+#include "world/presentation/CameraZoomController.h"
+
+using namespace TutorialWords;
+
+namespace {
+bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) && Player().GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
+
+void Begin() {
+    if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
+}
+// The shop has what the first house is built from, and he can pay it.
+void Arrive() {
+    HoldView();  // the harbour's camera has gone
+    WorldOffers::RefreshTownDebris();
+}
+void GiveStart() {
+    constexpr int ForThreePieces = 3000;
+    Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
+    TutorialModel::Inst().Set(&TutorialInfo::hasTownChest);
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
+}
+void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
+bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
+void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }
+
+// The first button of the open shop that sells the like.
+GameObject* InShop(bool (*isWanted)(GameObject& cell)) {
+    auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
+    GameObject* found = nullptr;
+    if (!shop || shop->IsLeaving()) return found;
+    shop->m_go()->ForSubtree([&](GameObject* widget) {
+        if (!found && widget->Name() == "GetBtn" && widget->ActiveInHierarchy() && isWanted(*widget->Parent())) found = widget;
+        return !found;
+    });
+    return found;
+}
+GameObject* FirstPieces() {
+    return InShop([](GameObject& cell) { return cell.Find("TownBg") != nullptr; });
+}
+GameObject* GivenChest() {
+    return InShop([](GameObject& cell) {
+        GameObject* price = cell.Find("GetBtn/Price/Label");
+        return price && price->Get<Text>()->GetText() == Localized("ShopPanel_FREE");
+    });
+}
+GameObject* Mayor() { return ObjectOf(Scenes::FindFirst<TownServiceCom>()); }
+GameObject* FirstHouse() {
+    auto* town = Scenes::FindFirst<TownServiceCom>();
+    return town ? ObjectOf(town->GetTutorialBuild()) : nullptr;
+}
+void ShowFirstHouse() {
+    if (GameObject* house = FirstHouse()) CameraMovementController::MoveTo(house->Position());
+}
+void Touch(GameObject* thing) {
+    if (thing) Need<IOnClick>(thing)->OnClick();
+}
+void TouchMayor() { Touch(Mayor()); }
+void TouchHouse() { Touch(FirstHouse()); }
+
+const TutorialTargets own{
+    {"Town", "MainPanel", "Center/RightMenuLygp/VillageBtn"},
+    {.name = "Mayor", .find = &Mayor},
+    {.name = "FirstHouse", .find = &FirstHouse},
+    {"HousesShop", "TownBuildingsFullPanel", "ShopBtn"},
+    {"FirstPieces", "ShopPanel", "Root", &FirstPieces},
+    {"GivenChest", "ShopPanel", "Root", &GivenChest},
+    {"LeaveShop", "ShopPanel", "Root/CloseBtn"},
+    {"BuildFirstHouse", "TownBuildingsFullPanel", "ScrollView/Content/Row1/BuildBtn"},
+    {"FirstHouseRow", "TownBuildingsFullPanel", "ScrollView/Content/Row1"},
+    {"LeaveHouses", "TownBuildingsFullPanel", "Top/CloseBtn"},
+    {"HousesManager", "TownBuildingPanel", "MainBg/ManagerNode"},
+};
+}  // namespace
+
+static const Tutorial town{{
+    .type = TutorialType::Town,
+    .flag = &TutorialInfo::hasFinishTownTutorial,
+    .order = 9,
+    .isDue = &IsFarEnough,
+    .steps = {
+        Do(0.1f, &Begin),
+        Say("TutorialOpenTown1"),
+        Tap("Town"),
+        Await(Events::InspectGuide),
+        Do(0.1f, &Arrive),
+        Say("TutorialOpenTown2"),
+        Tap("Mayor", &TouchMayor),
+        Rest(0.3f),
+        Say("TutorialOpenTown3"),
+        Tap("HousesShop", &GiveStart).CountsAsFinished(),
+        Do(0.5f, &ShowFirstHouse),  // it is seen when the panels close
+        Say("TutorialOpenTown4"),
+        Tap("FirstPieces").OnClose(&StopHeldButtons),
+        Do(1, &ShowChests),
+        Rest(0.5f),
+        Say("TutorialOpenTown5"),
+        Tap("GivenChest"),
+        Await(Events::OnTutorialOpenTownChest).Until(&IsChestGone).Free(),
+        Rest(0.2f),
+        Tap("LeaveShop"),
+        Rest(0.3f),
+        Say("TutorialOpenTown6"),
+        Tap("BuildFirstHouse").OnClose(&StopHeldButtons),
+        Show("FirstHouseRow", "TutorialOpenTown7"),
+        Tap("LeaveHouses"),
+        Rest(0.5f),
+        Say("TutorialOpenTown8"),
+        Tap("FirstHouse", &TouchHouse),
+        Rest(0.5f),
+        Tap("HousesManager"),
+        Rest(0.5f),
+        Tap("RaiseManager", &CloseShortage),
+        Rest(0.1f),
+        Say("TutorialOpenTown9"),
+    },
+}};

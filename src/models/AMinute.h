@@ -1,6 +1,0 @@
-#pragma once
-// What comes in each minute, as it is written everywhere: "1.2K/min".
-#include "core/StringUtils.h"
-#include "models/Texts.h"
-
-inline std::string AMinute(const BigInteger& coins) { return StringUtils::GetNumStr(coins) + "/" + Localized("Common_MinuteLowerAbbreviate"); }

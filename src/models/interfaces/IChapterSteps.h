@@ -1,0 +1,12 @@
+#pragma once
+#include "models/interfaces/Service.h"
+
+// The steps of a chapter's scene, in the order in which they are taken.
+struct IChapterSteps : Tracked {
+    virtual void StartOrders() {}
+    virtual void StartMergeGems() {}
+    virtual void CountRevenue() {}
+    virtual void PlaceManagers() {}
+    virtual void BuildRooms() {}
+    virtual void AddNewerTutorial() {}
+};

@@ -1,0 +1,12 @@
+#pragma once
+// The device and its services.
+#include <string>
+
+#include "models/interfaces/Service.h"
+
+struct IDeviceServices : Tracked {
+    virtual std::string AdId() { return "DEFAULT"; }
+    virtual std::string DeviceId() { return "DEFAULT"; }
+    virtual bool HasNotificationPermission() { return true; }
+    virtual void AskForNotificationPermission() {}
+};

@@ -1,0 +1,22 @@
+#pragma once
+// The theme park, as the harbour asks it and tells it of new records and changed balances.
+#include <vector>
+
+#include "core/Kinds.h"
+#include "engine/numbers/BigInteger.h"
+#include "models/interfaces/Service.h"
+
+struct LegoLandInfo;
+
+struct ILegoLand : Tracked {
+    virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
+    virtual BigInteger BuildingIncome() { return {}; }
+    virtual void UnlockToken(int /*id*/) {}
+    struct Ride {
+        int id;
+        bool isUnlocked, canUnlock;
+    };
+    virtual std::vector<Ride> Rides() { return {}; }
+    virtual bool IsFinished() { return false; }  // no ride can rise any more
+    virtual void Rebind(LegoLandInfo&) {}
+};

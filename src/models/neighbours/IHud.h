@@ -1,9 +1,0 @@
-#pragma once
-// The harbour's own screen, as far as others make room on it. Nothing happens while it isn't open.
-#include "models/neighbours/Neighbour.h"
-
-struct IHud : Tracked {
-    virtual void LetPlay(bool /*canPlay*/) {}  // whether fingers reach it and the bar at the top
-    virtual void ShowTopBar(bool /*isShown*/) {}
-    virtual void StayAsideForTasks() {}  // the tasks open at once: the stars in the bar don't flash up before
-};

@@ -1,0 +1,20 @@
+#include "tutorial/Tutorial.h"
+
+static std::vector<const TutorialScript*>& KnownScripts() {
+    static std::vector<const TutorialScript*> scripts;
+    return scripts;
+}
+
+Tutorial::Tutorial(TutorialScript script) : script_(std::move(script)) {
+    if (script_.flag == TutorialModel::Flag()) script_.flag.name = script_.type.text;
+    KnownScripts().push_back(&script_);
+}
+Tutorial::~Tutorial() { std::erase(KnownScripts(), &script_); }
+
+// The program's files begin in no order of their own: those without a place go by their names.
+std::vector<const TutorialScript*> Tutorial::All() {
+    auto scripts = KnownScripts();
+    auto place = [](const TutorialScript* script) { return std::make_pair(script->order, script->type.text); };
+    std::sort(scripts.begin(), scripts.end(), [&](auto* a, auto* b) { return place(a) < place(b); });
+    return scripts;
+}
