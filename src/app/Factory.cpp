@@ -67,5 +67,5 @@ void FactorySteps::StartOrders() {
 }
 void FactorySteps::StartMergeGems() { MergeGemSystem::Inst().Initial(); }
 void FactoryWorlds::FillGemBoard() { MergeGemSystem::Inst().ADAddGem(true); }
-void FactorySteps::BuildRooms() { SplineInitCom::inst(); }  // builds them when it is first asked for
+void FactorySteps::BuildRooms() { SplineInitCom::inst(); }  // the first call of inst() builds them
 void FactorySteps::AddNewerTutorial() { TutorialMgr::Start(TutorialType::NewPlayer); }

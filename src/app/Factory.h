@@ -1,5 +1,5 @@
 #pragma once
-// Joins the chapter's factory to the models below it and to the chapter controller, which brings its scene up.
+// Services that connect the factory of the current chapter with the models below it and with the chapter's controller, which starts its scene.
 #include "models/interfaces/IChapterSteps.h"
 #include "models/interfaces/IWorlds.h"
 

@@ -1,4 +1,4 @@
-// Lets a group of widgets reach the edges of a wide window, where panels keep their width in the middle.
+// Widens a group of widgets to the edges of a wide window. Panels keep their width in the middle.
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"

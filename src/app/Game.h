@@ -1,5 +1,5 @@
 #pragma once
-// One run of the game, from its start to its end, on whatever clock, store and screen it is given.
+// One run of the game, from start to end. The caller chooses its clock, store and screen.
 #include <memory>
 #include <string>
 
@@ -10,27 +10,27 @@ class KeyValueStore;
 
 struct GameSettings {
     std::string content;               // the folder that the content build wrote
-    std::string player;                // saves and downloads
-    std::shared_ptr<KeyValueStore> store;  // opened in the player's folder when there is none
+    std::string player;                // the player's folder, for saved games and downloads
+    std::shared_ptr<KeyValueStore> store;  // null: opened in the player's folder
     Vector2 screen{720, 1280};
     std::string language = "en", region = "US";
     uint64_t seed = 1;
-    int64_t unixTime = 1767261600;     // 2026-01-01 10:00
+    int64_t unixTime = 1767261600;     // start of the game's clock; by default 2026-01-01 10:00
     int zone = 0;                      // minutes east of UTC
     bool sound = false;
-    bool hasTutorials = true;          // and greetings; without them the player knows the harbour already
+    bool hasTutorials = true;          // false: no tutorials and greetings, as for a player who knows the harbour
 };
 
 class Game {
 public:
     explicit Game(const GameSettings& settings);
     ~Game();
-    // As a player ends it: the game hears of it and everything is on the disk afterwards.
+    // Ends the game as a player does: it is notified, and everything is on the disk afterwards.
     void Quit();
-    bool HasArrived() const;  // the first place is there and can be played
-    // Nobody has touched it for a while, and nothing is shown that the player waits for.
+    bool HasArrived() const;  // the first chapter is loaded and can be played
+    // Nobody has touched the game for a minute, and nothing is shown that the player waits for.
     bool IsCalm(double secondsUntouched) const;
-    // By name, for tools, with the panel's sample if it has one; false when there is no such panel.
+    // Opens a panel by its name, for tools, with the panel's sample data if there are any. False if there is no such panel.
     bool OpenPanel(const std::string& name);
 
 private:

@@ -49,7 +49,7 @@ struct RecipeBook : ICollectionBook {
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
-        // Its crate then flies into the book, so that the player finds it there.
+        // The product's crate then flies into the recipe book, so that the player finds it there.
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({NoOwner, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
@@ -76,7 +76,7 @@ struct HarbourHud : IHud {
 private:
     template <class T>
     static T* Open() {
-        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // a visitor who leaves with the game still lets go of it
+        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // null at the end of the game, when visitors that leave still enable the input
     }
 };
 }  // namespace
@@ -116,7 +116,7 @@ void SetGameRules() {
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     CFramework::WorldRules::Get().RestartOfflineTime = [] {
-        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new one failed before
+        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new world failed to load before
         OfflineTimeCounter::Init();
     };
 }

@@ -1,3 +1,3 @@
 #pragma once
-// Tells the framework what game it runs: its main panels and bars, its worlds.
+// Sets the services and rules through which the framework knows this game: its main panels, top bars and worlds.
 void SetGameRules();

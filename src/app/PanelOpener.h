@@ -1,5 +1,5 @@
 #pragma once
-// Opens the panels that the models ask for.
+// Opens panels for the models, which can't include them.
 #include "models/interfaces/IPanels.h"
 
 class PanelOpener : public IPanels {

@@ -1,5 +1,5 @@
 #pragma once
-// The videos that wait on a world's main panel: visitors with a gift, free coins, and buffs.
+// The offers of videos on a world's main panel: VIPs with a gift, free coins, and buffs.
 #include "services/ads/ADRewardManager.h"
 
 struct VideoOffers : IOfferPanels {

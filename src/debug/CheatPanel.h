@@ -1,5 +1,5 @@
 #pragma once
-// Two gifts for who tries out machines: twice the coins, and stars. Every tenth tap on a machine panel's hidden button opens it.
+// Two gifts for trying out machines: twice the coins, and 500 stars. Every tenth tap on the hidden button of a machine panel opens it.
 #include "framework/ui/UIObject.h"
 
 class CheatPanelCom;

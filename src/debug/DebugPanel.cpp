@@ -41,7 +41,7 @@ void DebugPanelItemCom::Init(const std::string& title) {
     btn->Object()->SetActive(false);
 }
 
-// ---------------------------------------------------------------- all of them
+// ---------------------------------------------------------------- panel
 bool DebugPanel::IsPartOfBuild() { return !Settings::Text("debug.panelCode").empty(); }
 
 void DebugPanel::Init() {
@@ -71,7 +71,7 @@ void DebugPanel::RefreshDebugs() {
             AddFunction(row->title.Text());
             continue;
         }
-        // A switch shows what it is now.
+        // Rebuild the rows if a text has changed, because switches show their state.
         AddFunction(row->title.Text(), row->button.Text(), {this, [this, row] {
             std::string before = Written();
             row->act();

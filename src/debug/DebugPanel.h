@@ -1,6 +1,6 @@
 #pragma once
-// Gives whoever works on the game money, chapters and a look behind the scenes, on the device in his hand. Until he has typed the code of
-// this build it is one empty row; a build without a code has no such panel.
+// Gives developers and testers money, chapters and information about the game, on the device itself. Until the code of this build is
+// entered, it only shows one empty row. A build without a code has no debug panel.
 #include "framework/ui/UIObject.h"
 
 class DebugPanelCom;
@@ -8,7 +8,7 @@ class DebugPanelItemCom;
 
 class DebugPanel : public CFramework::UIObject {
 public:
-    static bool IsPartOfBuild();  // there is a code
+    static bool IsPartOfBuild();  // whether the build has a code
     int GetCurrentSortLayer() override { return 9910; }
     void Init() override;
     void Close() override;
@@ -23,7 +23,7 @@ private:
     void OnClickClose();
     void OnClickHideDebugPanelTitle();
     void OnUnlock(const std::string& code);
-    std::string Written() const;  // on all rows of this world
+    std::string Written() const;  // texts of all rows of this world, to notice changes
     Ref<DebugPanelCom> m_panel;
     std::vector<Ref<DebugPanelItemCom>> items;
     bool _open = false;

@@ -1,5 +1,5 @@
 #pragma once
-// One row of the debug panel: a title, perhaps a button, and for the code a field to type in.
+// One row of the debug panel: a title, an optional button, and a field for the code.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 

@@ -1,9 +1,9 @@
 #pragma once
-// A row of the debug panel. It stands beside what it tries out, and joins by one line:
+// A row of the debug panel. Define it beside the feature that it helps to test:
 //
 //     static const DebugRow pearls(GameType::NetFish, "AddNetFishPearl", "Add", [] { NetFishModel::Inst().AddPearl(1000000); });
 //
-// A world's own rows are shown there, before those of all worlds. Titles are for testers; nobody translates them.
+// Rows of the current world are shown first, then those of all worlds. Titles are for testers and aren't translated.
 #include <string>
 #include <vector>
 
@@ -11,7 +11,7 @@
 
 class DebugRow {
 public:
-    // The same for ever, or whatever is true now.
+    // A constant text, or a function that returns the current one.
     struct Words {
         Words(const char* always) : always(always) {}
         template <class F>
@@ -23,11 +23,11 @@ public:
     };
     using Act = void (*)();
     DebugRow(GameType world, Words title, Words button, Act act);
-    DebugRow(int order, Words title, Words button = "", Act act = nullptr);  // in all worlds; without an act it only tells something
+    DebugRow(int order, Words title, Words button = "", Act act = nullptr);  // in all worlds; without `act` the row only shows its title
     ~DebugRow();
     DebugRow(const DebugRow&) = delete;
     DebugRow& operator=(const DebugRow&) = delete;
-    static std::vector<const DebugRow*> Of(GameType world);  // in their order
+    static std::vector<const DebugRow*> Of(GameType world);  // sorted by their position
 
     const Words title, button;
     const Act act;

@@ -28,9 +28,9 @@ public:
 FIELDS_OF(ErrorInfoPanelCom, PanelView)
 PANEL(ErrorInfoPanel)
 
-static bool isMakingRow = false;  // the main thread's: what fails there would make rows for ever
+static bool isMakingRow = false;  // set only on the main thread: an error during the making of a row would make another row, without end
 
-// Of the error that is being logged on this thread, without the log itself. What was thrown begins where it was caught.
+// The call stack of the error that this thread is logging, without the log's own functions. For an exception, it begins where that was caught.
 static std::string StackTrace() {
     std::vector<std::string> calls = CrashLog::Callers();
     auto isLog = [](const std::string& call) {
@@ -40,7 +40,7 @@ static std::string StackTrace() {
     return fmt::format("{}", fmt::join(caller, calls.end(), "\n"));
 }
 
-// On the thread that logged. Rows are the main thread's, at the beginning of a frame, when nothing else is half done.
+// Runs on the thread that logged the error. The row is made on the main thread, at the beginning of a frame, when no other change is half done.
 static void CaptureLogThread(Log::Level level, const std::string& condition) {
     if (level != Log::Level::Error) return;
     MainThread::Post([level, condition, trace = StackTrace()] {
@@ -70,7 +70,7 @@ void ErrorInfoPanel::Close() {
     UIObject::Close();
 }
 
-// While it is hidden, nothing of it lies over the game.
+// Also hides the panel's object, so that nothing covers the game.
 void ErrorInfoPanel::Show(bool isShown) {
     m_panel->Root->SetActive(isShown);
     m_go()->SetActive(isShown);

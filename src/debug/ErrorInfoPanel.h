@@ -1,6 +1,5 @@
 #pragma once
-// Shows errors while the game runs, for testers: the newest on top, the last 50, each with the functions that led there.
-// Nothing is seen of it until there is one.
+// Shows testers the last 50 errors while the game runs, the newest at the top, each with its call stack. It is hidden until there is an error.
 #include "engine/Log.h"
 #include "framework/ui/UIObject.h"
 

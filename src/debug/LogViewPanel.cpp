@@ -23,5 +23,5 @@ void LogViewPanel::Open(const std::string& text) {
     if (!panel) return;
     Need<Text>(panel->m_go(), "Root/List/Content/Lines")->SetText(text);
     Layout::Rebuild(*panel->m_go());
-    Need<ScrollView>(panel->m_go(), "Root/List")->SetNormalized({0, 0});  // the newest stand below
+    Need<ScrollView>(panel->m_go(), "Root/List")->SetNormalized({0, 0});  // the newest lines are at the bottom
 }

@@ -1,10 +1,10 @@
 #pragma once
-// The last lines of the log, or another text for testers, over whatever else is open.
+// Shows testers the last lines of the log or another text, above all other panels.
 #include "framework/ui/UIObject.h"
 
 class LogViewPanel : public CFramework::UIObject {
 public:
-    static void Open();  // the last 200 lines
+    static void Open();  // shows the last 200 lines
     static void Open(const std::string& text);
     static void ShowSample() { Open("info: Resource Manager Init\nerror: A step has failed"); }
     int GetCurrentSortLayer() override { return 9914; }

@@ -32,7 +32,7 @@ void WorldRoot::Enter() {
     else Log::Error("a world's scene needs one root, not {}", roots.size());
 }
 
-// One step that fails must not cost the player the others.
+// Try each step by itself, so that one failure doesn't prevent the others.
 void WorldRoot::Initialize() {
     if (std::exchange(isBuilt_, true)) return;
     Try("the world's things", [] { Mgr::resourcesMgr()->Init(); });
@@ -62,7 +62,7 @@ void WorldRoot::Update() {
 void WorldRoot::OnBack() {
     if (Service<IPhone>().IsShowingAd()) return;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
-    // Who presses Back while a message floats by means what lies below it.
+    // A message that floats by isn't what the player wants to close: Back applies to the panel below it.
     ui.Close<PromptPopPanel>();
     ui.Close<TipPanel>();
     CFramework::UIObject* top = ui.GetTopLayer();

@@ -1,6 +1,6 @@
 #pragma once
-// The root of a world's scene. It brings up what every world needs, then what this one brings along; it lets the world's music and
-// the sea be heard, answers the Back key and opens the debug panel.
+// The root of a world's scene. It starts what every world needs, then calls the functions of the derived class. It also plays the world's
+// music and the sound of the sea, handles the Back key and opens the debug panel.
 //
 //     class ReefInit : public WorldRoot {                 // <Object name="Reef" has="ReefInit">
 //         REFLECTED
@@ -14,16 +14,16 @@
 class WorldRoot : public Component {
     REFLECTED
 public:
-    static void Enter();  // sets up the scene that has just loaded
+    static void Enter();  // sets up the scene that was loaded last
     void Update() override;
 
 protected:
-    virtual void Prepare() {}  // whoever counts what the player is owed must listen before it is paid
+    virtual void Prepare() {}  // for listeners that must exist before owed rewards are paid
     virtual void Build() = 0;
     virtual std::string Music() const = 0;
     virtual float MusicVolume() const { return 1; }
     virtual bool HearsSea() const { return false; }
-    virtual void Leave();      // Back, while only the world's own screen is open
+    virtual void Leave();      // on Back, while only the world's main panel is open
     bool IsBuilt() const { return isBuilt_; }
 
 private:

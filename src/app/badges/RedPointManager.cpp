@@ -31,7 +31,7 @@ void Light(const std::string& path, bool isRed) {
 GameType World() { return AppStatic().GameType; }
 }  // namespace
 
-// All that only look. Missions and the collection book also tell of what is new, when they are run after a change.
+// The rules without side effects. Those for missions and the collection book also announce what is new, so they run only after a change.
 static const BadgeRule eachSecond([] {
     using R = RedPointManager;
     for (auto inspect : {&R::InspectManager, &R::InspectShop, &R::InspectTown, &R::InspectTownReward, &R::InspectChristmas, &R::InspectLegoLand,
@@ -54,7 +54,7 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// One at a time: the first who can rise is lit, and those after him wait until he has.
+// Lights one manager's badge at a time: that of the first who can be upgraded. The managers after them keep their badges as they are until then.
 void RedPointManager::InspectManager() {
     auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
         if (world == GameType::Normal) return manager.IsNormalManager(true, false);
@@ -67,7 +67,7 @@ void RedPointManager::InspectManager() {
         if (!isOfThisWorld(*manager)) {
             Light(path, false);
         } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
-            passedOver = path;  // what he works at isn't there yet; he keeps his badge, unless he is the last
+            passedOver = path;  // the workplace is still locked: keep the badge as it is, unless this is the last manager
         } else {
             Light(path, manager->CanRise());
             if (manager->CanRise()) return;
@@ -118,7 +118,7 @@ static void ShowNewProduct(int seafood, int level) {
     Service<ICollectionBook>().ShowNewProduct(World(), seafood, level);
 }
 
-// Tells of at most one new product, and answers whether a reward waits.
+// Announces at most one new product. Returns whether a reward waits.
 static bool InspectChristmasPages() {
     bool isAnyWaiting = false;
     for (SpecialSeafoodType seafood : ChristmasCollectionModel::Pages()) {
@@ -148,7 +148,7 @@ static bool InspectPages() {
     for (CollectionInfo& page : pages) {
         int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
         if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
-        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // asked again when the tutorial is over
+        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // asked again after the tutorial
         page.reachIndex = reached;
         if (!Service<ITutorials>().HasFinishNewerTutorial()) break;
         AppStatic().isEnterCollectTutorial = true;
@@ -194,7 +194,7 @@ void RedPointManager::InspectChristmas() {
 void RedPointManager::InspectLegoLand() {
     if (World() != GameType::LegoLand) return;
     const LegoLandInfo& park = Player().Info().legoLandInfo;
-    const std::vector<int>& shown = park.unlockedNotShowTokenList;  // whatever its name says
+    const std::vector<int>& shown = park.unlockedNotShowTokenList;  // despite its name, the tokens whose unlocking was shown
     bool isNew = !std::is_permutation(shown.begin(), shown.end(), park.unlockedTokenList.begin(), park.unlockedTokenList.end());
     Light(RedPointEvent::LegoLandTokenShow, isNew);
     Light(RedPointEvent::LegoLandRevenueShow, Service<IFreeOffers>().GetLegoLandRevenueADCount() < 3);

@@ -1,14 +1,14 @@
 #pragma once
-// The game's badge rules. Each reads the player's state, decides whether something waits for him, and lights or puts out a
-// path of the badge tree. They are asked once a second and after each save, but for missions, the collection book and orders:
-// whoever changes these asks. A new feature's rule stands beside its model instead: see framework/badges/BadgeRule.h.
+// The game's badge rules. Each rule reads the player's state, decides whether something waits for the player, and sets or clears a path of
+// the badge tree. They run once a second and after each save, except those for missions, the collection book and orders: call these after
+// each change. Put the rule of a new feature beside its model instead, see framework/badges/BadgeRule.h.
 #include "models/interfaces/IBadges.h"
 
 class RedPointManager : public IBadges {
 public:
     static RedPointManager& Inst();
 
-    void InspectAll() override;  // but for orders and the sailing adventure
+    void InspectAll() override;  // runs all rules except those for orders and the sailing adventure
     void InspectManager();
     void InspectMission() override;
     void InspectShop();

@@ -26,7 +26,7 @@
 #include "world/production/ResourcesManager.h"
 
 namespace {
-// What the player chose in the settings, as the sounds want to know it.
+// Gives the player's sound settings to the audio manager.
 class PlayerSounds : public ISoundSettings {
 public:
     SoundSettings Load() override {
@@ -41,7 +41,7 @@ public:
     }
 };
 
-// The remote configuration comes from the analytics service: it is asked for once that one has started, or could not.
+// Fetches the remote configuration from the analytics service, once that has started or failed to start.
 class RemoteConfig : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {

@@ -1,3 +1,3 @@
 #pragma once
-// The table of the game's managers, in the order in which they start, and what connects them with the player's records.
+// Registers the game's managers in the order in which they start, and connects them with the player's record.
 void SetManagers();

@@ -1,5 +1,5 @@
-// Watches the network once a second. After a while without one a dialog covers the game until it is back. It also counts
-// played minutes towards the first interstitial ad.
+// Checks the network once a second. After about 20 seconds without a network a dialog covers the game until there is one again. The
+// component also counts the minutes played towards the first interstitial.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "engine/Context.h"
@@ -23,7 +23,7 @@ public:
     void Start() override;
     void Update() override;
 
-    void TryNetworkConnect();  // closes the dialog when the network is back
+    void TryNetworkConnect();  // closes the dialog if there is a network again
 
 private:
     static constexpr float autoRefreshTimeGap = 1, gameTimeSchedule = 60, startCheckTimer = 5;
@@ -96,7 +96,7 @@ void NetworkConnectHandler::RefreshGameTimeLogic() {
     if (record.GetInterAdLimitTime() < AppStatic().InterstitialAdLimitCount) record.SetInterAdLimitTime(record.GetInterAdLimitTime() + 1);
 }
 
-// ---------------------------------------------------------------- the dialog
+// ---------------------------------------------------------------- dialog
 void NetworkConnectHandler::CheckNetworkConnect() {
     if (Device::NetworkReachable()) {
         tryTimes = 0;
@@ -119,7 +119,7 @@ void NetworkConnectHandler::OpenPanel() {
     auto* panel = Mgr::uiMgr()->Add<NetworkConnectPanel>();
     if (!panel) return;
     panel->TryNetworkConnect = {this, &NetworkConnectHandler::TryNetworkConnect};
-    panel->onDestroy = {this, [this] { isOpenPanel = false; }};  // a change of world closes it too
+    panel->onDestroy = {this, [this] { isOpenPanel = false; }};  // a change of the world closes the panel, too
     isOpenPanel = true;
 }
 

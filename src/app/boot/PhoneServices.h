@@ -1,4 +1,4 @@
 #pragma once
-// Joins the game to what a phone offers beside it: ads, consent, counting, reminders, the device itself. On this machine
-// the providers of services/ stand behind all of them.
+// Connects the game with the services of a phone: ads, consent, analytics, notifications and the device itself. On this machine, local
+// providers from services/ implement all of them.
 void SetPhoneServices();

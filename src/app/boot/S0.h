@@ -1,7 +1,6 @@
 #pragma once
-// Brings the game up from the loading scene: the managers, the tables and records, the remote configuration, consent, the
-// cloud save, and the current chapter's scene. It waits for nothing longer than a few seconds. What it has reached outlives
-// the loading scene.
+// The root of the loading scene. It starts the game: the managers, the tables and records, the remote configuration, consent, the cloud save, and
+// the scene of the current chapter. It waits only a few seconds for each of them. The state is in StartUp, because that outlives the loading scene.
 #include "engine/data/Fields.h"
 #include "engine/scene/Object.h"
 
@@ -12,7 +11,7 @@ public:
     void Start() override;
 };
 
-// The optional file with which a tester switches debug mode on.
+// The optional file with which testers switch on debug mode.
 struct TestData {
     std::string arzafnjoododa;
     FIELDS(arzafnjoododa)

@@ -1,4 +1,4 @@
-// Controls a chapter's scene: brings its services up in their order, opens the HUD, and counts the time that was played.
+// The root of a chapter's scene: starts the chapter's services in their order, opens the HUD, and counts the time played.
 #include "core/Try.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
@@ -23,7 +23,7 @@
 class S1 : public WorldRoot {
     REFLECTED
 public:
-    static S1* inst();  // of the chapter that was set up last; none before the first
+    static S1* inst();  // the root of the chapter that was set up last; null before the first
     void Update() override;
     void OnPause(bool paused) override;
 
@@ -37,7 +37,7 @@ private:
     void CountPlayTime();
 
     double begun_ = 0;     // game time at which this chapter began
-    int lastGameTime = 0;  // seconds played before
+    int lastGameTime = 0;  // seconds played before this chapter was entered
     int64_t minutes_ = 0;
 };
 FIELDS_OF(S1, WorldRoot)
@@ -46,7 +46,7 @@ static const CFramework::WorldRules::Joins harbour({
     .type = GameType::Normal,
     .SceneName = [] { return DataStatic::player()->GetCurrentNormalChapter()->GetSceneName(); },
     .Initialize = &WorldRoot::Enter,
-    .panels = {},  // it opens them itself, before its things ask for bubbles
+    .panels = {},  // InitUIs() opens them, before objects ask for bubbles
 });
 
 namespace {
@@ -57,7 +57,7 @@ struct CurrentHarbour {
 
 S1* S1::inst() { return Context::Of<CurrentHarbour>().inst.Get(); }
 
-// Each of these steps belongs to another feature. One that fails must not cost the player the others.
+// Each of these steps belongs to another feature. Try each by itself, so that one failure doesn't prevent the others.
 void S1::Prepare() {
     Context::Of<CurrentHarbour>().inst = this;
     lastGameTime = DataStatic::playerRecord()->GetGameTime();
@@ -109,12 +109,13 @@ void S1::OnPause(bool) {
     if (IsBuilt()) CountPlayTime();
 }
 
-// Counting begins with whoever stores the first second.
+// Counts only once a play time is stored, which isn't done here.
 void S1::CountPlayTime() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));
 }
 
 void S1::Leave() {
-    if (!Mgr::uiMgr()->Add<ExitPanel>() && Input::KeyPressed(Key::Back)) Device::AskToQuit();  // nobody is there to ask; Home alone ends nothing
+    // The exit panel couldn't be opened: Back ends the game, but Home doesn't.
+    if (!Mgr::uiMgr()->Add<ExitPanel>() && Input::KeyPressed(Key::Back)) Device::AskToQuit();
 }

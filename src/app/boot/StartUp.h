@@ -1,5 +1,5 @@
 #pragma once
-// The start-up's state and steps, in the order in which they run. Where it can't go on, the first screen says so.
+// The state and the steps of the start-up, in the order in which they run. If a step fails, the first screen says so.
 #include "engine/Context.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
@@ -10,7 +10,7 @@ class EventArgs;
 class StartUp : public ICloudGame {
 public:
     static StartUp& Get();
-    Routine LoadFirstScene();  // it calls Begin
+    Routine LoadFirstScene();  // the loaded scene calls Begin()
     void Begin();
     void ReadDebugSwitch();
     void TakeOver(const CloudSaveData& game) override;
@@ -21,8 +21,8 @@ private:
     static constexpr int maxTryGetFUIDTimes = 30;
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
-    void OnFailure() { ShowFailure("Failure_Scene"); }  // to install the game again
-    static void ShowFailure(const char* textKey);       // what the player can do; nothing goes on
+    void OnFailure() { ShowFailure("Failure_Scene"); }  // advises the player to install the game again
+    static void ShowFailure(const char* textKey);       // tells the player what they can do; the start-up ends there
     static bool OpenGame();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();
@@ -35,5 +35,5 @@ private:
 
     bool isLoadScene = false, isLoadSceneCompleted = false;
     bool consented_ = false;
-    int tryGetFUIDTimes = 0;  // tenths of a second that were spent on the player's id
+    int tryGetFUIDTimes = 0;  // tenths of a second spent waiting for the player's id
 };

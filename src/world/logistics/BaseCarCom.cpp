@@ -32,7 +32,7 @@ Routine BaseCarCom::Drive(std::vector<Route> routes) {
     return leg_ = Go(std::move(routes));
 }
 
-// Who carries something looks out all the time, and so goes first.
+// A loaded vehicle checks in every frame whether a route is free, an empty one every 0.25 seconds. So loaded ones go first.
 Routine BaseCarCom::Go(std::vector<Route> routes) {
     constexpr float Patience = 10, Gap = 0.25f;
     Vector3 here = Object()->Position();
@@ -58,7 +58,7 @@ Routine BaseCarCom::TurnTo(float angle, float seconds) {
     co_await Seconds(seconds);
 }
 
-// Ways have corners. A car takes its time to turn.
+// Turn with the distance covered, because the route has sharp corners.
 void BaseCarCom::Update() {
     constexpr float DegreesAMetre = 60;
     BaseFSMCom::Update();
@@ -66,13 +66,13 @@ void BaseCarCom::Update() {
     if (drive_.IsActive()) OrrinExtension::TurnTowards(Object(), moved, DegreesAMetre * glm::length(moved));
 }
 
-// ---------------------------------------------------------------- others
+// ---------------------------------------------------------------- other vehicles
 float BaseCarCom::Left() const { return drive_.IsActive() ? drive_.Duration() - drive_.Elapsed() : 0; }
 Vector3 BaseCarCom::PositionAfter(float seconds) const {
     return drive_.IsActive() ? PointAfter(route_, Length(route_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
 }
 
-// Who stands too near already may only drive away.
+// A vehicle that is already too near may only drive away.
 bool BaseCarCom::IsBlocked(const Route& route) const {
     constexpr float Room = 2.7f, Step = 0.1f;
     const float speed = GetNormalSpeed(), time = Length(route) / speed;

@@ -1,24 +1,24 @@
 #pragma once
-// Whatever drives in the world. It sets off when nobody of its yard will come too near until it is there: so they pass side by side, and who
-// stands and turns has room. After ten seconds it goes all the same, so that nobody blocks the yard for good.
+// A vehicle. Before it drives, it waits until no other vehicle under its parent would come too near on the way; so two can pass side by
+// side, and one that stands and turns has space. After ten seconds it drives anyway, so that no vehicle blocks the yard for good.
 #include "core/BaseFSMCom.h"
 #include "engine/tween/Tween.h"
 
 class BaseCarCom : public BaseFSMCom {
     REFLECTED
 public:
-    using Route = std::vector<Vector3>;  // the corners from where it is to the end. It turns on the way, and keeps its height
+    using Route = std::vector<Vector3>;  // corners after the current position; the vehicle turns on the way and keeps its height
     virtual float GetNormalSpeed() const { return 3; }
     virtual bool IsLoaded() const { return false; }
-    Routine Drive(std::vector<Route> routes);    // the first of them that is free
-    Routine TurnTo(float angle, float seconds);  // in the world
-    void Stop();                                 // where it is; a new way begins with that
+    Routine Drive(std::vector<Route> routes);    // takes the first route that is free
+    Routine TurnTo(float angle, float seconds);  // `angle` in the world, in degrees
+    void Stop();                                 // stops where it is; Drive() also begins with it
     void Update() override;
 
 private:
     Routine Go(std::vector<Route> routes);
     bool IsBlocked(const Route& route) const;
-    float Left() const;  // seconds until it is there
+    float Left() const;  // seconds until the vehicle arrives
     Vector3 PositionAfter(float seconds) const;
     Routine leg_;
     Tween drive_;

@@ -30,6 +30,6 @@ Routine CarryTrip::Run() {
 void CarryTrip::NormalStopAction() {
     auto deliver = deliver_;
     Delivery delivery{load_->GetSeafoodType(), count_, load_->GetCasePrice(), load_->GetProcessType(), WorldPose::Of(*load_->Object())};
-    StopAction();  // this trip is gone now
+    StopAction();  // destroys this trip
     deliver(delivery);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// One way with goods, the same for everybody who carries: to what was claimed for him, then with it to who gets it, and home. A trip
-// that ends early delivers nothing; what still lay on its heap is free again.
+// A carrier's trip with goods: to the goods that were claimed, then with them to their destination. Afterwards the carrier goes home. It is
+// the same for all carriers. A trip that ends early delivers nothing; goods that were still on their heap are free again.
 #include "core/BaseState.h"
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
@@ -9,11 +9,11 @@
 #include "engine/tween/Hop.h"
 #include "world/logistics/CrateClaim.h"
 
-// Who carries, on foot or on wheels.
+// Somebody or something that carries goods, on foot or on wheels.
 struct ICarrier {
     virtual Routine GoTo(Vector3 place) = 0;
     virtual Routine Grab(CasesCom* load) = 0;
-    virtual void EndTrip() = 0;  // with empty hands: he goes home and is free for another trip. This one is gone then.
+    virtual void EndTrip() = 0;  // The carrier goes home with empty hands and is free for another trip. This destroys the trip.
 
 protected:
     ~ICarrier() = default;
@@ -24,14 +24,14 @@ public:
     struct Delivery {
         SeafoodType seafood;
         int count;
-        BigInteger price;  // of one
+        BigInteger price;  // of one box
         ProcessType stage = ProcessType::Raw;
-        WorldPose from;  // there it was held
+        WorldPose from;  // pose of the goods in the carrier's hands
     };
     CarryTrip(ICarrier& carrier, CrateClaim goods, Vector3 from, Vector3 to, Callback<void(const Delivery&)> deliver);
     int Count() const { return count_; }
     SeafoodType Seafood() const { return goods_.Seafood(); }
-    void StopAction();  // it has become pointless
+    void StopAction();  // ends the trip without a delivery
 
     void Enter() override { Run(); }
     void Execute() override {}
@@ -39,7 +39,7 @@ public:
 
 private:
     Routine Run();
-    void NormalStopAction();  // he is there
+    void NormalStopAction();  // delivers the goods and ends the trip
     ICarrier& carrier_;
     CrateClaim goods_;
     int count_;

@@ -22,9 +22,9 @@ CasesCom* CrateClaim::Take() {
     CasesCom* load = Mgr::resourcesMgr()->GetPrefab(first.GetSeafoodType(), first.GetProcessType(), first.IsCovered());
     if (load) {
         load->SetCasesCount(int(taken.size()));
-        load->Object()->SetPosition(first.Object()->Position());  // whoever takes it lifts it from there
+        load->Object()->SetPosition(first.Object()->Position());  // the carrier lifts the load from there
         load->Object()->SetRotation(first.Object()->Rotation());
-        // All hop onto one pile.
+        // All boxes hop onto one pile.
         std::vector<GameObject*> boxes = load->Boxes();
         for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], WorldPose::Of(*taken[i]->Object()), 0.2f, 0.25f);
         load->Object()->SetActive(false);

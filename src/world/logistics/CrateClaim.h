@@ -1,6 +1,6 @@
 #pragma once
-// Crates on a heap that somebody has spoken for: nobody else gets them. They stay on the heap until they are taken; what was not
-// taken when the claim ends is free again, whatever ended it.
+// Crates on a heap that are reserved for one carrier. They stay on the heap until they are taken. When the claim ends, for whatever reason,
+// the crates that weren't taken are free again.
 #include <vector>
 
 #include "engine/Math.h"
@@ -9,13 +9,13 @@
 class CasesCom;
 enum class SeafoodType;
 
-// Whoever lets crates be claimed.
+// A heap whose crates can be claimed.
 struct ICrateHeap {
     using Crates = std::vector<Ref<CasesCom>>;
-    virtual void Remove(const Crates& crates) = 0;  // they are gone
+    virtual void Remove(const Crates& crates) = 0;  // the crates were taken
     virtual void Free(const Crates& crates) = 0;
-    virtual void SetOff(SeafoodType type, int count) = 0;  // so many are carried away now; Remove follows
-    virtual void Arrive(SeafoodType type, int count) = 0;  // their way has ended
+    virtual void SetOff(SeafoodType type, int count) = 0;  // `count` crates are being carried away now; Remove() follows
+    virtual void Arrive(SeafoodType type, int count) = 0;  // the carrying of `count` crates has ended
 
 protected:
     ~ICrateHeap() = default;
@@ -30,11 +30,11 @@ public:
     ~CrateClaim();
 
     int Count() const { return int(crates_.size()); }
-    SeafoodType Seafood() const { return seafood_; }  // also of what was taken
-    Vector3 Place() const;  // where the lowest of them lies
-    // All of them as one crate with so many boxes, hidden; none when there is nothing left.
+    SeafoodType Seafood() const { return seafood_; }  // valid also after the crates were taken
+    Vector3 Place() const;  // position of the lowest crate
+    // Takes all crates off the heap and returns them as one hidden crate with as many boxes; null if none is left.
     CasesCom* Take();
-    // The same for who carries them somewhere. Until Arrive() they are still stored as the heap's.
+    // Like Take(), for goods that are carried somewhere: until Arrive() is called, they are saved as the heap's.
     CasesCom* Carry();
     void Arrive();
 

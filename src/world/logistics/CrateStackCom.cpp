@@ -20,8 +20,8 @@ int CrateStackCom::Count(SeafoodType type) const {
     return count;
 }
 
-// ---------------------------------------------------------------- coming
-// Whatever stage the crate had: a stack shows the one that it has now.
+// ---------------------------------------------------------------- adding
+// All crates of a seafood show the current step of its line, whatever step they had when they came.
 ProcessType CrateStackCom::StageOf(SeafoodType type) const { return ProcessType(DataStatic::player()->GetMachineMaxClickLevel(type)); }
 GameObject* CrateStackCom::Put(SeafoodType type) {
     CasesCom* crate = Mgr::resourcesMgr()->GetPrefab(type, StageOf(type), true);
@@ -51,7 +51,7 @@ bool CrateStackCom::Add(SeafoodType type, std::optional<WorldPose> from) {
     return true;
 }
 
-// ---------------------------------------------------------------- going
+// ---------------------------------------------------------------- claims and removal
 bool CrateStackCom::IsClaimed(GameObject* crate) const {
     return std::find(claimed_.begin(), claimed_.end(), crate->InstanceId()) != claimed_.end();
 }
@@ -93,17 +93,17 @@ void CrateStackCom::Arrive(SeafoodType type, int count) {
     changed_();
 }
 
-// ---------------------------------------------------------------- its look
+// ---------------------------------------------------------------- look
 void CrateStackCom::Refresh() { Grid().Refresh(); }
 
-// What lies behind others, seen from where the camera always looks, needn't be drawn as soon as the crate above it has landed.
+// The camera always looks from the same side. So crates behind others needn't be drawn, once the crate above them has landed.
 void CrateStackCom::HideInner() {
     glm::ivec3 size = Grid().Size();
     int layer = Grid().SingleLayerCount(), count = Count();
     int frontRow = Grid().Gap().z > 0 ? size.z - 1 : 0;
     for (int i = 0; i < count; ++i) {
         bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
-        bool isInner = !isAtFront && i + layer < count;  // the layer above reaches over it, so its own is whole
+        bool isInner = !isAtFront && i + layer < count;  // the layer above has begun, so this layer is complete
         GameObject* look = Object()->Child(i)->Child(0);
         if (!look || look->ActiveSelf() != isInner) continue;
         GameObject* above = isInner ? Object()->Child(i + layer) : nullptr;

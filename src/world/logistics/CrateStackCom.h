@@ -1,7 +1,7 @@
 #pragma once
-// Crates of one seafood or of several on the slots of a grid. Some of them may be claimed by who is on his way to fetch them; they lie there
-// until he comes. What lies here is what its owner saves, with what is on its way from here: who leaves the game before it arrives finds it
-// here again.
+// Crates of one or several seafoods on the slots of a grid. Some may be claimed by carriers who are on their way; these crates stay until
+// they are fetched. The owner saves the crates here and those that are being carried away: if the game ends before they arrive, they are
+// here again at the next start.
 #include <functional>
 #include <map>
 #include <optional>
@@ -17,21 +17,24 @@ class GridLayoutGroup3DCom;
 class CrateStackCom : public Component, public ICrateHeap {
     REFLECTED
 public:
-    Signal<>& OnChanged() { return changed_; }  // of the count
-    // One more, which hops there from where it was held; false when there is no room.
+    Signal<>& OnChanged() { return changed_; }  // called when the number of crates changes
+    // Adds a crate, which hops to its slot from the pose `from`. False if the stack is full.
     bool Add(SeafoodType type, std::optional<WorldPose> from = {});
-    static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }  // of crates in hands
-    void Fill(SeafoodType type, int count);     // with what was saved: nobody is told. What has no room now comes back another time
+    // Pose of a crate in a pile on somebody's hands; `place` 0 is the lowest.
+    static WorldPose StackPose(const WorldPose& foot, int place) { return {foot.position + Vector3(0, 0.46f * float(place), 0), foot.rotation}; }
+    // Adds saved crates without calling OnChanged(). Those without space count as on the way, so they are saved and tried again at the next start.
+    void Fill(SeafoodType type, int count);
 
     enum class Load { OneKind, AnyKind };
     using Kinds = std::function<bool(SeafoodType)>;
-    // Promised from the top, what nobody else has claimed; fewer when there aren't as many. A load of one kind ends where another one comes.
-    CrateClaim RemoveCase(int maxCount, Load load = Load::OneKind, const Kinds& isWanted = {});  // without a choice all are
+    // Claims crates that nobody else has claimed, from the top; fewer than `maxCount` if there aren't enough. With Load::OneKind the claim
+    // ends before the first crate of another seafood.
+    CrateClaim RemoveCase(int maxCount, Load load = Load::OneKind, const Kinds& isWanted = {});  // without isWanted, all seafoods are
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;
     int OnTheWay(SeafoodType type) const;
-    int RealCaseCount() const { return Count() - int(claimed_.size()); }  // that nobody has claimed
+    int RealCaseCount() const { return Count() - int(claimed_.size()); }  // crates that nobody has claimed
     int MaxCount() const;
     bool IsFull() const { return Count() >= MaxCount(); }
     bool IsEmpty() const { return RealCaseCount() < 1; }
@@ -43,7 +46,7 @@ public:
 
 protected:
     virtual void Refresh();
-    virtual ProcessType StageOf(SeafoodType type) const;  // the highest that its line reaches
+    virtual ProcessType StageOf(SeafoodType type) const;  // processing step to show; by default the highest that the seafood's line reaches
     GridLayoutGroup3DCom& Grid() const;
 
 private:

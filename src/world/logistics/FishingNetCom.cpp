@@ -16,7 +16,7 @@ FIELDS_OF(FishCom, BaseFSMCom)
 
 static float Any(float from, float to) { return Random::Shared().Range(from, to); }
 
-// ---------------------------------------------------------------- a fish
+// ---------------------------------------------------------------- fish
 namespace {
 struct SeafoodIdleState : BaseState {
     FishCom& fish;
@@ -26,7 +26,7 @@ struct SeafoodIdleState : BaseState {
     void Exit() override {}
 };
 
-// Over the rim, into the net, and gone.
+// The fish flies over the rim into the net and is destroyed.
 struct SeafoodCatchedState : BaseState {
     FishCom& fish;
     Vector3 pos;
@@ -71,7 +71,7 @@ void FishCom::ChangeCatchedState(FishingNetCom& net) {
 }
 void FishCom::OnClearCatchedFish() { EvtDispatcher::Trigger(Events::OnClearCatchedFish, {this}); }
 
-// ---------------------------------------------------------------- its school
+// ---------------------------------------------------------------- school
 static GameObject* MakeFish(GameObject* parent) { return Need<GameObject>(Templates::Build("SchoolFish", parent)); }
 
 void FishController::Init(int id) {
@@ -99,11 +99,11 @@ void FishController::OnClearCatchedFish(const EventArgs& args) {
     fish->SwimUp();
 }
 
-// ---------------------------------------------------------------- the net
+// ---------------------------------------------------------------- net
 FishingNetCom::FishingNetCom() = default;
 FishingNetCom::~FishingNetCom() = default;
 
-// Closed, it takes part in nothing.
+// A closed net neither moves nor catches.
 void FishingNetCom::Awake() {
     SetEnabled(false);
     height_ = Object()->Position().y;
@@ -116,7 +116,7 @@ void FishingNetCom::Awake() {
     if (heapRoot_) heapRoot_->SetActive(false);
 }
 
-// Like something on a rope: on the side where it was.
+// The net trails like something on a rope: it stays on the side where it was.
 void FishingNetCom::Update() {
     if (!target_) return;
     Vector3 to = target_->Position();

@@ -1,12 +1,12 @@
 #pragma once
-// A net that trails behind whatever tows it, and a school of fish for it to catch. Once it is open, every fish that touches it flies in.
-// Each wharf has one behind its ship, which nobody opens today.
+// A net that is towed, and a school of fish that it can catch. Every fish that touches the open net flies into it. Each wharf has a net
+// behind its ship, but nothing opens it today.
 #include "core/BaseFSMCom.h"
 #include "engine/physics/Collider.h"
 
 class ObjectHeap;
 
-// Fish around a place. One that was caught can come back.
+// A school of fish around a place. A fish that was caught can come back.
 class FishController : public Component {
     REFLECTED
 public:
@@ -16,7 +16,7 @@ public:
 
 private:
     int id_ = 0;
-    bool isFake_ = false;  // only to be looked at: closer together, and no net catches them
+    bool isFake_ = false;  // decoration only: the fish are closer together, and nets don't catch them
     std::vector<float> sizes_{1};
     Vector3 middle_{-0.74f, -5.21f, 0.8f};
 };
@@ -24,11 +24,11 @@ private:
 class FishingNetCom : public Component {
     REFLECTED
 public:
-    void ShowNet(bool open);  // it swings out first, and then catches
-    GameObject* CatchedFish();  // holds the fish on their way in
-    void OnAddFish();         // one more in the pile; as long as that has room, a fish comes flying
+    void ShowNet(bool open);  // the net first swings out, then it catches
+    GameObject* CatchedFish();  // parent of the fish that fly into the net
+    void OnAddFish();         // adds a fish to the pile; a fish flies in only while the pile has space
     const ObjectHeap& Heap() const { return *heap_; }
-    Vector3 ColliderCenter() const { return colliderCenter_; }  // where caught fish fly, within what holds them
+    Vector3 ColliderCenter() const { return colliderCenter_; }  // where caught fish fly to, local to CatchedFish()
     void SetColliderCenter(Vector3 center) { colliderCenter_ = center; }
 
     void Awake() override;
@@ -44,16 +44,16 @@ private:
     Vector3 colliderCenter_{0.291f, -3.107f, -4.553f};
 };
 
-// A single fish: it rises from below, swims, and is caught.
+// A single fish. It rises from below, swims, and can be caught.
 class FishCom : public BaseFSMCom {
     REFLECTED
 public:
-    void Init();  // takes one of its looks, and rises
+    void Init();  // shows one of its models at random, and rises
     void SwimUp();
     void ChangeIdleState();
     void ChangeCatchedState(FishingNetCom& net);
-    void OnClearCatchedFish();  // asks its school to take it back
-    void SpeedLv1() { SetSpeed(false, false); }  // how fast it beats its tail
+    void OnClearCatchedFish();  // asks the school to take the fish back
+    void SpeedLv1() { SetSpeed(false, false); }  // speeds of its tail
     void SpeedLv2() { SetSpeed(true, false); }
     void SpeedLv3() { SetSpeed(false, true); }
 

@@ -27,11 +27,11 @@ Routine GetItemState::Work() {
     co_await worker.Turn(0, TurnToMachine);
     if (machine.WaitMachineTime() == 0) worker.SetGoDown();
     co_await Seconds(LetGo);
-    worker.ChangeIdleState();  // this state ends here
+    worker.ChangeIdleState();  // destroys this state
     machine.AddCaseToWork();
 }
 
-// One that has gone meanwhile isn't missed: he looks out for the next.
+// If the crate has disappeared meanwhile, the worker waits for the next one.
 Routine GetItemState::PutCases() {
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
     if (crate_) worker_.AddCasesImmediate(crate_.Get());
@@ -48,10 +48,10 @@ EmptyCasesCom* GetItemState::GetCases() const {
     return machine._mainConveyorBeltCom ? machine._mainConveyorBeltCom->GetEmptyByPos(machine.SplineInPos()) : nullptr;
 }
 
-// The crate that passes him, if his machine has room and use for it.
+// Takes the crate that passes the worker, if the machine has space and use for it.
 bool GetItemState::Take() {
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();
-    if (!worker_.IsActiveAndEnabled() || !machine.CanAddFish()) return false;  // hired with his machine
+    if (!worker_.IsActiveAndEnabled() || !machine.CanAddFish()) return false;  // the worker is inactive until the machine is bought
     EmptyCasesCom* slot = GetCases();
     CasesCom* crate = slot ? slot->GetCases() : nullptr;
     if (!crate || crate->GetSeafoodType() != machine.GetSeafoodType() || crate->GetProcessType() != machine._processType()) return false;
@@ -61,7 +61,7 @@ bool GetItemState::Take() {
     return true;
 }
 
-// The crate itself goes to the machine's count; its look stays on his arms.
+// The machine counts the crate; a copy of its look is piled up on the worker's arms.
 void GetItemState::Pile(CasesCom& cases) {
     constexpr int Max = 4;
     constexpr Vector3 Up{0, 0.46f, 0};

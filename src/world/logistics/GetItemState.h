@@ -1,6 +1,6 @@
 #pragma once
-// A machine's worker at his post. He takes what his machine can use off the belt, piles it on his arms, and brings it when the batch
-// is full. Then the machine works.
+// A machine's worker waits at the belt. The worker takes crates that the machine can use, piles them up on the arms, and brings them to the
+// machine when the batch is full. Then the machine starts.
 #include "core/BaseState.h"
 #include "engine/time/Routine.h"
 
@@ -10,7 +10,7 @@ class WorkerBaseCom;
 
 class GetItemState : public BaseState {
 public:
-    // Seconds: the turn to a crate, back to the post, to the machine, and until it begins.
+    // Seconds for the turn to a crate, back to the belt and to the machine, and until the machine starts.
     static constexpr float TurnToCrate = 0.2f, TurnBack = 0.3f, TurnToMachine = 0.3f, LetGo = 0.2f;
 
     explicit GetItemState(WorkerBaseCom& worker) : worker_(worker) {}
@@ -20,7 +20,7 @@ public:
 
 private:
     Routine Work();
-    EmptyCasesCom* GetCases() const;  // the slot that passes him, or none
+    EmptyCasesCom* GetCases() const;  // the slot that passes the worker now, or null
     bool Take();
     Routine PutCases();
     void Pile(CasesCom& cases);

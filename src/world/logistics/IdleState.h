@@ -1,5 +1,5 @@
 #pragma once
-// Who has nothing to do, or works at a machine: it stands where it is.
+// The state of workers who have nothing to do or who work at a machine: they stay where they are.
 #include "core/BaseState.h"
 
 class WorkerBaseCom;

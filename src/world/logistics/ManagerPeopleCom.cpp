@@ -18,13 +18,13 @@
 
 FIELDS_OF(ManagerPeopleCom, Component, targetMovePoint_)
 
-static constexpr int Sells = 4;  // the pose of who praises his goods
+static constexpr int Sells = 4;  // number of the pose in which a seller praises goods
 
 void ManagerPeopleCom::SetAreaMove() {
     isStroller_ = AppStatic().GameType != GameType::Normal || DataStatic::player()->GetCurrentChapterUseIndex() > 0;
 }
 
-// A scene may have more places than managers.
+// A scene may have more posts than managers; those without a manager take no taps.
 void ManagerPeopleCom::Awake() {
     if (!manager_) TakeTaps(false);
 }
@@ -53,7 +53,7 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Warehouse people and those of the events keep no place before they are hired.
+// Managers of warehouses and of events have no grey character before they are hired.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;
@@ -70,7 +70,7 @@ void ManagerPeopleCom::ShowPlace() {
     figure->SetTint({1.25f, 1.25f, 1.25f, 1});
 }
 
-// Nobody in sight, nothing to tap.
+// Posts at which nobody is visible take no taps.
 void ManagerPeopleCom::TakeTaps(bool on) {
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(on);
 }
@@ -80,7 +80,7 @@ void ManagerPeopleCom::OnClick() {
     if (manager_->IsUnlocked() || IsAwaited()) DetailsPanel::AddDetailPanel(*manager_);
 }
 
-// ---------------------------------------------------------------- his day
+// ---------------------------------------------------------------- daily life
 Routine ManagerPeopleCom::Live() {
     Vector3 post = Object()->Position(), away = post + targetMovePoint_;
     float angle = Object()->LocalAngles().y;
@@ -97,7 +97,7 @@ Routine ManagerPeopleCom::Live() {
         if (isWalker_) {
             isAway = !isAway;
             co_await worker_->Walk(isAway ? away : post);
-            if (moving_) continue;  // called away
+            if (moving_) continue;  // other code moves the manager now
             co_await worker_->Turn(angle, 0.3f);
         }
         Pose(manager_->Type() == eManagerType::Selling ? Sells : Random::Shared().Range(1, 4));
@@ -106,7 +106,7 @@ Routine ManagerPeopleCom::Live() {
 
 Routine ManagerPeopleCom::ChristmasInitSellPlayer() {
     constexpr float Gap = 10;
-    constexpr int Often = 69;  // of a hundred times
+    constexpr int Often = 69;  // percent
     worker_ = Need<WorkerBaseCom>(Object());
     worker_->Init(0);
     co_await Seconds(Random::Shared().Range(5.0f, 12.0f));
@@ -122,7 +122,7 @@ void ManagerPeopleCom::ShowMood() {
     if (auto* mood = Object()->Get<EmojiCom>()) mood->PlayRandomEmoji();
 }
 
-// In one of the four corners that the inner rectangle leaves free.
+// A point in one of the four corners that the inner rectangle leaves free.
 Vector3 ManagerPeopleCom::RandomAreaPoint() const {
     auto pick = [](float least, float from, float to, float most) {
         Random& random = Random::Shared();

@@ -1,6 +1,6 @@
 #pragma once
-// A hired manager as he stands in the world: he plays at his post, walks to and fro or strolls about, and a tap on him opens his
-// details. Until he is hired a grey figure may keep his place. On a worker or a sailor this only says who he is.
+// A hired manager in the world. The manager acts at their post, walks to and fro or strolls around; a tap opens the manager's details. Until they
+// are hired, a grey character can be shown in their place. On a machine's worker or a ship's sailor this component only tells which manager it is.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 
@@ -14,16 +14,16 @@ public:
     int managerId = -1;
 
     void Awake() override;
-    void Init(ManagerModel* manager);  // once
-    // Where a stroller goes: within the first rectangle and outside the second. Least x and z, greatest x and z.
+    void Init(ManagerModel* manager);  // only the first call has an effect
+    // Area in which a stroller walks: inside the first rectangle and outside the second. Each is least x and z, greatest x and z.
     void InitArea(Vector4 area) { area_ = area; }
     void InitLimitArea(Vector4 area) { limit_ = area; }
-    void SetAreaMove();                                    // strolls; the starter harbour has no room for that
-    void SetCanMove(bool canMove) { isWalker_ = canMove; }  // to and fro
+    void SetAreaMove();                                    // lets the manager stroll, except in the starter harbour, which has no space for that
+    void SetCanMove(bool canMove) { isWalker_ = canMove; }  // whether the manager walks to and fro
     void SetCanShowAnim(bool canShow) { isStill_ = !canShow; }
-    void SetMovingState(bool moving) { moving_ = moving; }  // somebody else moves him
+    void SetMovingState(bool moving) { moving_ = moving; }  // true while other code moves the manager
     void OnClick() override;
-    Routine ChristmasInitSellPlayer();  // no manager: the village's seller, who cries his wares beside a belt
+    Routine ChristmasInitSellPlayer();  // for the Christmas village's seller, who isn't a manager and praises goods beside a belt
 
 private:
     void OnUnlockManager();
@@ -36,7 +36,7 @@ private:
     Vector3 RandomAreaPoint() const;
     Ref<ManagerModel> manager_;
     Ref<WorkerBaseCom> worker_;
-    Vector3 targetMovePoint_{0, 0, 0};  // a walker's way from his post
+    Vector3 targetMovePoint_{0, 0, 0};  // where a walker goes, relative to the post
     Vector4 area_{0, 0, 0, 0}, limit_{0, 0, 0, 0};
     bool isWalker_ = false, isStroller_ = false, isStill_ = false, moving_ = false;
 };

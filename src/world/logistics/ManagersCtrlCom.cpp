@@ -58,7 +58,7 @@ void ManagersCtrlCom::InitManagers() {
     for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
 }
 
-// Each takes his place, where he isn't seen before he is hired.
+// Assigns each manager to a post; until they are hired, the post doesn't show them.
 void ManagersCtrlCom::HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers) {
     Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     for (size_t i = 0; i < std::min(peopleComs.size(), managers.size()); ++i) {
@@ -86,7 +86,7 @@ Vector4 ManagersCtrlCom::AreaOf(const GameObject& place, const char* name) {
     return area;
 }
 
-// [manager]; machines dress their workers themselves.
+// [manager]. Machines change the models of their workers themselves.
 void ManagersCtrlCom::OnUnlockManager(const EventArgs& args) {
     auto* manager = args.Get<ManagerModel*>(0);
     if (manager && (manager->Type() == M::Machiem || manager->Type() == M::ChristmasMachine)) EvtDispatcher::Trigger(Events::OnShowMachineManager, {manager});

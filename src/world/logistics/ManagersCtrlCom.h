@@ -1,5 +1,5 @@
 #pragma once
-// Puts the player's managers to their posts in a chapter, and shows each as soon as he is hired.
+// Assigns the player's managers to their posts in a chapter. Each is shown as soon as they are hired.
 #include "engine/scene/Object.h"
 
 class EventArgs;
@@ -12,12 +12,12 @@ class ManagersCtrlCom : public Component {
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
     struct Group {
-        const char* root = nullptr;  // its children are the posts; a world may lack them
+        const char* root = nullptr;  // the posts are its children; null: the world has no such posts
         std::vector<eManagerType> types = {};
     };
     void Init() { InitManagers(), AddEvts(); }
     void InitManagers();
-    void AddEvts();  // from now on those who are hired show themselves
+    void AddEvts();  // listens for managers who are hired from now on
     // The posts of each group, in the order of the scene.
     const Figures& carryManager() const { return groups_[0]; }
     const Figures& transportManager() const { return groups_[1]; }
@@ -26,11 +26,11 @@ public:
     const Figures& restaurantCarryManager() const { return groups_[4]; }
     const Figures& SailingManager() const { return groups_[5]; }
 
-    // The rectangle round the marks below a child of this name.
+    // The rectangle around the marks that are children of `name`: least x and z, greatest x and z.
     static Vector4 AreaOf(const GameObject& place, const char* name);
 
 protected:
-    virtual std::vector<Group> Groups() const;  // in this order
+    virtual std::vector<Group> Groups() const;  // in the order of the getters above
 
 private:
     void HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers);

@@ -9,7 +9,7 @@
 
 FIELDS_OF(MarketForkliftCom, BaseCarCom, lanes_, yard_, forks_)
 
-// Back to where it waits, unless it is sent again.
+// Drives back to its waiting place, unless it is sent on another trip.
 struct MarketForkliftCom::GoHome : BaseState {
     explicit GoHome(MarketForkliftCom& forklift) : forklift_(forklift) {}
     void Enter() override { Run(); }
@@ -18,9 +18,9 @@ struct MarketForkliftCom::GoHome : BaseState {
 
 private:
     Routine Run() {
-        co_await NextFrame();  // what it brought lies in the yard now
+        co_await NextFrame();  // the yard gets the delivered crates in this frame
         forklift_.BecomeFree();
-        co_await NextFrame();  // ends here when it was sent
+        co_await NextFrame();  // if the forklift was sent again, this state ends here
         co_await forklift_.DriveTo(forklift_.home_);
         co_await forklift_.TurnTo(forklift_.facing_, 0.5f);
         forklift_.BecomeFree();
@@ -44,8 +44,8 @@ void MarketForkliftCom::Send(std::shared_ptr<CarryTrip> trip, Vector3 goods) {
     ChangeState(std::move(trip));
 }
 
-// ---------------------------------------------------------------- a trip
-// Straight there, or by a lane at the side, round who is in its way.
+// ---------------------------------------------------------------- trip
+// Drives straight there, or along a lane at the side if another vehicle is in the way.
 Routine MarketForkliftCom::DriveTo(Vector3 place) {
     Vector3 here = Object()->Position();
     std::vector<Route> routes{{place}};
@@ -65,7 +65,7 @@ Routine MarketForkliftCom::GoTo(Vector3 place) {
     co_await Object()->Get<ClipPlayer>()->PlayToEnd("forklift_give", Player().GetAnimSpeed());
 }
 
-// They hop onto the forks from where they lay.
+// The crates hop from their heap onto the forks.
 Routine MarketForkliftCom::Grab(CasesCom* load) {
     constexpr float Time = 0.25f, High = 0.3f;
     isLoaded_ = true;

@@ -1,6 +1,6 @@
 #pragma once
-// Brings crates from the warehouse to the market's yard: it lifts them from their heap, drives to its place there and sets them down. Then it is
-// free again.
+// A forklift that brings crates from the warehouse to the market's yard. It lifts them from their heap, drives to its place at the yard and
+// sets them down. Then it is free for another trip.
 #include "world/logistics/BaseCarCom.h"
 #include "world/logistics/CarryTrip.h"
 
@@ -10,11 +10,11 @@ public:
     Signal<>& OnFree() { return free_; }
     float GetNormalSpeed() const override;
     bool IsLoaded() const override { return isLoaded_; }
-    int CatachCases() const;                         // crates a trip
-    CarryTrip* Trip() const { return trip_.Get(); }  // until they are set down
+    int CatachCases() const;                         // how many crates it carries at once
+    CarryTrip* Trip() const { return trip_.Get(); }  // null after the crates are set down
     bool IsOnWork() const { return isOnWork_; }
-    bool InStarPos() const { return glm::distance(Object()->Position(), home_) < 2; }  // about where it waits
-    void Send(std::shared_ptr<CarryTrip> trip, Vector3 goods);  // they lie there
+    bool InStarPos() const { return glm::distance(Object()->Position(), home_) < 2; }  // within 2 m of where it waits
+    void Send(std::shared_ptr<CarryTrip> trip, Vector3 goods);  // `goods`: position of the crates on their heap
 
     Routine GoTo(Vector3 place) override;
     Routine Grab(CasesCom* load) override;

@@ -43,7 +43,7 @@ void MarketSupplyCom::Update() {
     TrySend();
 }
 
-// What the yard has room for, those counted that are being brought.
+// Space in the yard, minus the crates that forklifts are bringing.
 int MarketSupplyCom::RoomFor(SeafoodType seafood) const {
     int ofItsRoom = 0;
     for (MarketForkliftCom* forklift : forklifts_)
@@ -69,8 +69,8 @@ void MarketSupplyCom::TrySend() {
     }
 }
 
-// ---------------------------------------------------------------- what is brought
-// The seafoods of a room that there are. What an order waits for is left to it, if there is another.
+// ---------------------------------------------------------------- choice of the seafood
+// The seafoods of a room that the warehouse has. The one that the current order needs is left out, if there is another one.
 std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     std::vector<SeafoodType> kinds;
     for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)
@@ -80,7 +80,7 @@ std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     return kinds;
 }
 
-// Any seafood of the neediest room, of those that the warehouse has something for and the yard has room for.
+// A random seafood of the room that needs it most, among those rooms that the warehouse has something for and the yard has space for.
 SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     constexpr int Turn = 3;
     bool isForMarket = ++calls_ % Turn != 0;

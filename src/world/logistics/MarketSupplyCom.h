@@ -1,5 +1,6 @@
 #pragma once
-// The forklifts between warehouse and market. They bring what the market lacks, and every third time what the warehouse has most of.
+// Sends the forklifts from the warehouse to the market. They bring seafood of the market line that has least; every third time, of the
+// group that the warehouse has most of.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -8,10 +9,10 @@
 class MarketForkliftCom;
 class WareHouseCom;
 
-// The market's yard, where crates are set down.
+// The market's yard, where forklifts set crates down.
 struct ICrateYard {
-    virtual int GetOutsideRemainingCapcity() const = 0;         // crates that it has room for
-    virtual int RoomFor(SeafoodType seafood) const = 0;         // the same in the part where this one lies
+    virtual int GetOutsideRemainingCapcity() const = 0;         // free slots for crates
+    virtual int RoomFor(SeafoodType seafood) const = 0;         // free slots for crates in the seafood's part of the yard
     virtual void Unload(SeafoodType seafood, int count, const WorldPose& from) = 0;
 
 protected:
@@ -21,8 +22,8 @@ protected:
 class MarketSupplyCom : public Component {
     REFLECTED
 public:
-    void Begin(ICrateYard& yard);  // once the market stands
-    int OnTheWay() const;          // crates that are being brought now
+    void Begin(ICrateYard& yard);  // call it when the market is built
+    int OnTheWay() const;          // number of crates that forklifts carry to the market now
     void Update() override;
 
 private:

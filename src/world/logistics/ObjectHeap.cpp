@@ -17,7 +17,7 @@ ObjectHeap::ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType proc
     Fill();
 }
 
-// ---------------------------------------------------------------- what it is a pile of
+// ---------------------------------------------------------------- kind of pile
 CasesCom* ObjectHeap::Cases() const { return crates_.empty() ? nullptr : crates_.front().Get(); }
 
 void ObjectHeap::SetCases(CasesCom* crate) {
@@ -41,7 +41,7 @@ void ObjectHeap::ReleaseCrates() {
     crates_.clear();
 }
 
-// ---------------------------------------------------------------- how many
+// ---------------------------------------------------------------- count
 void ObjectHeap::Show(int place, bool isShown) {
     if (place < MaxCount() && slots_[size_t(place)]) slots_[size_t(place)]->SetActive(isShown);
 }
@@ -58,7 +58,7 @@ void ObjectHeap::AddObject(const Callback<void()>& after) {
     after();
 }
 
-// The crate is as far as its line gets today, whatever lay there.
+// The crate shows the current processing step of its seafood's line, whatever the pile showed.
 CasesCom* ObjectHeap::RemoveObject(int& count) {
     count = std::min(count, count_);
     if (count < 1) return nullptr;

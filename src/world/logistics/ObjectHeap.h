@@ -1,5 +1,5 @@
 #pragma once
-// A number shown as a pile: the first so many children of a root are visible. More than it has places for only count.
+// A number shown as a pile: the first `count` children of a root are visible. Objects beyond the last child are only counted.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -8,17 +8,18 @@ class CasesCom;
 
 class ObjectHeap : public Tracked {
 public:
-    explicit ObjectHeap(GameObject* places, int count = 0);                                  // of whatever lies in the places
-    ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count = 0);  // of finished crates
+    explicit ObjectHeap(GameObject* places, int count = 0);                                  // shows the objects that are already in the places
+    ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count = 0);  // shows finished crates
     ~ObjectHeap() override { Dispose(); }
 
-    void AddObject(const Callback<void()>& after = {});  // called back when there was a place
-    CasesCom* RemoveObject(int& count);                  // takes so many, fewer when it has fewer, and hands out one crate for them
-    void Dispose();                                      // its crates go back
+    void AddObject(const Callback<void()>& after = {});  // calls `after` only if there was a place for the object
+    // Takes `count` objects, or all if there are fewer, and changes `count` to their number; returns one crate for all of them.
+    CasesCom* RemoveObject(int& count);
+    void Dispose();                                      // returns its crates to their pool
     int ObjectCount() const { return count_; }
     void SetObjectCount(int count);
-    CasesCom* Cases() const;         // one of its kind; none when it isn't a pile of crates
-    void SetCases(CasesCom* crate);  // it becomes a pile of this kind
+    CasesCom* Cases() const;         // one of its crates; null if it isn't a pile of crates
+    void SetCases(CasesCom* crate);  // changes the pile to crates of this kind
     int MaxCount() const { return int(slots_.size()); }
     bool CanRemoveObject() const { return count_ > 0; }
     bool IsHeapFull() const { return count_ >= MaxCount(); }

@@ -11,7 +11,7 @@ FIELDS_OF(PlayerAnimCom, Component)
 
 static const std::string Bubble = "prop_bubble";
 static constexpr float ToHand = 0.15f;
-// How far a tool bows from the fist towards the work on the table, in degrees.
+// Degrees by which a tool is tilted in the fist, towards the work on the table.
 static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}, {"prop_rod_m", 8}, {"prop_rod_w", 8}};
 
 void PlayerAnimCom::Awake() {
@@ -48,7 +48,7 @@ void PlayerAnimCom::SetTrigger(const std::string& name) {
 bool PlayerAnimCom::IsPlaying(const std::string& pose) const { return animator_ && animator_->IsIn(pose); }
 
 // ---------------------------------------------------------------- items
-// They hang on a part of the figure, which stands as an object only while it holds something.
+// Items are children of a part of the character. The part's object exists only while it holds something.
 void PlayerAnimCom::Show(const char* part, const std::string& model, Vector3 place) {
     if (!animator_) return;
     GameObject* figure = animator_->Object();
@@ -70,12 +70,12 @@ void PlayerAnimCom::Hide(const char* part, const std::string& model) {
     GameObject* holder = animator_ ? animator_->Object()->Find(part) : nullptr;
     GameObject* item = holder ? holder->Find(model) : nullptr;
     if (!item) return;
-    item->SetName({});  // the next one of its kind is another
+    item->SetName({});  // otherwise a new item of this kind would be taken for this one
     Tweens::ShrinkAway(item, ToHand).OnComplete({item, [item, holder] { (holder->ChildCount() > 1 ? item : holder)->Destroy(); }});
 }
 
 void PlayerAnimCom::ShowSpecialItem(Hand hand, const std::string& model) {
-    constexpr Vector3 Grip{0.08f, -0.49f, 0.04f};  // from the shoulder
+    constexpr Vector3 Grip{0.08f, -0.49f, 0.04f};  // relative to the shoulder
     if (hand != Right) Show("ArmL", model, {-Grip.x, Grip.y, Grip.z});
     if (hand != Left) Show("ArmR", model, Grip);
 }
@@ -117,5 +117,5 @@ void PlayerAnimCom::ChangeDozeItemSpeed(float speed) {
     if (!bubble || speed <= 0) return;
     float breaths = breath_.Elapsed() / breath_.Duration();
     Breathe(bubble, speed);
-    breath_.GoTo(breaths * breath_.Duration());  // it keeps its size
+    breath_.GoTo(breaths * breath_.Duration());  // the bubble keeps its size
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A figure's poses, by the names that its animator gives them, and what it holds in its hands.
+// A character's poses, by the names in its animator, and the items in its hands.
 #include <string>
 
 #include "engine/scene/Object.h"
@@ -12,9 +12,9 @@ class PlayerAnimCom : public Component {
 public:
     enum Hand { Both, Left, Right };
 
-    Animator* GetAnimator() const { return animator_.Get(); }  // on the object or below it
-    float GetClipLength(const std::string& pose) const;        // seconds; 0 for one that the figure doesn't know
-    float GetRealClipLength(const std::string& pose, float speed = -1) const;  // at this speed; -1: its present one
+    Animator* GetAnimator() const { return animator_.Get(); }  // the animator on the object or on one of its children
+    float GetClipLength(const std::string& pose) const;        // seconds; 0 if the character has no such pose
+    float GetRealClipLength(const std::string& pose, float speed = -1) const;  // seconds at this speed; -1: at the current speed
     float Speed() const;
     void SetSpeed(float value);
 
@@ -25,14 +25,14 @@ public:
     void SetTrigger(const std::string& name);
     bool IsPlaying(const std::string& pose) const;
 
-    // Models with their grip at the origin: "prop_knife".
+    // The model's grip must be at its origin. Example: "prop_knife".
     void ShowSpecialItem(Hand hand, const std::string& model);
     void HideItem(Hand hand, const std::string& model);
-    void ShowOwnTool(bool on);  // which managers always carry; clips put it away where both hands are busy
-    // A bubble of sleep at the nose.
+    void ShowOwnTool(bool on);  // the tool that managers always carry; hide it for clips that need both hands
+    // Shows a bubble of sleep at the nose.
     void ShowDozeItem();
     void HideDozeItem();
-    void ChangeDozeItemSpeed(float speed);  // of the one that is there
+    void ChangeDozeItemSpeed(float speed);  // changes the speed of the current bubble
 
     void Awake() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A porter on foot: he waits at his place until he is sent on a trip with goods, and comes back to it.
+// A porter on foot, who waits until sent on a trip with goods, and then comes back.
 #include "world/logistics/CarryTrip.h"
 #include "world/logistics/WorkerBaseCom.h"
 
@@ -7,7 +7,7 @@ class PorterCom : public WorkerBaseCom, public ICarrier {
     REFLECTED
 public:
     void Init(int index) override;
-    CarryTrip* Trip() const { return trip_.Get(); }  // none while he is free
+    CarryTrip* Trip() const { return trip_.Get(); }  // null while the porter is free
     void Send(std::shared_ptr<CarryTrip> trip);
 
     Routine GoTo(Vector3 place) override { return Walk(place); }

@@ -10,7 +10,7 @@
 #include "world/production/ProcessingMachineCom.h"
 
 void PutItemState::Enter() {
-    worker_.RemoveGoByHand();  // the cycle may have been cut short before he laid it down
+    worker_.RemoveGoByHand();  // the cycle may have ended before the worker put the pile down
     Work();
 }
 
@@ -34,7 +34,7 @@ Routine PutItemState::Work() {
     }
     CasesCom* next;
     if (machine.TryDequeue(next)) {
-        worker.ChangePutItemState(next);  // this state ends here
+        worker.ChangePutItemState(next);  // destroys this state
         co_return;
     }
     co_await worker.Walk(worker.defaultPos());
@@ -42,7 +42,7 @@ Routine PutItemState::Work() {
     worker.ChangeGetItemState();
 }
 
-// Out of his hands onto the short belt beside the machine, and from there onto the main belt.
+// The crate moves from the worker's hands onto the short belt beside the machine, and from there onto the main belt.
 void PutItemState::PutDown() {
     CasesCom* crate = crate_.Get();
     ProcessingMachineCom& machine = *worker_.GetProcessingMachine();

@@ -1,5 +1,5 @@
 #pragma once
-// A machine's worker brings what it has made to the belt, as long as there is more, and goes back to his post.
+// A machine's worker brings finished crates to the belt until there are no more, then goes back to the post.
 #include "core/BaseState.h"
 #include "engine/time/Routine.h"
 
@@ -8,7 +8,7 @@ class WorkerBaseCom;
 
 class PutItemState : public BaseState {
 public:
-    // Seconds: the turn to the machine, to the belt, until the crate leaves his hands, and the turn to his post.
+    // Seconds for the turn to the machine and to the belt, until the crate leaves the hands, and for the turn back at the post.
     static constexpr float TurnToMachine = 0.3f, TurnToBelt = 0.3f, LetGo = 0.1f, TurnToPost = 0.3f;
 
     PutItemState(WorkerBaseCom& worker, CasesCom* cases) : worker_(worker), crate_(cases) {}

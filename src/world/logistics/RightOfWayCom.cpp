@@ -16,7 +16,7 @@ void RightOfWayCom::OnDisable() {
     warned_.clear();
 }
 
-// From its tail on: the points of its road that it hasn't passed yet, or straight on.
+// The path from the vehicle's tail on: the points of its road that it hasn't passed yet, or straight on.
 std::vector<Vector3> RightOfWayCom::PathAhead(Vector3 velocity) const {
     Vector3 at = Object()->Position(), ahead = glm::normalize(velocity) * (size_.y / 2);
     std::vector<Vector3> way{at - ahead};
@@ -29,10 +29,10 @@ std::vector<Vector3> RightOfWayCom::PathAhead(Vector3 velocity) const {
     return way;
 }
 
-// Who is about to step onto that way stands still, who is there runs.
+// Factor for a walker's speed: 0 for those who are about to step onto the path, 2 for those who are on it.
 float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const {
     constexpr float Runs = 2;
-    const float Kerb = 2 * Object()->WorldScale().x;  // some worlds count several units to a metre
+    const float Kerb = 2 * Object()->WorldScale().x;  // width of the strip beside the path; some worlds have several units to a metre
     Vector3 at = legs.Object()->Position(), nearest(1e9f);
     for (size_t i = 1; i < way.size() && soon > 0; ++i) {
         Vector3 leg = way[i] - way[i - 1];
@@ -53,7 +53,7 @@ bool RightOfWayCom::IsFree() const {
     return std::ranges::none_of(Nav::Agents(), [&](const NavAgent* legs) { return legs->IsWalking() && HasteOf(*legs, way, soon) > 1; });
 }
 
-// Somebody or other may be there all day: it sets out in the end, and then he runs.
+// People may be there all day. So the vehicle sets off after some seconds, and they run.
 Routine RightOfWayCom::WaitForPeople() {
     constexpr float Longest = 4;
     const double end = Clock::Now() + Longest;
@@ -61,7 +61,8 @@ Routine RightOfWayCom::WaitForPeople() {
 }
 
 void RightOfWayCom::LateUpdate() {
-    const float Slowest = 0.2f * Object()->WorldScale().x, Fastest = 200 * Slowest;  // beyond that it was put somewhere
+    // Faster than that, the vehicle was moved by code instead of driving.
+    const float Slowest = 0.2f * Object()->WorldScale().x, Fastest = 200 * Slowest;
     if (Clock::Delta() <= 0) return;
     Vector3 velocity = (Object()->Position() - std::exchange(before_, Object()->Position())) / Clock::Delta();
     float speed = glm::length(velocity);

@@ -75,7 +75,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipMove, {this, &ShipCom::OnShipMove});
     on(Events::OnUnlockManager, {this, &ShipCom::CheckUnlockManager});
-    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // the next chapter knows nothing of this ship
+    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // this ship isn't part of the next chapter
     on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
     on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
     ShipShake();
@@ -87,10 +87,10 @@ void ShipCom::OnEnable() {
     if (wharf_) StartMove();
 }
 
-// ---------------------------------------------------------------- a voyage
-static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // where it stops to fish: seconds, and its pace then
+// ---------------------------------------------------------------- trip
+static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // seconds of slowing down before fishing, and the share of its speed that is left then
 
-// Whoever comes finds the ships spread along their ways. A new player is shown the first one.
+// When the player enters the harbour, the ships are spread along their routes. In the tutorial the first one waits to be called.
 Routine ShipCom::StartMove() {
     bool isLed = !Service<ITutorials>().HasFinishNewerTutorial();
     if (isLed) {
@@ -144,9 +144,9 @@ Routine ShipCom::BeCalled() {
     co_await Until([this] { return isCalled_; });
 }
 
-// Ways are drawn towards the berth: out it goes from their far end.
+// Routes are drawn towards the berth, so the ship sails out from their far end.
 void ShipCom::SetOff() {
-    constexpr float GathersWay = 12;  // metres
+    constexpr float GathersWay = 12;  // metres over which it accelerates
     if (isFishing_) StopFishing();
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longRoute_.Get() : route_.Get();
@@ -161,7 +161,7 @@ void ShipCom::SetOff() {
 }
 
 void ShipCom::Parking() {
-    constexpr float SlowsDown = 0.4f;  // seconds more than its pace there asks for
+    constexpr float SlowsDown = 0.4f;  // seconds added to the time at parking speed
     ride_->SetSpline(parking_.Get(), 0);
     moveSpeed_ = wharf_->GetCurrentShipSpeed();
     float length = parking_->Length(), seconds = length / (SeaPace() * ParkingPace) + SlowsDown;
@@ -196,7 +196,7 @@ static Vector3 OnWay(const Spline& out, const Spline& parking, float at) {
     return -at <= out.Length() ? out.PointAt(-at) : parking.PointAt(round + at);
 }
 
-// Both lie on the way, so that it turns slowly where that bends sharply.
+// Stern and bow are both on the route, so the ship turns slowly where the route bends sharply.
 Vector3 ShipCom::Keel(const Spline& out, const Spline& parking, float at) {
     constexpr float Half = 3;
     return OnWay(out, parking, at + Half) - OnWay(out, parking, at - Half);
@@ -210,7 +210,7 @@ void ShipCom::Turn() {
     if (glm::length(keel) > 0.1f) Object()->SetRotation(Math::LookRotation(keel));
 }
 
-// The hull rolls and sinks in; the foam round it stays on the water, above the ship's shadow.
+// The hull rolls and sinks in. The foam around it stays on the water, above the ship's shadow.
 void ShipCom::LateUpdate() {
     Turn();
     if (!foam_) return;
@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // what it ran out it makes good
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // makes up for the distance covered while slowing down
     if (wake_) wake_->Play();
 }
 
@@ -270,7 +270,7 @@ Routine ShipCom::ShowCatchBubble() {
     EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {catch_.get()});
 }
 
-// What is seen of it: small ships bring the fish in one by one, the largest a whole net.
+// Small ships bring the fish in one by one, the largest a whole net.
 Routine ShipCom::FishAction() {
     Pose(1);
     co_await Seconds(2);
@@ -315,7 +315,7 @@ void ShipCom::OnShipEvlo(int index) {
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 8);
 }
 
-// Lids, fish and net move by themselves, and each level has its own.
+// The lids, fish and net move on their own, so each look needs objects for its parts.
 void ShipCom::FitDeck() {
     auto fit = [look = Look()](const std::string& part) {
         if (GameObject* old = look->Find(part)) old->Destroy();
@@ -363,7 +363,7 @@ GameObject* ShipCom::Splash() {
     return place;
 }
 
-// Out of the water, over the rail, onto the ice.
+// The fish leaps out of the water, over the rail, onto the ice.
 void ShipCom::Leap(int piece) {
     GameObject* fish = pieces_[piece].Get();
     GameObject* splash = fish ? Splash() : nullptr;
@@ -374,7 +374,7 @@ void ShipCom::Leap(int piece) {
     Tweens::Path(fish, {from, (from + to) / 2.0f + Vector3(0, 2.5f, 0), to}, 0.55f, {.local = true});
 }
 
-// The ship helps: with each catch its winch turns once; the largest one lets its boom out into the water and pulls it in again.
+// The gear that helps the sailor: the winch turns once for each catch; the boom of the largest ship swings out to the water and back.
 void ShipCom::Work() {
     if (!gear_) return;
     EndWork();
@@ -412,7 +412,7 @@ void ShipCom::ChangeWorkerPos(int index) {
     worker_->Object()->SetLocalAngles({0, 0, 0});
 }
 
-// A hired manager takes over from the sailor.
+// A hired manager replaces the sailor.
 void ShipCom::CheckUnlockManager() {
     if (level_ == 0) return;
     ChangeWorkerPos(level_ - 1);
@@ -424,7 +424,7 @@ void ShipCom::CheckUnlockManager() {
     CheckLv2ManagerChange(isHired);
 }
 
-// On the smallest ship he fishes himself; the next one gets comfortable with a manager.
+// On the smallest ship the character fishes with a rod. The second one shows its "Comfort" part when a manager is hired.
 void ShipCom::CheckLv2ManagerChange(bool isHired) {
     if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
 }

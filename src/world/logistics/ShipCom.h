@@ -1,6 +1,6 @@
 #pragma once
-// The fishing ship of a wharf. It sails out, stops once to fish, comes back to its berth and tells what it has caught; three seconds
-// later it is off again. Its looks follow its load level, its pace the wharf's and the buffs.
+// The fishing ship of a wharf. It sails out, stops once to fish, returns to its berth and reports its catch; three seconds later it leaves
+// again. Its look depends on its load level, its speed on the wharf and on buffs.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -22,29 +22,29 @@ public:
     ShipCom();
     ~ShipCom() override;
     static constexpr float BerthTime = 3;
-    static constexpr float ParkingPace = 0.8f;  // of its speed at sea
-    static constexpr int FarSpeedLv = 15;       // from this speed level on it takes the longer way
-    static int GetJumpTimes(int currentFish);  // how many fish are shown for a catch
-    static float FishingTime(int currentFish, int look);  // looks from 1 to 3
-    // From stern to bow, so many metres past the beginning of the way to its berth; before that, negative, it comes in on the way out.
+    static constexpr float ParkingPace = 0.8f;  // share of its speed at sea
+    static constexpr int FarSpeedLv = 15;       // from this speed level on the ship takes the longer route
+    static int GetJumpTimes(int currentFish);  // number of fish that are shown for a catch
+    static float FishingTime(int currentFish, int look);  // seconds; `look` is from 1 to 3
+    // Vector from stern to bow. `at`: metres from the beginning of the parking route; a negative value is a position on the route out.
     static Vector3 Keel(const Spline& out, const Spline& parking, float at);
 
-    // Does nothing while the wharf is locked, and only once. A fast ship takes the longer way.
+    // Has no effect while the wharf is locked, and only the first call has one. Ships with a high speed level take the longer route.
     void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
-    void OnShipEvlo(int index);  // the looks of a level, from 0
+    void OnShipEvlo(int index);  // shows the look of a level, from 0
     void SetWharfModel(WharfModel* wharf);
     WharfModel* wharfModel() const { return wharf_.Get(); }
     WharfIndex ShipId() const;
     WorkerBaseCom* worker() const { return worker_.Get(); }
-    GameObject* CameraFollowTrans() const;  // what the camera follows
-    FishingNetCom* FishingNet() const;      // that it can tow
+    GameObject* CameraFollowTrans() const;  // the point that the camera follows
+    FishingNetCom* FishingNet() const;      // the net that the ship can tow
     void SetFishingNet(FishingNetCom* net);
 
-    void Move();                        // off it goes, wherever it was
-    void SetMoveSpeed(float value);     // for this leg of its voyage; the next one asks the wharf again
-    void RefreshFishCount();            // it may have grown while it was out
-    void ChangeWorkerPos(int index);    // his post on the deck of that look
-    GameObject* GetEffectTrans(int index) const;  // where fish leave the water beside that look; or none
+    void Move();                        // starts a new trip from wherever the ship is
+    void SetMoveSpeed(float value);     // for the current route only: SetOff() and Parking() read the wharf's speed again
+    void RefreshFishCount();            // the amount may have increased while the ship was at sea
+    void ChangeWorkerPos(int index);    // moves the sailor to their post on the deck of this look
+    GameObject* GetEffectTrans(int index) const;  // where fish leave the water beside this look; null if there is no such point
 
     void OnClick() override;
     void OnEnable() override;
@@ -53,12 +53,12 @@ public:
 
 private:
     static constexpr int Pieces = 5, Levels = 3;
-    // ---- a voyage
+    // ---- trip
     Routine StartMove();
     Routine Sail(bool isLed);
     Routine Fishing();
     Routine FishAction();
-    Routine BeCalled();  // by the tutorial
+    Routine BeCalled();  // waits for the tutorial
     void OnShipMove(const EventArgs& args);
     void SetOff();
     void StopFishing();
@@ -74,7 +74,7 @@ private:
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
-    GameObject* Splash();  // and where
+    GameObject* Splash();  // returns the place of the splash, or null
     void Leap(int piece);
     void Work();
     void EndWork();
@@ -89,20 +89,20 @@ private:
     Ref<Follower> ride_;
     Ref<FishingNetCom> fishingNet_;
     Ref<Spline> route_, longRoute_, parking_;
-    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_, foam_;  // parts of its look
+    Ref<GameObject> lids_[2], pieces_[Pieces], net_, gear_, foam_;  // parts of the current look
     Ref<Particles> rush_, wake_;
-    Vector3 open_[2];                                 // how the lids stand then
-    Tween bob_;  // while it fishes
-    Sequence work_;  // of its gear: the winch, or the boom
+    Vector3 open_[2];                                 // angles of the open lids
+    Tween bob_;  // runs while the ship fishes
+    Sequence work_;  // movement of the gear: the winch or the boom
     Routine haul_;
-    std::unique_ptr<TimeCounterBubbleInfo> stop_;  // over it: how long it fishes
-    std::unique_ptr<ResidentBubbleInfo> catch_;    // and what it has then
+    std::unique_ptr<TimeCounterBubbleInfo> stop_;  // bubble above the ship: time left for fishing
+    std::unique_ptr<ResidentBubbleInfo> catch_;    // bubble above the ship: the catch
     float fishingPlace_ = 0, moveSpeed_ = 0;
     struct Glide {
-        float seconds = 0, first = 1, last = 1, mean = 1;  // its pace then, as a share of the full one
+        float seconds = 0, first = 1, last = 1, mean = 1;  // speeds as a share of the full speed
         float past = 0;
         float Pace() const;
-    } glide_;  // it gathers way and slows down as ships do, and still arrives at its time
+    } glide_;  // accelerates and slows down smoothly, but keeps the total time
     int caught_ = 0, shown_ = 0, level_ = 0;
     bool isFishing_ = false, isCalled_ = false;
 };

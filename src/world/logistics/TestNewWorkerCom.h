@@ -1,6 +1,6 @@
 #pragma once
-// Shows the figures below it one at a time, in each of their poses and with what belongs into their hands: D and A lead through the
-// poses, R back to the first, C and Z through the figures. It stands in the scene Trials, which the game never loads.
+// Shows its child characters one at a time, in each of their poses, with the item that belongs to the pose. Keys: D and A for the next and the
+// previous pose, R for the first pose, C and Z for the next and the previous character. It is in the scene Trials, which the game never loads.
 #include "engine/scene/Object.h"
 
 class Animator;
@@ -13,7 +13,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void Update() override;
-    void OpenItem(int type);  // of this pose, and nothing else
+    void OpenItem(int type);  // shows only the item of this pose
     void HideItem();
     int Pose() const { return index; }
     int Skin() const { return skinIndex; }
@@ -21,7 +21,7 @@ public:
 private:
     void Show();
     Ref<Animator> anim;
-    Ref<PlayerAnimCom> hands;  // of the figure that holds something
+    Ref<PlayerAnimCom> hands;  // of the character that holds the item
     std::string item;
     int playerIndex = 0, index = 0, skinIndex = 0;
 };

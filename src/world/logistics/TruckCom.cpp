@@ -48,7 +48,7 @@ void TruckCom::Init(OrderManager& desk) {
 
 Vector3 TruckCom::Place(Vector3 local) const { return Object()->Parent()->ToWorld(local); }
 
-// ---------------------------------------------------------------- the order
+// ---------------------------------------------------------------- order
 const OrderInfo* TruckCom::Current() const { return desk_ && desk_->GetOrderState() == Delivery ? desk_->GetCurrentInfo() : nullptr; }
 int TruckCom::RealCurrent() const {
     const OrderInfo* order = Current();
@@ -82,7 +82,8 @@ void TruckCom::Come() {
 
 void TruckCom::ShowState(EOrderState state) {
     text_->Object()->SetActive(state == Delivery);
-    bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;  // the village's keeps its sign until it is home
+    // The Christmas village's vehicle keeps the sign until it is back at its start.
+    bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;
     if (!isSeenOff) ShowComplete(state == Complete);
     text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
 }
@@ -101,7 +102,7 @@ void TruckCom::CheckFull() {
     desk_->SetOrderState(Complete);
 }
 
-// [price, boxes, seafood, where they were held, how they were turned]; the desk has counted them
+// [price, boxes, seafood, position and angles of the crates in the porter's hands]; the desk has already counted the boxes
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
     WorldPose held{args.Get<Vector3>(3), Math::FromEuler(args.Get<Vector3>(4))};
@@ -111,7 +112,7 @@ void TruckCom::OnTruckAddCase(const EventArgs& args) {
     SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);
 }
 
-// ---------------------------------------------------------------- ways
+// ---------------------------------------------------------------- routes
 void TruckCom::DriveIn() {
     drive_.Complete();
     GoHome();
@@ -161,14 +162,14 @@ void TruckCom::Open(float angle, float seconds) {
     if (rightBackDoor_) Tweens::LocalRotate(rightBackDoor_.Get(), {0, -angle, 0}, seconds);
 }
 
-// ---------------------------------------------------------------- what lies on it
+// ---------------------------------------------------------------- load
 CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
     const OrderInfo* order = desk_->GetCurrentInfo();
     int stage = order && !order->seafoodTypes.empty() ? order->GetStage(0) : DataStatic::player()->GetMachineMaxClickLevel(seafood);
     return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(stage), true);
 }
 
-// As many as it has room for; the rest is below them. They hop there from where they were held.
+// Shows as many crates as there is space for; the others are only counted. They hop there from the pose `from`.
 void TruckCom::Load(SeafoodType seafood, int count, std::optional<WorldPose> from) {
     constexpr float Time = 0.3f, High = 0.3f;
     std::vector<GameObject*> loaded;

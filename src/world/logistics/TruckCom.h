@@ -1,6 +1,6 @@
 #pragma once
-// What takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, or called earlier, waits until
-// the porters have loaded it, and leaves when the order is done with.
+// The vehicle that takes an order away: a truck, or a ship in the starter harbour. It comes when an order is accepted, or earlier if it is
+// called, waits until the porters have loaded it, and leaves when the order ends.
 #include <optional>
 
 #include "engine/scene/Object.h"
@@ -20,16 +20,16 @@ class TruckCom : public Component {
     REFLECTED
 public:
     void Init(OrderManager& desk);
-    void Come();  // to a customer who has only asked so far
+    void Come();  // calls the vehicle before the order is accepted
     bool IsThere() const { return isThere_; }
-    Signal<>& OnReady() { return ready_; }  // it stands there and wants more
-    bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what it wants now; false: nothing
+    Signal<>& OnReady() { return ready_; }  // called when the vehicle is there and needs boxes
+    bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what the vehicle needs now; false: nothing
     int Missing() const;
     bool IsRealFull() const { return Missing() == 0; }
-    bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // once these boxes are there, too
+    bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // whether the vehicle will be full with these boxes, too
     void OpenOrderPanel();
-    int RealCurrent() const;  // boxes on board of an order that is being delivered
-    int Full() const;         // and how many it wants
+    int RealCurrent() const;  // boxes on board; 0 unless an order is being delivered
+    int Full() const;         // boxes that the order needs; 0 unless it is being delivered
 
 private:
     const OrderInfo* Current() const;
@@ -39,7 +39,7 @@ private:
     void ShowState(EOrderState state);
     void ShowComplete(bool on);
     void DriveIn();
-    void TruckReset();  // away, and unseen back to where it starts
+    void TruckReset();  // drives away, then jumps to its start while it is out of view
     void GoHome();
     void Arrive();
     Routine WaitForPeople(Tween drive);
@@ -51,8 +51,8 @@ private:
 
     Ref<OrderManager> desk_;
     Vector3 waitPos_{0, 0, 0};
-    std::vector<Vector3> way_;              // away from there; both within what it stands in
-    Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // where crates ride on board; none when porters put them there
+    std::vector<Vector3> way_;              // route away from waitPos_; both are local to the parent
+    Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // path of crates on board; equal if porters carry them there
     std::string horn_ = "order_car_come";
     Ref<GridLayoutGroup3DCom> caseHeap_;
     Ref<GameObject> leftBackDoor_, rightBackDoor_, completer_;

@@ -1,5 +1,5 @@
 #pragma once
-// Where people stop who stroll about: not where others stand.
+// Where people who stroll around stop: away from others.
 #include <functional>
 
 #include "engine/Math.h"
@@ -7,7 +7,7 @@
 class GameObject;
 class NavAgent;
 
-// One of the places that `any` names, with room round it if there is such a one; the others are those who walk below `crowd`.
+// Returns one of the positions that `any` suggests, with space around it if possible. The others are all who walk below `crowd`.
 Vector3 UncrowdedPosition(const GameObject& crowd, const NavAgent& who, const std::function<Vector3()>& any);
-// Somewhere round a place to which many go.
+// Returns a random position around a place that many people visit.
 Vector3 PositionNear(Vector3 place);

@@ -1,6 +1,6 @@
 #pragma once
-// A world's warehouse. Finished crates from the end belts pile up here, a heap for each product; its porters bring them to the order
-// truck. Products, desk and porters are a chapter's unless a derived class says otherwise.
+// A world's warehouse. It stores finished crates from the end belts, with a heap for each product; its porters bring them to the order
+// truck. Products, order desk and porters are those of a chapter; derived classes can change them.
 #include <map>
 
 #include "core/Kinds.h"
@@ -18,34 +18,34 @@ enum class EOrderState;
 class WareHouseCom : public Component, public IOnClick {
     REFLECTED
 public:
-    void Init();  // once, after the rooms
+    void Init();  // call it once, after the rooms are built
     void OnClick() override;
 
     void TryAddCaseToTruck();
     GameObject* GetTruckTrans() const { return truckPos_.Get(); }  // where porters unload
     TruckCom* truck() const { return truck_.Get(); }
     WareHouseHeapCom* Heap(SeafoodType type, ProcessType stage = ProcessType::Raw) const;
-    Vector3 GetClosetPos(Vector3 to) const;  // before which heap goods are taken up
-    bool IsAllWorkerIdle() const;            // nobody brings anything to the truck
+    Vector3 GetClosetPos(Vector3 to) const;  // the point near the heaps from which goods at `to` are taken
+    bool IsAllWorkerIdle() const;            // no porter is on a trip to the truck
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
     // ---- for the helicopter, which buys a part of the stock
-    float GetCurrentCasesPercent() const;  // of what the wharves are reckoned to fill
+    float GetCurrentCasesPercent() const;  // share of the stock that counts as full, 50 crates for each unlocked wharf
     BigInteger GetCurrentHelicopterReward() const;
-    std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // one for each crate
+    std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // claims this share of a heap, one claim for each crate
 
     void Update() override;
 
 protected:
     struct Product {
         SeafoodType seafood;
-        ProcessType stage;  // raw: the highest that its line reaches
+        ProcessType stage;  // Raw: the highest step that the seafood's line reaches
     };
     virtual OrderManager& Desk() const;
     virtual WarehouseModel* FindModel() const;
     virtual std::vector<Product> Products() const;  // a heap for each, in the order of the scene
     virtual int PorterCount() const;
-    virtual BigInteger PriceOfRest(const BigInteger& price) const;  // of a box that finds no room
+    virtual BigInteger PriceOfRest(const BigInteger& price) const;  // price of a box for which there is no space
 
 private:
     void BuildHeaps();
@@ -53,15 +53,16 @@ private:
     void OnWareHouseCaseAdd(const EventArgs& args);
     void OnOrderStateChange(EOrderState state);
     void Deliver(const CarryTrip::Delivery& goods);
-    // They hop there from this pile, if there is one, and it keeps the others. False: there was no room for any.
+    // Adds crates to a heap and sells those without space. The crates hop from `pile`, if given, which keeps only those that were sold.
+    // False if there was no space at all.
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
-    int OnTheWay() const;  // boxes that porters bring to the truck now
+    int OnTheWay() const;  // boxes that porters are bringing to the truck
     static constexpr float SaveGap = 5;
 
     Ref<WarehouseModel> model_;
-    std::map<size_t, WareHouseHeapCom*> heaps_;  // by their place in what is stored
+    std::map<size_t, WareHouseHeapCom*> heaps_;  // by the product's index in the saved data
     std::vector<Ref<WareHouseWorkerCom>> workers_;
     Ref<TruckCom> truck_;
     Ref<GameObject> truckPos_;

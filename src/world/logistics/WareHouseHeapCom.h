@@ -1,5 +1,5 @@
 #pragma once
-// The warehouse's heap of one product, with a sign that counts it.
+// The warehouse's heap of one product, with a sign that shows the number of its crates.
 #include "world/logistics/CrateStackCom.h"
 
 class WarehouseHeapInfoCom;
@@ -7,9 +7,9 @@ class WarehouseHeapInfoCom;
 class WareHouseHeapCom : public CrateStackCom {
     REFLECTED
 public:
-    void Init(SeafoodType type, ProcessType stage, int casesCount);  // raw: the highest stage that its line reaches
-    void AddCases(std::optional<WorldPose> from = {}) { Add(type_, from); }  // one more, if there is room
-    void InfoComUpdate();  // the sign shows while something lies here and a machine makes this seafood
+    void Init(SeafoodType type, ProcessType stage, int casesCount);  // Raw: the highest step that the seafood's line reaches
+    void AddCases(std::optional<WorldPose> from = {}) { Add(type_, from); }  // adds a crate, if there is space
+    void InfoComUpdate();  // the sign is visible while the heap isn't empty and a machine for this seafood is unlocked
 
 protected:
     void Refresh() override;

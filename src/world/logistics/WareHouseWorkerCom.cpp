@@ -20,18 +20,18 @@ void WareHouseWorkerCom::Init(int index) {
     on(Events::UpdateBuffInfo, {this, &WareHouseWorkerCom::UpdateSpeed});
 }
 
-// ---------------------------------------------------------------- how fast, how much
+// ---------------------------------------------------------------- speed and load
 void WareHouseWorkerCom::UpdateCarry() {
     catachCases_ = std::max(Player().GetCarryNumByManager(), 1);
     UpdateSpeed();
 }
 
-// Out of all that counts now: nothing is left behind when a part of it ends.
+// Computes the speed from all current factors, so that no factor remains when a buff ends.
 void WareHouseWorkerCom::UpdateSpeed() {
     SetWalkSpeed(std::max(Player().GetCarrySpeedByManager(), 1.0f) * (leftBuffTime_ > 0 ? 2.0f : 1.0f) * (Player().HasAccBuff() ? 2.0f : 1.0f));
 }
 
-// [what was taken, seconds]
+// [what was caught, seconds]
 void WareHouseWorkerCom::OnAddCatchedBuff(const EventArgs& args) {
     leftBuffTime_ = args.Get<float>(1);
     if (!buffEffect_) buffEffect_ = Mgr::effectMgr()->CreateEffect("AccCircleEff", Object()->Position(), false, 0);

@@ -1,5 +1,5 @@
 #pragma once
-// A porter of the warehouse. Managers and boosts make him faster.
+// A porter of the warehouse. Managers and buffs make porters faster.
 #include "world/logistics/PorterCom.h"
 
 class WareHouseWorkerCom : public PorterCom {

@@ -1,5 +1,5 @@
 #pragma once
-// Floats above a heap and tells how full it is.
+// The sign above a heap that shows how full it is.
 #include "engine/scene/Object.h"
 
 class WorldText;

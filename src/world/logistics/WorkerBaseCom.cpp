@@ -46,7 +46,7 @@ void WorkerBaseCom::OnSceneChange() {
     StopRoutines();
 }
 
-// ---------------------------------------------------------------- ways
+// ---------------------------------------------------------------- movement
 void WorkerBaseCom::WalkTo(Vector3 destination, AfterCb after) {
     if (!canMove_ || !legs_ || !legs_->IsActiveAndEnabled()) return;
     leg_.Stop();
@@ -69,7 +69,7 @@ Routine WorkerBaseCom::Go(Vector3 destination, AfterCb after) {
     after();
 }
 
-// Nobody steps on the spot: who is held up by others slows down, and stands until they let him through.
+// Workers don't step on the spot: those who are held up by others slow down, and stand until they can go on.
 void WorkerBaseCom::Update() {
     constexpr float Stands = 0.15f, GoesOn = 0.3f, Seen = 0.03f;
     BaseFSMCom::Update();
@@ -113,8 +113,8 @@ Routine WorkerBaseCom::ComeOut(Vector3 inside) {
     return PassDoor(outside);
 }
 
-// A throng may end his way before he is there. In a lane for one, two would then stand face to face for ever: who was held up makes
-// way for nobody.
+// A crowd may end the walk before the door. In a lane for one, two people would then block each other for ever, so a worker who was held up
+// walks on without making way for others.
 Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
     constexpr float Near = 1;
     co_await Walk(door);
@@ -157,12 +157,12 @@ void WorkerBaseCom::SetPosePace(float factor) {
     if (!leg_.IsRunning()) KeepPace();
 }
 
-// Work fills its time, whatever pace he keeps otherwise.
+// A clip of ShowWork() keeps its own speed, because it must fill its time.
 void WorkerBaseCom::KeepPace() {
     if (!isAtWork_) anim_->SetSpeed(posePace_ > 0 ? posePace_ : walkSpeed_);
 }
 
-// The feet keep up with the ground, also where a world is built larger.
+// Adapts the steps to the speed over the ground, also in worlds with a larger scale.
 void WorkerBaseCom::StepAtPace() {
     constexpr float PaceOfClip = 1.9f;
     stepped_ = legs_->IsWalking() ? legs_->Progress() : 1;
@@ -187,7 +187,7 @@ void WorkerBaseCom::AddCases(CasesCom* cases, AfterCb after) {
     cases->MoveTo(handOffset_, 0.2f, {this, [this, after] { StandStill(0.5f, after); }});
 }
 
-// Where he was going, he goes on afterwards.
+// Continues the interrupted walk afterwards.
 void WorkerBaseCom::StandStill(float seconds, AfterCb after) {
     Hurry(0);
     SupportBehavior::AddCallbackAfter(seconds, {this, [this, after] {
@@ -259,7 +259,7 @@ void WorkerBaseCom::ShowManagerEffect() {
     if (Object()->Find("ManagerEffect")) return;
     GameObject* gleam = Mgr::effectMgr()->CreateEffect("ManagerEffect", {0, 0, 0}, false, 0);
     if (!gleam) return;
-    gleam->SetParent(Object(), false);  // as large as he is
+    gleam->SetParent(Object(), false);  // keeps its local scale, so the effect is as large as the worker
     gleam->SetLocalPosition({0, 0, 0});
 }
 
@@ -286,7 +286,7 @@ void WorkerBaseCom::ShowWork(const std::string& clip, const std::string& tool, f
     float length = clips ? clips->Length(clip) : 0;
     if (length <= 0 || seconds <= 0) return;
     StopWork();
-    poses->UpdateNow();  // what he did before ends now, not over his work
+    poses->UpdateNow();  // ends the previous pose now, so that it doesn't replace the work clip
     clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.15f);
     isAtWork_ = true;
     HoldTool(tool);
@@ -322,11 +322,11 @@ void WorkerBaseCom::EndWaiting() {
     anim_->HideDozeItem();
 }
 
-// Everybody has one way of being bored at a time.
+// Each worker repeats one of four ways of being bored during a wait.
 Routine WorkerBaseCom::Wait(float patience) {
     static constexpr struct {
         const char* pose;
-        float more;  // seconds beyond its clip
+        float more;  // seconds after the end of the clip
     } Ways[] = {{"animation_doze", 1}, {"animation_stretch", 0}, {"animation_twist", 0.5f}, {"animation_doze_1", 0.5f}};
     co_await Seconds(patience);
     int way = Random::Shared().Range(1, 5);

@@ -1,6 +1,6 @@
 #pragma once
-// The body of everybody who works in the world: it walks where it is sent, turns, carries, and dozes off when it waits for long.
-// What it does next is up to its states; they end, and whatever they wait for, when the world is left.
+// The base of everybody who works in the world. It walks, turns and carries, and dozes off after a long wait. States decide what it does
+// next; they and everything they wait for end when the player leaves the world.
 #include "core/BaseFSMCom.h"
 
 class CasesCom;
@@ -13,64 +13,66 @@ class WorkerBaseCom : public BaseFSMCom {
 public:
     using AfterCb = Callback<void()>;
 
-    // ---- set-up: the machine first, if it works at one
+    // ---- set-up. For a machine's worker, call SetProcessingMachine() before Init().
     void SetProcessingMachine(ProcessingMachineCom* machine);
     ProcessingMachineCom* GetProcessingMachine() const { return machine_.Get(); }
     virtual void Init(int index);
     int workerIndex() const { return index_; }
-    // Where it waits; at first where it stood at Init.
+    // Where the worker waits. At first, the position at Init().
     virtual Vector3 defaultPos() const { return home_; }
     virtual void SetDefaultPos(Vector3 value) { home_ = value; }
 
-    // ---- ways. Who can't come any nearer has arrived, so nobody stands still for ever.
-    // Each leg ends with OnMoveCompelete, then with its own callback; that of a leg which another one replaces is dropped.
+    // ---- movement. A worker who can't get any nearer counts as arrived, so that nobody waits for ever.
+    // At the end of each walk OnMoveCompelete() is called, then the walk's own callback. A walk that is replaced by another one calls neither.
     void WalkTo(Vector3 destination, AfterCb after = {});
-    Routine Walk(Vector3 destination);          // the same, to wait for
-    Routine Turn(float angle, float seconds);   // within what it stands in
-    void Stop();                                // where it is; nobody is told
-    void Hurry(float haste);                    // on its way: 1 as usual, 0 stands still until then
-    // Straight through a door; one that is painted on its wall opens if a DoorwayCom stands there.
-    Routine ComeOut(Vector3 inside);  // to where it stands
-    Routine GoIn(Vector3 door, Vector3 inside);  // from wherever it is
+    Routine Walk(Vector3 destination);          // like WalkTo(), for co_await
+    Routine Turn(float angle, float seconds);   // `angle` in degrees, local to the parent
+    void Stop();                                // stops the worker without calling a callback
+    void Hurry(float haste);                    // factor for the speed of the walk: 1 is normal, 0 stops until the next call
+    // Walk straight through a door. If the door is painted on the wall and has a DoorwayCom, that shows it open.
+    Routine ComeOut(Vector3 inside);  // to the worker's current position
+    Routine GoIn(Vector3 door, Vector3 inside);  // first walks to the door from the current position
     Signal<>& OnMoveCompelete() { return arrived_; }
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }
-    void SetWalkSpeed(float factor);            // times its agent's own pace
-    void SetPosePace(float factor);             // of what it does on the spot; without one, that of its walk
+    void SetWalkSpeed(float factor);            // factor for the speed of its NavAgent
+    void SetPosePace(float factor);             // speed of poses on the spot; 0: the same factor as for walking
     NavAgent* GetAgent() const { return legs_.Get(); }
 
     // ---- hands
     void CarryOn();
     void CarryOff();
-    void AddCasesImmediate(CasesCom* cases, AfterCb after = {});  // takes it; called back when it holds it
-    void AddCases(CasesCom* cases, AfterCb after = {});  // the same without haste: he stands still with it for a moment first
-    void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // the next one lies that much further
-    void RemoveGoByHand();                                        // those go back to their pools
-    void SetGoDown();                                             // the same, but first they hop onto the board before him
-    void LaterResetMachineData(float time);                       // the same after so long, and then he stands idle
+    void AddCasesImmediate(CasesCom* cases, AfterCb after = {});  // takes the crate; calls `after` when the worker holds it
+    // Like AddCasesImmediate(), but the worker then stands still for half a second; `after` is called at the end.
+    void AddCases(CasesCom* cases, AfterCb after = {});
+    void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // `add`: offset of the next object in the hands
+    void RemoveGoByHand();                                        // returns the objects in the hands to their pools
+    // Like RemoveGoByHand(), but the objects first hop onto the board in front of the worker.
+    void SetGoDown();
+    void LaterResetMachineData(float time);                       // after `time` seconds: RemoveGoByHand(), then the idle state
     static constexpr float GrabTime = 0.1f;
 
     // ---- looks
     PlayerAnimCom* GetAnim() const { return anim_.Get(); }
-    void ChangeCurrentCharacter(const std::string& model);  // "worker_r2_m", "manager_carry"
-    static std::string CrewModel(int room, bool isMale);  // the village's dress alike
+    void ChangeCurrentCharacter(const std::string& model);  // for example "worker_r2_m" or "manager_carry"
+    static std::string CrewModel(int room, bool isMale);  // in the Christmas village, all rooms have the same clothes
     void ShowManagerEffect();
-    // Plays a pose so many times, once at least, and then stands idle if asked to.
+    // Plays a pose `loops` times, at least once. With `autoIdle` the worker then stands idle.
     Routine TriggerAnim(std::string pose, int loops, bool autoIdle);
-    // Repeats a clip with a tool in the hand, so that whole rounds fill these seconds; it goes on until StopWork.
+    // Repeats a clip with a tool in the hand until StopWork(). The clip's speed is adapted so that whole repetitions take `seconds`.
     void ShowWork(const std::string& clip, const std::string& tool, float seconds);
     void StopWork();
-    void HoldTool(const std::string& tool, bool isLeft = false);  // beside his work; none empties that hand
-    // Whoever waits longer than that dozes, stretches or twists, again and again until something happens.
+    void HoldTool(const std::string& tool, bool isLeft = false);  // in addition to the tool of ShowWork(); "" empties that hand
+    // After `patience` seconds the worker dozes, stretches or twists, again and again until EndWaiting().
     void BeginWaiting(float patience);
     void EndWaiting();
-    void ChangeDozeItemSpeed(float v);  // of the bubble over a sleeper
+    void ChangeDozeItemSpeed(float v);  // of the bubble above a worker who sleeps
 
     // ---- states
     void ChangeIdleState();
-    virtual void ChangeGetItemState();  // takes what its machine needs off the belt
-    void ChangePutItemState(CasesCom* cases);  // brings what its machine has made to the belt
-    CasesCom* tutorialCasesCom() const { return shownCase_.Get(); }  // what a new player is shown
+    virtual void ChangeGetItemState();  // takes what the machine needs off the belt
+    void ChangePutItemState(CasesCom* cases);  // brings what the machine has made to the belt
+    CasesCom* tutorialCasesCom() const { return shownCase_.Get(); }  // the crate that the tutorial shows
 
     void Awake() override;
     void Update() override;
@@ -101,7 +103,7 @@ private:
     std::vector<Ref<GameObject>> inHand_;
     std::string tool_, leftTool_;
     float walkSpeed_ = 1, posePace_ = 0, pace_ = 0, haste_ = 1;
-    float stepped_ = 1;  // the progress for which his steps were last timed
+    float stepped_ = 1;  // value of NavAgent::Progress() when the speed of the steps was last set
     bool isAtWork_ = false, isHeldUp_ = false;
     int index_ = 0;
 };

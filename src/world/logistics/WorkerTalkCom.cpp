@@ -23,7 +23,7 @@ void WorkerTalkCom::Init(ProcessingMachineCom& machine) {
     EvtDispatcher::AddListener(Events::OnShipLvChange, {this, &WorkerTalkCom::OnShipLvChange}, false);
 }
 
-// One worker speaks for his whole line.
+// Only one worker of a line speaks.
 bool WorkerTalkCom::LacksFish() const {
     bool isVillage = machine_->machineModel()->GetGameType() == GameType::Christmas;
     std::vector<int> speakers = isVillage ? Player().GetNeedDialogChristmasMachineId() : Player().GetNeedDialogMachineId();
@@ -44,7 +44,7 @@ void WorkerTalkCom::Dialog() {
     said_->target = worker->Object();
     said_->offset = {0, 2, 0};
     said_->Scale = 0.7f;
-    said_->IsFirst = true;  // until more fish comes
+    said_->IsFirst = true;  // stays until the line has enough fish
     said_->onTap = {this, &WorkerTalkCom::Lead};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
@@ -52,7 +52,7 @@ void WorkerTalkCom::Dialog() {
     watch_ = Watch();
 }
 
-// Not only larger ships bring more: managers and offers do, too.
+// Managers and offers can also increase the amount of fish, so check once a second.
 Routine WorkerTalkCom::Watch() {
     while (said_->Id != 0) {
         co_await Seconds(1);
@@ -60,7 +60,7 @@ Routine WorkerTalkCom::Watch() {
     }
 }
 
-// He is content again.
+// Removes the sign when there is enough fish.
 void WorkerTalkCom::OnShipLvChange() {
     if (said_->Id != 0 && !LacksFish()) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(said_->Id, 0)});
 }

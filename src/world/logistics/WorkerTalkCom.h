@@ -1,5 +1,5 @@
 #pragma once
-// A machine's worker whose ship brings too little says so when the player comes back from a panel. A tap on his sign leads to the ship.
+// When the player returns from a panel, a machine's worker whose ship brings too little fish shows a sign. A tap on it leads to the ship.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

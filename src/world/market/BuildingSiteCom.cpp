@@ -34,7 +34,7 @@ void BuildingSiteCom::Refresh() {
     OnBuilt();
 }
 
-// Out of the dust, also what sits on the roof; the ground on which people walk is there at once.
+// The building rises out of the dust with everything on its roof. The ground on which people walk is there immediately.
 void BuildingSiteCom::Rise() {
     constexpr Vector3 Flat{1, 0.01f, 1};
     for (GameObject* part : stages_.back()->Children()) {

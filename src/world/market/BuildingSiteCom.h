@@ -1,6 +1,6 @@
 #pragma once
-// A plot on which a building goes up: the empty lot, then the site with its builders and the time that is left, then the finished house. It
-// follows a model's stage of building; a tap says what is missing, or leads to the building panel.
+// A plot with a building: first the empty lot, then the site with builders and the time that is left, then the finished building. It
+// follows the progress of a model. A tap tells what is missing, or opens the building panel.
 //
 //     site->OnBuilt = {this, &X::Open};          // once: now, or when the house is finished
 //     site->OnLockedTap = {this, [] { ... }};
@@ -15,18 +15,18 @@ class BuildingSiteCom : public Component {
 public:
     Callback<void()> OnBuilt, OnLockedTap;
     void Init(IBuildPanelModel& model, Events news);
-    void Refresh();  // also when something else has changed the stage
+    void Refresh();  // call it when something else has changed the progress
     BuildProgress Stage() const { return model_ ? model_->GetBuildProgress() : BuildProgress::Lock; }
-    GameObject* Spot() const { return spot_.Get(); }  // the middle of the plot, as long as it takes taps
+    GameObject* Spot() const { return spot_.Get(); }  // the middle of the plot; active while the plot takes taps
 
 private:
     void OnTap();
     void ShowTimeLeft();
     void Rise();
-    std::vector<Ref<GameObject>> stages_;  // lot, site, house
-    Ref<GameObject> spot_;                 // a ClickObjCom over all of the plot
-    float width_ = 20;                     // of the light round the finished house
+    std::vector<Ref<GameObject>> stages_;  // lot, site, building
+    Ref<GameObject> spot_;                 // has a ClickObjCom that covers the whole plot
+    float width_ = 20;                     // of the light around the finished building
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;
-    bool isBuilt_ = false, isSilent_ = true;  // who comes back needs no fanfare
+    bool isBuilt_ = false, isSilent_ = true;  // isSilent_: no sound and animation for a building that was finished before
 };

@@ -35,7 +35,7 @@ void MarketLineCom::Init(MarketModel& model, int index) {
     porter_ = Hire(porterPlace_.Get(), index, true);
     ShowStaff();
     for (int i = 0; i < KindsPerLine; ++i) shelves_->Fill(Kind(i), model.GetInsideCasesHeap().at(size_t(Kind(i))));
-    // What lies there is what is saved.
+    // Save what is on the shelves.
     shelves_->OnChanged().Add({this, [this] {
         for (int i = 0; i < KindsPerLine; ++i) model_->GetInsideCasesHeap().at(size_t(Kind(i))) = shelves_->Count(Kind(i));
         EvtDispatcher::Trigger(Events::OnMarketCasesCountChange);
@@ -50,26 +50,26 @@ void MarketLineCom::ShowStaff() {
     ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketSelling, index_);
     if (!manager || !manager->IsUnlocked()) return;
     clerk_->ChangeCurrentCharacter(manager->GetModelName());
-    clerk_->GetAnim()->ShowOwnTool(false);  // there is no room for it behind the counter
+    clerk_->GetAnim()->ShowOwnTool(false);  // there is no space for it behind the counter
     clerk_->ShowManagerEffect();
 }
 
 void MarketLineCom::UpdateQueue() { queue_->SetCapacity(Player().GetMarketModelByType(MarketUpgrade::Queue)->GetCurrentQueue(index_)); }
 
-// ---------------------------------------------------------------- the shelves
+// ---------------------------------------------------------------- shelves
 CrateStackCom& MarketLineCom::Shelves() const { return *shelves_; }
 int MarketLineCom::Capacity() const { return Player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(index_); }
 int MarketLineCom::Room() const { return std::max(std::min(Capacity(), shelves_->MaxCount()) - shelves_->Count(), 0); }
 bool MarketLineCom::Sells(SeafoodType seafood) const { return int(seafood) / KindsPerLine == index_; }
 bool MarketLineCom::Put(SeafoodType seafood, std::optional<WorldPose> from) { return Room() > 0 && shelves_->Add(seafood, from); }
 
-// ---------------------------------------------------------------- the queue
+// ---------------------------------------------------------------- queue
 bool MarketLineCom::Join(ResidentCom& guest) { return queue_->Join(guest); }
 
 void MarketLineCom::Say(ResidentCom& guest, SeafoodType seafood, bool isMissing) {
     wish_.target = guest.Object();
     wish_.offset = {0, 2.7f, 0};
-    wish_.Scale = 0.6f;  // between the countdowns of this line and the next
+    wish_.Scale = 0.6f;  // small enough to fit between the countdowns of this line and the next
     wish_.bubbleType = int(seafood);
     wish_.falseIcon = isMissing;
     EvtDispatcher::Trigger(Events::OnAddResidentTopBubble, {&wish_});
@@ -94,8 +94,8 @@ void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood, const WorldPose&
     OnDone({guest, isServed, seafood, from});
 }
 
-// ---------------------------------------------------------------- a sale
-// His porter goes to the shelves and back in the time that a sale takes, first along them, then to them.
+// ---------------------------------------------------------------- sale
+// The porter's walk to the shelves and back takes exactly the time of a sale. The path first leads parallel to the shelves, then towards them.
 Routine MarketLineCom::Serve() {
     constexpr float TurnTime = 0.6f, PaceOfClip = 1.9f;
     isServing_ = true;
@@ -123,7 +123,7 @@ Routine MarketLineCom::Serve() {
     bool isServed = bool(load);
     SeafoodType seafood = load ? load->GetSeafoodType() : Kind(0);
     if (load) porter_->AddCasesImmediate(load.Get());
-    float turn = std::min(TurnTime, leg / 3);  // of his way back
+    float turn = std::min(TurnTime, leg / 3);  // seconds of the way back
     Tweens::LookAt(&porter, corner, WorkerBaseCom::GrabTime + turn);
     co_await Seconds(WorkerBaseCom::GrabTime + turn);
     Tweens::Path(&porter, back, leg - turn, {.orientToPath = true}).SetEase(Ease::Linear);
@@ -140,10 +140,10 @@ Routine MarketLineCom::Serve() {
     Dismiss(isServed, seafood, held);
 }
 
-// Nobody is served while there is no room for his money: the goods stay on their shelves.
+// While there is no space for the money, nobody is served, and the goods stay on their shelves.
 bool MarketLineCom::IsTillFull() const { return model_->GetMoneySelected() >= Player().GetMarketCashCapacityByManager(); }
 
-// Money goes onto the market's heap. What was sold just as that got full joins the last bundle.
+// Adds a bundle to the market's heap of money. If the heap has become full during the sale, the money belongs to the last bundle.
 void MarketLineCom::EarnFor(int crates) {
     model_->SetReawrdMoney(model_->GetRewardMoney() + Player().GetCasesPerIncomeByRoomId(index_) * crates);
     if (!IsTillFull()) model_->SetMoneySelected(model_->GetMoneySelected() + 1);

@@ -1,5 +1,5 @@
 #pragma once
-// One line of the market: a counter with its shelves, its clerk and its porter, and the people who wait before it. It sells three seafoods.
+// One line of the market: a counter with shelves, a clerk, a porter and a queue of customers. It sells three seafoods.
 #include <optional>
 
 #include "core/Kinds.h"
@@ -21,18 +21,18 @@ public:
     struct Sale {
         ResidentCom* guest;
         bool isServed;
-        SeafoodType seafood;  // what he has got, or would have liked
-        WorldPose from;       // there it was held
+        SeafoodType seafood;  // what the customer got, or would have bought
+        WorldPose from;       // pose of the goods in the porter's hands
     };
-    Callback<void(const Sale&)> OnDone;  // he has left the line
+    Callback<void(const Sale&)> OnDone;  // called when a customer has left the line
     void Init(MarketModel& model, int index);
 
     bool Sells(SeafoodType seafood) const;
-    bool Put(SeafoodType seafood, std::optional<WorldPose> from = {});  // onto the shelves; false when they are full
-    int Room() const;               // crates that they still take
-    bool Join(ResidentCom& guest);  // false when too many wait already
-    bool IsTillFull() const;        // nobody sells until the player has taken the market's money
-    void ShowStaff();               // managers stand here themselves once they are hired
+    bool Put(SeafoodType seafood, std::optional<WorldPose> from = {});  // puts a crate onto the shelves; false if they are full
+    int Room() const;               // free places for crates on the shelves
+    bool Join(ResidentCom& guest);  // false if the queue is full
+    bool IsTillFull() const;        // the line sells nothing until the player takes the market's money
+    void ShowStaff();               // shows hired managers in place of the clerk
     WorkerBaseCom* Clerk() const { return clerk_.Get(); }
     CrateStackCom& Shelves() const;
     void UpdateQueue();
