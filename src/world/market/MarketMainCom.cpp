@@ -77,7 +77,7 @@ void MarketMainCom::HireStaff() {
     ShowStaff();
 }
 
-// The market's managers do their work themselves.
+// Managers of the market do their work themselves, so they replace the clerks and the porter.
 void MarketMainCom::ShowStaff() {
     for (MarketLineCom* line : lines_) line->ShowStaff();
     ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketCarry, 0);
@@ -89,19 +89,20 @@ void MarketMainCom::ShowStaff() {
 void MarketMainCom::InitTaps() {
     storeSpot_->SetAction({this, [] { MarketWareHousePanel::AddMarketWareHouse(); }});
     cashSpot_->SetAction({this, &MarketMainCom::OpenCash});
-    Need<ClickObjCom>(exclaim_.Get())->SetAction({this, &MarketMainCom::OpenCash});  // it floats over the heap, which grows high
+    // The sign above a full heap is high up, so it takes taps of its own.
+    Need<ClickObjCom>(exclaim_.Get())->SetAction({this, &MarketMainCom::OpenCash});
     for (size_t i = 0; i < lines_.size(); ++i)
         if (auto* spot = lines_[i]->Object()->GetInChildren<ClickObjCom>()) spot->SetAction(int(i), {this, [](int line) { MarketSellPanel::AddMarketSell(line); }});
 }
 
-// There may be more room now.
+// An upgrade may have created space.
 void MarketMainCom::OnMarketLvUp() {
     for (MarketLineCom* line : lines_) line->UpdateQueue();
     ShowStock();
     TrySendPorter();
 }
 
-// ---------------------------------------------------------------- the yard
+// ---------------------------------------------------------------- yard
 int MarketMainCom::GetOutsideRemainingCapcity() const { return std::max(yard_->MaxCount() - yard_->Count(), 0); }
 
 MarketLineCom* MarketMainCom::LineOf(SeafoodType seafood) const {
@@ -109,7 +110,7 @@ MarketLineCom* MarketMainCom::LineOf(SeafoodType seafood) const {
     return line == lines_.end() ? nullptr : *line;
 }
 
-// Each line has its part of the yard: what waits for a full one leaves room for the others.
+// Each line has its own part of the yard, so that crates for a full line don't take the space of the others.
 int MarketMainCom::RoomFor(SeafoodType seafood) const {
     MarketLineCom* line = LineOf(seafood);
     if (!line) return 0;
@@ -136,7 +137,7 @@ void MarketMainCom::TrySendPorter() {
     porter_->Send(std::make_shared<CarryTrip>(*porter_, std::move(goods), yardPoint_->Position(), porterPlace_->Position(), deliver));
 }
 
-// For the line with most room of those that something lies here for, and no more than it takes.
+// Crates for the line with the most space, among the lines that have crates in the yard; not more than the line has space for.
 CrateClaim MarketMainCom::NextLoad() {
     std::vector<MarketLineCom*> lines = lines_;
     std::stable_sort(lines.begin(), lines.end(), [](MarketLineCom* a, MarketLineCom* b) { return a->Room() > b->Room(); });
@@ -147,7 +148,7 @@ CrateClaim MarketMainCom::NextLoad() {
     return {};
 }
 
-// While the yard fills up and he can't get anything in, the porter says what helps.
+// The porter shows a sign when the shelves are full and 18 crates or more wait in the yard, if an upgrade of the market can help.
 void MarketMainCom::AskForRoom(bool on) {
     constexpr int Many = 18;
     if (lacksRoom_.Id && !on) EvtDispatcher::Trigger(Events::OnDestroyBubble, {std::exchange(lacksRoom_.Id, 0)});
@@ -160,12 +161,12 @@ void MarketMainCom::AskForRoom(bool on) {
     lacksRoom_.IsFirst = true;
     lacksRoom_.onTap = {this, [this] {
         ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::MarketPorter);
-        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel says it now
+        EvtDispatcher::Trigger(Events::OnDestroyBubble, {lacksRoom_.Id});  // the panel gives the same hint now
     }};
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {&lacksRoom_});
 }
 
-// There was room for it when he set off.
+// The line had space for the crates when the porter set off.
 void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     MarketLineCom* line = LineOf(goods.seafood);
     int left = line ? goods.count : 0;
@@ -173,7 +174,7 @@ void MarketMainCom::Deliver(const CarryTrip::Delivery& goods) {
     TrySendPorter();
 }
 
-// ---------------------------------------------------------------- what there is
+// ---------------------------------------------------------------- stock
 void MarketMainCom::InitShowBox() {
     auto places = boxSets_->Children();
     for (int kind = 0; kind < int(places.size()) && kind < SeafoodCount; ++kind) {
@@ -204,8 +205,8 @@ void MarketMainCom::ShowStock() {
     UpdateShowBox();
 }
 
-// ---------------------------------------------------------------- guests
-// [resident]. The lines take turns, however long they are.
+// ---------------------------------------------------------------- customers
+// [resident]. The lines take turns, whatever the length of their queues.
 void MarketMainCom::OnResidentArriveMarket(const EventArgs& args) {
     auto* guest = args.Get<ResidentCom*>(0);
     if (!guest || guest->Goal() != HouseType::Market || lines_.empty()) return;
@@ -226,7 +227,7 @@ void MarketMainCom::OnSale(const MarketLineCom::Sale& sale) {
     TrySendPorter();
 }
 
-// Who pays at the same time stands beside the others.
+// Customers who pay at the same time stand side by side.
 Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
     auto places = cashierPoint_->Children();
     Vector3 place = places[payer_++ % places.size()]->Position();
@@ -240,7 +241,7 @@ Routine MarketMainCom::CashUp(Ref<ResidentCom> guest) {
     if (guest) guest->GoHome();
 }
 
-// ---------------------------------------------------------------- the heap of money
+// ---------------------------------------------------------------- heap of money
 WorkerBaseCom* MarketMainCom::GetManagerPeopleCom(eManagerType type, int positionId) const {
     if (type == eManagerType::MarketCarry) return porter_.Get();
     if (type != eManagerType::MarketSelling || lines_.empty()) return nullptr;
@@ -251,7 +252,7 @@ WorkerBaseCom* MarketMainCom::GetManagerPeopleCom(eManagerType type, int positio
 
 int MarketMainCom::GetCurrentMoney() const { return cash_->Object()->ChildCount(); }
 
-// A new one hops there from the cashier's hands; those that are taken shrink away from the top.
+// A new bundle hops onto the heap from the cashier's hands. Bundles that are taken shrink away, from the top.
 void MarketMainCom::ShowCash(int bundles, const WorldPose* from) {
     constexpr float Time = 0.3f, High = 0.4f, Goes = 0.2f, Gap = 0.04f;
     int most = Player().GetMarketCashCapacityByManager();
@@ -279,7 +280,7 @@ void MarketMainCom::OpenCash() {
     if (model_->GetMoneySelected() > 0) MarketCashPanel::OpenPannel(model_->GetMoneySelected(), Player().GetMarketCashCapacityByManager(), model_->GetRewardMoney());
 }
 
-// [what was paid, bundles]: just those leave the heap. What was sold meanwhile stays.
+// [offer, paid bundles]. Only these bundles leave the heap; what was sold meanwhile stays.
 void MarketMainCom::OnADFinish(const EventArgs& args) {
     if (args.Get<EVipType>(0) != EVipType::MarketCash) return;
     Mgr::effectMgr()->CreateEffect("DollarEff", cash_->Object()->Position(), true, 2);

@@ -1,6 +1,6 @@
 #pragma once
-// The market itself. Forklifts set crates down in its yard, a porter carries them to the shelves of their line, the lines sell them, and the
-// cashier's heap of money grows until the player takes it.
+// The market. Forklifts set crates down in its yard, a porter carries them to the shelves of their line, the lines sell them, and the heap
+// of money at the cashier grows until the player takes it.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
@@ -16,17 +16,17 @@ class WorldText;
 class MarketMainCom : public Component, public ICrateYard {
     REFLECTED
 public:
-    void Init(MarketModel& model);  // once, when it stands
+    void Init(MarketModel& model);  // call it once, when the market is built
 
     int GetOutsideRemainingCapcity() const override;
     int RoomFor(SeafoodType seafood) const override;
-    void Unload(SeafoodType seafood, int count, const WorldPose& from) override;  // what doesn't fit is lost
+    void Unload(SeafoodType seafood, int count, const WorldPose& from) override;  // crates without space are lost
     int GetInsideRemainingCapcity() const;
     const std::vector<MarketLineCom*>& Lines() const { return lines_; }
     ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }
     ClickObjCom* GetCapacityObjCom() const { return storeSpot_.Get(); }
-    int GetCurrentMoney() const;  // bundles on the heap
-    // Whom a manager of the market stands for: a clerk, or the porter of the store. None for others.
+    int GetCurrentMoney() const;  // bundles on the heap of money
+    // The worker whom a manager of this type replaces: a clerk, or the warehouse's porter. Null for other types.
     WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;
 
 private:
@@ -58,9 +58,9 @@ private:
     Ref<PorterCom> porter_;
     Ref<WorkerBaseCom> cashier_;
     std::vector<MarketLineCom*> lines_;
-    std::vector<Ref<CasesCom>> shown_;       // one of each seafood
-    std::vector<Ref<GameObject>> soldOut_;   // and the sign that takes its place
+    std::vector<Ref<CasesCom>> shown_;       // one crate of each seafood
+    std::vector<Ref<GameObject>> soldOut_;   // the signs that are shown in place of missing crates
     ResidentBubbleInfo full_;
     DialogBubbleInfo lacksRoom_;
-    size_t next_ = 0, payer_ = 0;  // the line for the next guest, and the place before the till for who pays next
+    size_t next_ = 0, payer_ = 0;  // next_: the line for the next customer. payer_: the place in front of the cashier for the next customer who pays
 };

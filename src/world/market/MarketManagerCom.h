@@ -1,5 +1,5 @@
 #pragma once
-// The market's side of the town: its building site, its village, and what happens inside once it stands.
+// The market as a part of the town: its building site, its village, and the market itself once it is built.
 #include "engine/scene/Object.h"
 
 class BuildingSiteCom;
@@ -14,7 +14,7 @@ public:
     BuildingSiteCom& Site() const { return *site_; }
     CommunityCom* GetCommunityCom() const { return village_.Get(); }
     MarketMainCom* Hall() const { return hall_.Get(); }
-    bool IsInit() const { return isInit_; }  // it stands, and works
+    bool IsInit() const { return isInit_; }  // the market is built and works
 
 private:
     void Open();

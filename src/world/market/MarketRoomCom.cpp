@@ -25,7 +25,7 @@ void MarketRoomCom::Init(MarketRoomModel& model, MarketRoomModel* before, Vector
     model.Register(this);
     JoinRing();
     float seconds = float(model.GetCurrentRefreshTime());
-    next_ = TimeCounter(seconds, seconds);  // the first ones leave at once
+    next_ = TimeCounter(seconds, seconds);  // the first residents leave immediately
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnMarketRoomUnlock, {this, &MarketRoomCom::OnMarketRoomUnlock});
     on(Events::OnMarketRoomRefreshLvChange, {this, &MarketRoomCom::OnMarketRoomRefreshLvChange});
@@ -39,7 +39,7 @@ void MarketRoomCom::Open() {
     if (SendsPeople()) ShowTimeLeft();
 }
 
-// ---------------------------------------------------------------- its look
+// ---------------------------------------------------------------- look
 void MarketRoomCom::UpdateRoomState() {
     if (!model_) return;
     bool isOpen = IsUnlocked(), isGrand = model_->GetCurrentHyperState();
@@ -52,7 +52,7 @@ void MarketRoomCom::UpdateRoomState() {
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(isOpen || isForSale);
 }
 
-// [house]
+// [house id]
 void MarketRoomCom::OnMarketRoomUnlock(const EventArgs& args) {
     if (args.Get<int>(0) == GetRoomId()) {
         Mgr::effectMgr()->ShowUnlock(Object()->Position(), 6);
@@ -73,8 +73,8 @@ void MarketRoomCom::OnClick() {
     else if (model_) MarketRoomBuildPanel::OpenPanel(*model_);
 }
 
-// ---------------------------------------------------------------- its people
-// While a new player is being shown the market, only one house does.
+// ---------------------------------------------------------------- residents
+// During the market's tutorial, only the tutorial's house sends a resident to the market.
 bool MarketRoomCom::SendsPeople() const {
     return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Service<ITutorials>().HasFinishMarketTutorial());
 }
@@ -89,7 +89,7 @@ void MarketRoomCom::Update() {
     if (next_.IsFinish()) Send();
 }
 
-// One from each door; later chapters have two.
+// Sends a resident from each door. From the third chapter on, there are two.
 void MarketRoomCom::Send() {
     constexpr float Rest = 1;
     next_.Reset();
@@ -107,17 +107,17 @@ void MarketRoomCom::Send() {
 
 void MarketRoomCom::TutorialRefresh() {
     isTutorial_ = true;
-    next_ = TimeCounter(next_.MaxTime(), next_.MaxTime());  // at once, also when the house has sent people before
+    next_ = TimeCounter(next_.MaxTime(), next_.MaxTime());  // the resident leaves immediately, even if the house has just sent others
     rest_ = 0;
     ShowTimeLeft();
 }
 
-// Until the next ones leave.
+// Shows the time until the next residents leave.
 void MarketRoomCom::ShowTimeLeft() {
     if (!IsUnlocked() || std::exchange(isBubbleShown_, true)) return;
     bubble_.Id = InstanceId();
     bubble_.target = Object();
-    bubble_.offset = {0, model_->GetCurrentHyperState() ? 5.6f : 3.8f, 0};  // on its ridge
+    bubble_.offset = {0, model_->GetCurrentHyperState() ? 5.6f : 3.8f, 0};  // above the roof
     bubble_.Scale = 0.7f;
     bubble_.time = next_.MaxTime();
     bubble_.onEnd = {this, [this] { isBubbleShown_ = false; }};

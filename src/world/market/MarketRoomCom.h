@@ -1,6 +1,6 @@
 #pragma once
-// A house of a village: it goes up when the player buys it, sends its people to the square again and again, and gets a second floor in the end.
-// A tap builds or raises it.
+// A house of a village. The player buys it; then it sends residents to the square again and again. The last upgrade gives it a second
+// floor. A tap opens the panel to buy or upgrade it.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
@@ -15,13 +15,13 @@ class UnlockSignCom;
 class MarketRoomCom : public Component, public IOnClick, public InRing<MarketRoomModel> {
     REFLECTED
 public:
-    // before: the house that must stand first, none for the first one.
+    // before: the house that must be built first; null for the first one.
     void Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type);
     void UpdateRoomState();
     void OnClick() override;
     int GetRoomId() const { return model_->GetId(); }
     bool IsUnlocked() const { return model_ && model_->GetBuildProgress() == BuildProgress::Unlock; }
-    void TutorialRefresh();  // sends one person, whom the market's tutorial follows
+    void TutorialRefresh();  // sends one resident, whom the market's tutorial follows
     ResidentCom* GetTutorialWorker() const { return guide_.Get(); }
 
     GameObject* GetCurrentTarget() override { return Object(); }
@@ -44,5 +44,5 @@ private:
     TimeCounterBubbleInfo bubble_;
     HouseType type_ = HouseType::Market;
     bool isTutorial_ = false, isBubbleShown_ = false;
-    float rest_ = 0;  // seconds after somebody has left
+    float rest_ = 0;  // seconds left of the pause after residents have left
 };

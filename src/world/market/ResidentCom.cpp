@@ -24,11 +24,11 @@ static const char* const Looks[] = {"granny_1", "granny_2", "granny_3", "lady_1"
                                     "gent_1",   "gent_2",   "gent_3",   "gent_4", "child_1", "child_2", "child_3"};
 namespace {
 struct Guided {
-    Ref<RestaurantMainCom> restaurant;  // that its first guest has come to
+    Ref<RestaurantMainCom> restaurant;  // the restaurant whose first guest has come
 };
 }  // namespace
 
-// ---------------------------------------------------------------- one visit
+// ---------------------------------------------------------------- visit
 struct ResidentCom::Outing : BaseState {
     Outing(ResidentCom& who, Vector3 square) : who_(who), square_(square) {}
     void Enter() override { Run(); }
@@ -38,11 +38,11 @@ struct ResidentCom::Outing : BaseState {
 private:
     Routine Run() {
         co_await Seconds(who_.isOnTutorial ? 0.1f : Random::Shared().Range(0.1f, 1.0f));
-        if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // his world has just been cleared away
+        if (DataStatic::isSceneChange() || who_.IsGone()) co_return;  // the world has just been cleared
         who_.SetOff();
         co_await who_.ComeOut(who_.inside_);
         co_await who_.Walk(who_.isOnTutorial ? square_ : PositionNear(square_));
-        if (who_.IsActiveAndEnabled()) who_.Arrive();  // nobody called him away
+        if (who_.IsActiveAndEnabled()) who_.Arrive();  // otherwise the visit has ended early
     }
     ResidentCom& who_;
     Vector3 square_;
@@ -66,11 +66,11 @@ void ResidentCom::Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Ve
     inside_ = inside;
     door_ = door;
     canInside_ = true;
-    Object()->SetActive(false);  // still indoors
+    Object()->SetActive(false);  // still in the house
     ChangeState(std::make_shared<Outing>(*this, square));
 }
 
-// In the lanes of the village people step aside for each other; in a queue they stand close.
+// In the lanes of the village residents step aside for each other; in a queue they stand close.
 void ResidentCom::SetOff() {
     if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
     Object()->SetPosition(door_);
@@ -88,9 +88,9 @@ void ResidentCom::Arrive() {
     bool hasMarket = player.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
     bool hasRestaurant = player.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     goal_ = hasRestaurant && (!hasMarket || Random::Shared().Range(0, 2) == 1) ? HouseType::Restaurant : HouseType::Market;
-    // The first guest of a new restaurant is shown to the player; until he has learned from him, the others stay away.
+    // The tutorial shows the first guest of a new restaurant. Until it is finished, other residents don't eat there.
     if (hasRestaurant && !Service<ITutorials>().HasFinishResantTutorial()) {
-        Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new one, whenever he enters the harbour
+        Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new object each time the player enters the harbour
         bool isFirst = std::exchange(Context::Of<Guided>().restaurant, restaurant) != restaurant;
         goal_ = !isFirst && hasMarket ? HouseType::Market : HouseType::Restaurant;
         canInside_ = isFirst;
@@ -103,15 +103,16 @@ void ResidentCom::Arrive() {
     EvtDispatcher::Trigger(Events::OnResidentArriveMarket, {this});
 }
 
-// ---------------------------------------------------------------- what he wants
+// ---------------------------------------------------------------- wishes
 int ResidentCom::GetBuyNum() const {
-    if (!house_ || (goal_ != HouseType::Market && !Service<ITutorials>().HasFinishResantTutorial())) return 1;  // in the tutorial he pays, and tips, after one dish
+    // During the restaurant's tutorial, guests pay and leave after one dish.
+    if (!house_ || (goal_ != HouseType::Market && !Service<ITutorials>().HasFinishResantTutorial())) return 1;
     int most = goal_ == HouseType::Market ? house_->GetCurrentBuyNum() : int(std::ceil(float(house_->GetCurrentBuyNumLv()) / 3));
     return most > 1 ? Random::Shared().Range(1, most) : 1;
 }
 
 void ResidentCom::Take(SeafoodType seafood, const WorldPose& from) {
-    StepAside();  // at the counter: he doesn't walk back through the queue
+    StepAside();  // right at the counter, so that the customer doesn't have to walk back through the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
     if (!look) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Somebody from the village. He walks to the square, decides there whether he buys at the market or eats at the restaurant, and goes home when
-// he is done, or when nobody has time for him. Whoever serves him hears of his arrival: Events::OnResidentArriveMarket, [him].
+// A resident of a village. They walk to the square, decide there whether to buy at the market or to eat at the restaurant, and go home
+// afterwards, or if nobody can serve them. Their arrival at the square triggers Events::OnResidentArriveMarket with [resident].
 #include "core/Kinds.h"
 #include "world/logistics/WorkerBaseCom.h"
 
@@ -10,18 +10,18 @@ struct WorldPose;
 class ResidentCom : public WorkerBaseCom {
     REFLECTED
 public:
-    // One who has stayed at home so far.
+    // Returns a resident who is at home, or a new one.
     static ResidentCom* Call();
-    static std::string AnyLook();  // a model
-    // Sets off within a second: out of the house, from behind its door to the place before it, and on to the square.
+    static std::string AnyLook();  // returns the name of a model
+    // Leaves the house within a second: from `inside`, behind the door, to `door`, in front of it, and on to the square.
     void Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square);
-    void GoHome(bool isSorry = false);  // from wherever he is
+    void GoHome(bool isSorry = false);  // walks home from the current position
 
     HouseType Goal() const { return goal_; }
-    bool CanInside() const { return canInside_; }  // false: he only looks at what isn't open yet
-    int GetBuyNum() const;                         // crates to buy, or dishes to eat: drawn anew each time
-    void Take(SeafoodType seafood, const WorldPose& from);  // carries it home
-    bool isOnTutorial = false;                     // the one whom a new player is shown
+    bool CanInside() const { return canInside_; }  // false: the restaurant isn't open to this resident yet
+    int GetBuyNum() const;                         // crates to buy or dishes to eat; random at each call
+    void Take(SeafoodType seafood, const WorldPose& from);  // carries the seafood home
+    bool isOnTutorial = false;                     // whether the tutorial shows this resident
 
 private:
     struct Outing;

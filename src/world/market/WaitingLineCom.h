@@ -1,6 +1,6 @@
 #pragma once
-// People who wait in a row for their turn. It is the front one's as soon as he stands there; whoever serves him says how it ended. Behind
-// somebody who went away with nothing, the next one's turn comes only when the line has lost its patience.
+// A queue. It calls OnTurn when the first person has arrived at the front; the code that serves them then calls Dismiss(). If that person
+// leaves with nothing, the next one's turn comes only after Patience seconds.
 //
 //     line->OnTurn = {this, [this] { Serve(*line_->First()); }};
 //     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // it is patient meanwhile
@@ -22,9 +22,9 @@ public:
 
     void SetCapacity(int count);
     int Capacity() const;
-    bool Join(WorkerBaseCom& guest);  // false when there is no place left
+    bool Join(WorkerBaseCom& guest);  // false if the queue is full
     int Count() const { return int(guests_.size()); }
-    WorkerBaseCom* First();           // none when nobody waits
+    WorkerBaseCom* First();           // null if nobody waits
     WorkerBaseCom* Dismiss(bool isServed);
 
     void Update() override;

@@ -53,7 +53,7 @@ void WheelsCom::Start() {
         if (!part.name.starts_with("Wheel")) continue;
         GameObject* wheel = GameObject::Create(part.name, Object());
         wheel->Add<MovingPart>();
-        wheels_.push_back({wheel, wheel->LocalPosition().y});  // it stands on the ground
+        wheels_.push_back({wheel, wheel->LocalPosition().y});  // a wheel touches the ground, so its height is its radius
     }
     last_ = Object()->Position();
 }
@@ -74,7 +74,7 @@ void HauledRopeCom::Start() {
     }
 }
 void HauledRopeCom::LateUpdate() {
-    constexpr Vector3 Grip{0, -0.86f, 0.05f};  // from the shoulder
+    constexpr Vector3 Grip{0, -0.86f, 0.05f};  // relative to the shoulder
     Vector3 hands(0);
     for (const auto& arm : arms_) hands += arm->ToWorld(Grip) / float(arms_.size());
     Object()->SetPosition(hands);
@@ -163,7 +163,7 @@ Routine SeagullCom::Fly() {
     }
 }
 void SeagullCom::Update() {
-    constexpr float Volume = 0.3f, Carries = 25;  // metres, before it gets quieter
+    constexpr float Volume = 0.3f, Carries = 25;  // Carries: metres up to which the cry has its full volume
     const Mixer::Emitter place{Object()->Position(), Carries};
     for (Mixer::Voice voice : voices_) Audio::Get().SetEmitter(voice, place);
     cry_.Step(Clock::Delta());

@@ -1,5 +1,5 @@
 #pragma once
-// Small things that move without any meaning for the game: each has one trick, and templates say where.
+// Small components for movements without effect on the game. Templates and scenes use them.
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
@@ -7,7 +7,7 @@
 
 class ClipPlayer;
 
-class Rotate : public Component {  // about the vertical axis
+class Rotate : public Component {  // turns about the vertical axis
     REFLECTED
 public:
     void Update() override;
@@ -19,10 +19,10 @@ private:
 class RandomAngle : public Component {
     REFLECTED
 public:
-    void Rotate();  // all that hangs on it, anyhow
+    void Rotate();  // turns all children at random
 };
 
-class WheelsCom : public Component {  // of a vehicle's model: they roll over the ground as it drives
+class WheelsCom : public Component {  // turns the wheels of a vehicle's model as it drives
     REFLECTED
 public:
     void Start() override;
@@ -35,10 +35,10 @@ private:
     };
     std::vector<Wheel> wheels_;
     Vector3 last_{0, 0, 0};
-    float distance_ = 0;  // metres, backwards ones taken off
+    float distance_ = 0;  // metres forwards minus metres backwards
 };
 
-class HauledRopeCom : public Component {  // from the hands of the figure that it hangs on to where it ended at first
+class HauledRopeCom : public Component {  // a rope from the hands of its parent character to the point where it ended at the start
     REFLECTED
 public:
     void Start() override;
@@ -50,7 +50,7 @@ private:
     Vector3 end_{0, 0, 0};
 };
 
-class LookatFrontCom : public Component {  // looks where it is going
+class LookatFrontCom : public Component {  // faces the direction in which it moves
     REFLECTED
 public:
     void Start() override;
@@ -64,7 +64,7 @@ class FaceToForwardCom : public LookatFrontCom {
     REFLECTED
 };
 
-class ShowWorkerCom : public Component {  // repeats one clip as long as it can be seen
+class ShowWorkerCom : public Component {  // repeats a clip while the object is active
     REFLECTED
 public:
     explicit ShowWorkerCom(std::string clip = "work") : clip_(std::move(clip)) {}
@@ -89,7 +89,7 @@ public:
     PickWorkerCom() : ShowWorkerCom("animation_pick_work") {}
 };
 
-// The crowns of trees sway, each at its own pace. Its first child of this name holds the trees.
+// Lets the crowns of trees sway, each at its own speed. The trees must be children of its first child whose name begins with treeNameStart.
 class TreeControllerCom : public Component {
     REFLECTED
 public:
@@ -100,7 +100,7 @@ private:
     std::string treeNameStart = "Tree", leafNameContain = "leaf";
 };
 
-class AlternatelyFlashCom : public Component {  // every other lamp is lit, and then the others
+class AlternatelyFlashCom : public Component {  // lights every other lamp, then the others
     REFLECTED
 public:
     void OnEnable() override;
@@ -111,11 +111,11 @@ private:
     float SpaceTime = 0.5f;
 };
 
-class CableCarCom : public Component {  // cars at even distances, on and on
+class CableCarCom : public Component {  // sends cars along a cable at equal distances, without end
     REFLECTED
 public:
     void Start() override;
-    float StartGap() const { return m_totalTime / float(m_totalCars); }  // seconds from one to the next
+    float StartGap() const { return m_totalTime / float(m_totalCars); }  // seconds from one car to the next
 
 private:
     Ref<GameObject> m_cableCar;
@@ -123,13 +123,13 @@ private:
     int m_totalCars = 4;
 };
 
-class CableSingleCarCom : public Component {  // one of them: who rides in it is up to chance
+class CableSingleCarCom : public Component {  // a car of the cable; its riders are random
     REFLECTED
 public:
     void Init();
 };
 
-class SeagullCom : public Component {  // flaps and glides by turns, and cries now and then from where it is
+class SeagullCom : public Component {  // flaps and glides in random order, and cries now and then from its own position
     REFLECTED
 public:
     void Awake() override;
@@ -145,7 +145,7 @@ private:
     TimeCounter cry_;
 };
 
-class ShipUvScroll : public Component {  // lets the water run along a hull
+class ShipUvScroll : public Component {  // moves the texture of the water along a hull
     REFLECTED
 public:
     void ChangeOpen(bool open) { Open = open; }
@@ -156,7 +156,7 @@ private:
     float m_SpeedV = -0.3f;
 };
 
-class ExclaimCom : public Component {  // a small or a large exclamation mark, for a second
+class ExclaimCom : public Component {  // shows a small or a large exclamation mark for a second
     REFLECTED
 public:
     void Init();
@@ -166,5 +166,5 @@ public:
 private:
     Routine Hide();
     Ref<GameObject> m_exclaim_1, m_exclaim_3;
-    bool isSmallExclaim = false;  // the last one
+    bool isSmallExclaim = false;  // kind of the last mark
 };

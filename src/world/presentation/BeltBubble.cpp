@@ -23,7 +23,7 @@ void BeltBubble::Awake() {
     hand_->SetActive(false);
 }
 
-// The next harbour's belts may ask, too.
+// Allows the belts of the next harbour to show their hand.
 void BeltBubble::OnDestroy() {
     if (int& belt = AppStatic().beltThatAsks; belt == BubbleId()) belt = -1;
 }
@@ -34,7 +34,7 @@ void BeltBubble::Init(const BubbleInfo& info) {
     belt_ = info.target;
 }
 
-// Somebody must be there to use what the belt brings.
+// Only if a machine for this belt's seafood is unlocked and no tutorial panel is open.
 bool BeltBubble::IsNeeded() const {
     PlayerModel& player = *DataStatic::player();
     WharfModel* wharf = player.GetWharfById(BubbleId() + 1);

@@ -1,5 +1,6 @@
 #pragma once
-// A hand over a belt that has run out of energy: tap here. Only one belt asks at a time. Where it is out of sight, a marker leads there.
+// A hand above the button of a belt without energy, which tells the player to tap there. Only one belt shows it at a time. If the belt is
+// out of view, a marker leads to it.
 #include "core/TimeCounter.h"
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
@@ -8,10 +9,10 @@ class BeltBubble : public BubbleCom {
     REFLECTED
 public:
     void Awake() override;
-    void Init(const BubbleInfo& info) override;  // its Id is the wharf's index
+    void Init(const BubbleInfo& info) override;  // info.Id is the wharf's index
     void Update() override;
     void OnDestroy() override;
-    // Whether this frame's tap lies on the button of a belt that is turned by hand. Then it turns that belt, whatever rides over it.
+    // Whether a tap in this frame is on the button of a belt that runs by taps. If so, the belt gets the tap, whatever rides over the button.
     static bool TakesTap();
 
 private:
@@ -20,5 +21,5 @@ private:
     void ShowHand(bool on);
     Part<GameObject> hand_{this, "Hand"};
     Ref<GameObject> belt_;
-    TimeCounter empty_{3, 0};  // how long the belt has stood still
+    TimeCounter empty_{3, 0};  // time without energy, until the hand is shown
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Hearts over a monster of the park's board: one for each hit that it bears, those that are lost are grey.
+// Hearts above a monster of the theme park's board: one for each hit that it survives. Lost hearts are grey.
 #include "models/BubbleInfo.h"
 #include "world/presentation/BubbleCom.h"
 

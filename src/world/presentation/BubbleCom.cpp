@@ -34,7 +34,7 @@ void BubbleCom::Place() {
     if (camera) Object()->SetPosition({camera->WorldToUi(position_), 0});
 }
 
-// The zoom may change while it opens: a full screen that hid the world has just closed.
+// Compute the size anew, because the zoom may change while the bubble opens: a full screen may have closed just before.
 void BubbleCom::Grow(float grown) {
     grown_ = grown;
     Object()->SetLocalScale(Vector3(Size() * grown));
@@ -58,7 +58,7 @@ bool BubbleCom::ShrinkAway(float seconds, Callback<void()> done) {
     return true;
 }
 
-// Hidden while it still opened: whoever shows it again sees all of it.
+// If the bubble is hidden while it opens, show it in its full size the next time.
 void BubbleCom::OnDisable() {
     if (!std::exchange(isScaling_, false)) return;
     Tweens::KillAll(Object());

@@ -1,5 +1,5 @@
 #pragma once
-// What the kinds of bubbles need to know beside their place. Pictures are sprite names.
+// Data for the different kinds of bubbles. Pictures are sprite names.
 #include <functional>
 #include <string>
 
@@ -8,48 +8,48 @@
 #include "engine/time/Callback.h"
 #include "models/BubbleInfo.h"
 
-// A machine's batch and cycle, or anything else that takes its time.
+// A machine's batch and cycle, or anything else that takes time.
 struct TimeCounterBubbleInfo : BubbleInfo {
     float time = 0;                 // seconds of a cycle
-    std::string seafoodIcon, icon;  // what a batch is made from, and what comes out
+    std::string seafoodIcon, icon;  // seafoodIcon: what a batch is made from; icon: the product
     int curFishCount = 0, needFishCount = 0;
-    Callback<void()> onEnd;         // of a circle timer
-    // Of a TimeCounterBubble, which pays by itself: how much, over which place, and whether it was a lucky cycle.
+    Callback<void()> onEnd;         // for CircleTimeBubble only
+    // For TimeCounterBubble only, which pays at its end: the amount, the position above which it is shown, and whether it was a lucky cycle.
     BigInteger profit;
     Vector3 pos{0, 0, 0};
     bool isCrit = false;
 };
 
-// A building that goes up.
+// A building under construction.
 struct SliderBubbleInfo : BubbleInfo {
     std::function<float()> getProcess;
     std::function<std::string()> getTimeStr;
     float minValue = 0, maxValue = 1;
 };
 
-// What somebody wants or brings; below 0 he wants to know where the queue is.
+// What somebody wants or brings. A bubbleType below 0 shows the sign of a queue.
 struct ResidentBubbleInfo : BubbleInfo {
     int bubbleType = -1;  // a SeafoodType
     int fishCount = 0;
     bool falseIcon = false;
 };
 
-// A fish that is opened by taps.
+// A crate that is opened by taps.
 struct FishTopBubbleInfo : BubbleInfo {
     SeafoodType sType{};
     ProcessType pType{};
 };
 
 enum class EWorkerTopBubbleType { Box, Money, Star };
-// The video that a treasure crate offers.
+// The offer of a video for a treasure crate.
 struct WorkerTopBubbleInfo : BubbleInfo {
     EWorkerTopBubbleType type = EWorkerTopBubbleType::Box;
 };
 
-// The sign of somebody who lacks something. A tap leads to what he needs.
+// The sign of a worker who lacks something. A tap on it leads to what they need.
 struct DialogBubbleInfo : BubbleInfo {
     std::string Icon = "UIEmoji/ic_exclamin";
-    float Time = 0;       // seconds that it stays
-    bool IsFirst = false;  // it stays until it is taken away
+    float Time = 0;       // seconds until the sign disappears
+    bool IsFirst = false;  // true: it stays until it is removed
     Callback<void()> onTap;
 };

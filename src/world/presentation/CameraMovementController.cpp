@@ -24,8 +24,8 @@ FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, cl
 namespace {
 struct Current {
     Ref<CameraMovementController> inst;
-    std::optional<CameraMovementController::View> harbour;  // what he looked at as he left it for another world
-    int chapter = 0;                                        // which harbour
+    std::optional<CameraMovementController::View> harbour;  // what the player looked at before leaving the harbour for another world
+    int chapter = 0;                                        // index of that harbour
 };
 constexpr float UsualZoom = 0.3f;
 int Chapter() { return DataStatic::player() ? DataStatic::player()->GetCurrentChapterUseIndex() : 0; }
@@ -53,11 +53,11 @@ void CameraMovementController::BeginPlay() {
     Vector3 middle = Ground();
     ::GameType world = AppStatic().GameType;
     zoom_->SetSize(world == GameType::NetFish ? 27 : world == GameType::LegoLand ? 100 : 50);
-    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // near his first machine
+    if (world == GameType::Normal && !Service<ITutorials>().HasFinishNewerTutorial()) {  // show the first machine
         zoom_->SetSize(26);
         middle = {6.48f, 0, -18.43f};
     }
-    // A wide window has room for all.
+    // A wide window has space for the whole place.
     if (Vector2 screen = Device::ScreenSize(); screen.x > screen.y && whole_.w > 0) {
         zoom_->Limit(whole_.w * 1.5f);
         zoom_->SetSize(whole_.w);
@@ -66,7 +66,7 @@ void CameraMovementController::BeginPlay() {
         zoom_->GlideToSize(rest_, 3).SetEase(Ease::InOutSine);
     }
     const Current& before = Context::Of<Current>();
-    if (world == GameType::Normal && before.harbour && before.chapter == Chapter()) {  // he comes home
+    if (world == GameType::Normal && before.harbour && before.chapter == Chapter()) {  // the player returns to the harbour
         middle = before.harbour->ground;
         zoom_->RefreshZoom(before.harbour->zoom);
     }
@@ -79,7 +79,7 @@ void CameraMovementController::RememberHarbour() {
     now.chapter = Chapter();
 }
 
-// ---------------------------------------------------------------- places
+// ---------------------------------------------------------------- positions
 Vector3 CameraMovementController::Ground() const { return Ray{Object()->Position(), Object()->Forward()}.AtHeight(0); }
 
 Vector3 CameraMovementController::InwardTarget(Vector3 point) const { return whole_.w > 0 ? glm::mix(point, Vector3(whole_), 0.35f) : point; }
@@ -89,7 +89,7 @@ Vector3 CameraMovementController::CameraPositionOver(Vector3 point) const {
     return Ray{point, ahead}.AtHeight(0) - ahead * zoom_->DistanceToGround();
 }
 
-// The more it shows, the nearer it stays to the place's middle, or the farther from its edges: nobody wants half a picture of sea.
+// The larger the view, the nearer it stays to the middle of the place or the further from its edges, so that the sea doesn't fill half the screen.
 Vector3 CameraMovementController::ClampToBounds(Vector3 p) const { return ClampToBounds(p, zoom_->Size()); }
 Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;
@@ -99,7 +99,7 @@ Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     Vector3 middle = CameraPositionOver(Vector3(whole_));
     Vector4 bounds = glm::mix(bounds_ + Vector4(edge, edge, -edge, -edge), Vector4(middle.x, middle.z, middle.x, middle.z), far);
     Vector2 place(std::clamp(p.x, bounds.x, bounds.z), std::clamp(p.z, bounds.y, bounds.w));
-    // Out of the bay by the shorter way.
+    // Leave the bay on the shorter side.
     Vector2 out(bay_.x + edge - place.x, place.y - bay_.y + edge);
     if (out.x > 0 && out.y > 0) place += out.x < out.y ? Vector2(out.x, 0) : Vector2(0, -out.y);
     float aside = (place.x - place.y) / 2, back = std::clamp(aside, -aside_, aside_) - aside;
@@ -118,7 +118,7 @@ bool CameraMovementController::IsValidPosition(bool testX, bool testY) const {
     return (!testX || (place.x > least.x && place.x < greatest.x)) && (!testY || (place.z > least.z && place.z < greatest.z));
 }
 
-// Looking at what it would see from there, from its own distance.
+// Moves the camera to where it sees this point in the middle, at its own distance.
 void CameraMovementController::Place(Vector3 position) { Object()->SetPosition(CameraPositionOver(position)); }
 
 void CameraMovementController::IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY) {
@@ -147,7 +147,7 @@ void CameraMovementController::ApplyMovement(Vector2 delta) {
     pan_ = Pan::AutoMove;
 }
 
-// ---------------------------------------------------------------- sent by others
+// ---------------------------------------------------------------- moved by other code
 void CameraMovementController::GlideTo(Vector3 position, float seconds) {
     pan_ = Pan::None;
     speed_ = {0, 0, 0};
@@ -188,7 +188,7 @@ void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // they show the world themselves
+    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // scene changes and tutorials show the world themselves
     if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
     if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
@@ -226,14 +226,14 @@ void CameraMovementController::FocusOn(Vector3 point, float coveredBelow) {
 void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
     lockOffset_ = ComeClose(coveredBelow);
     lockedOn_ = &moving;
-    move_.Kill();  // the way home from something else
+    move_.Kill();  // ends a glide back from another object
 }
 
 void CameraMovementController::Release() {
-    if (!std::exchange(isHeld_, false) || IsGone()) return;  // who held it may end together with the scene
+    if (!std::exchange(isHeld_, false) || IsGone()) return;  // the panel or object that held the camera may be destroyed together with the scene
     lockedOn_.Clear();
     SetControl(true);
-    if (home_) {  // else he was led on meanwhile, and stays there
+    if (home_) {  // otherwise other code has moved the camera meanwhile, and it stays there
         GlideTo(CameraPositionOver(*home_), 0.6f);
         moveHome_ = move_;
     }
@@ -250,7 +250,7 @@ void CameraMovementController::Stay() {
 // ---------------------------------------------------------------- fingers
 bool CameraMovementController::HearsFingers() const { return GetCanControl() && IsActiveAndEnabled() && !DataStatic::isSceneChange(); }
 
-// The ground under the finger follows it. A finger takes over from a view that is still on its way.
+// The ground under the finger follows it. A finger also stops a glide that another function started.
 void CameraMovementController::OnDrag(Vector2 position, Vector2 way) {
     if (!HearsFingers()) return;
     if (std::exchange(pan_, Pan::Swipe) != Pan::Swipe) {
@@ -268,7 +268,7 @@ void CameraMovementController::Keep(Vector3 ground, Vector2 pixels) {
     target_ = ClampToBounds(target_ + Object()->Position() - before);
 }
 
-// Who stops the flying view means nothing of what passes there.
+// A tap that stops a fast glide isn't meant for the object below it.
 void CameraMovementController::OnTouch() {
     const Vector2 speed(glm::dot(speed_, Object()->Right()), glm::dot(speed_, Object()->Up()));
     wasFlying_ = glm::length(speed) * Canvas::ScreenUnits().y / (2 * Object()->Get<WorldCamera>()->Size()) >= Pointers::FastGlideSpeed;
@@ -279,7 +279,7 @@ void CameraMovementController::OnTap(Vector2 pixels) {
     if (HearsFingers() && !wasFlying_) TapInWorld([pixels] { Physics::Tap(pixels); });
 }
 
-// A part of the way that is the same at any frame rate.
+// Covers a share of the distance that doesn't depend on the frame rate.
 void CameraMovementController::StepTo(Vector3 position, float delta, float pace) {
     Object()->SetPosition(glm::mix(Object()->Position(), position, 1 - std::exp(-pace * delta)));
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The player's eye over a world. It looks down at a fixed angle, follows a finger and coasts on, stays within the scene's bounds, and
-// goes where others send it. A tap goes to the thing in the world under it.
+// The camera over a world. It looks down at a fixed angle, follows a finger and glides on, stays within the scene's bounds, and can be
+// moved by other code. It passes taps to the object in the world below them.
 #include <optional>
 
 #include "engine/scene/Object.h"
@@ -12,41 +12,43 @@ class CameraZoomController;
 class CameraMovementController : public Component, public IWorldCamera {
     REFLECTED
 public:
-    static CameraMovementController* inst();  // of the loaded scene, or none
+    static CameraMovementController* inst();  // of the loaded scene, or null
 
-    // ---- of the loaded scene; without a camera nothing happens
-    static void MoveTo(Vector3 point);  // soon shows it above the middle
-    // In: to this zoom factor, and fingers don't move the camera any more. Out: to the usual one, and they do again.
+    // ---- for the camera of the loaded scene; they have no effect without one
+    static void MoveTo(Vector3 point);  // shows the point above the middle of the screen after 0.2 seconds
+    // In: changes to the zoom factor `size` and disables fingers. Out: changes to the usual zoom factor and enables them.
     static void ZoomCtr(bool isZoomIn, float size, float duration);
-    static void ChangeHideZoom(bool isHidden, float sec);  // a panel hides the world after so many seconds; false: it is gone
+    static void ChangeHideZoom(bool isHidden, float sec);  // true: a panel hides the world after `sec` seconds; false: the panel is closed
 
-    // ---- for who has it
+    // ---- for one camera
     CameraZoomController& Zoom() const { return *zoom_; }
-    Vector3 Ground() const;  // what lies in the middle of the picture
+    Vector3 Ground() const;  // the point on the ground in the middle of the screen
     struct View {
         Vector3 ground;
         float zoom;
     };
-    View HomeView() const;  // what he looks at; while a panel shows something and on the way back, what he looked at before
-    Vector3 InwardTarget(Vector3 point) const;      // what to look at to see it with less of the sea around
-    void MoveTween(Vector3 target, float seconds);  // brings it to the middle
+    View HomeView() const;  // what the player looks at; while a panel shows something and during the way back, what they looked at before
+    Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
+    void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    // Goes with it until it is unlocked, also out of the bounds, and shows it, or a point beside it, so far above the middle.
+    // Follows the element until Unlock(), also outside the bounds. `below`: how far below the middle of the screen the element is shown;
+    // `beside`: offset of the point to follow.
     void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
-    void Lock() { isLocked_ = true; }  // fingers don't move it until it is unlocked
+    void Lock() { isLocked_ = true; }  // fingers don't move the camera until Unlock()
     void Unlock() { lockedOn_.Clear(), isLocked_ = false; }
-    void SetControl(bool on);  // whether fingers pan, zoom and tap
+    void SetControl(bool on);  // enables or disables panning, zooming and tapping
     bool GetCanControl() const;
-    void RepositionCamera();      // into the bounds
-    Vector3 GroundAt(Vector2 pixels) const;     // the ground that lies there
-    void Keep(Vector3 ground, Vector2 pixels);  // there, as far as the bounds allow; a swipe goes on from it
+    void RepositionCamera();      // moves the camera into its bounds
+    Vector3 GroundAt(Vector2 pixels) const;     // the point on the ground at this pixel
+    // Moves the camera so that `ground` is at `pixels`, as far as the bounds allow; a swipe continues from there.
+    void Keep(Vector3 ground, Vector2 pixels);
 
-    // ---- the bounds of its own place, and ways within them
+    // ---- bounds of the camera's position, and movements within them
     void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
-    bool IsValidPosition(bool testX, bool testY) const;  // within them, not on the edge; y: the ground's other axis
-    // To the place nearest to the optimum, in this direction from it, that is valid.
+    bool IsValidPosition(bool testX, bool testY) const;  // inside the bounds, not on their edge; testY is for the world's z axis
+    // Moves to the valid position nearest to `optimum`, in this direction from it.
     void IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY);
-    void ApplyMovement(Vector2 delta);  // glides there as a swipe of this length in metres leads it, and coasts on
+    void ApplyMovement(Vector2 delta);  // glides like after a swipe of this length in metres
 
     // ---- for panels
     void FocusOn(Vector3 point, float coveredBelow) override;
@@ -63,31 +65,32 @@ public:
 private:
     void BeginPlay();
     void RememberHarbour();
-    Vector3 CameraPositionOver(Vector3 ground) const;     // where the camera looks at it from
+    Vector3 CameraPositionOver(Vector3 ground) const;     // position from which the camera looks at this point
     Vector3 ClampToBounds(Vector3 position) const;
-    Vector3 ClampToBounds(Vector3 position, float size) const;  // once it shows so much
+    Vector3 ClampToBounds(Vector3 position, float size) const;  // the bounds for a camera of this size
     void GlideTo(Vector3 position, float seconds);
     void StepTo(Vector3 position, float delta, float pace);
     void Place(Vector3 position);
-    Vector3 ComeClose(float coveredBelow);   // begins it; how far from the thing the middle has to lie
+    Vector3 ComeClose(float coveredBelow);   // zooms in; returns the offset from the object to the point that must be in the middle of the screen
     bool HearsFingers() const;
     void OnTouch();
     void OnDrag(Vector2 position, Vector2 way);
     void OnTap(Vector2 pixels);
 
-    Vector4 bounds_{-1000, -1000, 1000, 1000};  // of its own place: least x and z, greatest x and z
-    Vector2 bay_{-1000, 1000};                  // water that the place bends around: all of less x and more z than this
-    float aside_ = 1000;                        // how far it may leave its way straight up and down: places are narrow, or end in a corner there
-    Vector4 whole_{0, 0, 0, 0};                 // the place's middle, and the size that shows all of it in a wide window
-    Vector2 close_{0.05f, 1.5f};                // the zoom factor at which panels show a thing of this place, and half its height
-    float rest_ = 0;                            // the size at which the first look around ends; 0: it stays as it begins
+    Vector4 bounds_{-1000, -1000, 1000, 1000};  // of the camera's position: least x and z, greatest x and z
+    Vector2 bay_{-1000, 1000};                  // a bay around which the place bends: the camera can't be where x is less and z is greater than this
+    // Limit of half the difference of x and z, which moves the camera left and right on the screen; for places that are narrow or end in a corner.
+    float aside_ = 1000;
+    Vector4 whole_{0, 0, 0, 0};                 // the middle of the place, and the camera size that shows all of it in a wide window
+    Vector2 close_{0.05f, 1.5f};                // for panels that show an object: the zoom factor, and half the object's height
+    float rest_ = 0;                            // camera size at the end of the first look around; 0: the size doesn't change
     Ref<CameraZoomController> zoom_;
-    bool isLocked_ = false, wasFlying_ = false;  // until the last finger came
+    bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a gliding camera
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
-    Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // where a swipe leads, and what it leaves behind
+    Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: where a swipe leads; speed_: for gliding after it
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};
-    // Where the view was before it came close to something, until it is there again or others send it elsewhere.
+    // The view before the camera came close to an object. home_ is cleared when other code moves the camera.
     std::optional<Vector3> home_;
     std::optional<float> homeZoom_;
     bool isHeld_ = false;

@@ -66,7 +66,7 @@ void CameraZoomController::ResetZoom() {
 
 // ---------------------------------------------------------------- fingers
 void CameraZoomController::OnPinch(const Gestures::Pinch& pinch) {
-    constexpr float ZOOM_INVERSE_SPEED = 750;  // design units from the nearest to the farthest
+    constexpr float ZOOM_INVERSE_SPEED = 750;  // design units of finger movement from the nearest to the furthest zoom
     if (!canControl_ || !IsActiveAndEnabled()) return;
     const float opened = pinch.pixels * Canvas::ScreenUnits().y / Device::ScreenSize().y;
     auto* movement = Object()->Get<CameraMovementController>();

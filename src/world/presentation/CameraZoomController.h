@@ -1,6 +1,6 @@
 #pragma once
-// How much of the world its camera shows: a factor from 0, the nearest, to 1, the farthest. Two fingers change it, others let it
-// glide. Sizes are those of a screen of 9 to 16; a taller one shows as much from side to side.
+// How much of the world the camera shows, as a factor from 0, the nearest, to 1, the furthest. Two fingers or other code change it. Sizes
+// are for a screen of 9:16; a taller screen shows the same width.
 #include <optional>
 
 #include "engine/tween/Tween.h"
@@ -17,21 +17,21 @@ public:
     float CurrentZoomFactor() const;
     void RefreshZoom(float zoomFactor) { SetSize(SizeOf(zoomFactor)); }
     void SetZoom(float zoomFactor) { RefreshZoom(zoomFactor), StopZoomAnimated(); }
-    void ZoomIn(float delta) { SetZoom(CurrentZoomFactor() + delta); }  // shows more: as when fingers close
+    void ZoomIn(float delta) { SetZoom(CurrentZoomFactor() + delta); }  // shows more of the world, as when fingers close
     void ZoomOut(float delta) { SetZoom(CurrentZoomFactor() - delta); }
     void SetZoomAnimated(float zoomFactor, float duration, Callback<void()> completeCallback = {});
     Tween& GlideToSize(float size, float duration);
-    void StopZoomAnimated();  // one of more than 2 s; what panels ask for runs to its end
+    void StopZoomAnimated();  // stops only animations of more than 2 seconds; those for panels are shorter and run to their end
 
-    // While a panel hides the world: the nearest, where there is least to draw.
+    // While a panel hides the world, use the nearest zoom, because it has the least to draw.
     void SetMinZoom();
     void ResetZoom();
 
-    void SetControl(bool on) { canControl_ = on; }  // whether fingers zoom
+    void SetControl(bool on) { canControl_ = on; }  // whether fingers can zoom
     bool GetCanControl() const { return canControl_; }
     void Limit(float maxSize) { zoom_.y = std::min(zoom_.y, maxSize); }
     float MaxZoom() const { return zoom_.y; }
-    float DistanceToGround() const;  // of the camera, along its view
+    float DistanceToGround() const;  // metres from the camera to the ground, along its view
 
     void Awake() override;
     void Start() override;
@@ -41,8 +41,8 @@ private:
     void Fit();
     void OnPinch(const Gestures::Pinch& pinch);
     Vector2 zoom_{10, 50};  // the least and the greatest size
-    float tall_ = 1;        // how much taller than 9 to 16 the screen is
-    std::optional<float> hidden_;  // what to show again
+    float tall_ = 1;        // how many times taller than 9:16 the screen is, at least 1
+    std::optional<float> hidden_;  // the size to restore after SetMinZoom()
     bool canControl_ = true, isInZoom_ = false;
     Tween glide_;
 };

@@ -15,7 +15,7 @@ FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
 namespace {
 struct Urgent {
-    Ref<GameObject> marker;  // while it shows, no other one does: nothing is earned without the belt
+    Ref<GameObject> marker;  // the marker for a belt; while it is visible, all others are hidden, because nothing is earned without the belt
 };
 }  // namespace
 
@@ -51,7 +51,7 @@ void CanUnlockTip::OnDestroyInfluence(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId()) Object()->Destroy();
 }
 
-// The screen on which it stands, among other bubbles.
+// The panel that contains the marker, among other bubbles.
 GameObject* CanUnlockTip::Panel() const { return Object()->Parent()->Parent(); }
 
 bool CanUnlockTip::IsBelowButton(Vector2 place) const {
@@ -59,7 +59,7 @@ bool CanUnlockTip::IsBelowButton(Vector2 place) const {
     return std::any_of(hits.begin(), hits.end(), [this](GameObject* hit) { return hit->IsChildOf(Panel()) && !hit->IsChildOf(Object()->Parent()); });
 }
 
-// In sight it keeps quiet. Else it stays beside the side buttons and between the bars, its arrow towards the thing.
+// Hides the marker while its target is in view. Otherwise keeps it beside the side buttons and between the bars, with its arrow towards the target.
 void CanUnlockTip::LateUpdate() {
     const Vector2 Covered(40, bars_), Margin(170, bars_ + 185);  // design units
     const WorldCamera* camera = WorldCamera::Active();
@@ -75,7 +75,7 @@ void CanUnlockTip::LateUpdate() {
     arrow_->SetAngles({0, 0, Math::Degrees(std::atan2(way.y, way.x))});
 }
 
-// What a tap on the thing itself would do, from wherever the camera is.
+// Does the same as a tap on the target itself, wherever the camera is.
 void CanUnlockTip::OpenUI() {
     if (!target_) return;
     Service<IWorldCamera>().GoTo(target_->Position());

@@ -1,6 +1,6 @@
 #pragma once
-// Points from the edge of the screen at what waits for the player: a belt that has run empty, the next thing he can build, or the market's full
-// heap of money. It is quiet while he sees it, and while the world plays something. A tap goes there, and opens what can be opened.
+// A marker at the edge of the screen that points to what waits for the player: a belt without energy, the next thing to build, or the
+// market's full heap of money. It is hidden while its target is in view. A tap moves the camera there and opens the target's panel.
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 
@@ -9,7 +9,8 @@ class EventArgs;
 class CanUnlockTip : public BubbleCom {
     REFLECTED
 public:
-    static constexpr int Belt = -3013;  // the belt that asks. The market's heap is -Const::MarketMoneyFullTip, all other ids are things to build
+    // Id for the belt without energy. The id of the market's money is -Const::MarketMoneyFullTip; all other ids are things to build.
+    static constexpr int Belt = -3013;
     void Awake() override;
     void Init(const BubbleInfo& info) override;
     void LateUpdate() override;
@@ -23,6 +24,6 @@ private:
     Ref<GameObject> target_;
     Part<GameObject> icon_{this, "Icon"};
     Part<GameObject> arrow_{this, "Icon/ArrowPanel"};
-    float bars_ = 180;       // so much of the world is covered above and below
-    bool isQuiet_ = false;   // no finger reaches it
+    float bars_ = 180;       // design units that bars cover at the top and at the bottom
+    bool isQuiet_ = false;   // the HUD takes no touches now
 };

@@ -1,5 +1,5 @@
 #pragma once
-// A spot in the world that hands its taps on to whoever cares for it. It needs a box on the layer "Event".
+// An object of the world that passes its taps to a callback. It needs a BoxCollider on the layer "Event".
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 
@@ -7,7 +7,7 @@ class ClickObjCom : public Component, public IOnClick {
     REFLECTED
 public:
     void SetAction(Callback<void()> act) { clickAction_ = std::move(act); }
-    // For one of several spots that share a handler.
+    // For one of several objects that share a callback.
     void SetAction(int index, Callback<void(int)> act);
     void OnClick() override;
 

@@ -1,5 +1,5 @@
 #pragma once
-// An open door before one that is only painted. It is there while somebody goes through, who steps out of the dark and into it.
+// An open door in front of a painted one. It is visible while somebody walks through it, out of the dark or into it.
 #include "engine/scene/Object.h"
 
 class DoorwayCom : public Component {
@@ -7,7 +7,7 @@ class DoorwayCom : public Component {
 public:
     void OnEnable() override;
     void OnDisable() override;
-    static void OpenAt(Vector3 place, float seconds);  // the one there, if there is one
+    static void OpenAt(Vector3 place, float seconds);  // opens the door near this place, if there is one
 
 private:
     void Open(float seconds);

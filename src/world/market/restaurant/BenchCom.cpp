@@ -55,7 +55,7 @@ BenchCom::Finder* BenchCom::GetNextTarget() { return TargetRing<UpgradeItemHandl
 BenchCom::Finder* BenchCom::GetPrevTarget() { return TargetRing<UpgradeItemHandler>::Inst().StepFrom(*this, 1); }
 Vector3 BenchCom::GetFoodSendPos() const { return Need<GameObject>(Object(), "Target")->Position(); }
 
-// ---------------------------------------------------------------- for sale, or at work
+// ---------------------------------------------------------------- for sale or at work
 void BenchCom::UpdateView() {
     bool isOpen = model_->IsHandlerUnlock();
     for (const char* part : {"Console", "Tub"}) Need<GameObject>(Object(), part)->SetActive(isOpen);
@@ -70,7 +70,7 @@ void BenchCom::UpdateView() {
     ManagerModel* chef = model_->GetManager();
     if (!chef || !chef->IsUnlocked()) return;
     cook_->ChangeCurrentCharacter(chef->GetModelName());
-    cook_->GetAnim()->ShowOwnTool(false);  // there is no room for it behind the bench
+    cook_->GetAnim()->ShowOwnTool(false);  // there is no space for it behind the bench
     cook_->ShowManagerEffect();
 }
 
@@ -79,7 +79,7 @@ void BenchCom::UpdateUnlockSign() {
     if (sign->Object()->ActiveSelf()) sign->SetCanUnlock(DataStatic::player()->GetConstructionPoints() >= model_->GetUnlockCost());
 }
 
-// [bench]
+// [bench id]
 void BenchCom::OnRestaurantBenchUnlock(const EventArgs& args) {
     UpdateView();
     if (args.Get<int>(0) != Id()) return;
@@ -107,7 +107,7 @@ void BenchCom::AddSushiToBelt() {
     serving_ = Serve(dish);
 }
 
-// Beside the board it waits until there is room on the belt, and the next one can be cut.
+// The dish waits beside the board for space on the belt. Meanwhile the cook can cut the next one.
 Routine BenchCom::Serve(Ref<SushiCom> dish) {
     constexpr float RetryDelay = 0.1f;
     co_await Seconds(ToMat);
@@ -116,7 +116,8 @@ Routine BenchCom::Serve(Ref<SushiCom> dish) {
     if (dish) dish->WaitToSushiBelt(restaurant_->Belt(), beltPosition_);
 }
 
-// The benches take turns: for each plate another one comes first. It passes on when its bench has no dish waiting, or lies behind.
+// Benches take turns: each plate has its own order of benches. A bench may take the plate unless a bench that is earlier in this order has
+// a dish waiting, too, and is further along the belt.
 bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
     auto turn = [&plate, benches = Player().GetRestaurantModel()->Lv()](const BenchCom& bench) { return (bench.Id() + plate.PosId()) % benches; };
     return std::ranges::none_of(restaurant_->BenchComs(), [&](const BenchCom* other) {
@@ -125,13 +126,13 @@ bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
 }
 
 void BenchCom::CheckFish() {
-    constexpr int Portions = 3;  // of the fish that a porter brings
+    constexpr int Portions = 3;  // dishes from the fish of one porter's trip
     int type = int(model_->GetCurrentType());
     auto* tub = Need<FishObj>(Object(), "Tub/RowFish");
     if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), Portions);
     tub->SetCount(model_->GetBenchFood());
     auto* board = Need<::Model>(Object(), "Console/CuttingBoardFish");
-    if (!model_->CanCreatSushi()) isSliced_ = false;  // the next one is whole
+    if (!model_->CanCreatSushi()) isSliced_ = false;  // the next fish is whole
     board->Object()->SetActive(model_->CanCreatSushi());
     board->SetModel(fmt::format("food_{}{}", ArtName(SeafoodType(type)), isSliced_ ? "_cut" : ""));
 }

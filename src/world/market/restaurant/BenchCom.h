@@ -1,5 +1,5 @@
 #pragma once
-// A cooking bench with its cook. It can be bought and raised; fish lies in its tub and on its board, and its dishes go onto the belt.
+// A cooking bench with its cook. The player can buy and upgrade it. It shows the fish in its tub and on its board, and puts dishes onto the belt.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "models/ICameraTargetFinder.h"
@@ -18,20 +18,20 @@ class BenchCom : public Component, public IOnClick, public ICameraTargetFinder<U
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
     void Initial(CookingBenchModel& model, RestaurantMainCom& restaurant);
-    int Id() const;  // 0 as long as it isn't shown
+    int Id() const;  // 0 until Initial()
     CookingBenchModel& Model() const { return *model_; }
     WorkerBaseCom* Cook() const { return cook_.Get(); }
     RestaurantMainCom& Restaurant() const { return *restaurant_; }
 
     // ---- for the cook
-    void AddSushiToBelt();  // a dish is done
-    bool IsDishWaiting() const { return serving_.IsRunning(); }  // for its plate
-    void CheckFish();       // shows what lies here
-    void BringFish(float seconds);  // to the board, as he turns there
-    void TakeKnife(bool on);        // off the table into his hand, or back
+    void AddSushiToBelt();  // call it when a dish is finished
+    bool IsDishWaiting() const { return serving_.IsRunning(); }  // a dish waits for a free plate
+    void CheckFish();       // shows the fish in the tub and on the board
+    void BringFish(float seconds);  // moves the fish to the board while the cook turns there
+    void TakeKnife(bool on);        // true: from the table into the cook's hand; false: back
     void SliceFish();
     void ShowSmoke(bool on);
-    GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last one
+    GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last dish
     Vector3 GetFoodSendPos() const;                            // where porters bring fish
 
     GameObject* GetCurrentTarget() override;
@@ -54,7 +54,7 @@ private:
     Ref<GameObject> dish_;
     Ref<Particles> smoke_;
     Routine serving_;
-    float beltPosition_ = 0;  // on the belt
-    int inTub_ = -1;          // the seafood that is shown there
-    bool isSliced_ = false;   // what lies on the board
+    float beltPosition_ = 0;  // metres along the belt
+    int inTub_ = -1;          // seafood that the tub shows; -1: none yet
+    bool isSliced_ = false;   // whether the fish on the board is cut
 };

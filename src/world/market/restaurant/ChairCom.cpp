@@ -31,11 +31,11 @@ static Vector3 Before(const GameObject& seat) { return seat.Position() + seat.Fo
 void ChairCom::Init(SushiBeltCom& belt) {
     belt_ = &belt;
     beltPosition_ = belt.PositionOf(*Object());
-    // Guests go before the rest of the harbour does: whatever he was about to do, it ends here.
+    // When the player leaves the harbour, guests are destroyed before the chairs, so end the visit now.
     EvtDispatcher::AddListener(Events::OnSceneChange, {this, [this] { StopRoutines(); }}, false);
 }
 
-// ---------------------------------------------------------------- a visit
+// ---------------------------------------------------------------- visit
 void ChairCom::GetWorker(ResidentCom& guest) {
     guest_ = &guest;
     best_ = SeafoodType::Salmon;
@@ -43,7 +43,7 @@ void ChairCom::GetWorker(ResidentCom& guest) {
     Serve();
 }
 
-// The visit ends with the guest: he goes first when a harbour is cleared away.
+// guest_ becomes null when the harbour is cleared, because guests are destroyed before the chairs. The visit then ends.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(PositionBehind());
@@ -56,7 +56,7 @@ Routine ChairCom::Serve() {
     if (guest_) co_await Leave();
 }
 
-// Onto the seat or off it, over its edge.
+// The guest hops over the seat's edge, onto the seat or off it.
 void ChairCom::Hop(Vector3 place) {
     constexpr float Height = 0.35f, Takes = 0.5f, TurnTime = 0.2f;
     Tweens::Jump(guest_->Object(), place, Height, 1, Takes);
@@ -69,14 +69,14 @@ Routine ChairCom::SitDown() {
     Hop(Object()->Position());
     Routine pose = guest_->TriggerAnim("Customer_Sit_Animation", 1, false);
     co_await pose;
-    if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // it lies where he wants to eat
+    if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // the tip is where the guest wants to eat
 }
 
-// The pose "Eat" by its seconds: his hand is at the belt, and the dish before him; then it goes to his mouth, again and again.
+// Seconds in the pose "Eat": the hand reaches the belt, pulls the dish nearer, and then brings it to the mouth again and again.
 static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 0.9f, NextBite = 0.7f;
 static constexpr int Bites = 3;
 
-// He reaches for it as it comes, so that his hand is there when it passes.
+// The plate that will pass when the guest's hand has reached the belt; null if there is none with a dish.
 EmptyCasesCom* ChairCom::NextDish() const {
     const float ahead = belt_->casesSpeed() * Reach;
     EmptyCasesCom* plate = belt_->GetEmptyByPos(beltPosition_ - ahead);
@@ -90,7 +90,7 @@ Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     Ref<SushiCom> dish = plate ? static_cast<SushiCom*>(plate->RemoveCase()) : nullptr;
     if (!dish) co_return;
     best_ = std::max(best_, dish->GetSeafoodType());
-    Tweens::CompleteAll(dish->Object());  // it may still be on its way onto the plate
+    Tweens::CompleteAll(dish->Object());  // the dish may still be moving onto the plate
     dish->Object()->SetParent(Object());
     Tweens::Move(dish->Object(), Before(*Object()), Pull).SetEase(Ease::InOutSine);
     co_await Seconds(FirstBite - Reach);
@@ -150,7 +150,7 @@ void ChairCom::LeaveTip() {
     object->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);
     tips_ = Need<TipsCom>(object);
-    constexpr float Min = 0.5f;  // of what his meal cost: dishes rise in price, and the waiter's bonus has to be worth his cards
+    constexpr float Min = 0.5f;  // least tip as a share of the meal's price: prices of dishes rise, and the waiter's bonus must stay worth its cards
     BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Min));
     tips_->Set(NumberUtils::MultiFloat(tip, Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
     EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});
@@ -180,7 +180,7 @@ Vector3 TipsCom::PositionBeside() const {
 
 void TipsCom::Remove() {
     EvtDispatcher::Trigger(Events::OnClickTips, {Object()->InstanceId()});
-    GameObject* look = Need<GameObject>(Object(), "Look");  // it shrinks after the tip itself is gone
+    GameObject* look = Need<GameObject>(Object(), "Look");  // the model shrinks after the tip's own object is destroyed
     look->SetParent(Object()->Parent());
     Tweens::ShrinkAway(look, 0.15f);
     Object()->Destroy();

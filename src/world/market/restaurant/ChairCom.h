@@ -1,5 +1,5 @@
 #pragma once
-// A seat at the dish belt. Its guest takes dishes from the plates that pass, eats and pays, and may leave a tip behind.
+// A seat at the dish belt. Its guest takes dishes from passing plates, eats, pays, and may leave a tip.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
@@ -16,8 +16,8 @@ class ChairCom : public Component {
     REFLECTED
 public:
     void Init(SushiBeltCom& belt);
-    void GetWorker(ResidentCom& guest);  // he comes, eats what he wants, and goes home
-    bool isWorkerFull() const { return bool(guest_); }  // somebody sits here or is on his way
+    void GetWorker(ResidentCom& guest);  // the guest comes, eats and goes home
+    bool isWorkerFull() const { return bool(guest_); }  // a guest sits here or is on the way
     bool isFull() const { return isWorkerFull() || tips_; }
     bool isSeated() const { return isWorkerFull() && isSeated_; }
     TipsCom* Tips() const { return tips_.Get(); }
@@ -37,21 +37,21 @@ private:
     Ref<ResidentCom> guest_;
     Ref<TipsCom> tips_;
     Ref<Particles> crumbs_;
-    SeafoodType best_ = SeafoodType::Salmon;  // the finest that he has eaten
-    BigInteger meal_;                         // what all of it cost
-    float beltPosition_ = 0;                  // on the belt
+    SeafoodType best_ = SeafoodType::Salmon;  // the most valuable seafood that the guest has eaten
+    BigInteger meal_;                         // price of all dishes of this visit
+    float beltPosition_ = 0;                  // metres along the belt
     bool isSeated_ = false;
 };
 
-// What a guest leaves on his place: construction points for whoever takes them first.
+// A guest's tip at a seat: construction points for the player. The player or the waiter takes it.
 class TipsCom : public Component, public IOnClick {
     REFLECTED
 public:
     void Set(BigInteger reward) { reward_ = std::move(reward); }
     void OnClick() override;
-    void Collect();  // without a sound
-    void Remove();  // unpaid
-    Vector3 PositionBeside() const;  // where somebody stands who takes them: not on the seat
+    void Collect();  // pays the tip, without a sound
+    void Remove();  // removes the tip without paying it
+    Vector3 PositionBeside() const;  // where the waiter stands to take the tip: beside the seat
     static bool IsInView(Vector3 place);
 
 private:

@@ -25,8 +25,8 @@ void RestaurantCarriageCom::OnEnable() {
     if (belt_) Work();
 }
 
-// ---------------------------------------------------------------- its rounds
-static constexpr float BoxHop = 0.35f, BoxGap = 0.08f;  // of a box, and between two
+// ---------------------------------------------------------------- rounds
+static constexpr float BoxHop = 0.35f, BoxGap = 0.08f;  // seconds for the hop of a box, and between the starts of two hops
 
 Routine RestaurantCarriageCom::Work() {
     constexpr float LookEvery = 2;
@@ -60,7 +60,7 @@ Routine RestaurantCarriageCom::Drive(Vector3 place) {
     clips->Play("idle", 1, 0.2f);
 }
 
-// It swings round behind the horse, and so cuts the corners.
+// The cart follows behind the horse, so it cuts corners.
 void RestaurantCarriageCom::LateUpdate() {
     constexpr float Shaft = 2.9f, Swing = 4;
     cart_->SetRotation(glm::slerp(cart_->Rotation(), horse_->Rotation(), 1 - std::exp(-Swing * Clock::Delta())));
@@ -68,13 +68,13 @@ void RestaurantCarriageCom::LateUpdate() {
 }
 
 // ---------------------------------------------------------------- boxes
-// Onto the cart and off it, one after the other.
+// Moves a box onto the cart or off it; `turn` delays it, so that the boxes hop one after the other.
 static void Hop(GameObject* box, const WorldPose& from, int turn) {
     constexpr float High = 0.8f;
     Tweens::Hop(box, from, High, BoxHop).SetDelay(BoxGap * float(turn));
 }
 
-// They belong to the restaurant as soon as they are on the cart: who leaves now finds them there.
+// Boxes on the cart are already saved as the restaurant's. If the game ends now, they are there at the next start.
 void RestaurantCarriageCom::Load() {
     ChildList boxes = belt_->Heap().Object()->Children();
     for (size_t i = boxes.size(); i-- > 0;) {

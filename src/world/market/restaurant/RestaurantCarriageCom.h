@@ -1,6 +1,6 @@
 #pragma once
-// The horse and cart between the piers and the restaurant. It sets off as soon as boxes lie on the heap, takes all of them, and comes
-// home for the next. The horse finds the way; the cart rolls behind it.
+// The horse and cart that bring boxes of raw fish from the factory to the restaurant. The carriage sets off when boxes are on the heap,
+// takes all of them, and returns for the next. The horse finds the path; the cart follows it.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -10,7 +10,7 @@ class RestaurantRawBeltCom;
 class RestaurantCarriageCom : public Component {
     REFLECTED
 public:
-    void Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant);  // it works from now on
+    void Init(RestaurantRawBeltCom& belt, RestaurantManagerCom& restaurant);  // starts the carriage's work
     const std::vector<Ref<GameObject>>& boxList() const { return load_; }
     void OnEnable() override;
     void LateUpdate() override;
@@ -21,7 +21,7 @@ private:
     void Load();
     void PutBox();
     Ref<GameObject> horse_, cart_;
-    Ref<GameObject> road_;  // its corners on the quay: it keeps out of market and square
+    Ref<GameObject> road_;  // corners of the path along the quay, which keep the carriage away from market and square
     Ref<RestaurantRawBeltCom> belt_;
     Ref<RestaurantManagerCom> restaurant_;
     std::vector<Ref<GameObject>> load_;

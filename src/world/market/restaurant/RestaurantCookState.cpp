@@ -28,7 +28,7 @@ void RestaurantCookState::Exit() { StopSpeaking(); }
 Routine RestaurantCookState::Work() {
     for (;;) {
         bench_.CheckFish();
-        // A new player sees the first fish come; only then is it cut.
+        // The restaurant's tutorial first shows how the fish arrives. Only then may the cook cut it.
         if (Bench().CanCreatSushi() || Bench().CanGetFish()) co_await Until([this] { return MayCook(); });
         if (Bench().CanCreatSushi()) {
             co_await CutDish();
@@ -43,14 +43,14 @@ Routine RestaurantCookState::Work() {
     }
 }
 
-// [bench, seafood]
+// [bench id, seafood]
 void RestaurantCookState::OnBenchFishArrive(const EventArgs& args) {
     if (args.Get<int>(0) != bench_.Id()) return;
     Bench().AddBenchFish(args.Get<SeafoodType>(1));
     bench_.CheckFish();
 }
 
-// He turns to his tub, and back with the fish before him.
+// The cook turns to the tub, and back with the fish in front of them.
 Routine RestaurantCookState::TakeFish() {
     constexpr float TurnTime = 0.3f;
     float facing = cook_.Object()->LocalAngles().y;
@@ -80,12 +80,12 @@ Routine RestaurantCookState::CutDish() {
     bench_.SliceFish();
     co_await Seconds(time * (1 - KnifePart));
     bench_.ShowSmoke(false);
-    co_await Until([this] { return !bench_.IsDishWaiting(); });  // the last one, on a full belt
+    co_await Until([this] { return !bench_.IsDishWaiting(); });  // on a full belt, the previous dish may still wait
     bench_.AddSushiToBelt();
     if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
 }
 
-// ---------------------------------------------------------------- the first cook tells what is missing
+// ---------------------------------------------------------------- complaints: the first cook says what is missing
 Routine RestaurantCookState::Complain() {
     constexpr int Patience = 20;
     while (mayComplain_) {
@@ -113,6 +113,6 @@ void RestaurantCookState::StopSpeaking() {
 }
 void RestaurantCookState::OnManagerLvChange() {
     if (!speaks_ || !HasChef()) return;
-    mayComplain_ = false;  // for good: there is somebody who sees to it
+    mayComplain_ = false;  // for good, because a chef is hired now
     StopSpeaking();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A cook's work, for as long as there is a restaurant: fish from his tub onto the board, from there dish after dish onto the belt
-// while guests are there, and a call for a porter when the tub is empty.
+// A cook's work: takes fish from the tub onto the board, makes dishes from it while guests are there, puts them onto the belt, and calls a
+// porter when the tub is empty. The state never ends by itself.
 #include "core/BaseState.h"
 #include "engine/time/Routine.h"
 #include "world/presentation/BubbleRequests.h"
@@ -34,7 +34,7 @@ private:
     TimeCounterBubbleInfo time_;
     DialogBubbleInfo words_;
     Routine complaint_;
-    int waited_ = 0;  // seconds, since he last thought of complaining
-    bool isShown_ = false;  // to a new player, who is watching now
+    int waited_ = 0;  // seconds since the cook last considered complaining
+    bool isShown_ = false;  // the tutorial shows the cook now
     bool mayComplain_ = false, speaks_ = false;
 };

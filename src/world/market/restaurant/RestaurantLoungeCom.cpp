@@ -71,7 +71,7 @@ bool RestaurantLoungeCom::TrySend(CookingBenchModel& bench) {
     return true;
 }
 
-// Who goes is the first one, and who comes back the last: so nobody stands in another one's way.
+// The first porter of the queue is sent, and porters who return go to its end. So nobody blocks another one.
 void RestaurantLoungeCom::LineUp(WorkerBaseCom& porter) {
     line_.push_back(&porter);
     StepUp();
@@ -93,7 +93,7 @@ Routine RestaurantLoungeCom::StepTo(Ref<WorkerBaseCom> porter) {
     if (porter && !TripOf(*porter)) co_await porter->Turn(ToStore, TurnTime);
 }
 
-// Nobody turns there with his crate.
+// False while another porter turns there with a crate.
 bool RestaurantLoungeCom::IsWarehouseFree(const WorkerBaseCom& porter) const {
     constexpr float Room = 2.6f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {
@@ -102,7 +102,7 @@ bool RestaurantLoungeCom::IsWarehouseFree(const WorkerBaseCom& porter) const {
     });
 }
 
-// With a crate they go towards -z, and home towards +z.
+// Porters with a crate walk towards -z, those on their way home towards +z.
 bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
     constexpr float Coming = 3.2f, Gone = 1.3f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {
@@ -114,7 +114,7 @@ bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
 }
 
 // ---------------------------------------------------------------- from outside
-// He takes all boxes at once. What is in them counts when he is back.
+// The porter takes all boxes at once. Their contents count as stored when the porter is back.
 Routine RestaurantLoungeCom::FetchBoxes() {
     constexpr float TurnTime = 0.2f, ToHeap = 90;
     bool isFirst = !Service<ITutorials>().HasFinishResantTutorial();
@@ -127,7 +127,7 @@ Routine RestaurantLoungeCom::FetchBoxes() {
         co_await outside_->Walk(outside_->defaultPos());
         co_await outside_->Turn(facing, TurnTime);
         co_await EmptyHands();
-        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // the tutorial's own fish
+        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // removes the fish that the tutorial used
         std::vector<RestaurantCasesInfo> brought;
         for (const auto& box : std::exchange(load_, {}))
             if (const auto* content = box ? box->Get<RestaurantPreBoxCom>() : nullptr) brought.push_back({content->type(), content->count()});
@@ -152,7 +152,7 @@ Routine RestaurantLoungeCom::LoadHands() {
     co_await Seconds(HopTime);
 }
 
-// The uppermost first: each sinks into the ice.
+// The top box first. Each box sinks into the ice.
 Routine RestaurantLoungeCom::EmptyHands() {
     for (size_t i = load_.size(); i-- > 0;) {
         if (!load_[i]) continue;
@@ -166,7 +166,7 @@ Routine RestaurantLoungeCom::EmptyHands() {
     co_await Seconds(HopTime);
 }
 
-// ---------------------------------------------------------------- their ways
+// ---------------------------------------------------------------- positions
 Vector3 RestaurantLoungeCom::WarehousePosition() const {
     constexpr float Below = 0.3f;
     return Need<GameObject>(Object(), "Store")->Position() - Vector3(0, Below, 0);

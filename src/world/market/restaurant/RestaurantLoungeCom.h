@@ -1,5 +1,5 @@
 #pragma once
-// The restaurant's porters. One brings the boxes that lie outside into the store, the others carry fish from there to the benches.
+// The restaurant's porters. One brings the boxes from outside into the warehouse, the others carry fish from there to the benches.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -13,14 +13,14 @@ class RestaurantLoungeCom : public Component {
     REFLECTED
 public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);
-    WorkerBaseCom* GetTransWorker(int benchId) const;  // who is on his way there; none when nobody is
+    WorkerBaseCom* GetTransWorker(int benchId) const;  // the porter who is bringing fish to this bench, or null
     void OnEnable() override;
-    Vector3 WarehousePosition() const;                   // hidden by its ice
-    Vector3 LaneOut() const;                             // between tubs and wall, for who carries
-    Vector3 LaneHome() const;                            // and for who doesn't
-    bool IsLaneFree(const WorkerBaseCom& porter) const;  // nobody is about to pass him
-    void LineUp(WorkerBaseCom& porter);                  // behind those who wait for their turn
-    void StepOut(WorkerBaseCom& porter);                 // on his way: the others step up
+    Vector3 WarehousePosition() const;                   // below the ice that hides it
+    Vector3 LaneOut() const;                             // lane between tubs and wall for porters with a crate
+    Vector3 LaneHome() const;                            // lane for porters without a crate
+    bool IsLaneFree(const WorkerBaseCom& porter) const;  // no other porter is about to pass this one
+    void LineUp(WorkerBaseCom& porter);                  // sends the porter to the end of the queue at the warehouse
+    void StepOut(WorkerBaseCom& porter);                 // call it when the porter leaves the queue: the others move up
 
 private:
     Routine ServeBenches();
@@ -36,8 +36,8 @@ private:
     Ref<GridLayoutGroup3DCom> boxHeap_;
     Ref<WorkerBaseCom> outside_;
     std::vector<Ref<WorkerBaseCom>> inside_;
-    std::vector<WorkerBaseCom*> line_;            // of them, who waits at the store
-    std::vector<Vector3> queuePositions_;         // there, the first one's first
-    std::vector<Ref<GameObject>> load_;           // what he brings from outside
-    std::vector<Ref<CookingBenchModel>> hungry_;  // benches without fish, in the order in which they asked
+    std::vector<WorkerBaseCom*> line_;            // inside porters who wait at the warehouse
+    std::vector<Vector3> queuePositions_;         // places of the queue, the first one first
+    std::vector<Ref<GameObject>> load_;           // boxes that the outside porter carries
+    std::vector<Ref<CookingBenchModel>> hungry_;  // benches without fish, in the order of their calls
 };

@@ -16,10 +16,10 @@
 
 FIELDS_OF(RestaurantMainCom, Component)
 
-// Seats that come with the third and the fourth bench.
+// Seats that appear with the third and the fourth bench.
 static constexpr struct {
     const char* seats;
-    const char* tubs;  // flowers that stand there before
+    const char* tubs;  // flowers in their place until then
     int bench;
 } Rows[] = {{"Lv1", nullptr, 0}, {"Lv2", "Tubs2", 3}, {"Lv3", "Tubs3", 4}};
 
@@ -36,7 +36,8 @@ void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& bo
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnResidentArriveMarket, {this, &RestaurantMainCom::OnResidentArriveMarket});
     on(Events::OnRestaurantBenchUnlock, {this, &RestaurantMainCom::UpdateRestaurant});
-    on(Events::OnUnlockManager, {this, &RestaurantMainCom::UpdateWaiter});  // before the waiter listens: he is there when this is called
+    // Events are sent to the newest listener first, so the waiter's own one, which is added below, has run before this.
+    on(Events::OnUnlockManager, {this, &RestaurantMainCom::UpdateWaiter});
     on(Events::OnManagerLvChange, {this, &RestaurantMainCom::UpdateWaiter});
     auto* waiter = Need<ManagerPeopleCom>(Waiter().Object());
     waiter->SetCanMove(true);
@@ -44,7 +45,7 @@ void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& bo
     UpdateWaiter();
 }
 
-// The benches that are built and the next one to buy, and the seats that go with them.
+// Shows the benches that are built, the next one to buy, and the seats for them.
 void RestaurantMainCom::UpdateRestaurant() {
     model_->CheckUnlock();
     int built = model_->Lv();
@@ -59,7 +60,7 @@ void RestaurantMainCom::UpdateRestaurant() {
     }
 }
 
-// With the skill for it he collects tips himself.
+// With the right skill, the waiter collects tips automatically.
 void RestaurantMainCom::UpdateWaiter() {
     const ManagerModel* manager = DataStatic::player()->GetManagerAt(eManagerType::RestaurantWaiter, 0);
     if (!manager || !manager->IsUnlocked() || !DataStatic::player()->GetRestaurantAuto()) return;
@@ -67,7 +68,7 @@ void RestaurantMainCom::UpdateWaiter() {
     Waiter().ChangeState(std::make_shared<RestaurantWaiterState>(Waiter(), *this));
 }
 
-// ---------------------------------------------------------------- who is here
+// ---------------------------------------------------------------- guests and workers
 SushiBeltCom& RestaurantMainCom::Belt() const { return *Need<SushiBeltCom>(Object(), "Belt"); }
 WorkerBaseCom& RestaurantMainCom::Waiter() const { return *Need<WorkerBaseCom>(Object(), "Waiter"); }
 RestaurantLoungeCom& RestaurantMainCom::GetRestaurantLounge() const { return *Need<RestaurantLoungeCom>(Object(), "RestaurantLounge"); }

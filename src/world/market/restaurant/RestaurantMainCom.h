@@ -1,5 +1,5 @@
 #pragma once
-// The inside of the restaurant: benches with their cooks, the dish belt, seats that grow with the benches, porters and the waiter.
+// The inside of the restaurant: benches with cooks, the dish belt, seats, porters and the waiter. More benches come with more seats.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
@@ -16,20 +16,21 @@ class WorkerBaseCom;
 class RestaurantMainCom : public Component {
     REFLECTED
 public:
-    void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);  // once it is built
+    void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);  // call it once, when the restaurant is built
 
     SushiBeltCom& Belt() const;
     WorkerBaseCom& Waiter() const;
     RestaurantLoungeCom& GetRestaurantLounge() const;
     const std::vector<BenchCom*>& BenchComs() const { return benches_; }
     BenchCom* GetBenchById(int id) const;
-    WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;  // of a chef, if his bench is built; else none
+    // The cook whom a chef replaces; null for other managers and for benches that aren't built.
+    WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;
 
     int Customer() const;             // guests who sit
-    const std::vector<ChairCom*>& Chairs() const { return chairs_; }  // also those that come with a later bench
-    ChairCom* GetEmptyChair() const;  // without a tip if there is one; none when all are taken
-    std::vector<TipsCom*> GetAllTips() const;  // where nobody sits
-    GameObject* GetTips() const;  // the first one, wherever it lies
+    const std::vector<ChairCom*>& Chairs() const { return chairs_; }  // all chairs, also those that are hidden until a later bench is built
+    ChairCom* GetEmptyChair() const;  // prefers seats without a tip; null if all are taken
+    std::vector<TipsCom*> GetAllTips() const;  // tips at seats without a guest
+    GameObject* GetTips() const;  // the first tip at any seat, or null
 
 private:
     void UpdateRestaurant();

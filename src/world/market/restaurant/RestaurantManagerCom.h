@@ -1,5 +1,5 @@
 #pragma once
-// The restaurant as a building: an empty plot, then a building site, then the house whose kitchen and guests RestaurantMainCom knows.
+// The restaurant as a building: an empty plot, then a building site, then the finished house. RestaurantMainCom manages its kitchen and guests.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
@@ -11,22 +11,22 @@ class SushiCom;
 class RestaurantManagerCom : public Component {
     REFLECTED
 public:
-    void Initial();  // when the scene is set up
+    void Initial();  // call it when the scene is set up
     bool IsInit() const { return isOpen_; }
     RestaurantMainCom* GetRestaurantMainCom() const;
 
-    // Where the carriage stops, and who gets its boxes. What finds no place is lost.
+    // Where the carriage stops, and the heap for its boxes. A box without space is lost, and AddACaseToOutsideHeap() returns false.
     Vector3 OutsideBoxPosition() const;
     bool AddACaseToOutsideHeap(GameObject* box);
-    GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap
+    GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap outside
 
-    // A dish from its pool, and back into it.
+    // Take a dish from its pool, and return it.
     static SushiCom* GetSushi(SeafoodType type, int lv);
     static void ReleaseSushi(SushiCom* dish);
 
 private:
     void Open();
     void ShowVillage();
-    Ref<CommunityCom> village_;  // sends its people here
+    Ref<CommunityCom> village_;  // the village whose residents eat here
     bool isOpen_ = false;
 };

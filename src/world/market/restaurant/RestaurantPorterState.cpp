@@ -12,9 +12,9 @@ int RestaurantPorterState::BenchId() const { return bench_.Id(); }
 
 static constexpr float Lift = 0.25f;
 
-// There they go along the tubs and home along the wall: with a crate nobody gets past another one.
+// Porters walk along the tubs to the bench and along the wall back, because they can't pass each other with a crate.
 Routine RestaurantPorterState::Work() {
-    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;  // away from who stands beside him
+    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;  // degrees; ToLane turns away from the neighbour in the queue
     const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
     TakeCrate();
     co_await Seconds(Lift);
@@ -30,14 +30,14 @@ Routine RestaurantPorterState::Work() {
     while (!lounge_.IsLaneFree(porter_)) co_await Seconds(0.1f);
     for (Vector3 place : {Vector3(home.x, home.y, tub.z), home}) co_await porter_.Walk(place);
     lounge_.LineUp(porter_);
-    for (Vector3 place(0); place != porter_.defaultPos();) {  // the line may move on
+    for (Vector3 place(0); place != porter_.defaultPos();) {  // the queue may move up meanwhile
         co_await porter_.Walk(place = porter_.defaultPos());
         co_await porter_.Turn(ToStore, TurnTime);
     }
-    porter_.ChangeIdleState();  // this state ends here
+    porter_.ChangeIdleState();  // destroys this state
 }
 
-// Out of the ice before him.
+// The crate hops out of the ice in front of the porter.
 void RestaurantPorterState::TakeCrate() {
     GameObject* crate = Mgr::resourcesMgr()->GetPrefabTrans(fish_, ProcessType::Raw, false);
     if (!crate) return;

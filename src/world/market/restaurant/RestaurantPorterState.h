@@ -1,5 +1,5 @@
 #pragma once
-// A porter takes a crate of fish out of the store, brings it to a bench and goes home. Until he is there nobody can send him again.
+// A porter takes a crate of fish out of the warehouse, brings it to a bench and returns. Until then, the porter can't be sent again.
 #include "core/BaseState.h"
 #include "core/Kinds.h"
 #include "engine/time/Routine.h"
@@ -13,7 +13,7 @@ public:
     RestaurantPorterState(WorkerBaseCom& porter, SeafoodType fish, BenchCom& bench, RestaurantLoungeCom& lounge)
         : porter_(porter), bench_(bench), lounge_(lounge), fish_(fish) {}
     int BenchId() const;
-    bool IsBringing() const { return isBringing_; }  // not on his way back yet
+    bool IsBringing() const { return isBringing_; }  // on the way to the bench
     void Enter() override { Work(); }
     void Execute() override {}
     void Exit() override;

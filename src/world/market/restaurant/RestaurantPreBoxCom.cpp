@@ -11,7 +11,7 @@
 FIELDS_OF(RestaurantPreBoxCom, Component)
 FIELDS_OF(RestaurantPreInBoxCom, Component)
 
-// ---------------------------------------------------------------- closed
+// ---------------------------------------------------------------- closed box
 GameObject* RestaurantPreBoxCom::Make(SeafoodType type, int count, GameObject* parent) {
     static const std::string Name = "RestaurantPreBox";
     auto& pools = CFramework::PoolManager::inst();
@@ -36,8 +36,8 @@ bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
     return false;
 }
 
-// ---------------------------------------------------------------- open
-// Each flap leans outwards and folds over its half.
+// ---------------------------------------------------------------- open box
+// Degrees. Each flap first leans outwards, and then covers its half.
 static constexpr float Fold = 128;
 
 void RestaurantPreInBoxCom::Awake() { Need<GameObject>(Object(), "Tape")->SetLocalScale({1, 1, 0.01f}); }

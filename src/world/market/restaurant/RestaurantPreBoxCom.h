@@ -1,5 +1,5 @@
 #pragma once
-// Cardboard boxes for raw fish: an open one that fills up at a packing station, and the closed one that travels to the restaurant.
+// Cardboard boxes for raw fish: the closed box that is carried to the restaurant, and the open one that is filled at a packing station.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
@@ -8,11 +8,11 @@ class GridLayoutGroup3DCom;
 class RestaurantPreBoxCom : public Component {
     REFLECTED
 public:
-    static GameObject* Make(SeafoodType type, int count, GameObject* parent = nullptr);  // from their pool
-    static void Remove(GameObject* box);                                                 // back to it
-    static bool Lay(GameObject* box, GridLayoutGroup3DCom& heap);                        // false: it found no place there, and is lost
+    static GameObject* Make(SeafoodType type, int count, GameObject* parent = nullptr);  // takes a box from the pool
+    static void Remove(GameObject* box);                                                 // returns it to the pool
+    static bool Lay(GameObject* box, GridLayoutGroup3DCom& heap);                        // false: the heap has no space, and the box is removed
     SeafoodType type() const { return type_; }
-    int count() const { return count_; }  // raw crates in it
+    int count() const { return count_; }  // raw crates in the box
 
 private:
     SeafoodType type_ = SeafoodType::Salmon;
@@ -22,11 +22,11 @@ private:
 class RestaurantPreInBoxCom : public Component {
     REFLECTED
 public:
-    void Set(SeafoodType type, int capacity);  // so many fill it
+    void Set(SeafoodType type, int capacity);  // `capacity`: crates that fill the box
     int count() const { return count_; }
     void AddCount();
-    void Close(float seconds);    // its flaps
-    void Stretch(float seconds);  // the tape over them
+    void Close(float seconds);    // folds the flaps
+    void Stretch(float seconds);  // stretches the tape over the flaps
     void Awake() override;
 
 private:

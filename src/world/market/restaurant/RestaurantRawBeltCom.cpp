@@ -57,9 +57,9 @@ void RestaurantRawBeltCom::Init() {
 
 void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restaurant_); }
 
-// One for each wharf, built or not: all set off together and so keep their distance for ever.
+// Makes a trolley for each wharf, whether it is built or not. All start at the same time, so they always keep their distance.
 void RestaurantRawBeltCom::MakeMachines() {
-    constexpr float Begins = 5, BeginsInTutorial = 40;  // metres before its wharf: its first box is ready by then
+    constexpr float Begins = 5, BeginsInTutorial = 40;  // metres along the rail before the wharf; the first box is ready when the trolley arrives
     float before = Service<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
     SplineInitCom* factory = SplineInitCom::inst();
     for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())

@@ -1,6 +1,6 @@
 #pragma once
-// The way of raw fish to the restaurant: hoist trolleys on a rail over the piers, one for each wharf, the slide on which they put
-// their boxes, the heap at its end, and the carriage that fetches them from there. All of it runs once there is a restaurant.
+// The path of raw fish to the restaurant: trolleys on a rail above the factory, one for each wharf; the slide onto which they put their
+// boxes; the heap at its end; and the carriage that fetches the boxes. All of it works only once the restaurant is built.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -13,26 +13,26 @@ class Spline;
 class RestaurantRawBeltCom : public Component {
     REFLECTED
 public:
-    static constexpr float PayPerCrate = 0.005f;  // of a minute's income
-    void OnRestaurantInit(RestaurantManagerCom& restaurant);  // when the scene is set up
-    void Init();                                             // begins to run; for the restaurant's tutorial, else by itself
-    void SetCarriageWork();                                  // the same for the carriage
+    static constexpr float PayPerCrate = 0.005f;  // share of a minute's income
+    void OnRestaurantInit(RestaurantManagerCom& restaurant);  // call it when the scene is set up
+    void Init();                                             // starts the trolleys; only the restaurant's tutorial must call it
+    void SetCarriageWork();                                  // starts the carriage; only the restaurant's tutorial must call it
 
     bool IsInit() const { return isInit_; }
 
     GridLayoutGroup3DCom& Heap() const;
-    bool AddACaseToOutsideHeap(GameObject* box);  // what finds no place is lost
-    int GetOutsideRemainingCapcity() const;       // boxes that wait there
+    bool AddACaseToOutsideHeap(GameObject* box);  // false: no space, and the box is lost
+    int GetOutsideRemainingCapcity() const;       // despite its name, the number of boxes on the heap
     bool IsOutsideHeapFull() const;
     bool IsOutsideHeapEmpty() const;
-    GameObject* GetOutsideHeapHeadTrans() const;  // its first box
+    GameObject* GetOutsideHeapHeadTrans() const;  // the first box on the heap, or null
     RestaurantCarriageCom& Carriage() const;
     const std::vector<Ref<RestaurantRawMachineCom>>& machines() const { return machines_; }
 
     // ---- for the trolleys
     const Spline& Rail() const { return *rail_; }
     Vector3 Landing() const;
-    void Carry(GameObject* box);  // down the slide, onto the heap
+    void Carry(GameObject* box);  // moves a box down the slide, onto the heap
 
 private:
     void TryInit();

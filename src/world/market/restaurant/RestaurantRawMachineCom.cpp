@@ -12,7 +12,7 @@
 
 FIELDS_OF(RestaurantRawMachineCom, Component)
 
-// The model, below its rail: the cable's length at rest, the hook, and a box that hangs on it.
+// Heights of the model's parts below the rail: length of the cable at rest, hook, and a box on the hook.
 static constexpr float Cable = 0.5f, Hook = -2.02f, BoxBelowHook = -1.3f;
 
 void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before) {
@@ -33,7 +33,7 @@ void RestaurantRawMachineCom::OnEnable() {
 void RestaurantRawMachineCom::ShowLook() { Need<GameObject>(Object(), "Look")->SetActive(wharf_->IsUnlocked()); }
 GameObject* RestaurantRawMachineCom::GetBoxTrans() const { return box_ ? box_.Get() : Object(); }
 
-// ---------------------------------------------------------------- round and round
+// ---------------------------------------------------------------- rounds
 Routine RestaurantRawMachineCom::Work() {
     for (;;) {
         co_await Ride(takes_);
@@ -72,8 +72,8 @@ void RestaurantRawMachineCom::Stand(float place) {
     Object()->SetRotation(Math::LookRotation(rail.DirectionAt(railPosition_)));
 }
 
-// ---------------------------------------------------------------- the hook
-// So that a box on it stands at this height.
+// ---------------------------------------------------------------- hook
+// Moves the hook so that a box on it is at this height.
 void RestaurantRawMachineCom::Lower(float height) {
     float down = Object()->Position().y + Hook + BoxBelowHook - height;
     Tweens::Scale(Need<GameObject>(Object(), "Look/Wire"), {1, 1 + down / Cable, 1}, HookTime);

@@ -1,6 +1,6 @@
 #pragma once
-// A hoist trolley. It rides round its rail for ever: over its wharf's packing station it lets down its hook for a box, and over the raw
-// belt it puts the box down. It is unseen until there is a wharf.
+// A trolley that runs round its rail without end. Above its wharf's packing station it lowers its hook for a box, and at the slide it puts
+// the box down. It is invisible until its wharf is built.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -12,10 +12,10 @@ class RestaurantRawMachineCom : public Component {
     REFLECTED
 public:
     static constexpr float Speed = 4;  // metres a second
-    // Its places are metres along the rail. It begins so far before its wharf.
+    // All numbers are metres along the rail. `takes` and `puts` are positions; the trolley starts `before` metres before `takes`.
     void Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before);
-    WharfCom* GetWharfCom() const { return wharf_.Get(); }  // whose boxes it fetches
-    GameObject* GetBoxTrans() const;  // what it carries, or itself
+    WharfCom* GetWharfCom() const { return wharf_.Get(); }  // the wharf whose boxes it fetches
+    GameObject* GetBoxTrans() const;  // the box on its hook; without one, the trolley itself
     void OnEnable() override;
 
 private:

@@ -15,7 +15,7 @@ void RestaurantWaiterState::Enter() {
 }
 void RestaurantWaiterState::OnAddTips(const EventArgs& args) { tips_.push_back(args.Get<TipsCom*>(0)); }
 
-// Others may have taken some.
+// The player may have taken some of the tips.
 bool RestaurantWaiterState::FindNext() {
     std::erase_if(tips_, [](const Ref<TipsCom>& tips) { return !tips; });
     if (tips_.empty()) return false;
@@ -28,7 +28,7 @@ Routine RestaurantWaiterState::Work() {
     float facing = waiter_.Object()->LocalAngles().y;
     auto* himself = Need<ManagerPeopleCom>(waiter_.Object());
     for (;;) {
-        himself->SetMovingState(false);  // he strolls about
+        himself->SetMovingState(false);  // the waiter walks to and fro meanwhile
         co_await Until([this] { return FindNext(); });
         himself->SetMovingState(true);
         waiter_.WalkTo(next_->PositionBeside());

@@ -1,5 +1,5 @@
 #pragma once
-// The waiter who collects tips himself: one after the other, in the order in which guests left them, and home again each time.
+// The waiter collects tips automatically, in the order in which guests left them, and returns to their post after each.
 #include <vector>
 
 #include "core/BaseState.h"

@@ -25,7 +25,7 @@ float SushiBeltCom::PositionOf(const GameObject& thing) const { return GetSpline
 // ---------------------------------------------------------------- empty plates
 void SushiBeltCom::TakeBack(SushiCom& plate, float place) { Carry(&plate, place); }
 
-// Halfway between two dishes, where no other plate lies.
+// Whether this position is about halfway between two slots and free of other empty plates.
 bool SushiBeltCom::IsGap(float place) const {
     constexpr float Room = 0.15f, Size = 0.9f;
     float pitch = GetSpline()->Length() / float(Slots().size());

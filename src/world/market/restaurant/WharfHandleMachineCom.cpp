@@ -14,7 +14,7 @@
 
 FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
-// Where boxes are unfolded, wait, are filled, taped and sent off, and how high the tape works.
+// Positions of a box when it is unfolded, waits, is filled, is taped, and leaves; and the height of the tape.
 static constexpr Vector3 Entry{4.9f, 0, 1.9f}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
 static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.874f, Move = 0.4f, Tape = 0.5f;
 
@@ -49,7 +49,7 @@ RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) 
 }
 
 // ---------------------------------------------------------------- filling
-// The more the ships bring than the machines can use, the larger the boxes.
+// The more crates the ships bring than the machines can use, the larger the boxes.
 int WharfHandleMachineCom::GetNeedCount() const {
     if (type_ == SeafoodType::Salmon && !Service<ITutorials>().HasFinishResantTutorial()) return 0;
     int left = wharf_->GetCurrentShipAmountLv();
@@ -58,7 +58,7 @@ int WharfHandleMachineCom::GetNeedCount() const {
     return BoxSize(left);
 }
 
-// [seafood]. What falls while the boxes change places still goes into the full one.
+// [seafood]. Crates that fall while the boxes change places still go into the full one.
 void WharfHandleMachineCom::OnSeafoodRecycle(const EventArgs& args) {
     if (args.Get<SeafoodType>(0) != type_ || !current_) return;
     current_->AddCount();
@@ -95,7 +95,7 @@ Routine WharfHandleMachineCom::SendOff(Ref<RestaurantPreInBoxCom> box) {
     PutOnRack(*box);
 }
 
-// A third box has no place there, and is lost.
+// The rack has space for two boxes. A third one is lost.
 void WharfHandleMachineCom::PutOnRack(RestaurantPreInBoxCom& full) {
     auto* rack = Need<GridLayoutGroup3DCom>(Object(), "Rack");
     GameObject* box = rack->IsFull() ? nullptr : RestaurantPreBoxCom::Make(type_, full.count());

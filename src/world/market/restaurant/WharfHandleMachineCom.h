@@ -1,6 +1,6 @@
 #pragma once
-// The packing station at the end of a main belt. Raw crates that no machine took fall into its open box; a full one is taped up and
-// waits on a rack for two, until the hoist fetches it. It stands as soon as there is a restaurant; before that, a hole swallows them.
+// The packing station at the end of a main belt. Raw crates that no machine took fall into its open box. A full box is taped up and waits
+// on a rack for two until a trolley fetches it. The station is there once the restaurant is built; until then the crates fall into a hole.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
@@ -12,14 +12,15 @@ class WharfModel;
 class WharfHandleMachineCom : public Component {
     REFLECTED
 public:
-    void Init(WharfModel* wharf);  // once its wharf is built
-    void Open();                   // for the restaurant's tutorial; else it opens by itself
+    void Init(WharfModel* wharf);  // call it when the wharf is built
+    void Open();                   // only the restaurant's tutorial must call it
     bool IsOpen() const { return isOpen_; }
 
-    int GetNeedCount() const;  // the next crate after these closes the box
-    static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }  // by what a voyage brings too much
+    int GetNeedCount() const;  // a box closes with the next crate after this number
+    // `left`: crates of a ship's trip that the machines can't use.
+    static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }
     int WaitingBoxes() const { return int(rack_.size()); }
-    GameObject* TakeBox();     // the one that waits longest; none when none does
+    GameObject* TakeBox();     // the box that has waited longest, or null
     Vector3 RackPosition() const;
     GameObject* GetChildRoot() const { return Object(); }
 
