@@ -32,7 +32,7 @@ void DoorwayCom::OpenAt(Vector3 place, float seconds) {
         if (glm::distance(door->Object()->Position(), place) < Near) return door->Open(seconds);
 }
 
-// Who follows keeps it open.
+// Another call while the door is open keeps it open for longer.
 void DoorwayCom::Open(float seconds) {
     constexpr float Swings = 0.2f;
     auto* look = Need<Model>(Object());

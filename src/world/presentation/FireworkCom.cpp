@@ -1,4 +1,4 @@
-// A firework: its model blooms for a second, sinks and fades. Some seconds later it blooms anew, a few metres further on.
+// A firework: its model grows for a second, sinks and fades. The next one begins some seconds later, a few metres further on.
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
 #include "engine/time/Clock.h"
@@ -11,8 +11,8 @@ public:
     void Update() override;
 
 private:
-    float every_ = 8, begins_ = 0;  // seconds from one to the next, and until the first
-    float time_ = 0;                // since the present one began
+    float every_ = 8, begins_ = 0;  // every_: seconds from one firework to the next; begins_: seconds until the first
+    float time_ = 0;                // seconds since the current firework began
     int count_ = 0;
     Vector3 home_{0, 0, 0}, size_{1, 1, 1};
 };
@@ -25,7 +25,7 @@ void FireworkCom::Awake() {
 }
 
 void FireworkCom::Update() {
-    constexpr float Bloom = 1, End = 3, Sink = 0.5f, Aside = 4;  // seconds, metres
+    constexpr float Bloom = 1, End = 3, Sink = 0.5f, Aside = 4;  // End: seconds after which it is invisible; Sink and Aside: metres
     auto* light = Object()->Get<Model>();
     if (!light) return;
     time_ += Clock::Delta();

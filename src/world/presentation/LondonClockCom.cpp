@@ -1,4 +1,4 @@
-// A clock on a tower. It shows the player's own time, so he sees how late it is.
+// A clock on a tower that shows the player's local time.
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/time/DateTime.h"
@@ -6,17 +6,17 @@
 class LondonClockCom : public Component {
     REFLECTED
 public:
-    enum class RotationForward { X, Y, Z };  // which way the dial looks
+    enum class RotationForward { X, Y, Z };  // axis about which the hands turn
     void Update() override;
 
 private:
     RotationForward forward_ = RotationForward::Z;
-    Ref<GameObject> hour_, minute_;  // hands that point up at twelve
+    Ref<GameObject> hour_, minute_;  // hands whose models point up at twelve
     int64_t shown_ = -1;
 };
 FIELDS_OF(LondonClockCom, Component, forward_, hour_, minute_)
 
-// The hands move once a second.
+// Turn the hands once a second.
 void LondonClockCom::Update() {
     DateTime now = TimeUtils::GetDateTime();
     int64_t second = now.ticks / DateTime::TicksPerSecond % 86400;

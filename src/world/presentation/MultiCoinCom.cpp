@@ -8,9 +8,9 @@
 
 FIELDS_OF(MultiCoinCom, Component)
 
-static constexpr float Near = 2;  // sums so close to each other can't be read
+static constexpr float Near = 2;  // metres; nearer amounts would overlap
 
-// From a pool: whatever faded before comes back.
+// Makes the picture opaque again, because it comes from a pool, and fades it out after two seconds.
 template <class Picture>
 static void FadeLater(Picture& picture) {
     Tweens::KillAll(picture.Object());
@@ -19,14 +19,14 @@ static void FadeLater(Picture& picture) {
     Tweens::Fade(&picture, 0, 2).SetDelay(2);
 }
 
-// Above the sign that the machine soon shows again.
+// Moves the amount up, above the sign that the machine will show again.
 static void Rise(GameObject* label) {
     constexpr float From = 1.5f, To = 5;
     label->SetLocalPosition({0, From, 0});
     Tweens::LocalMove(label, {0, To, 0}, 0.7f).SetDelay(0.1f).SetEase(Ease::OutQuad);
 }
 
-// A sum that is earned where an older one still stands takes its place. Each hangs on its coins.
+// Hides older amounts that are too near to a new one. An amount is a child of its coins.
 static void TakePlaceOfOlder(GameObject* label, float near) {
     struct Standing {
         std::vector<Ref<GameObject>> sums;

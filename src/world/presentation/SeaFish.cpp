@@ -39,7 +39,7 @@ void RandomFastMoveItemCom::MoveArea() {
     bool isLast = ++CurMoveTime >= MaxMoveTime;
     Vector3 goal = RandomPosition(isLast ? posY - Deep : posY + Random::Shared().Range(-0.5f, 0.5f));
     auto swim = [this, goal, isLast] { Swim(goal, isLast ? 0 : 0.1f, {this, isLast ? &RandomFastMoveItemCom::Dive : &RandomFastMoveItemCom::MoveArea}); };
-    if (CurMoveTime == 1) {  // it comes up looking that way
+    if (CurMoveTime == 1) {  // it comes up already turned to its first goal
         Object()->LookAt(goal);
         return swim();
     }
@@ -62,7 +62,7 @@ void RandomFastMoveItemCom::OnClick(Vector3 pos) {
     Tweens::Move(Object(), away * Far, 1).SetRelative().SetEase(Ease::OutQuint).OnComplete({this, &RandomFastMoveItemCom::MoveArea});
 }
 
-// ---------------------------------------------------------------- the school
+// ---------------------------------------------------------------- all fish
 void RandomFastMove::Start() {
     EvtDispatcher::AddListener(Events::OnSeaFishMoveEnd, {this, &RandomFastMove::OnSeaFishMoveEnd}, false);
     for (GameObject* area : Object()->Children()) {

@@ -1,6 +1,5 @@
 #pragma once
-// Fish that leap about in the water for the joy of it. A few rise every now and then, swim some legs and dive; a tap on the water
-// scares those that are near.
+// Fish that leap in the water, as decoration. Every 30 to 50 seconds a few come up, swim some legs and dive. A tap on the water scares those near it.
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 
@@ -9,9 +8,9 @@ class EventArgs;
 class RandomFastMoveItemCom : public Component, public IOnClickPoint {
     REFLECTED
 public:
-    void Init(const std::vector<Vector3>& workerArea);  // its corners
-    void MoveArea();                                    // the next leg; the last one goes down
-    void OnClick(Vector3 pos) override;                 // darts away from there
+    void Init(const std::vector<Vector3>& workerArea);  // corners of the areas in which it swims
+    void MoveArea();                                    // swims to the next random point; the last one is below the surface
+    void OnClick(Vector3 pos) override;                 // flees from this point
 
 private:
     void Dive();
@@ -34,6 +33,6 @@ private:
     void Release();
     void OnSeaFishMoveEnd(const EventArgs& args);
     std::vector<Ref<RandomFastMoveItemCom>> templates_, items;
-    std::vector<Vector3> workerArea;  // four corners for each area
+    std::vector<Vector3> workerArea;  // four corners of each area
     float oneSecCheckGap = 60, lastOneSecCheckTime = 10, radius = 6;
 };

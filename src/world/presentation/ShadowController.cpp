@@ -1,4 +1,4 @@
-// Lets the models of an object throw flat shadows on the ground.
+// Lets the models of an object cast flat shadows on the ground.
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
@@ -12,9 +12,10 @@ public:
 private:
     void OnMeshChange();
     void Send();
-    Ref<GameObject> m_Light;  // shines the way it looks; without one it is the sun
+    Ref<GameObject> m_Light;  // the light shines in its forward direction; null: sunlight
     std::vector<Ref<Model>> m_LstMat;
-    Vector4 m_ShadowPlane{0, 0.4f, 0, 0.02f};  // its normal, of any length, and how far along that it lies: at first the water's waves
+    // x, y, z: normal of the ground, of any length; w: distance of the ground from the origin, in the normal's length. The default is the water.
+    Vector4 m_ShadowPlane{0, 0.4f, 0, 0.02f};
 };
 FIELDS_OF(ShadowController, Component, m_Light, m_ShadowPlane)
 

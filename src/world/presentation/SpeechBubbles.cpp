@@ -35,7 +35,7 @@ FIELDS_OF(LegoTokenDetailBubble, BubbleCom)
 FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
-// ---------------------------------------------------------------- guests and ships
+// ---------------------------------------------------------------- customers, guests and ships
 void ResidentTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* wish = dynamic_cast<const ResidentBubbleInfo*>(&info);
@@ -103,7 +103,7 @@ void HandBubble::ShowFinger(Vector3 pos) {
 void DialogBubble::Awake() {
     PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, [this] {
-                                               Callback<void()> lead = onTap_;  // it may take this bubble away
+                                               Callback<void()> lead = onTap_;  // a copy, because the callback may destroy this bubble
                                                lead();
                                            }});
     EvtDispatcher::AddListener(Events::OnDestroyBubble, {this, &DialogBubble::OnDestroyBubble}, false);
@@ -130,7 +130,7 @@ void DialogBubble::OnDestroyBubble(const EventArgs& args) {
     if (args.Get<int>(0) == BubbleId() && Object()->ActiveInHierarchy()) Leave();
 }
 
-// One that still opens goes as soon as it stands there.
+// Closes the bubble. One that is still opening closes as soon as it is open.
 void DialogBubble::Leave() {
     isFirst_ = false;
     stays_ = {};
@@ -154,7 +154,7 @@ void WorkerTopBubble::Init(const BubbleInfo& info) {
 
 static constexpr int TreasureStars = 20;
 
-// Coins are green, and amber like all else once they have become more before his eyes.
+// An amount of coins is green. After an upgrade that increases it, it is amber like the other rewards.
 void WorkerTopBubble::ShowReward(bool isMore) {
     using enum EWorkerTopBubbleType;
     money_ = NumberUtils::MultiFloat(DataStatic::player()->GetAllMachineIncomePerMin(), 2.3f) + 200;
@@ -164,7 +164,7 @@ void WorkerTopBubble::ShowReward(bool isMore) {
     num_->SetText(type_ == Money && !isMore ? InColor("gain", amount) : fmt::format("<color=#A86400>{}</color>", amount));
 }
 
-// While no video is loaded, its button sleeps.
+// While no video is loaded, the button is disabled, but the tap may be for the belt.
 void WorkerTopBubble::OnPointerClick(PointerEvent&) {
     if (!button_->Interactable()) BeltBubble::TakesTap();
 }
@@ -184,8 +184,8 @@ void WorkerTopBubble::OnReward() {
 void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
-    ShowReward();  // he earns more by now
-    Object()->SetLastSibling();  // over all that others say
+    ShowReward();  // the income may have changed meanwhile
+    Object()->SetLastSibling();  // above all other bubbles
     Open(0.7f);
 }
 
@@ -198,7 +198,7 @@ void LegoTokenDetailBubble::Awake() {
 }
 
 void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
-    constexpr std::array<int, 15> TextOf{0, 1, 1, 1, 2, 2, 3, 3, 3, 4, 5, 6, 7, 8, 9};  // by the kind of field
+    constexpr std::array<int, 15> TextOf{0, 1, 1, 1, 2, 2, 3, 3, 3, 4, 5, 6, 7, 8, 9};  // number of the text for each kind of square
     constexpr float Size = 0.7f;
     BubbleInfo place;
     place.Id = info.Id;
@@ -219,7 +219,7 @@ void LegoTokenDetailBubble::Init(const BubbleInfo& info) {
     Tweens::Fade(group, 1, 0.3f);
 }
 
-// At the edge of the screen its box moves inwards, and the pointer stays over the field.
+// At the edge of the screen the box moves inwards, while the pointer stays above the square.
 void LegoTokenDetailBubble::LateUpdate() {
     constexpr float Margin = 12;
     BubbleCom::LateUpdate();
@@ -235,7 +235,7 @@ void LegoTokenDetailBubble::Update() {
     if (Pointers::HasTouchSince(shownIn_) || stays_.IsFinish()) Object()->SetActive(false);
 }
 
-// ---------------------------------------------------------------- buildings
+// ---------------------------------------------------------------- buildings of the town
 void TownCoinBubble::Awake() {
     PanelView::Awake();
     Need<Button>(Object())->OnClick().Add({this, &TownCoinBubble::Take});
@@ -252,7 +252,7 @@ void TownCoinBubble::Refresh() {
     BigInteger income = Service<ITowns>().BuildingIncome(building_, false);
     num_->SetText(StringUtils::GetNumStr(income));
     Object()->SetActive(income >= 1);
-    Object()->SetLastSibling();  // over the house's ring
+    Object()->SetLastSibling();  // above the building's income ring
 }
 
 void TownCoinBubble::Take() {
@@ -266,7 +266,7 @@ void TownCoinBubble::Take() {
     Refresh();
 }
 
-// ---------------------------------------------------------------- what to raise next
+// ---------------------------------------------------------------- the next upgrade
 void MachineArrowBubble::Init(const BubbleInfo& info) {
     bool isShown = info.Id != -1 && info.target;
     if (isShown && Object()->ActiveSelf() && machine_ == info.target) return;
@@ -275,7 +275,7 @@ void MachineArrowBubble::Init(const BubbleInfo& info) {
     if (isShown) BubbleCom::Init(info);
 }
 
-// ---------------------------------------------------------------- leaps
+// ---------------------------------------------------------------- jumps in income
 void UpGradePluginCom::Awake() {
     PanelView::Awake();
     auto leave = [this](const EventArgs& args) {

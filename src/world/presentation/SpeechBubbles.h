@@ -1,5 +1,5 @@
 #pragma once
-// Bubbles with which people and things speak: what somebody wants, what a worker lacks, and the video over a treasure crate.
+// Bubbles with a message: what somebody wants, what a worker lacks, and the video for a treasure crate.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
@@ -8,7 +8,7 @@
 class EventArgs;
 enum class EWorkerTopBubbleType;
 
-// What a guest wants, or a ship has brought. It goes by itself.
+// What a customer or guest wants, or what a ship has brought. It disappears after two seconds.
 class ResidentTopBubble : public BubbleCom {
     REFLECTED
 public:
@@ -23,7 +23,7 @@ private:
     TimeCounter stays_{2, 0};
 };
 
-// The sign of a worker, a porter or a cook, which leads to what he needs.
+// The sign of a worker, a porter or a cook who lacks something. A tap leads to it.
 class DialogBubble : public BubbleCom {
     REFLECTED
 public:
@@ -40,7 +40,7 @@ private:
     bool isFirst_ = false;
 };
 
-// Over a treasure crate: its reward for a video.
+// The reward that a video brings, above a treasure crate.
 class WorkerTopBubble : public BubbleCom, public IPointerClick {
     REFLECTED
 public:
@@ -59,7 +59,7 @@ private:
     BigInteger money_;
 };
 
-// How many taps a crate still needs until it is opened.
+// How many more taps open a crate.
 class FishTopBubble : public BubbleCom {
     REFLECTED
 public:
@@ -71,7 +71,7 @@ private:
     int clicks_ = 0, most_ = 0;
 };
 
-// Points out a place in the world for a moment; several hands take turns.
+// Shows a hand at a place in the world for a second. Several hands take turns.
 class HandBubble : public Component {
     REFLECTED
 public:
@@ -83,14 +83,14 @@ private:
     int next_ = 0, most_ = 3;
 };
 
-// Over a building of the town that has earned something. A tap takes it.
+// The income above a building of the town. A tap collects it.
 class TownCoinBubble : public BubbleCom {
     REFLECTED
 public:
-    Callback<void()> endAction;  // after each tap
+    Callback<void()> endAction;  // called after each tap
     void Awake() override;
     void Init(const BubbleInfo& info) override;
-    void Refresh();  // hides while there is nothing
+    void Refresh();  // updates the amount, and hides the bubble while that is below 1
 
 private:
     void Take();
@@ -98,12 +98,12 @@ private:
     int building_ = 0;
 };
 
-// What a field of the theme park's dice board brings, or how many gems a chest holds. Any touch hides it.
+// What a square of the theme park's board gives, or how many gems a chest holds. Any touch hides it.
 class LegoTokenDetailBubble : public BubbleCom {
     REFLECTED
 public:
     void Awake() override;
-    void Init(const BubbleInfo& info) override;  // its SId is the kind of field; below 0: so many gems
+    void Init(const BubbleInfo& info) override;  // info.SId is the kind of square; below 0, its absolute value is a number of gems
     void Update() override;
     void LateUpdate() override;
 
@@ -115,17 +115,17 @@ private:
     int shownIn_ = -1;
 };
 
-// Over the machine that is worth raising now. It stays until another one is better.
+// The arrow beside the machine that is most worth an upgrade. It stays until that is another machine.
 class MachineArrowBubble : public BubbleCom {
     REFLECTED
 public:
-    void Init(const BubbleInfo& info) override;  // with an Id of -1 there is none
+    void Init(const BubbleInfo& info) override;  // an info.Id of -1 hides the arrow
 
 private:
     Ref<GameObject> machine_;
 };
 
-// The percentage that a machine's leap brings: it rises over the machine and fades.
+// The percentage that a jump of a machine's income brings. It rises above the machine and fades.
 class UpGradePluginCom : public BubbleCom {
     REFLECTED
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// All things of one kind, wherever they stand: a panel steps from one to the next with the camera, round and round, in the order in which they
-// joined. Who is gone has left.
+// All objects of one kind in the world, so that a panel can step from one to the next with the camera. The order is that in which they
+// joined; after the last one comes the first. Destroyed objects leave the ring.
 //
 //     class MarketRoomCom : public Component, public InRing<MarketRoomModel>  // each house
 //     JoinRing();

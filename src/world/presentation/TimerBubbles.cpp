@@ -70,7 +70,7 @@ void MachineTimeBubble::Update() {
     ShrinkAway(0.7f);
 }
 
-// ---------------------------------------------------------------- once round
+// ---------------------------------------------------------------- rings that fill once
 void RingBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* timer = dynamic_cast<const TimeCounterBubbleInfo*>(&info);
@@ -129,7 +129,7 @@ void TimeCounterBubble::Pay() {
     Player().SetMoney(Player().GetMoney() + profit_, false);
 }
 
-// ---------------------------------------------------------------- the town
+// ---------------------------------------------------------------- town
 void TownCircleTimeBubble::Awake() {
     PanelView::Awake();
     EvtDispatcher::AddListener(Events::OnManagerLvChange, {this, &TownCircleTimeBubble::ShowManager}, false);
@@ -163,7 +163,8 @@ void SliderBubble::Init(const BubbleInfo& info) {
 
 void SliderBubble::Update() {
     look_.Step(Clock::Delta());
-    if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) {  // at once: the house goes up now
+    // Check this in every frame, because the finished building appears now.
+    if (info_ && info_->getProcess && info_->getProcess() >= info_->maxValue) {
         if (ShrinkAway(0.2f, {this, [this] { Object()->SetActive(false); }})) info_.Clear();
         return;
     }

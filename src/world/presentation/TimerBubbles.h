@@ -1,6 +1,5 @@
 #pragma once
-// Bubbles that show how far something is. They only show it: what happens at the end is the thing's own business,
-// except where a class says otherwise.
+// Bubbles that show the progress of something. They have no effect at its end, unless a class says otherwise.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
@@ -10,7 +9,7 @@ class EventArgs;
 struct SliderBubbleInfo;
 struct TimeCounterBubbleInfo;
 
-// A machine's: how many crates of a batch are there, and then the cycle.
+// A machine's bubble: first how many crates of a batch are there, then the progress of the cycle.
 class MachineTimeBubble : public BubbleCom {
     REFLECTED
 public:
@@ -34,7 +33,7 @@ private:
     bool runs_ = false;
 };
 
-// A ring that closes once. Then it goes, as soon as it can: a short one is over before it has opened.
+// A ring that fills once. Then the bubble closes as soon as it can; with a short time it may still be opening.
 class RingBubble : public BubbleCom {
     REFLECTED
 public:
@@ -43,7 +42,7 @@ public:
 
 protected:
     virtual void OnClosed() {}
-    virtual bool Leave() = 0;  // false: not yet
+    virtual bool Leave() = 0;  // false: it can't close yet, try again in the next frame
     TimeCounter time_;
     bool runs_ = false;
 
@@ -65,7 +64,7 @@ private:
     Callback<void()> endAction_;
 };
 
-// A cycle that pays by itself when it has gone.
+// A cycle whose income is paid by this bubble, after it has closed.
 class TimeCounterBubble : public RingBubble {
     REFLECTED
 public:
@@ -81,7 +80,7 @@ private:
     bool isCrit_ = false;
 };
 
-// The income of a house in the town: a ring that closes again and again, in another colour once its manager collects.
+// The income of a building in the town: a ring that fills again and again. It has another colour when a manager collects the income.
 class TownCircleTimeBubble : public BubbleCom {
     REFLECTED
 public:
@@ -97,7 +96,7 @@ private:
     int building_ = 0;
 };
 
-// A building that goes up, with the time that it still needs.
+// A building under construction, with the time that is left.
 class SliderBubble : public BubbleCom {
     REFLECTED
 public:

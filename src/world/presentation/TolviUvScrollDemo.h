@@ -1,5 +1,5 @@
 #pragma once
-// Lets the marks of a belt run on, as fast as what it carries.
+// Moves the texture of a belt as fast as the crates on it.
 #include "engine/scene/Object.h"
 
 class TolviUvScrollDemo : public Component {
@@ -7,7 +7,7 @@ class TolviUvScrollDemo : public Component {
 public:
     enum class MoveType { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 
-    void SetSpeed(float metres);  // a second, before what managers add
+    void SetSpeed(float metres);  // metres a second, without the factor of managers
     void SetSpeedBuff(float factor) { speedBuff_ = factor; }
     void SetPause(bool on) { pause_ = on; }
     void Start() override;

@@ -8,12 +8,13 @@
 
 FIELDS_OF(UnlockSignCom, Component)
 
-// It looks at the player, however the thing it belongs to stands.
+// Turn the plate to the camera, whatever the direction of its object.
 void UnlockSignCom::Start() {
     if (GameObject* plate = Object()->Find("yuanjiaojuxing")) plate->SetAngles({0, 45, 0});
 }
 
-// The board leaps, its shade stays on the ground. The rest is short: what stands still for a second is drawn anew as a part of the ground.
+// Only the board hops; its shadow stays on the ground. The rest must be shorter than a second, because objects that stay still that long
+// are drawn again as a part of the ground.
 Tween UnlockSignCom::Hop(GameObject& sign) {
     constexpr float Height = 0.6f, Half = 0.24f, Rest = 0.7f;
     GameObject* board = sign.Find("Body");

@@ -1,6 +1,6 @@
 #pragma once
-// The sign on what can be bought: grey while the money doesn't suffice; once it does, it is blue and hops. Its plate is the child
-// "yuanjiaojuxing".
+// The sign on something that the player can buy. It is grey while the player has too little money, otherwise blue and hopping. Its plate is
+// the child "yuanjiaojuxing".
 #include "engine/time/Callback.h"
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"
@@ -8,7 +8,7 @@
 class UnlockSignCom : public Component {
     REFLECTED
 public:
-    static Tween Hop(GameObject& sign);  // a model with a board, until it is killed
+    static Tween Hop(GameObject& sign);  // lets the sign's part "Body" hop until the tween is killed
     void SetCanUnlock(bool can);
     void SetClickAction(Callback<void()> action);
     void Start() override;

@@ -1,5 +1,5 @@
 #pragma once
-// What models and sprites of a seafood have in their names: "boston_lobster".
+// The name of a seafood in the names of models and sprites, for example "boston_lobster".
 #include <cctype>
 #include <string>
 

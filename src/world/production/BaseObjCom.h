@@ -1,5 +1,5 @@
 #pragma once
-// What stands in a factory and may still have to be unlocked.
+// The base of objects in a factory that can be locked.
 #include "core/BaseFSMCom.h"
 
 class BaseObjCom : public BaseFSMCom {

@@ -1,6 +1,6 @@
 #pragma once
-// The energy of all wharves' belts, in seconds that they still run; taps fill it. A wharf with a selling manager needs none. The
-// chapter's record keeps it.
+// The energy of the belts of all wharves, as seconds for which they still run. Taps add energy. The belt of a wharf with a selling manager
+// needs none. The energy is saved with the chapter.
 #include <map>
 
 #include "core/TimeCounter.h"
@@ -10,17 +10,17 @@
 class BeltEnergeSystem : public Tracked {
 public:
     static BeltEnergeSystem& Inst();
-    void Init();  // once for each scene; until then all belts run
+    void Init();  // call it once for each scene; until then all belts run
     void CheckTimeCounter() { Init(); }
     bool IsInit() const { return isInit_; }
 
-    TimeCounter* GetTimeCounter(WharfIndex wharf);  // the energy; none for a wharf that isn't here
+    TimeCounter* GetTimeCounter(WharfIndex wharf);  // the belt's energy; null for a wharf that this chapter doesn't have
     const std::map<WharfIndex, TimeCounter>& GetAllTimeCount() const { return energy_; }
-    float GetAccTime(WharfIndex wharf) const;       // seconds that the belt still runs at double speed
+    float GetAccTime(WharfIndex wharf) const;       // seconds for which the belt still runs at double speed
     float GetAccMaxTime(WharfIndex wharf) const;
     void AddActiveTime(WharfIndex wharf, float time);
     bool GetBeltMoveState(WharfIndex wharf) const;
-    bool GetHyperState(WharfIndex wharf) const;     // runs by itself
+    bool GetHyperState(WharfIndex wharf) const;     // the belt runs automatically
     static constexpr float Full = 100, ShortRush = 0.5f, LongRush = 5;
 
 private:

@@ -1,4 +1,4 @@
-// The number over a belt's button: how many seconds of energy it has left, or that it runs by itself.
+// The number above a belt's button: seconds of energy that are left, or "Auto" if the belt runs automatically.
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "models/DataStatic.h"
@@ -15,9 +15,9 @@ public:
 
 private:
     WharfIndex Key() const;
-    int line_ = 0;  // the chapter's lines count from 0
+    int line_ = 0;  // number of the line in its chapter, from 0
     Ref<WorldText> text_;
-    Ref<GameObject> bar_;  // as long as what is left
+    Ref<GameObject> bar_;  // its length shows the energy that is left
     int shown_ = -1;
 };
 FIELDS_OF(BeltProgressCom, Component, line_, text_, bar_)

@@ -25,7 +25,7 @@
 
 FIELDS_OF(CasesCom, Component, defaultRotation_)
 
-// ---------------------------------------------------------------- what it is
+// ---------------------------------------------------------------- contents
 void CasesCom::InitData(SeafoodType seafood, ProcessType process, bool isCovered) {
     seafoodType_ = seafood;
     processType_ = process;
@@ -61,14 +61,14 @@ void CasesCom::ChangeToCases(SeafoodType seafood, ProcessType process, bool chan
     processType_ = process;
     casePrice_ = Player().GetFishMoney(seafood, process);
     AddTrans(look);
-    if (!isSeen) return look->SetActive(false);  // deep in a heap
+    if (!isSeen) return look->SetActive(false);  // it is inside a heap, so show no effect
     Mgr::effectMgr()->CreateEffect("BlastEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
     look->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(look, 1, 0.4f).SetEase(Ease::InOutBack);
     if (changeCount) RefreshCasesCount(caseCount_);
 }
 
-// Finished crates show the highest stage that their line reaches.
+// Finished crates show the highest step that their seafood's line reaches.
 void CasesCom::AddMachineSpeedEvolEvents() {
     if (!std::exchange(followsMachines_, isCovered_) && isCovered_)
         EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol}, false);
@@ -78,7 +78,7 @@ void CasesCom::OnMachineSpeedEvol(const EventArgs& args) {
     if (machine && machine->GetSeaFoodType() == seafoodType_) ChangeToCases(seafoodType_, ProcessType(Player().GetMachineMaxClickLevel(seafoodType_)), true);
 }
 
-// ---------------------------------------------------------------- its look
+// ---------------------------------------------------------------- look
 std::vector<GameObject*> CasesCom::Boxes() const {
     std::vector<GameObject*> boxes;
     for (GameObject* child : Object()->Children())
@@ -99,7 +99,7 @@ void CasesCom::CleanTrans() {
     for (GameObject* box : Boxes()) CFramework::PoolManager::inst().Despawn(box, true);
 }
 
-// Shrimps lie in their crate in several ways.
+// Raw shrimps have several looks; show one at random.
 void CasesCom::ShrimpChange() {
     if (seafoodType_ != SeafoodType::Shrimp || processType_ != ProcessType::Raw || isCovered_) return;
     GameObject* look = Object()->ChildCount() > 0 ? Object()->Child(0)->Child(0) : nullptr;
@@ -124,7 +124,7 @@ void CasesCom::OnChangeCasesCount(int value) {
     for (int i = 0; i < int(boxes.size()); ++i) boxes[size_t(i)]->SetActive(i < value);
 }
 
-// ---------------------------------------------------------------- moves
+// ---------------------------------------------------------------- movement
 void CasesCom::MoveTo(Vector3 pos, Vector3 qua, float moveTime, float quaTime, AfterCB after) {
     move_.Kill(), turn_.Kill();
     move_ = Tweens::LocalMove(Object(), pos, moveTime).OnComplete({this, [this, qua, quaTime, after] {
@@ -204,10 +204,10 @@ void CasesCom::Store(bool isSeen) {
     if (DataStatic::isSceneChange()) return;
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {seafoodType_, GetCasePrice(), caseCount_, processType_, isSeen ? this : nullptr});
     OnStored();
-    if (isSeen && caseCount_ > 0) ShrinkAway();  // there was no room for these
+    if (isSeen && caseCount_ > 0) ShrinkAway();  // the warehouse had no space for these boxes, and has sold them
     else Mgr::resourcesMgr()->ReleasePrefab(this);
 }
-// The tutorial of orders waits for a number of them.
+// Count stored crates for the tutorial of orders, which waits for a number of them.
 void CasesCom::OnStored() {
     auto& tutorials = Service<ITutorials>();
     PlayerRecordModel& record = *DataStatic::playerRecord();
@@ -229,10 +229,10 @@ void CasesCom::Sell() {
     }});
 }
 
-// Nobody took it. While it falls it can still be tapped.
+// No machine took the crate. It can still be tapped while it falls.
 void CasesCom::FallOff() {
     LeaveSlot();
-    TurnTo({0, 90, 0}, 0.3f);  // lengthwise down the chute
+    TurnTo({0, 90, 0}, 0.3f);  // lengthwise, to fit into the chute
     canClick_ = true;
     UpdateTap();
     RestaurantModel* restaurant = Player().GetRestaurantModel();
@@ -261,7 +261,7 @@ void CasesCom::SetClickTimes(int value, bool isFloor) {
     UpdateTap();
 }
 
-// A crate without taps lets them through to the belt.
+// A crate without taps left must not block taps on the belt.
 void CasesCom::UpdateTap() {
     if (auto* box = Object()->Get<BoxCollider>()) box->SetEnabled(leftClickTimes_ > 0 && !isExhibit_ && (slot_ || canClick_));
 }
@@ -279,7 +279,7 @@ void CasesCom::OnClick() {
 void CasesCom::ClickFish() {
     if (isEndBelt_ || int(processType_) >= Player().GetMachineMaxClickLevel(seafoodType_)) return;
     Tweens::CompleteAll(Object());
-    if (Object()->IsGone()) return;  // it had only to arrive
+    if (Object()->IsGone()) return;  // completing its movement may have ended it
     Object()->SetLocalScale(Const::CASES_SIZE);
     Tweens::Punch(Object(), Tweens::Punched::Scale, Vector3(1), 0.3f, 4, 1).SetEase(Ease::InOutBack).OnComplete({this, [this] {
         Object()->SetLocalScale(Const::CASES_SIZE);
@@ -295,7 +295,7 @@ void CasesCom::RemoveEvents() {
     if (std::exchange(isClicked_, false)) EvtDispatcher::RemoveListener(Events::OnDestroyFishBubble, {this, &CasesCom::OnDestroyFishBubble});
 }
 
-// [crate's id, whether it was opened]
+// [instance id of the crate, whether it was opened]
 void CasesCom::OnDestroyFishBubble(const EventArgs& args) {
     if (args.Get<int>(0) != Object()->InstanceId()) return;
     RemoveEvents();
@@ -307,7 +307,7 @@ void CasesCom::OnOpened() {
     Player().AddProp(PropInfo::GetNew(int(ePropId::Salmon) + int(seafoodType_), 1), true);
 }
 
-// ---------------------------------------------------------------- its end
+// ---------------------------------------------------------------- end
 void CasesCom::ToReset() {
     search_.Stop(), move_.Kill(), turn_.Kill();
     EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {Object()->InstanceId(), false});
@@ -325,7 +325,7 @@ void CasesCom::OnDestroy() { EvtDispatcher::Trigger(Events::OnDestroyFishBubble,
 void CasesCom::ToRelease() {
     if (Object()->IsGone()) return;
     if (slot_) slot_->RemoveCase();
-    Object()->SetLocalScale(Vector3(1));  // it may have shrunk, and its look is used again
+    Object()->SetLocalScale(Vector3(1));  // the crate may have shrunk, and its look is used again
     CleanTrans();
     Object()->Destroy();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A crate of one seafood at one stage, with one or more boxes in it. It rides on belts, is carried and piled up, pays for taps, and
-// knows what becomes of it at a belt's end. The crate factory (ResourcesManager) makes and takes back all crates.
+// A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and piled up, pays for taps, and
+// decides what happens to it at the end of a belt. ResourcesManager makes all crates and takes them back.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
@@ -17,84 +17,84 @@ class CasesCom : public Component, public IOnClick {
 public:
     using AfterCB = Callback<void()>;
 
-    // ---- what it is
+    // ---- contents
     void InitData(SeafoodType seafood, ProcessType process, bool isCovered);
     virtual SeafoodType GetSeafoodType() const { return seafoodType_; }
     virtual ProcessType GetProcessType() const { return processType_; }
-    virtual bool IsSpecialCases() const { return false; }  // the treasure crate
+    virtual bool IsSpecialCases() const { return false; }  // true for the treasure crate
     bool IsCovered() const { return isCovered_; }
-    int CasesCount() const { return caseCount_; }  // boxes in it; all but raw crates show them
+    int CasesCount() const { return caseCount_; }  // boxes in the crate; only those of processed seafood are visible
     void SetCasesCount(int value);
     void RefreshCasesCount(int value);
     const BigInteger& CasePrice() const { return casePrice_; }  // of one box
     void SetCasesPrice(BigInteger value) { casePrice_ = std::move(value); }
-    virtual BigInteger GetCasePrice();  // with the selling manager's bonus
+    virtual BigInteger GetCasePrice();  // with the bonus of the selling manager
     void ChangeToCases(SeafoodType seafood, ProcessType process, bool changeCount);
-    void SetIsExhibit(bool index);  // stands in a shop: takes no taps
+    void SetIsExhibit(bool index);  // true: the crate is an exhibit in the market and takes no taps
     bool GetIsExhibit() const { return isExhibit_; }
 
-    // ---- its look
+    // ---- look
     void AddTrans(GameObject* model);
     void CleanTrans();
-    std::vector<GameObject*> Boxes() const;  // from below
+    std::vector<GameObject*> Boxes() const;  // from the lowest to the highest
     void ShrimpChange();
-    void AddMachineSpeedEvolEvents();  // covered crates follow their line's highest stage
+    void AddMachineSpeedEvolEvents();  // covered crates change their look with the highest step of their seafood's line
 
     // ---- on belts
-    EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // its slot
-    void SetPosTrans(EmptyCasesCom* slot);  // its slot does it
+    EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // the slot in which the crate rides, or null
+    void SetPosTrans(EmptyCasesCom* slot);  // only for the slot itself
     bool IsEndBelt() const { return isEndBelt_; }
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
-    // Looks for a free slot that passes this place, for as long as it takes.
-    static constexpr float RetryDelay = 0.4f;  // seconds, while its place is taken
+    // Waits for a free slot that passes this position, however long that takes.
+    static constexpr float RetryDelay = 0.4f;  // seconds between two attempts while the slot is taken
     virtual void WaitEnterBelt(IBelt* belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB = {});
     virtual void OnReachEnd();
 
-    // ---- moves within what carries it. A turn of (0, 0, 0) leaves it as it is turned.
+    // ---- movement, local to the parent. With a rotation of (0, 0, 0) the crate isn't turned.
     void MoveTo(Vector3 pos, AfterCB after) { MoveTo(pos, Vector3(0), std::move(after)); }
     void MoveTo(Vector3 pos, float time, AfterCB after) { MoveTo(pos, Vector3(0), time, std::move(after)); }
     void MoveTo(Vector3 pos, Vector3 qua, AfterCB after) { MoveTo(pos, qua, 0.2f, std::move(after)); }
     void MoveTo(Vector3 pos, Vector3 qua, float moveTime, AfterCB after) { MoveTo(pos, qua, moveTime, moveTime, std::move(after)); }
     virtual void MoveTo(Vector3 pos, Vector3 qua, float moveTime, float quaTime, AfterCB after);
     void MoveToImmediate(Vector3 pos, Vector3 qua, AfterCB after);
-    void TurnTo(Vector3 angles, float time);  // beside a move
+    void TurnTo(Vector3 angles, float time);  // can be used during a movement
 
     // ---- taps
     void SetClickTimes(int value, bool isFloor);
     int GetClickTimes() const { return leftClickTimes_; }
-    bool IsFloor() const { return isFloor_; }  // pays the low rate
+    bool IsFloor() const { return isFloor_; }  // its taps pay the lower rate
     void OnClick() override;
 
-    // ---- opened by taps. A bubble over it counts them and tells when they were enough; then it is a stage further.
+    // ---- opening by taps. The bubble above the crate counts the taps. After enough of them the crate is at the next processing step.
     void ClickFish();
-    bool Clicked() const { return isClicked_; }  // it listens to that bubble
+    bool Clicked() const { return isClicked_; }  // whether it listens to that bubble
     void AddEvents();
     void RemoveEvents();
 
-    void ToReset();    // as it came, free of whatever held it
-    void ToRelease();  // ask the crate factory instead
-    void ShrinkAway(AfterCB gone = {});  // and goes back to the crate factory
+    void ToReset();    // resets everything to its state at the beginning and leaves the slot
+    void ToRelease();  // call ResourcesManager::ReleasePrefab() instead
+    void ShrinkAway(AfterCB gone = {});  // then returns to ResourcesManager
     void OnDestroy() override;
 
 protected:
     virtual void Init();
     virtual void OnChangeCasesCount(int value);
-    virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // of those above the first
+    virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // local height of the boxes above the first
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual void OnOpened();
-    virtual bool IsStored() const;  // at the end belt's end; what isn't is sold
-    virtual bool RideIn(AfterCB after);  // to the warehouse, out of sight; false: its heaps lie in the open, right here
-    virtual void OnStored();             // it has arrived there
-    void LeaveSlot();  // and whatever carries it
+    virtual bool IsStored() const;  // whether the warehouse stores it at the end of the end belt; otherwise it is sold
+    virtual bool RideIn(AfterCB after);  // moves into the warehouse, out of sight; false: the heaps are here in the open
+    virtual void OnStored();             // called when the warehouse has the crate
+    void LeaveSlot();  // leaves the slot and the parent
     virtual void UpdateTap();
-    void GoOverEnd(bool isShortBelt, AfterCB after);  // to where sold crates leave; the starter harbour's second belt ends earlier
+    void GoOverEnd(bool isShortBelt, AfterCB after);  // moves to where sold crates disappear; the starter harbour's second belt ends earlier
 
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;
     bool isCovered_ = false, isEndBelt_ = false, canClick_ = false;
 
 private:
-    static constexpr int MaxBoxes = 8;  // shown
+    static constexpr int MaxBoxes = 8;  // more boxes aren't shown
     Routine LookForSlot(Ref<IBelt> belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB);
     void ToWarehouse();
     void Store(bool isSeen);

@@ -18,7 +18,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     if (!crane) return Log::Error("Not set carne object");
     wharf_ = wharf;
     crane_ = crane;
-    // The starter harbour's quay lies right beside the ship.
+    // In the starter harbour, the quay is right beside the ship.
     if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 30, overHopper_ = -171;
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
 }
@@ -31,7 +31,7 @@ void CraneCom::Catch(const EventArgs& args) {
     work_ = Unload();
 }
 
-// A crane at rest is one plain model, so that many of them cost little.
+// A resting crane is a single model, which is faster to draw. While it works, it has an object for each moving part.
 static GameObject* AddPart(GameObject* to, const char* name) {
     GameObject* part = GameObject::Create(name, to);
     part->Add<MovingPart>();
@@ -47,7 +47,7 @@ void CraneCom::TakeApart() {
     net_->SetActive(false);
     auto* net = net_->Add<Model>();
     net->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
-    for (int i = caught_ + 1;; ++i) {  // what it didn't bring isn't seen
+    for (int i = caught_ + 1;; ++i) {  // hide the fish that the ship didn't bring
         std::string fish = fmt::format("Fish{}", i);
         if (!net->File() || net->File()->FindPart(fish) < 0) break;
         AddPart(net_.Get(), fish.c_str())->SetActive(false);
@@ -55,7 +55,7 @@ void CraneCom::TakeApart() {
 }
 
 Routine CraneCom::Unload() {
-    Beat beat;  // its steps fit the ship's stay and the catch in the hopper
+    Beat beat;  // the steps must fit the ship's stay and the time at which the hopper gets the catch
     TakeApart();
     Swing(overShip_, 1);
     co_await beat.After(1);
@@ -64,7 +64,7 @@ Routine CraneCom::Unload() {
     net_->SetActive(true);
     net_->SetLocalScale(Vector3(0.3f));
     Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);
-    Lower(0.1f, 1.1f);  // above the cabin before the ship leaves
+    Lower(0.1f, 1.1f);  // higher than the ship's cabin before the ship leaves
     co_await beat.After(1.3f);
     Swing(overHopper_, 3.3f);
     co_await beat.After(3.3f);
@@ -80,7 +80,7 @@ Routine CraneCom::Unload() {
     rotor_->Destroy();
 }
 
-// What was in the net lies in the hopper from now on: it falls there.
+// The contents of the net fall into the hopper, which shows them from now on.
 void CraneCom::Drop() {
     constexpr float Depth = 2.6f, Fall = 0.35f;
     GameObject* net = net_.Get();
@@ -92,7 +92,7 @@ void CraneCom::Drop() {
 void CraneCom::Swing(float angle, float seconds) { Tweens::LocalRotate(rotor_.Get(), {0, angle, 0}, seconds).SetEase(Ease::InOutSine); }
 void CraneCom::Lower(float length, float seconds) { Tweens::Scale(wire_.Get(), {1, length, 1}, seconds).SetEase(Ease::InOutSine); }
 
-// The hook hangs on the wire, however long that is.
+// The hook stays at the end of the wire, whose length changes.
 void CraneCom::LateUpdate() {
     if (hook_) hook_->SetPosition(wire_->ToWorld(wireEnd_));
 }

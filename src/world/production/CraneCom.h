@@ -1,5 +1,5 @@
 #pragma once
-// Lifts the catch off a ship that has stopped at its wharf and swings it to the hopper.
+// The crane of a wharf. It lifts the catch off the ship and swings it to the hopper.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -21,10 +21,10 @@ private:
     void Swing(float angle, float seconds);
     void Lower(float length, float seconds);
     Ref<WharfModel> wharf_;
-    int caught_ = 0;  // fish to show in the net
+    int caught_ = 0;  // number of fish that the net shows
     Ref<GameObject> crane_;
-    Ref<GameObject> rotor_, wire_, hook_, net_;  // while it works
+    Ref<GameObject> rotor_, wire_, hook_, net_;  // exist only while the crane works
     Routine work_;
-    Vector3 wireEnd_{0, 0, 0};  // within the wire
+    Vector3 wireEnd_{0, 0, 0};  // local to the wire
     float overShip_ = -60, overHopper_ = -155;
 };

@@ -26,7 +26,7 @@ bool EmptyCasesCom::AddCase(CasesCom* cases, bool randomPos, float moveTime) {
     GameObject* crate = cases->Object();
     crate->SetParent(Object());
     crate->SetLocalScale(Vector3(1));
-    // Lengthwise on the belt, whichever way round needs the smaller turn.
+    // Turn the crate lengthwise to the belt, by the smaller of the two possible angles.
     float turn = std::round((crate->LocalAngles().y - 90) / 180) * 180 + 90;
     cases->MoveTo(randomPos ? Vector3(0, 0, Random::Shared().Range(-0.2f, 0.2f)) : Vector3(0), moveTime, {});
     cases->TurnTo({0, turn, 0}, moveTime);
@@ -67,12 +67,12 @@ void EmptyCasesCom::Place() {
     const Spline& way = *belt_->GetSpline();
     Object()->SetPosition(way.PointAt(position_));
     Vector3 ahead = way.DirectionAt(position_);
-    if (glm::distance(ahead, ahead_) < 1e-4f) return;  // only where the belt turns
+    if (glm::distance(ahead, ahead_) < 1e-4f) return;  // turn only in the belt's bends
     ahead_ = ahead;
     Object()->SetRotation(Math::LookRotation(ahead));
 }
 
-// The crate goes its own way from here. One that stayed would begin the belt anew.
+// The crate decides where it goes. One that doesn't leave the slot is removed, because the slot starts again at the beginning of the belt.
 void EmptyCasesCom::ReachEnd() {
     Place();
     currentCase_->OnReachEnd();

@@ -1,6 +1,6 @@
 #pragma once
-// A belt's slot: room for one crate, which rides along with it. The belt moves all its slots evenly; only those that carry
-// something are put where they are.
+// A slot of a belt, with space for one crate. The belt moves all its slots evenly. Only the objects of slots with a crate follow; those of
+// empty slots stay where they are.
 #include "data/records/ChapterInfo.h"
 #include "engine/scene/Object.h"
 
@@ -12,15 +12,15 @@ class EmptyCasesCom : public Component {
 public:
     void Init(SlotBelt& belt, int id, float position);
     int PosId() const { return posId_; }
-    float Position() const { return position_; }  // metres from the way's beginning
+    float Position() const { return position_; }  // metres from the beginning of the belt
 
-    // False, and nothing happens, when the slot is taken, the crate sits in another one or the scene is being left.
+    // Returns false without an effect if the slot is taken, the crate is in another slot, or the player is leaving the scene.
     bool AddCase(CasesCom* cases, bool randomPos, float moveTime);
-    CasesCom* RemoveCase();  // stays where it is until the taker moves it; none when there is none
+    CasesCom* RemoveCase();  // the crate stays where it is until the caller moves it; null if there is none
     CasesCom* GetCases() const { return currentCase_.Get(); }
     bool HaveCase() const { return bool(currentCase_); }
 
-    EmptyCaseInfo GetEmptyCaseInfo() const;  // what is saved of it
+    EmptyCaseInfo GetEmptyCaseInfo() const;  // the data to save
 
 private:
     friend class SlotBelt;
@@ -31,5 +31,5 @@ private:
     Ref<CasesCom> currentCase_;
     int posId_ = 0;
     float position_ = 0;
-    Vector3 ahead_{0, 0, 0};  // where it was last turned to
+    Vector3 ahead_{0, 0, 0};  // the direction to which the object was last turned
 };

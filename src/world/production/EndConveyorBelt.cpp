@@ -34,10 +34,10 @@ float EndConveyorBelt::PositionOf(int line) const {
     const auto& places = Const::ENDBELT_IN_POS(DataStatic::player()->GetCurrentChapterUseIndex());
     return places[size_t(std::clamp(line, 0, int(places.size()) - 1))];
 }
-// Only those of the starter chapter.
+// True only in the starter harbour.
 bool EndConveyorBelt::IsBesideMainBelts() const { return DataStatic::player()->GetCurrentChapterUseIndex() == 0; }
 
-// The belts of one room share its record, one after the other.
+// The end belts of a room share its record, one after the other.
 std::vector<EmptyCaseInfo> EndConveyorBelt::SavedCases() {
     const auto& all = room_->GetEndEmptyCasesInfos();
     return {all.begin() + ptrdiff_t(std::min(firstRecord_, all.size())), all.end()};
@@ -48,7 +48,7 @@ void EndConveyorBelt::StoreCases(std::vector<EmptyCaseInfo> cases) {
     std::copy(cases.begin(), cases.end(), all.begin() + ptrdiff_t(firstRecord_));
 }
 
-// [seafood, stage, place, boxes, taps left] of what a main belt has let go: a new crate takes its place.
+// [seafood, processing step, position, boxes, taps left] of a crate at the end of a main belt. A new crate replaces it.
 void EndConveyorBelt::OnBeforeBoxMoveEnd(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(0);
     if (!ExpansionMethod::Contain(accessSeafoodType_, seafood)) return;
@@ -64,7 +64,7 @@ void EndConveyorBelt::OnBeforeBoxMoveEnd(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnTutorialCasesClose);
 }
 
-// [stage, the treasure crate, its wharf]
+// [processing step, treasure crate, its wharf]
 void EndConveyorBelt::OnBeforeSpecialBoxMoveEnd(const EventArgs& args) {
     auto* wharf = args.Get<WharfModel*>(2);
     auto* cases = args.Get<CasesCom*>(1);

@@ -1,5 +1,5 @@
 #pragma once
-// A room's belt for finished goods. It takes over what the main belts hand on and carries it to the warehouse, or away for money.
+// A room's belt for finished crates. It gets them from the main belts and carries them to the warehouse, or to where they are sold.
 #include "core/Kinds.h"
 #include "world/production/SlotBelt.h"
 
@@ -9,9 +9,9 @@ class EndConveyorBelt : public SlotBelt {
     REFLECTED
 public:
     using SlotBelt::Init;
-    // The room's belts share one record: this one's begins after those of the belts before it.
+    // The end belts of a room share one record. This belt's crates begin at firstRecord, after those of the belts before it.
     void Init(RoomModel* room, int beltId, size_t firstRecord = 0);
-    int SubBeltId() const { return subBeltId_; }  // among the room's end belts
+    int SubBeltId() const { return subBeltId_; }  // number of this belt among the room's end belts, from 0
     const std::vector<SeafoodType>& AccessSeafoodType() const { return accessSeafoodType_; }
     CasesCom* tutorialCasesCom() const { return tutorialCase_.Get(); }
 
@@ -21,15 +21,15 @@ protected:
     void StoreCases(std::vector<EmptyCaseInfo> cases) override;
     virtual void UpdateBeltSpeed();
     virtual void OnBeforeBoxMoveEnd(const EventArgs& args);
-    virtual bool IsCovered(SeafoodType seafood, ProcessType stage) const;  // it leaves in a closed crate
-    virtual float PositionOf(int line) const;                              // where a line's crates come on
-    virtual bool IsBesideMainBelts() const;                                // else crates slide over to it
+    virtual bool IsCovered(SeafoodType seafood, ProcessType stage) const;  // whether the crate is closed on this belt
+    virtual float PositionOf(int line) const;                              // where the crates of a line enter, in metres along the belt
+    virtual bool IsBesideMainBelts() const;                                // false: crates first slide over to the end belt
 
 private:
     void OnBeforeSpecialBoxMoveEnd(const EventArgs& args);
     void TakeOver(CasesCom& cases, int line, float slide, float time);
     Ref<RoomModel> room_;
-    std::vector<SeafoodType> accessSeafoodType_;  // those of the room's wharves unless the scene names others
+    std::vector<SeafoodType> accessSeafoodType_;  // the seafoods of the room's wharves, unless the scene names others
     float mutifloat_ = 1;
     int subBeltId_ = 0;
     size_t firstRecord_ = 0;

@@ -41,14 +41,15 @@ std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
     return incomes;
 }
 
-// A trolley for each ship fetches one box a round.
+// Boxes a minute that a ship's trolley brings. It fetches one box in each round.
 static double BoxesPerMinute(int useIndex) {
-    static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;  // metres of its rail, and seconds at both ends
+    // Rounds: length of the rail in metres; Hooks: seconds for lifting and putting down.
+    static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;
     return 60 / (Rounds[std::clamp(useIndex, 1, 3) - 1] / double(RestaurantRawMachineCom::Speed) + Hooks);
 }
 
 FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
-    constexpr double Overflow = 5;  // times its price, for what finds no room
+    constexpr double Overflow = 5;  // factor on the price of crates for which the warehouse has no space
     PlayerModel& player = Player();
     SeafoodType kind = ship.GetGenerateSeafoodType();
     Line line = player.GetAllUnlockMachine();
@@ -74,7 +75,7 @@ FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
     return yield;
 }
 
-// A heap from which porters take now and then counts as full until a good part of it has gone.
+// A full heap still counts as full when porters have taken a few crates, until only 40 are left.
 bool FactoryIncome::IsFull(SeafoodType kind) {
     constexpr int Emptied = 40;
     int crates = Player().GetWarehouseModel()->GetWarehouseCount(kind, ProcessType::Raw);
@@ -95,11 +96,11 @@ BigInteger FactoryIncome::PerMinute() {
     return BigInteger(running > 0 ? running : all);
 }
 
-// ---------------------------------------------------------------- a machine among those of its line
+// ---------------------------------------------------------------- a machine and the others of its line
 namespace {
 struct Company {
-    FactoryIncome::Line line;  // those that stand, and itself
-    size_t place = 0;          // its own
+    FactoryIncome::Line line;  // the unlocked machines, and the machine itself
+    size_t place = 0;          // its position in `line`
 };
 Company CompanyOf(MachineModel& machine) {
     Company company;
@@ -115,10 +116,10 @@ Company CompanyOf(MachineModel& machine) {
     return company;
 }
 
-constexpr double Chance = 0.03;  // of a line's income: by so much machines fare better or worse without a reason
+constexpr double Chance = 0.03;  // share of a line's income; smaller differences are noise
 double Sum(const std::vector<double>& incomes) { return std::accumulate(incomes.begin(), incomes.end(), 0.0); }
 
-// The machine as it will be.
+// A copy of the machine after its next upgrade.
 struct Raised {
     Raised(MachineModel& machine, OperationType type) : record(machine.Record()) {
         ++(type == OperationType::InCome ? record.lv : record.speedLv);
@@ -141,7 +142,8 @@ BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType t
     line[place] = raised.model.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
     double all = Sum(now), more = Sum(then) - all, alone = then[place] - now[place];
-    // The village's full warehouse pays more for further crates than the line loses by them.
+    // In the Christmas village, count only the machine's own income: its full warehouse pays more for additional crates than the line loses
+    // through them.
     if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
     if (std::abs(more - alone) < Chance * all) more = alone;
     return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));

@@ -45,7 +45,7 @@ void FactoryRooms::PointAt(ProcessingMachineCom* machine) {
     BubbleInfo info;
     info.Id = machine ? machine->machineModel()->GetMachineId() : -1;
     info.target = machine ? machine->Object() : nullptr;
-    info.offset = {2.8f, 0, 0};  // beside it
+    info.offset = {2.8f, 0, 0};  // beside the machine
     info.Scale = 0.8f;
     EvtDispatcher::Trigger(Events::UpdateMachineArrowBubble, {&info});
 }

@@ -21,10 +21,10 @@
 
 FIELDS_OF(FishGeneratorMachineCom, BaseObjCom)
 
-// Counted over all ships since the game was started.
+// Counts over all ships since the game was started.
 struct ShipLuck {
-    int ships = 0;          // every fifth one brings luck
-    int turnsWithout = 0;   // lucky ships without a special crate
+    int ships = 0;          // every fifth ship is lucky
+    int turnsWithout = 0;   // lucky ships without a crate that pays for taps
 };
 static ShipLuck& Luck() { return Context::Of<ShipLuck>(); }
 void FishGeneratorMachineCom::SetSpecialCount() { Luck().turnsWithout = SpecialTurns; }
@@ -36,7 +36,7 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
     gap_ = TimeCounter(wharf->GetCurrentFishSpeed(wharf->GetFishAmount()), 0);
     isHarbour_ = wharf->GetGameType() == GameType::Normal;
     hasBegun_ = !isHarbour_;
-    // Who comes back finds his crates on the belt, and the next ones don't wait for a ship.
+    // If the saved belt has crates, the hopper is full at the start, so that the next crates don't have to wait for a ship.
     bool goesOn = std::ranges::any_of(belt->Slots(), [](const auto& slot) { return slot->HaveCase(); });
     if (goesOn && Service<ITutorials>().HasFinishNewerTutorial()) {
         leftFish_ = wharf->GetFishAmount();
@@ -45,7 +45,7 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &FishGeneratorMachineCom::OnShipStop}, false);
 }
 
-// ---------------------------------------------------------------- what comes
+// ---------------------------------------------------------------- catch
 // [ship, fish, ...]
 void FishGeneratorMachineCom::OnShipStop(const EventArgs& args) {
     if (args.Get<int>(0) != int(wharf_->GetWharfIndex())) return;
@@ -74,7 +74,7 @@ void FishGeneratorMachineCom::ShowStock() {
     if (heap_) heap_->SetCount(leftFish_);
 }
 
-// ---------------------------------------------------------------- what goes
+// ---------------------------------------------------------------- crates
 void FishGeneratorMachineCom::Update() {
     if (!wharf_ || DataStatic::isSceneChange()) return;
     BaseObjCom::Update();
@@ -85,11 +85,11 @@ void FishGeneratorMachineCom::Update() {
         return;
     }
     if (belt_->IsMoving()) gap_.Step(Clock::Delta() * Player().GetAnimSpeed());
-    // A new player's first crate comes when he is shown the belt; everybody else has one waiting.
+    // In the tutorial the first crate comes when the belt is explained. Otherwise one is there at the start.
     if (!hasBegun_) {
         if (!Service<ITutorials>().HasFinishConveyorTutorial()) return;
     } else {
-        // One that can't get onto the belt doesn't hold up the others for ever.
+        // A crate that can't enter the belt must not block the others for ever.
         if (gap_.CurrentTime() >= 20 * gap_.MaxTime()) canGenerate_ = true;
         if (!canGenerate_ || leftFish_ < 1 || !gap_.IsFinish()) return;
     }
@@ -107,7 +107,7 @@ void FishGeneratorMachineCom::GenerateFish() {
     canGenerate_ = false;
     cases->Object()->SetPosition(Need<GameObject>(Object(), "GeneratePos")->Position());
     cases->Object()->SetLocalAngles({0, Random::Shared().Range(60.0f, 120.0f), 0});
-    // It slides out of the hopper.
+    // The crate grows out of the hopper.
     if (GameObject* look = cases->Object()->Child(0)) Tweens::Scale(look, Vector3(0.1f), 0.2f).SetFrom().SetEase(Ease::OutQuad);
     cases->WaitEnterBelt(belt_.Get(), 0, false, 0.5f, true, {this, [this] { canGenerate_ = true; }});
     MakeSpecial(*cases);
@@ -115,7 +115,7 @@ void FishGeneratorMachineCom::GenerateFish() {
     tutorialFish_ = cases;
 }
 
-// A lucky ship has a few crates that pay for taps; after some without any, one has nothing else.
+// A lucky ship brings a few crates that pay for taps. After more than SpecialTurns lucky ships without any, all crates of one ship do.
 void FishGeneratorMachineCom::MakeSpecial(CasesCom& cases) {
     if (specialLeft_ < 1) {
         isAllSpecial_ = false;

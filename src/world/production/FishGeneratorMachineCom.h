@@ -1,5 +1,5 @@
 #pragma once
-// Keeps what a wharf's ship has landed, and puts it onto the main belt, one raw crate after another, as long as the belt moves.
+// The hopper of a wharf. It stores the catch of the ship and puts it onto the main belt, one raw crate after another, while the belt moves.
 // Now and then a ship brings crates that pay for taps.
 #include "core/TimeCounter.h"
 #include "world/production/BaseObjCom.h"
@@ -15,15 +15,15 @@ class FishGeneratorMachineCom : public BaseObjCom {
     REFLECTED
 public:
     static constexpr int MaxFish = 30;
-    static constexpr float UnloadTime = 7.3f;  // from the ship's stop until its catch is here
-    static constexpr int CratesInARow = 6;       // then it rests for so many seconds
+    static constexpr float UnloadTime = 7.3f;  // seconds from the ship's stop until the hopper has its catch
+    static constexpr int CratesInARow = 6;       // after so many crates the hopper pauses for Rest seconds
     static constexpr float Rest = 2;
 
     void Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile);
-    void AddGenerateTime(int fish);  // a ship's catch has come
+    void AddGenerateTime(int fish);  // adds the catch of a ship
     int LeftFish() const { return leftFish_; }
-    static void SetSpecialCount();   // the next special ship brings nothing else
-    CasesCom* tutorialFish() const { return tutorialFish_.Get(); }  // the first crate that a new player sees
+    static void SetSpecialCount();   // the next lucky ship brings only crates that pay for taps
+    CasesCom* tutorialFish() const { return tutorialFish_.Get(); }  // the first crate, which the tutorial shows
     void Update() override;
 
 private:
@@ -38,8 +38,8 @@ private:
     Ref<FishObj> heap_;
     Ref<CasesCom> tutorialFish_;
     Routine landing_;
-    TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: between two crates
+    TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: time between two crates
     int leftFish_ = 0, specialLeft_ = 0;
     bool canGenerate_ = true, hasBegun_ = false, isSpecialTurn_ = false, isAllSpecial_ = false;
-    bool isHarbour_ = true;  // whose ships bring luck, and whose players find a first crate waiting
+    bool isHarbour_ = true;  // only the harbour's ships bring lucky crates, and only there a first crate waits for the player
 };

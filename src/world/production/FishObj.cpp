@@ -16,7 +16,7 @@ void FishObj::Init(SeafoodType type, int capacity) {
     count_ = 0;
 }
 
-// The belt may take the next one at once: that's no reason for a sign to flash up.
+// The sign appears after a second, because the belt may take a crate immediately.
 void FishObj::ShowFull(GameObject& sign, bool on) {
     constexpr float Patience = 1;
     if (sign.ActiveSelf() == on) return;
@@ -27,7 +27,7 @@ void FishObj::ShowFull(GameObject& sign, bool on) {
     Tweens::Scale(&sign, 1, 0.25f).SetEase(Ease::OutBack).SetDelay(Patience);
 }
 
-// They spread from the middle, where the net lets them fall, and that's where the last ones lie.
+// The pile grows from the middle, where the net drops the fish, and shrinks to it.
 void FishObj::SetCount(int count) {
     constexpr Vector3 Min{0.4f, 0.05f, 0.4f};
     count = std::clamp(count, 0, capacity_);

@@ -1,5 +1,5 @@
 #pragma once
-// The landed fish of a wharf, in its hopper: the more there are, the higher they lie. A sign stands over it while no more fit in.
+// The fish in the hopper of a wharf: the more there are, the higher the pile. A sign is shown above it while the hopper is full.
 #include "engine/scene/Object.h"
 
 enum class SeafoodType;
@@ -7,7 +7,7 @@ enum class SeafoodType;
 class FishObj : public Component {
     REFLECTED
 public:
-    void Init(SeafoodType type, int capacity);  // so many fill it
+    void Init(SeafoodType type, int capacity);  // `capacity`: number of fish that fill it
     void SetCount(int count);
 
 private:

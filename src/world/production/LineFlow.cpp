@@ -12,18 +12,19 @@
 #include "world/production/FishGeneratorMachineCom.h"
 #include "world/production/MainConveyorBeltCom.h"
 
-// ---------------------------------------------------------------- as the scenes lay it out, in metres
-static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;  // of a machine's worker, and his ways
+// ---------------------------------------------------------------- distances in the scenes, in metres
+// WorkerPace: metres a second; the others: distances that a machine's worker walks.
+static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;
 
 struct SeaWay {
-    double usual, far, parking;  // fast ships go far
+    double usual, far, parking;  // routes to the sea; fast ships take `far`
 };
 static SeaWay WayOf(int useIndex, int line) {
     static constexpr SeaWay Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};
     return useIndex > 0 ? Pier : line == 0 ? Salmon : Scallop;
 }
 
-// From one landing to the next, in quarters of a second: ships that hardly differ share a round.
+// Seconds from one catch to the next, rounded to quarters, so that ships with almost the same speed share a simulation.
 static double Voyage(WharfModel& ship) {
     constexpr double Turn = 0.4;
     constexpr int VillageLook = 2;
@@ -37,8 +38,8 @@ static double Voyage(WharfModel& ship) {
     return std::round(seconds * 4) / 4;
 }
 
-// A tap for every five seconds keeps a belt running, and gives it a short rush. The village's run by themselves. A speed-up drives what
-// taps drive as fast as what runs by itself.
+// A tap every five seconds keeps a belt running and gives it a short rush each time. Belts of the Christmas village run automatically.
+// During a speed-up, belts that run by taps are as fast as automatic ones.
 static double SlotTime(WharfModel& ship) {
     constexpr double Pitch = 1.75, Rush = BeltEnergeSystem::ShortRush / MainConveyorBeltCom::EnergyOfTap, VillageTransport = 1.2;
     PlayerModel& player = *DataStatic::player();
@@ -55,16 +56,16 @@ LineFlow LineFlow::Of(WharfModel& ship) {
 }
 void LineFlow::Add(MachineModel& machine) { posts.push_back({double(machine.GetCurrentSpeed()), machine.GetNeedFishCount()}); }
 
-// ---------------------------------------------------------------- the round
+// ---------------------------------------------------------------- simulation
 using Take = GetItemState;
 using Put = PutItemState;
 using Hopper = FishGeneratorMachineCom;
 
-// When the places with a crate pass the belt's beginning.
+// Times at which slots with a crate pass the beginning of the belt.
 std::vector<double> LineFlow::Crates() const {
     std::vector<double> places;
     int stock = 0, made = 0;
-    double now = 0, landing = 0, last = -1;  // last: the place that was taken last
+    double now = 0, landing = 0, last = -1;  // last: number of the last slot that was taken
     while (now < Watched) {
         for (; landing <= now; landing += voyage)
             if (stock < Hopper::MaxFish) stock = std::min(stock + fish, Hopper::MaxFish);
@@ -73,7 +74,7 @@ std::vector<double> LineFlow::Crates() const {
             continue;
         }
         --stock;
-        double enters = now;  // a crate looks for its place again and again
+        double enters = now;  // the crate tries again until a slot is free
         while (std::floor(enters / slot) <= last) enters += CasesCom::RetryDelay;
         last = std::floor(enters / slot);
         places.push_back(last * slot);
@@ -83,7 +84,7 @@ std::vector<double> LineFlow::Crates() const {
     return places;
 }
 
-// From 0 to 1, evenly spread and without a pattern that fish could follow.
+// Numbers from 0 to 1, evenly spread, without a pattern that the crates could follow.
 static double Uneven(int round) {
     constexpr double GoldenRatio = 0.6180339887;
     return std::fmod(round * GoldenRatio, 1);
@@ -94,13 +95,13 @@ std::vector<double> LineFlow::Play() const {
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
     const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::LetGo;
     const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::LetGo + ToPost / walk + Put::TurnToPost;
-    constexpr double Drift = 1.6;  // seconds at most: who keeps perfect time gets all fish or none, and nobody does
+    constexpr double Drift = 1.6;  // seconds at most; a worker with exactly the same time in each cycle would get either all crates or none
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
         double ready = 0;
         int got = 0, done = 0, rounds = 0;
         for (double crate : passing) {
-            // It can be reached while its place is the nearest one.
+            // The worker can reach a crate while its slot is the nearest one.
             if (ready > crate + slot / 2) {
                 left.push_back(crate);
                 continue;

@@ -1,6 +1,6 @@
 #pragma once
-// What a line of the factory makes while somebody keeps its belt running: fish come by the shipload and ride past the machines,
-// and each machine's worker takes what he has time for. It is the scene's own round, from the scene's own times, without the scene.
+// Simulates a line of the factory whose belt is kept running: ships bring fish, the crates ride past the machines, and each machine's
+// worker takes those that they have time for. It uses the same times as the components of the scene, but needs no scene.
 #include <compare>
 #include <map>
 #include <vector>
@@ -10,29 +10,29 @@ class WharfModel;
 
 struct LineFlow {
     struct Post {
-        double cycle;  // seconds that the machine itself works
-        int crates;    // a batch
+        double cycle;  // seconds for which the machine itself works
+        int crates;    // crates in a batch
         auto operator<=>(const Post&) const = default;
     };
-    int fish = 0;       // a voyage
-    double voyage = 0;  // seconds from one landing to the next
-    double gap = 0;     // seconds that the hopper takes for a crate, at least
-    double slot = 0;    // seconds until the next place on the belt comes by
-    double pace = 1;    // of those who walk: 2 with a speed-up
-    std::vector<Post> posts;  // in the order in which fish pass them
+    int fish = 0;       // fish of one trip
+    double voyage = 0;  // seconds from one catch to the next
+    double gap = 0;     // least seconds between two crates from the hopper
+    double slot = 0;    // seconds from one slot of the belt to the next
+    double pace = 1;    // factor for the speed of workers: 2 during a speed-up
+    std::vector<Post> posts;  // machines in the order in which crates pass them
     auto operator<=>(const LineFlow&) const = default;
 
-    static LineFlow Of(WharfModel& ship);  // with this ship and its belt, as they are now, and no machine yet
+    static LineFlow Of(WharfModel& ship);  // with the current values of this ship and its belt, and no machines yet
     void Add(MachineModel& machine);
 
-    // Of each machine. It plays an hour with whole seconds and reads what lies between two of them off the line between; what it
-    // has played it knows.
+    // Cycles a minute of each machine. It simulates an hour for the two nearest whole numbers of seconds of each cycle, and interpolates
+    // between the results. `known` keeps all results.
     using Known = std::map<LineFlow, std::vector<double>>;
     std::vector<double> CyclesPerMinute(Known& known) const;
     double Left(const std::vector<double>& cyclesPerMinute) const;  // raw crates a minute that no machine takes
 
 private:
-    static constexpr double Watched = 3900, Begin = 300;  // seconds: so long it is played, and from then on it counts
+    static constexpr double Watched = 3900, Begin = 300;  // seconds that are simulated, and the time from which cycles count
     std::vector<double> Play() const;
     std::vector<double> Crates() const;
 };

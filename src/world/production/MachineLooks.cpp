@@ -2,7 +2,7 @@
 
 namespace {
 constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0}, BehindTheLobster{0, 2.2f, 1.1f};
-// Where it burns: on the food, on a grill's coals, on a fish's back or over its two chimneys, over an octopus's hat.
+// Positions of fire: on a grill's coals, on the back of a fish, above its two chimneys, above the hat of an octopus.
 constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
@@ -18,19 +18,19 @@ constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
 constexpr WorkStep Takes(const char* tool, float at) { return {WorkStep::RightHand, tool, at}; }
 constexpr WorkStep PutsAway(float at) { return Takes("", at); }
 
-// What the machine does alone, he waits for in his own way.
+// While a machine works alone, its worker waits in a way that suits it.
 const std::vector<WorkStep> looks[][3] = {
-    {   // salmon: cut; cut and seasoned; a show in three acts
+    {   // salmon: cut; cut and seasoned; a show in three parts
         {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f), Ends(0.8f), Does("press", "", 0.8f)},
         {Does("cut", Knife), Chips(), Lies("half", 0.22f), Lies("cut", 0.45f), Ends(0.6f), Does("shake", Ladle, 0.6f), Does("press", "", 0.75f)},
         {Runs("feed"), Does("press"), Runs("work", 0.25f), Does("juggle", Knife, 0.25f), Chips(0.25f), Lies("half", 0.4f), Lies("cut", 0.6f), Runs("serve", 0.75f), Ends(0.75f), Does("show", "", 0.75f)},
     },
-    {   // scallop: rinsed; broken out of the ice; steamed by itself
+    {   // scallop: rinsed; broken out of the ice; steamed by the machine alone
         {Does("stir", Ladle), Water(0.1f), Lies("cut", 0.6f), Ends(0.9f)},
         {Lies("ice"), Does("hammer", Mallet), Runs("crack", 0.4f), Runs("work", 0.5f), Does("stir", "", 0.5f), Takes(Tongs, 0.57f), Steam(0.57f)},
         {Steam(), Does("read", List), Lies("cut", 0.6f)},
     },
-    {   // sea bass: grilled by itself; with a torch; by itself
+    {   // sea bass: grilled by the machine alone; with a torch; by the machine alone
         {Fire(Back), Does("think"), Lies("cut", 0.6f)},
         {Does("torch", Torch), Runs("flare", 0.3f), Runs("work", 0.5f), Lies("cut", 0.6f)},
         {Fire(Chimneys), Does("read", List), Lies("cut", 0.5f)},
@@ -45,7 +45,7 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("stir", Tongs), Steam(), Lies("cut", 0.6f)},
         {Does("juggle"), Lies("cut", 0.3f), Steam(0.3f), Does("stir", Ladle, 0.6f)},
     },
-    {   // lobster: boiled; baked; by itself, and the window glows
+    {   // lobster: boiled; baked; by the machine alone, with a glowing window
         {Does("stir", Tongs), Steam(0, BehindTheLobster), Lies("cut", 0.7f)},
         {Does("torch", Torch), Fire(Board), Lies("cut", 0.6f)},
         {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f, BehindTheLobster), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},
@@ -55,17 +55,17 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("press"), Steam(), Lies("cut", 0.5f)},
         {Does("hammer", Mallet), Lies("cut", 0.4f), Steam(0.4f), Does("press", "", 0.7f)},
     },
-    {   // octopus: stirred, and taken out with tongs; grilled; thrown about
+    {   // octopus: stirred and taken out with tongs; grilled; juggled
         {Does("stir", Ladle), Water(), PutsAway(0.5f), Takes(Tongs, 0.57f), Lies("cut", 0.57f)},
         {Does("fan", Fan), Fire(Hat), Lies("cut", 0.6f)},
         {Does("juggle", Tongs), Steam(0, Hat), Lies("cut", 0.5f)},
     },
-    {   // eel: grilled; cut, then grilled; finished with the torch
+    {   // eel: grilled; cut, then grilled; finished with a torch
         {Does("fan", Fan), Fire(Coals), Lies("cut", 0.6f)},
         {Does("cut", Knife), Chips(), Lies("cut", 0.4f), Fire(Coals, 0.5f), Does("fan", Fan, 0.5f)},
         {Does("torch", Torch), Fire(Coals), Lies("cut", 0.5f), Does("show", "", 0.8f)},
     },
-    // The village's: mussels, squid, cod
+    // the Christmas village's mussels, squid and cod
     {
         {Does("stir", Ladle), Water(), Lies("cut", 0.6f)},
         {Does("stir", Ladle), Steam(), Lies("cut", 0.5f), Does("press", "", 0.7f)},
@@ -83,7 +83,7 @@ const std::vector<WorkStep> looks[][3] = {
     },
 };
 
-// The salmon's first looks: he takes his time, and holds the fish with tongs.
+// The salmon machine's first looks with a manager, who cuts slowly and holds the fish with tongs.
 const std::vector<WorkStep> masterCut = {
     Does("cut", Knife), Chips(), Lies("half", 0.2f), {WorkStep::LeftHand, Tongs, 0.3f}, Lies("cut", 0.94f), {WorkStep::Crate, "", 0.98f},
 };

@@ -1,5 +1,5 @@
 #pragma once
-// How a cycle looks at each kind of machine: a few steps, each at its part of the cycle. Nothing of this takes part in the rules.
+// What is shown during the cycle of each kind of machine: a few steps, each at a share of the cycle. It has no effect on the rules.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -7,21 +7,21 @@
 
 struct WorkStep {
     enum Kind {
-        Worker,   // plays a clip, again and again, with a tool in his hand
-        Machine,  // plays one of its own clips
-        Food,     // lies on the board: the catch, "cut", or "ice" around it
-        Effect,   // flies from now on; "" ends it
-        RightHand,  // he holds this from now on, and goes on with what he does; "" puts it away
+        Worker,   // the worker repeats a clip, with a tool in the hand
+        Machine,  // the machine plays one of its own clips
+        Food,     // what is on the board: "" for the whole catch, "cut", or "ice" for the catch in ice
+        Effect,   // starts an effect; "" ends it
+        RightHand,  // puts a tool into the hand without changing the worker's clip; "" removes it
         LeftHand,
-        Crate,    // what was made stands there, shortly before the end unless this says when
+        Crate,    // the finished crate appears; without this step, shortly before the end
     } kind;
     const char* what;
     float at = 0;
     const char* tool = "";
-    Vector3 place{0, 0, 0};  // of the effect, within the machine
+    Vector3 place{0, 0, 0};  // of the effect, local to the machine
 };
 
 Vector3 OverTheGrill();
-// Appearance levels 1 to 6; a machine changes its ways in three steps. A manager has ways of his own at some.
-// No step is needed for the catch that lies on the board as the cycle begins, nor for the crate that stands there in the end.
+// The steps for appearance levels 1 to 6. A machine's way of working changes with every second level; for some levels a manager has a
+// different one. The catch is on the board at the beginning, and the finished crate appears at the end, without a step for them.
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

@@ -14,9 +14,9 @@
 FIELDS_OF(MachineWorkCom, Component)
 FIELDS_OF(MachineAnimEventsCom, Component)
 
-static constexpr float Served = 0.94f;  // part of the cycle after which the finished crate stands there
+static constexpr float Served = 0.94f;  // share of the cycle after which the finished crate is shown
 
-// Whole rounds of a clip, at about its usual pace.
+// Plays a clip so that whole repetitions take `seconds`, at about its usual speed.
 static void PlayFor(ClipPlayer* clips, const char* clip, float seconds) {
     float length = clips ? clips->Length(clip) : 0;
     if (length > 0 && seconds > 0) clips->Play(clip, std::max(1.0f, std::round(seconds / length)) * length / seconds, 0.2f);
@@ -45,7 +45,7 @@ void MachineWorkCom::End() {
     if (look_) ChangeGlassColor(false);
 }
 
-// Each step lasts until the next one of its kind. What is due while he still holds the catch waits for it.
+// Each step lasts until the next one of its kind. Steps that begin while the worker still holds the catch are delayed until it is on the board.
 Routine MachineWorkCom::Run(std::vector<WorkStep> steps, float held) {
     if (held > 0) {
         co_await Seconds(held * seconds_);
@@ -83,15 +83,15 @@ void MachineWorkCom::Show(const WorkStep& step, float seconds) {
     }
 }
 
-// A tool that hangs on the machine is gone from there while he works with it.
+// Hides a tool that hangs on the machine while the worker uses it.
 void MachineWorkCom::TakeDown(const char* tool) {
     if (hung_) hung_->SetActive(true);
     hung_ = look_ && *tool ? look_->Find(tool) : nullptr;
     if (hung_) hung_->SetActive(false);
 }
 
-// ---------------------------------------------------------------- the board
-// Whoever works at the machine stands before it.
+// ---------------------------------------------------------------- board
+// The board is in front of the worker's place at the machine.
 Vector3 MachineWorkCom::Board() const { return look_->Find("workPos")->LocalPosition() + Vector3(0, 0.76f, 0.95f); }
 
 static void Pop(GameObject* thing) {
@@ -111,7 +111,7 @@ void MachineWorkCom::Lay(const std::string& state) {
     Pop(food_.Get());
 }
 
-// It is the crate itself; the worker takes it from there.
+// Shows the finished crate itself, which the worker takes from there.
 void MachineWorkCom::Serve() {
     food_->SetActive(false);
     if (!made_ || !look_) return;
@@ -120,8 +120,8 @@ void MachineWorkCom::Serve() {
     Pop(made_->Object());
 }
 
-// ---------------------------------------------------------------- what flies and glows
-// Each is built once and waits for its next turn.
+// ---------------------------------------------------------------- effects
+// Each effect is built once and used again.
 Particles* MachineWorkCom::Effect(const std::string& name, Vector3 place) {
     if (name.empty()) return nullptr;
     GameObject* effect = Object()->Find(name);

@@ -1,6 +1,6 @@
 #pragma once
-// Shows a machine's cycle: food on the board before it that changes with the work, what the worker does and holds, what flies, and the
-// machine's own clips. What was made lies on the board until the worker takes it. The rules don't wait for any of this.
+// Shows a machine's cycle: food on the board that changes with the work, the worker's movements and tools, effects, and the machine's own
+// clips. The finished crate is on the board until the worker takes it. The rules don't depend on any of this.
 #include "engine/anim/ClipPlayer.h"
 #include "world/production/MachineLooks.h"
 
@@ -12,22 +12,22 @@ class MachineWorkCom : public Component {
     REFLECTED
 public:
     struct Cycle {
-        GameObject* look;  // the model that stands there now
+        GameObject* look;  // the machine's current model
         SeafoodType seafood;
         int appearanceLevel;
         float seconds;
         WorkerBaseCom* worker;
-        CasesCom* made;    // shows shortly before the end
+        CasesCom* made;    // the finished crate, which is shown shortly before the end
         bool isManager;
-        float held = 0;  // seconds until the worker lays the catch on the board
+        float held = 0;  // seconds until the worker puts the catch on the board
     };
     void Begin(const Cycle& cycle);
-    void End();  // also of one that is cut short
+    void End();  // also ends a cycle early
 
-    // What the machine's clips tell of.
-    void IceBreak();                  // the catch lies free
-    void PlayFire();                  // one lick of flame
-    void ChangeGlassColor(bool put);  // the oven's window glows, or is dark again
+    // Called by events of the machine's clips.
+    void IceBreak();                  // the ice around the catch breaks
+    void PlayFire();                  // a short flame
+    void ChangeGlassColor(bool put);  // true: the oven's window glows
 
 private:
     Routine Run(std::vector<WorkStep> steps, float held);
@@ -36,7 +36,7 @@ private:
     void TakeDown(const char* tool);
     void Serve();
     Particles* Effect(const std::string& name, Vector3 place);
-    Routine Puff(std::string effect, Vector3 place);  // for a moment
+    Routine Puff(std::string effect, Vector3 place);  // runs an effect for 0.4 seconds
     Vector3 Board() const;
 
     Ref<GameObject> look_, food_, hung_;
@@ -44,11 +44,11 @@ private:
     Ref<CasesCom> made_;
     Ref<Particles> flies_;
     Routine run_;
-    std::string model_;  // of the catch on the board
+    std::string model_;  // of the food on the board
     float seconds_ = 0;
 };
 
-// On each look of a machine: hands the events of its clips on.
+// On each model of a machine: passes the events of its clips to the machine's MachineWorkCom.
 class MachineAnimEventsCom : public Component, public IClipEvents {
     REFLECTED
 public:

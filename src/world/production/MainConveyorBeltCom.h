@@ -1,6 +1,6 @@
 #pragma once
-// The belt of one wharf: raw crates come from the ship, machines take them and give finished ones back, and what reaches the end
-// leaves. It runs on energy and faster after a tap.
+// The belt of one wharf. It carries raw crates from the hopper past the machines, which take them and put finished ones back; crates that
+// reach the end leave it. It needs energy to run, and is faster after a tap.
 #include "engine/physics/Collider.h"
 #include "engine/time/Clock.h"
 #include "models/WharfNumbers.h"
@@ -20,19 +20,20 @@ protected:
 class MainConveyorBeltCom : public SlotBelt, public IOnClick {
     REFLECTED
 public:
-    static constexpr float EnergyOfTap = 5;  // seconds that it runs on
+    static constexpr float EnergyOfTap = 5;  // seconds for which a tap keeps the belt running
 
-    void SetBeltId(int wharfId) { beltId_ = wharfId; }  // before Init; counts from 1
+    void SetBeltId(int wharfId) { beltId_ = wharfId; }  // call it before Init(); ids begin with 1
     int BeltId() const { return beltId_; }
     using SlotBelt::Init;
     void Init(IBeltWharf* wharf);
 
     bool IsMoving() { return Moves(); }
-    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }  // or waits for it
+    // The player is tapping the belt, or it has stopped and waits for a tap.
+    bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }
     void OnClick() override;
     virtual void UpdateBeltBuff();
 
-    // The crate that the restaurant's tutorial follows.
+    // Makes the crate that the restaurant's tutorial follows.
     void GenerateFish(float enterPos);
     CasesCom* GetRestaurantTutorialFish() const { return tutorialFish_.Get(); }
     void Update() override;
@@ -49,7 +50,7 @@ private:
     static constexpr float RefreshGap = 0.25f;
     WharfIndex Key() const { return WharfIndex(beltId_ - 1); }
     int beltId_ = 0;
-    static constexpr double TapsGoOn = 1.5;  // seconds after which he has stopped
+    static constexpr double TapsGoOn = 1.5;  // seconds after the last tap until the player counts as having stopped
     double refreshed_ = -1, tapped_ = -TapsGoOn;
     Ref<CasesCom> tutorialFish_;
 };

@@ -20,7 +20,7 @@ void ResourcesManager::Init() {
     EvtDispatcher::AfterSweep({this, &ResourcesManager::Listen});
 }
 
-// Once for each world, however often Init runs: a second listener would let every coin fly twice.
+// Adds the listener once, however often it is called: with two listeners, each burst of coins would be shown twice.
 void ResourcesManager::Listen() {
     EvtDispatcher::Handler coins{this, &ResourcesManager::OnMultiCoin};
     EvtDispatcher::RemoveListener(Events::AddMultiCoinEffect, coins);
@@ -45,7 +45,7 @@ const Template* ResourcesManager::GetPrefab(eAssetType type, const std::string& 
 }
 
 // ---------------------------------------------------------------- crates
-// "crate_boston_lobster_2_covered"; raw ones have no lid.
+// For example "crate_boston_lobster_2_covered". Raw crates have no lid.
 static std::string CrateModel(SeafoodType seafood, ProcessType process, bool isCovered) {
     std::string name = "crate_" + ArtName(seafood);
     if (process == ProcessType::Raw) return name + "_raw";
@@ -67,7 +67,7 @@ GameObject* ResourcesManager::GetPrefabTrans(SeafoodType seafood, ProcessType pr
 }
 
 CasesCom* ResourcesManager::GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered) {
-    // Saved games can name what there isn't.
+    // Saved games can contain seafoods and steps that don't exist.
     if (EnumName(seafood).empty() || int(process) < 0 || int(process) > int(ProcessType::QuadrupleProcessed)) return nullptr;
     const Template* root = GetPrefab(eAssetType::Prefab, IsSpecial(seafood) ? "SpecialCasesRoot" : "CasesRoot");
     if (!root) return nullptr;
@@ -84,7 +84,7 @@ void ResourcesManager::ReleasePrefab(CasesCom* cases) {
 }
 
 // ---------------------------------------------------------------- coins
-// [place, amount, whether it is a lucky payout, which coins]
+// [position, amount, whether the payout is lucky, suffix of the effect's name]
 void ResourcesManager::OnMultiCoin(const EventArgs& args) {
     AddMultiCoinEffect(args.Get<Vector3>(0), args.Get<std::string>(1), args.GetOr(2, false), args.GetOr(3, std::string(AppStatic().GameType == GameType::Christmas ? "_Christmas" : "")));
 }

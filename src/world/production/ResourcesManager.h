@@ -1,6 +1,6 @@
 #pragma once
-// The crate factory, and the templates of world objects. A crate is a root of its own with a look from a pool; who is done with one
-// gives it back here. It also lets coins fly for everybody who earns something.
+// Makes and releases crates, and loads the templates of world objects. A crate is a root object with a look from a pool; return it to
+// ReleasePrefab() after use. The manager also shows the burst of coins for Events::AddMultiCoinEffect.
 #include <map>
 
 #include "core/Kinds.h"
@@ -15,14 +15,14 @@ class ResourcesManager : public IMgr {
 public:
     explicit ResourcesManager(IMgr* assetMgr) : assetMgr_(assetMgr) {}
 
-    // A new crate, in the active scene.
+    // Makes a crate in the active scene.
     CasesCom* GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered);
-    GameObject* GetPrefabTrans(SeafoodType seafood, ProcessType process, bool isCovered);  // a look alone
-    void ReleasePrefab(CasesCom* cases);                      // treasure crates stay
+    GameObject* GetPrefabTrans(SeafoodType seafood, ProcessType process, bool isCovered);  // only the look of a crate
+    void ReleasePrefab(CasesCom* cases);                      // has no effect on treasure crates
 
     const Template* GetPrefab(eAssetType type, const std::string& name);
     void AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix);
-    void Release(GameObject* trans);  // waits, inactive, through changes of scene
+    void Release(GameObject* trans);  // keeps the object inactive, also when the scene changes
 
     void Init() override;
     bool IsInited() override { return isInited_; }

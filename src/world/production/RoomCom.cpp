@@ -40,7 +40,7 @@ void RoomCom::InitEndBelts() {
     }
 }
 
-// A wharf's belt serves all machines of its seafood.
+// The belt of a wharf serves all machines of its seafood.
 void RoomCom::InitWharfs() {
     wharf_ = Object()->GetAllInChildren<WharfCom>();
     const auto& models = roomModel_->GetAllWharfModel();

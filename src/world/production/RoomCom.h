@@ -1,5 +1,5 @@
 #pragma once
-// One room of a factory: its machines, the wharves that bring their catch, and the belts on which finished goods leave.
+// A room of a factory: its machines, its wharves, and the end belts that carry finished crates away.
 #include "engine/scene/Object.h"
 
 class EndConveyorBelt;
@@ -12,7 +12,7 @@ class RoomCom : public Component {
 public:
     void Init(RoomModel* model);
     RoomModel* roomModel() const { return roomModel_.Get(); }
-    // In the order of the scene; empty until Init.
+    // In the order of the scene; empty until Init().
     const std::vector<WharfCom*>& wharf() const { return wharf_; }
     const std::vector<ProcessingMachineCom*>& processingMachineComs() const { return processingMachineComs_; }
     const std::vector<EndConveyorBelt*>& endConveyorBelt() const { return endConveyorBelt_; }
@@ -26,5 +26,6 @@ private:
     std::vector<ProcessingMachineCom*> processingMachineComs_;
     std::vector<EndConveyorBelt*> endConveyorBelt_;
     std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // one for each machine
-    Ref<GameObject> unlockedModel_, offDoors_;                     // hold what covers a line, and what bars it, until its wharf is built
+    // Parents of the covers and of the barriers of the lines, which are shown until their wharves are built.
+    Ref<GameObject> unlockedModel_, offDoors_;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Evenly spaced slots on a way, as many as fit. When one reaches the end, its crate is handed on and it begins again, empty. What
-// the slots hold is saved in their order along the way and comes back in that order.
+// A belt with evenly spaced slots, as many as fit. When a slot reaches the end, its crate leaves, and the empty slot starts again at the
+// beginning. The contents of the slots are saved in their order along the belt, and restored in it.
 #include "engine/scene/Object.h"
 #include "world/production/IBelt.h"
 
@@ -20,11 +20,11 @@ public:
     const std::vector<Ref<EmptyCasesCom>>& Slots() const { return slots_; }
 
     float casesSpeed() const { return speed_; }  // metres a second
-    float GetCaseGapTime() const { return gapTime_; }  // seconds between two slots, at the speed of the start
+    float GetCaseGapTime() const { return gapTime_; }  // seconds between two slots, at the speed that the belt had in Init()
     float SpeedBuff() const { return speedBuff_; }
     void SetSpeedBuff(float value);
 
-    void ClearBelt();  // all crates go
+    void ClearBelt();  // removes all crates
     void SaveEmptyCasesData();
     void Update() override;
     static constexpr float MinGap = 0.7f, BaseSpeed = 2;
