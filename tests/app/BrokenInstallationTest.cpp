@@ -1,4 +1,4 @@
-// Whatever is missing of what ships, the player hears what to do about it.
+// Installations with missing or damaged files. The player must read what to do about it.
 #include <filesystem>
 
 #include "../../tools/player/EnterWorld.h"
@@ -10,7 +10,7 @@
 
 class BrokenInstallationTest : public GameTest {
 protected:
-    // What the player reads within some seconds, in the game or in a box beside it.
+    // The text that the player reads within 12 seconds, in the game or in a message box.
     std::string Read() {
         std::string told;
         Start();
@@ -22,7 +22,7 @@ protected:
         }
         return told;
     }
-    // The shipped content, with its index changed.
+    // Uses the shipped content with a changed index.
     void Ship(const std::function<void(std::string&)>& change) {
         std::filesystem::path from = std::filesystem::absolute("build/content"), to = folder.path + "/content";
         std::filesystem::remove_all(to);
@@ -58,7 +58,7 @@ TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
     }
 }
 
-// The log names it, and the player plays on.
+// The log names the missing template, and the game goes on.
 TEST_F(BrokenInstallationTest, WithoutAThingOfTheWorld) {
     Start();
     RunUntil(InHarbour, 30);

@@ -1,4 +1,4 @@
-// What a chapter's scene does beside its rooms: the Back key, the played time, the sea.
+// The controller of a chapter's scene: the Back key, the time played, the music and the sea, and the change between worlds.
 #include "../../tools/player/GrownChapter.h"
 #include "GameTest.h"
 #include "core/EvtDispatcher.h"
@@ -85,7 +85,7 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
     EXPECT_TRUE(AsksToLeave());
 }
 
-// Before the shop's tutorial nobody is welcomed back with coins.
+// Before the shop's tutorial, players get no coins for their time away.
 TEST_F(ChapterTest, LeavingPromisesOnlyWhatIsPaid) {
     for (bool isTaught : {false, true}) {
         TutorialModel::Inst().SetFinishShopTutorial(isTaught);
@@ -155,7 +155,7 @@ TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
     auto mill = std::make_unique<Mill>();
     MachineBuildPanel::AddMachineBuildPanel(*mill);
     mill.reset();
-    EvtDispatcher::Trigger(Events::OnUpdateUI);  // the sanitizer hears of a use
+    EvtDispatcher::Trigger(Events::OnUpdateUI);  // the sanitizer reports a use of the destroyed machine
     EXPECT_TRUE(IsOpen("MachineBuildPanel"));
 }
 
@@ -176,7 +176,7 @@ TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
     EXPECT_TRUE(InHarbour());
 }
 
-// Whatever fails on the way to the next chapter, the player gets out of the clouds.
+// If something fails during the change to the next chapter, the clouds must open anyway.
 TEST_F(ChapterTest, NobodyStaysInTheClouds) {
     struct Camera : Tracked, IWorldCamera {
         void StepBack(bool) override { throw std::runtime_error("no camera"); }
@@ -198,7 +198,7 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
     EXPECT_GE(Log::Find("nobody counts").size(), 1u);
 }
 
-// What lies ready there is his at once; what he is shown waits until he has seen where he is.
+// Gems are paid during the change. The chest is opened after the player has seen the new harbour.
 TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
     PlayerModel& player = *DataStatic::player();
     int gems = player.GetGem();
@@ -214,7 +214,7 @@ TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
-// A pack is offered there, too: one lies over the other only when that is put away.
+// The new harbour also offers a pack. The chest is shown after its panel is closed.
 TEST_F(ChapterTest, AChestWaitsUntilThePackIsClosed) {
     DataStatic::player()->ChangeChapter();
     DataStatic::player()->ChangeChapter();
@@ -230,7 +230,7 @@ TEST_F(ChapterTest, AChestWaitsUntilThePackIsClosed) {
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
-// From another world, also when he left from a panel; a new harbour is seen as it begins.
+// After a visit to another world, even if a panel was open before it. A new harbour begins with its own view.
 TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
     auto go = [](GameType world) {
         DataStatic::player()->ChangeChapter(world, 1);
@@ -255,12 +255,12 @@ TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
     EXPECT_GT(glm::distance(camera()->Ground(), seen), 1);
 }
 
-// Also when a chest had to be opened first, whenever he puts that away.
+// Also if a chest has to be opened first, whenever its panel is closed.
 TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
     GrowChapter(10, true);
     for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {
         SCOPED_TRACE(moment);
-        ActivityManager::Inst() = ActivityManager();  // nobody has greeted him today
+        ActivityManager::Inst() = ActivityManager();  // resets the greetings of today
         ChestOpenPanel::OpenChest(ChestType::ShopPanel_EPICCHEST);
         Engine::Pause();
         Clock::PushCalendar(3 * 3600);
@@ -272,7 +272,7 @@ TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
         ASSERT_TRUE(IsOpen("OfflinePanel"));
         Pointers::Click(*Scenes::Find("OfflinePanel")->Find("Bottom/Continue"));
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 5);
-        ActivityManager::Inst().Skip();  // the offers that follow
+        ActivityManager::Inst().Skip();  // skips the offers that follow
         Mgr::uiMgr()->CloseUntilMainPanel();
         Engine::Run(1);
     }
@@ -315,7 +315,7 @@ TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
         EXPECT_EQ(record()->GetGameTime(), 100 + 60 * chapter);
         Engine::Run(0.6);
         EXPECT_EQ(record()->GetGameTime(), 160 + 60 * chapter);
-        // Not stored again in each frame of that second.
+        // Within the same second, the time must not be stored again.
         record()->Info().GameTime = 1;
         Engine::Run(0.2);
         EXPECT_EQ(std::exchange(record()->Info().GameTime, 160 + 60 * chapter), 1);
@@ -359,7 +359,7 @@ TEST_F(ChapterTest, EveryoneWhoCanBeHiredHasAPlace) {
     }
 }
 
-// The rules count on it: what the tables list has its place in the scene.
+// The rules depend on this: the scenes have a place for everything in the tables.
 TEST_F(ChapterTest, PiersHoldWhatTheTablesList) {
     PlayerModel& player = *DataStatic::player();
     while (player.GetNextNormalChapter()) {

@@ -1,4 +1,4 @@
-// Everything that ships opens: each template and each scene is built and runs for a moment, and nothing in the log complains.
+// Builds each shipped template and scene and runs it for a moment. The log must stay free of errors and warnings.
 #include <filesystem>
 
 #include "GameTest.h"
@@ -13,7 +13,7 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Start();
-        Engine::Run(0.5);  // the texts are there
+        Engine::Run(0.5);  // until the texts are loaded
         Log::Clear();
     }
     void ExpectNoComplaint(const std::string& name) {
@@ -41,7 +41,7 @@ TEST_F(ContentTest, EveryTemplateOpens) {
 }
 
 TEST_F(ContentTest, EverySceneOpens) {
-    RunUntil(InHarbour, 10);  // the first world is set up when its own scene is there
+    RunUntil(InHarbour, 10);  // the first scene is set up only when the harbour is loaded
     for (const std::string& name : Assets::Names("Scene")) {
         Scenes::Load(name);
         Engine::Run(1);
@@ -49,7 +49,7 @@ TEST_F(ContentTest, EverySceneOpens) {
     }
 }
 
-// Whoever hands the game on needs the terms themselves, with their holder, and not only their name.
+// People who pass the game on need the full terms and the copyright holder, not only the licence's name.
 TEST(LicencesTest, AllHaveTheirText) {
     int count = 0;
     for (const auto& file : std::filesystem::directory_iterator("build/content/Licence")) {

@@ -1,4 +1,5 @@
-// Saved games with values that no game ever stores: a wrong bit, a broken disk, a newer version's cloud save. Whoever has one plays on.
+// Saved games with values that no version stores, for example after a disk error or from a newer version's cloud save. The player must be
+// able to play on.
 #include "GameTest.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/LegoLandInfo.h"
@@ -13,7 +14,7 @@ class DamagedGameTest : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        settings.store = nullptr;  // but one on the disk
+        settings.store = nullptr;  // use a store on the disk
         Start();
         RunUntil(InHarbour, 30);
         DataStatic::player()->SetGem(Gems, false);
@@ -21,7 +22,7 @@ protected:
         game.reset();
         good_ = KeyValueStore::Open(folder.path)->Get("PlayerInfo").value();
     }
-    // The game begins with the record as it was, but for this.
+    // Starts the game with the saved record after `damage` has changed it.
     void StartWith(const std::function<void(PlayerInfo&)>& damage) {
         game.reset();
         PlayerInfo info;
@@ -72,7 +73,7 @@ TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
     }
 }
 
-// Nobody can say what belongs where: the game before takes its place, and he is told.
+// If chapters are exchanged, the right ones can't be found out: the game loads the previous record and informs the player.
 TEST_F(DamagedGameTest, WhatCantBeMendedGivesWayToTheGameBefore) {
     StartWith([](PlayerInfo& info) { info.star = 5; });
     StartWith([](PlayerInfo& info) { std::swap(info.chapters[2], info.chapters[3]); });

@@ -1,5 +1,5 @@
 #pragma once
-// The whole game as it ships, without a window: its own store, folder and clock.
+// The whole shipped game without a window, with its own store, folder and clock.
 #include <gtest/gtest.h>
 
 #include "../engine/storage/TemporaryFolder.h"
@@ -20,12 +20,12 @@ protected:
     ~GameTest() override;
     void SetUp() override;
 
-    // On the same store and folder as before.
+    // Restarts the game with the same store and folder.
     void Start();
-    // Seconds until it holds; fails the test when that takes longer. The disk and the network answer from other threads: where
-    // the machine is busy, they get a minute more.
+    // Runs the game until `holds` returns true. Returns the seconds that it took; fails the test after `atMost` seconds. Disk and network
+    // answer from other threads, so the game then gets up to a minute more, for busy machines.
     double RunUntil(const std::function<bool()>& holds, double atMost);
-    // In the player's folder, where it goes before what ships.
+    // Writes a file into the player's folder, whose files replace the shipped ones.
     void Write(const std::string& file, const std::string& text) const;
     static bool IsOpen(std::string_view panel);
     static bool InHarbour();
@@ -35,12 +35,12 @@ protected:
     std::unique_ptr<Game> game;
 };
 
-// With the player in his harbour.
+// The game with the player in the harbour.
 class HarbourTest : public GameTest {
 protected:
     void SetUp() override;
-    // "ShopPanel/Root/CloseBtn"; none when that isn't there.
+    // Finds a widget by a path like "ShopPanel/Root/CloseBtn"; null if it doesn't exist.
     static GameObject* Widget(const std::string& path);
-    // What a text says that can be seen.
+    // The text of a widget, or "" while it is hidden.
     static std::string Shown(const std::string& path);
 };

@@ -1,4 +1,4 @@
-// From the first frame to the harbour, with everything that can be late, missing or broken on the way.
+// The start-up from the first frame to the harbour, with late, missing and broken parts.
 #include <filesystem>
 
 #include "GameTest.h"
@@ -25,7 +25,7 @@
 #include "ui/pieces/EVipType.h"
 
 namespace {
-// A remote configuration that answers when the test says so.
+// A remote configuration that answers when the test calls `answer`.
 class SlowService : public IRemoteConfigService {
 public:
     static inline std::function<void()> answer;
@@ -40,7 +40,7 @@ public:
 
 class StartUpTest : public GameTest {
 protected:
-    // The managers are made in the first frame and asked for their answers much later.
+    // Replaces the remote configuration as soon as the managers exist, before the game waits for its answer.
     void StartWith(CFramework::RemoteConfigManager& remote) {
         Start();
         RunUntil([] { return Mgr::remoteMgr() != nullptr; }, 1);
@@ -59,7 +59,7 @@ TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
-// In its first frame not all of it stands in its place.
+// In the harbour's first frame, some objects aren't in their place yet.
 TEST_F(StartUpTest, TheTitleCoversTheHarboursFirstFrame) {
     Start();
     RunUntil([] { return IsOpen("LoadingPanel"); }, 5);
@@ -183,7 +183,7 @@ struct LatePlayerId : IPlayerId {
 TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
     Consent consent;
     LatePlayerId id;
-    ITrackingServices silent;  // nobody ever tells the id
+    ITrackingServices silent;  // never reports the player's id
     Start();
     SetService<ITrackingServices>(&silent);
     SetService<IConsent>(&consent);
@@ -195,10 +195,10 @@ TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
     EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 10), 3, 0.5);
 }
 
-// ---------------------------------------------------------------- the cloud
+// ---------------------------------------------------------------- cloud
 class CloudStartTest : public StartUpTest {
 protected:
-    // A device on which the player has reached so many gems and saved them to the cloud.
+    // A device on which the player has this number of gems and has saved the game to the cloud.
     std::shared_ptr<KeyValueStore> Device(int gems) {
         settings.store = KeyValueStore::InMemory();
         Start();
@@ -221,7 +221,7 @@ protected:
 };
 
 TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
-    // Chosen at once, or when the harbour has long begun.
+    // Chosen immediately, or after the harbour has begun.
     for (auto [seconds, cloud, gems] : {std::tuple(2.2, false, 33), {2.2, true, 70}, {9.0, true, 70}}) {
         auto phone = Device(33);
         Device(70);
@@ -253,7 +253,7 @@ TEST_F(CloudStartTest, WhoLostHisGameIsAskedForTheOneInTheCloud) {
         settings.store->Restart();
         Start();
         RunUntil([] { return DataStatic::player() != nullptr; }, 5);
-        settings.store->Kill();  // in the frame in which it was found
+        settings.store->Kill();  // in the frame in which the damage was found
         game.reset();
         settings.store->Restart();
         Start();
@@ -277,7 +277,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
         if (info->isOfNextVersion) throw std::runtime_error("can't be used");
     });
     for (bool isReadable : {true, false})
-        // Chosen at once, when the harbour has long begun, or in the settings of a device that didn't use the cloud.
+        // Chosen immediately, after the harbour has begun, or in the settings of a device that didn't use the cloud.
         for (auto [seconds, isInSettings] : {std::pair(2.2, false), {9.0, false}, {7.0, true}}) {
             SCOPED_TRACE(fmt::format("readable {}, after {} s", isReadable, seconds));
             Device(70);
@@ -289,7 +289,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
             Engine::Run(3);
             Mgr::saveMgr()->DeleteKey(CloudManager::KeyLastSaveTime);
             if (isInSettings) Mgr::saveMgr()->SetRecord(eRecord::Inited, "");
-            else CloudManager::Keep({});  // another device did that
+            else CloudManager::Keep({});  // as if another device had saved the game
             Start();
             Engine::Run(seconds);
             if (isInSettings) CloudLogin::Begin({}), Engine::Run(3);
@@ -305,7 +305,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
         }
 }
 
-// People, ships and machines hold on to the game that they belong to, until their world has gone.
+// People, ships and machines use the data of their game until their world is destroyed.
 TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
     Start();
     Engine::Run(7);
@@ -317,7 +317,7 @@ TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
     for (int round = 1; round <= 10; ++round) {
         DataStatic::player()->SetGem(33);
         Engine::Run(1.7 * round);
-        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});  // it sets off to buy crates
+        EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});  // the helicopter sets off to buy crates
         Engine::Run(0.9 * round);
         ASSERT_TRUE(TidemillGameSaveData::Replace({saved, round}));
         RunUntil([] { return !InHarbour(); }, 1);
@@ -331,7 +331,7 @@ TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
     EXPECT_TRUE(InHarbour()) << "what can't be read ends nothing";
 }
 
-// Played on another device until yesterday, say.
+// For example, a game that was played on another device until yesterday.
 TEST_F(CloudStartTest, TheTimeAwayOfTheOtherGameIsPaid) {
     Start();
     Engine::Run(7);
@@ -339,7 +339,7 @@ TEST_F(CloudStartTest, TheTimeAwayOfTheOtherGameIsPaid) {
     DataStatic::playerRecord()->RecordLastLeaveGame(0);
     const std::string saved = *TidemillGameSaveData::Save();
     Clock::PushCalendar(3600);
-    OfflineTimeCounter::inst()->Save();  // here he has played on
+    OfflineTimeCounter::inst()->Save();  // the player has played on this device meanwhile
     ASSERT_TRUE(TidemillGameSaveData::Replace({saved, 1}));
     RunUntil([] { return !InHarbour(); }, 1);
     RunUntil([] { return InHarbour(); }, 10);
@@ -359,7 +359,7 @@ TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
     EXPECT_FALSE(std::filesystem::exists(folder.path + "/cloud"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
     Mgr::cloudMgr()->Login({});
-    Engine::Run(100);  // while he seems to be there it is saved more often
+    Engine::Run(100);  // while the player seems to be active, the game is saved more often
     auto before = saves();
     EXPECT_GT(before, 0);
     Engine::Run(320);
@@ -425,7 +425,7 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
     }
 }
 
-// Then a machine that draws by itself gets half the work.
+// The game then draws fewer frames, to save work.
 TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     Start();
     for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
@@ -439,7 +439,7 @@ TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     EXPECT_TRUE(game->IsCalm(190)) << "he has left it open";
 }
 
-// ---------------------------------------------------------------- the network
+// ---------------------------------------------------------------- network
 TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
     Start();
     Engine::Run(7);
@@ -455,7 +455,7 @@ TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
         Engine::Step(1.0 / 60);
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
     }
-    // A change of world closes all panels; this one comes back.
+    // A change of the world closes all panels, but this one must come back.
     Device::SetNetworkReachable(false);
     Engine::Run(23);
     Mgr::uiMgr()->ClearAll();

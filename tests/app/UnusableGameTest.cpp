@@ -1,4 +1,4 @@
-// A version of the program that can't use what is stored says so and changes nothing: the next one opens it.
+// A version of the program that can't read the saved game says so and changes nothing, so that the next version can open it.
 #include "GameTest.h"
 #include "data/records/StoredRecord.h"
 #include "engine/storage/RecordFile.h"
@@ -8,11 +8,11 @@
 #include "models/PlayerRecordModel.h"
 
 namespace {
-struct AheadInfo {  // is taken up before the player's own record
+struct AheadInfo {  // is loaded before the player's record
     FIELDS()
     void InitDefault() {}
 };
-struct SinceInfo : AheadInfo {};  // after it
+struct SinceInfo : AheadInfo {};  // is loaded after the player's record
 template <class T>
 void Refuse(std::shared_ptr<T>) {
     throw std::runtime_error("the program is at fault");
@@ -28,7 +28,7 @@ protected:
             DataStatic::playerRecord()->SetLanguage(SystemLanguage::German);
             End();
         }
-        Put("PlayerInfo/bad", R"({"gem":5})");  // an older version has left it
+        Put("PlayerInfo/bad", R"({"gem":5})");  // as an older version could have left it
     }
     void Begin() {
         settings.store = KeyValueStore::Open("", disk.Name());

@@ -1,4 +1,4 @@
-// What whoever works on the game finds behind the code, and that nobody else does.
+// The tools for developers and testers, which must stay hidden without their code.
 #include <thread>
 
 #include "../app/GameTest.h"
@@ -68,7 +68,7 @@ TEST_F(DebugToolsTest, ABuildWithoutACodeHasNone) {
         TapSettings();
         EXPECT_FALSE(IsOpen("DebugPanel"));
     }
-    DataStatic::playerRecord()->SetIsDebuggerUser(true);  // as a save from elsewhere has it
+    DataStatic::playerRecord()->SetIsDebuggerUser(true);  // as in a saved game from another build
     DataStatic::SaveAllData();
     Arrive();
     EXPECT_TRUE(DataStatic::playerRecord()->GetIsDebuggerUser());
@@ -137,13 +137,13 @@ TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
     }
 }
 
-// A function that the stack knows by name, in a frame of its own.
+// The call stack must show this function by name, so it must not be inlined.
 [[gnu::noipa]] int FailsWhileSomebodyLooks(int times) {
     Log::Error("told by a function with a name");
     return times + 1;
 }
 
-// Errors come from anywhere, also from making a row for one.
+// Errors can come from any thread, and even from making a row for an error.
 TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     Open();
     Tap("Add Error Panel");
@@ -166,7 +166,7 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     Engine::Run(0.1);
     EXPECT_NE(lines()[0].find("a name</size>\nFailsWhileSomebodyLooks(int)\n"), std::string::npos) << lines()[0];
 
-    for (int i = 0; i < 2; ++i) {  // it comes back for what it has told before, too
+    for (int i = 0; i < 2; ++i) {  // the panel opens again for an error that it has shown before
         Pointers::Click(*panel->m_go()->Find("Root/Btns/CloseBtn"));
         Log::Error("once more");
         EXPECT_FALSE(panel->m_go()->ActiveSelf());
@@ -259,7 +259,7 @@ TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
     EXPECT_FALSE(NewBehavIoUrScript::ObjectValidForUpdate({}));
 }
 
-// Both stand in the scene, and in Arabic they are two ways to the same picture.
+// In Arabic, both widgets must show the same picture.
 TEST_F(DebugToolsTest, TwoTextsAreSetFromRightToLeft) {
     settings.language = "ar";
     Arrive();

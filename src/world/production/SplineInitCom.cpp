@@ -53,7 +53,7 @@ void SplineInitCom::Init() {
     BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
-    if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // who is being led isn't led away
+    if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // a tutorial moves the camera itself
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
     for (RoomCom* room : roomComList_)
@@ -96,7 +96,7 @@ void SplineInitCom::LinkTargets() {
 
 void SplineInitCom::OnDestroy() { Known().isInitializeAll = false; }
 
-// [room]
+// [room id]
 void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     int id = args.Get<int>(0);
     RoomModel* model = Player().GetRoomById(id);
@@ -112,7 +112,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     Service<IAnalytics>().Event("LVL_Unlock_Room", parameters);
 }
 
-// The hand over a belt that has run empty.
+// Adds the hand that is shown above the wharf's belt when that has no energy.
 void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
     BubbleInfo info;
     info.Id = int(wharf.WharfId());
@@ -124,16 +124,17 @@ void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
     if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }
 
-// The arrow over the machine that is worth raising now.
+// Keeps the arrow beside the machine that is most worth an upgrade.
 Routine SplineInitCom::PointAtMachine() {
     for (;;) {
-        MachineModel* best = DataStatic::isSceneChange() ? nullptr : Player().GetCurrentArrowMachine();  // who leaves has the next harbour's already
+        // During a scene change, the player model already has the next chapter.
+        MachineModel* best = DataStatic::isSceneChange() ? nullptr : Player().GetCurrentArrowMachine();
         FactoryRooms::PointAt(best ? GetMachineComById(best->GetId()) : nullptr);
         co_await Seconds(1);
     }
 }
 
-// ---------------------------------------------------------------- look-ups
+// ---------------------------------------------------------------- search
 ProcessingMachineCom* SplineInitCom::GetMachineComById(int id) const { return FactoryRooms::MachineById(roomComList_, id); }
 ManagerPeopleCom* SplineInitCom::GetMachinePeopleComById(int id) const {
     ProcessingMachineCom* machine = GetMachineComById(id);
@@ -157,7 +158,7 @@ WharfCom* SplineInitCom::GetRandomWharf() const {
     return ExpansionMethod::Find(FactoryRooms::Wharves(roomComList_), [](WharfCom*) { return true; });
 }
 
-// ---------------------------------------------------------------- places
+// ---------------------------------------------------------------- positions
 void SplineInitCom::AddMachineVector(int id, Vector3 position) { Known().machines.try_emplace(id, position); }
 void SplineInitCom::AddMarketRoomVector(int id, Vector3 position) { Known().marketRooms.try_emplace(id, position); }
 void SplineInitCom::AddMarketSellVector(int id, Vector3 position) { Known().marketSells.try_emplace(id, position); }

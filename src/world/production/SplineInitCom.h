@@ -1,6 +1,6 @@
 #pragma once
-// The root of a chapter's factory. It brings up all rooms in their order, then what serves them all, and finds machines, wharves and
-// managers for everybody else.
+// The root of a chapter's factory. It starts all rooms in their order, then everything that serves them together, and finds machines,
+// wharves and managers for other code.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -16,31 +16,31 @@ enum class SeafoodType;
 class SplineInitCom : public Component {
     REFLECTED
 public:
-    static SplineInitCom* inst();  // of the loaded scene, set up; none where there is no factory
+    static SplineInitCom* inst();  // of the loaded scene, after its set-up; null if the scene has no factory
     static bool IsInitializeAll();
     void Init();
 
-    // None, and a line in the log, when the chapter has no such thing.
+    // Return null and log an error if the chapter has no such object.
     ProcessingMachineCom* GetMachineComById(int id) const;
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     WharfCom* GetWharfComById(int id) const;
     WharfCom* GetWharfComByType(SeafoodType type) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    WharfCom* GetRandomWharf() const;  // an unlocked one, or else the first
+    WharfCom* GetRandomWharf() const;  // an unlocked wharf if there is one, otherwise the first
 
     const std::vector<RoomCom*>& GetRoomComs() const { return roomComList_; }
     MarketManagerCom* GetMarketManagerCom() const { return marketManager_.Get(); }
     RestaurantManagerCom* GetRestaurantManagerCom() const { return restaurantManager_.Get(); }
     const std::vector<Vector3>& vipManMovePoint() const { return vipManMovePoint_; }
 
-    // Places for the camera, by id. The first one told under an id stays.
+    // Positions for the camera, by id. The first position that is added for an id stays.
     static void AddMachineVector(int id, Vector3 position);
     static void AddMarketRoomVector(int id, Vector3 position);
     static void AddMarketSellVector(int id, Vector3 position);
-    // Under this id, or the next one there is in that direction; past the last one comes the first.
+    // The position with this id; if there is none, the next one in that direction, round and round. Changes `id` to the one found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
-    static void ZoomCameraToMachine();  // glides to the machine that earns most, once in a run of the game
+    static void ZoomCameraToMachine();  // moves the camera to the machine that earns most; only once in a run of the game
 
     void OnDestroy() override;
 

@@ -29,7 +29,7 @@ void TreasureCasesCom::Awake() {
     offer_->type = EWorkerTopBubbleType::Money;
     offer_->target = Object();
     offer_->offset = {0, 4, 0};
-    offer_->ChangeScale = false;  // a thumb meets it from any distance
+    offer_->ChangeScale = false;  // keep its size at any zoom, so that it is large enough for a thumb
     processType_ = ProcessType::TreasureChest;
     EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);
@@ -50,15 +50,15 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
-// Who turns the belt may miss its button and meet the crate that waits beside it. The sign over the crate means the video, except where it
-// rides over that button.
+// Players who tap the belt's button may hit the crate beside it instead. The bubble above the crate always starts the video, unless it is
+// above that button.
 void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
     if (belt && belt->IsTurnedByHand()) return belt->OnClick();
     IRewardedVideos& videos = Service<IRewardedVideos>();
     if (!videos.IsRewardADReady() || (!Service<IShop>().HasNoad() && Need<SpendGuard>(Object())->IgnoresTap())) return;
-    // What was watched is paid, also when the crate has ridden away meanwhile.
+    // Pay for a watched video even if the crate has disappeared meanwhile.
     videos.ShowRewardAD("RV_G_treasure", {NoOwner, [](bool isSeen) {
         if (!isSeen) return;
         PlayerModel& player = *DataStatic::player();
@@ -82,7 +82,7 @@ void TreasureCasesCom::OnReachEnd() {
     GoOverEnd(DataStatic::player()->GetCurrentChapterUseIndex() == 0 && wharf_->WharfId() == WharfIndex(1), {this, &TreasureCasesCom::RideAway});
 }
 
-// Its sign at the screen's side leaves with it.
+// The crate's button at the side of the screen disappears, too.
 void TreasureCasesCom::RideAway() {
     Hide();
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Chest, false});

@@ -1,6 +1,6 @@
 #pragma once
-// The treasure crate. When its offer comes it rides on a random wharf's belt and then on the end belt; who watches its video is paid.
-// While that belt stands still or is being turned, taps on the crate turn it.
+// The treasure crate. It appears with its offer and rides on the belt of a random wharf, then on the end belt. Players who watch its video
+// get coins. While the wharf's belt stands still or is being tapped, taps on the crate count for the belt.
 #include "world/production/CasesCom.h"
 
 class WharfCom;
@@ -17,7 +17,7 @@ public:
     bool IsSpecialCases() const override { return true; }
 
 protected:
-    void UpdateTap() override {}  // a tap counts wherever it is
+    void UpdateTap() override {}  // the crate takes taps everywhere
 
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);
@@ -25,5 +25,5 @@ private:
     void RideAway();
     void Hide();
     Ref<WharfCom> wharf_;
-    std::unique_ptr<WorkerTopBubbleInfo> offer_;  // the video over it
+    std::unique_ptr<WorkerTopBubbleInfo> offer_;  // the bubble with the video
 };

@@ -55,10 +55,10 @@ void WharfCom::Init(WharfModel* model) {
     on(Events::OnMainMoneyChange, {this, &WharfCom::ShowPrice});
     on(Events::OnShipLvChange, {this, &WharfCom::OnShipLvChange});
     on(Events::OnUnlockManager, {this, &WharfCom::ShowBelts});
-    SupportBehavior::AddCallbackAfter(0.1f, {this, &WharfCom::ShowBelts}, false);  // once the energy is there
+    SupportBehavior::AddCallbackAfter(0.1f, {this, &WharfCom::ShowBelts}, false);  // after the belts have got their energy
 }
 
-// "R2_1_1" is run by taps, "R2_1_2" by itself; the starter harbour's begin with R0.
+// The model "R2_1_1" is for a belt that runs by taps, "R2_1_2" for an automatic one. In the starter harbour the names begin with R0.
 void WharfCom::InitCarneObj() {
     bool isStarter = model_->GetGameType() == GameType::Normal && Player().GetCurrentChapterUseIndex() == 0;
     int room = isStarter ? 0 : model_->GetNeedRoomId(), line = int(WharfId()) % 3 + 1;
@@ -114,7 +114,7 @@ void WharfCom::OnClickUnlockSign() {
     if (model_ && !IsUnlocked()) MachineBuildPanel::AddMachineBuildPanel(*model_);
 }
 
-// [wharf]
+// [wharf id]
 void WharfCom::OnWharfUnlock(const EventArgs& args) {
     if (args.Get<int>(0) != model_->GetWharfId()) return ShowSign();
     Vector3 middle = sign_->Position();
@@ -123,13 +123,14 @@ void WharfCom::OnWharfUnlock(const EventArgs& args) {
     Uncover(middle);
 }
 
-// Half an island opens: the sheet rises over what stands there now, and is pulled off once nothing lies over it any more.
+// Shows the new line: the cover first rises over the objects that are now visible below it, and is pulled off when no panel covers the
+// world any more.
 Routine WharfCom::Uncover(Vector3 middle) {
     constexpr float Patience = 3;
     if (cover_) Tweens::Scale(cover_.Get(), {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);
     double since = Clock::RealNow();
     while (Mgr::uiMgr() && !Mgr::uiMgr()->IsMainPanelUncovered() && Clock::RealNow() - since < Patience) co_await NextFrame();
-    if (cover_) co_await Seconds(0.3f);  // the dialog still fades
+    if (cover_) co_await Seconds(0.3f);  // the panel is still fading out
     PlayBuilt();
     Mgr::effectMgr()->ShowUnlock(middle, 9);
     GameObject* cover = cover_.Get();
@@ -139,7 +140,7 @@ Routine WharfCom::Uncover(Vector3 middle) {
     cover->SetActive(false);
 }
 
-// ---------------------------------------------------------------- the ship
+// ---------------------------------------------------------------- ship
 int WharfCom::ShipLook() const { return model_->GetCurrentShipAppearanceLv(); }
 void WharfCom::OnShipLvChange() {
     if (IsUnlocked()) ship_->OnShipEvlo(ShipLook());
@@ -154,7 +155,7 @@ GameObject* WharfCom::GetCurrentTarget() { return ship_ ? ship_->CameraFollowTra
 IShipDetailPanelModel* WharfCom::GetData() { return model_.Get(); }
 WharfIndex WharfCom::WharfId() const { return model_->GetWharfIndex(); }
 
-// ---------------------------------------------------------------- the belt's looks
+// ---------------------------------------------------------------- belt
 void WharfCom::ShowBelts() {
     if (!IsUnlocked() || belts_.size() < 2) return;
     bool isAuto = BeltEnergeSystem::Inst().GetHyperState(WharfId());
@@ -162,7 +163,7 @@ void WharfCom::ShowBelts() {
     belts_[1]->SetActive(isAuto);
 }
 
-// Its marks keep pace with the crates.
+// Moves the belt's texture as fast as the crates.
 void WharfCom::Update() {
     if (!IsUnlocked() || DataStatic::isSceneChange() || !belt_->IsMoving()) return;
     for (const auto& belt : belts_) {

@@ -1,6 +1,6 @@
 #pragma once
-// One wharf with all that serves its line: ship, crane, hopper and main belt. Until it is built, only the sign that sells it stands
-// here. It also shows how its belt does: standing, running, rushing, or running by itself.
+// A wharf with everything that serves its line: ship, crane, hopper and main belt. Until it is built, only its sign can be visible. It also
+// shows the state of its belt: standing, running, running faster after a tap, or running automatically.
 #include "models/BuildPanels.h"
 #include "models/ICameraTargetFinder.h"
 #include "models/WharfNumbers.h"
@@ -17,10 +17,10 @@ class WharfCom : public BaseObjCom, public IOnClick, public IBeltWharf, public I
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
 
-    // Does nothing while its room is locked.
+    // Has no effect while its room is locked.
     virtual void Init(WharfModel* model);
-    void SetUnlockModel(GameObject* model);  // covers the line until the wharf is built
-    void SetDoor(GameObject* door);          // bars the way as long
+    void SetUnlockModel(GameObject* model);  // the cover of the line, which is shown until the wharf is built
+    void SetDoor(GameObject* door);          // the barrier of the line, which is shown until the wharf is built
     void SetPrevAndNextCameraTarget(Finder* prev, Finder* next);
 
     WharfModel* wharfModel() const { return model_.Get(); }
@@ -29,8 +29,8 @@ public:
     ShipCom* GetShip() const { return ship_.Get(); }
     FishGeneratorMachineCom* GetFishGenerator() const { return generator_.Get(); }
     ManagerPeopleCom* GetShipManagerPeople() const;
-    WharfHandleMachineCom* PackingStation() const;  // none in the starter harbour
-    GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign
+    WharfHandleMachineCom* PackingStation() const;              // null in the starter harbour
+    GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign that sells the wharf
     GameObject* GetButtonTransform() const;
     GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }
 
@@ -63,12 +63,12 @@ private:
     void OnWharfUnlock(const EventArgs& args);
     Routine Uncover(Vector3 middle);
     void OnShipLvChange();
-    Ref<GameObject> CarneObj_;  // holds the crane and the belt's looks
+    Ref<GameObject> CarneObj_;  // parent of the crane and of the belt's models
     Ref<WharfModel> model_;
     Ref<MainConveyorBeltCom> belt_;
     Ref<ShipCom> ship_;
     Ref<FishGeneratorMachineCom> generator_;
     Ref<GameObject> sign_, cover_, door_, rush_;
-    std::vector<Ref<GameObject>> belts_;  // run by taps, run by itself
+    std::vector<Ref<GameObject>> belts_;  // the model for taps, and the automatic one
     Ref<Finder> prev_, next_;
 };

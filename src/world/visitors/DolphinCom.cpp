@@ -23,7 +23,7 @@ void DolphinCom::Awake() {
     Object()->SetActive(false);
 }
 
-// The hull rocks; the foam round it stays on the water, above the boat's shadow.
+// The hull rocks. The foam around it stays on the water, above the boat's shadow.
 void DolphinCom::LateUpdate() { foam_->SetPosition(Object()->Position() + Vector3(0, 0.06f, 0)); }
 
 std::vector<Vector3> DolphinCom::Points() const {
@@ -39,7 +39,8 @@ void DolphinCom::OnShowDolphin(float time) {
     Object()->SetPosition(way.at(0));
     Object()->SetActive(true);
     Wake(true);
-    move_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .orientToPath = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});  // it runs out
+    // The boat slows down at the end.
+    move_ = Tweens::Path(Object(), {way.at(1)}, time, {.curved = false, .orientToPath = true}).SetEase(Ease::OutSine).OnComplete({this, &DolphinCom::Moor});
 }
 
 void DolphinCom::Moor() {
@@ -60,7 +61,7 @@ void DolphinCom::Moor() {
 
 void DolphinCom::Leave(bool) {
     if (std::exchange(hasClicked, true)) return;
-    move_.Kill();  // also when it is still coming: nobody lands from a boat that leaves
+    move_.Kill();  // also if the boat is still arriving: otherwise its passenger would go ashore from a boat that leaves
     rocking_.Kill();
     Need<Particles>(Object(), "ShipEffect")->Stop();
     if (!vipManCom) return SailOff();

@@ -1,6 +1,6 @@
 #pragma once
-// The boat of an important guest. It sails in, rocks at its berth, and sails off when its offer is over. From the second chapter on
-// its passenger goes ashore meanwhile.
+// The boat of a VIP. It sails in, rocks at its berth, and leaves when its offer ends. From the second chapter on, its passenger goes ashore
+// meanwhile.
 #include "engine/tween/Tween.h"
 #include "world/visitors/VipVisitorCom.h"
 
@@ -24,7 +24,7 @@ private:
     void Moor();
     void SailOff();
     void Wake(bool isOn);
-    GameObject* Passenger() const;  // on the bow, unless he is ashore
+    GameObject* Passenger() const;  // on the bow; hidden while the VIP is ashore
     std::vector<Vector3> Points() const;
     Ref<GameObject> path_, VipShip, foam_;
     Ref<VipManCom> vipManCom;

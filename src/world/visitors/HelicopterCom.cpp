@@ -46,7 +46,7 @@ void HelicopterCom::Update() {
     if (store && store->GetCurrentCasesPercent() > 0.5f) Come();
 }
 
-// ---------------------------------------------------------------- flying
+// ---------------------------------------------------------------- flight
 void HelicopterCom::SetRotor(float secondsARound) {
     GameObject* rotor = Need<GameObject>(m_helicopter.Get(), "Rotor");
     rotor_.Kill();
@@ -55,7 +55,7 @@ void HelicopterCom::SetRotor(float secondsARound) {
 
 void HelicopterCom::SetScan(bool isOn) { m_scan->SetActive(isOn); }
 
-// Up to its height, a turn to where it goes, and there.
+// Flies up to its height; then, for each leg, turns towards the goal and flies there.
 void HelicopterCom::Fly(std::vector<std::pair<Vector3, float>> legs, Callback<void()> onArrival) {
     GameObject* helicopter = m_helicopter.Get();
     move_.Kill();
@@ -117,7 +117,7 @@ void HelicopterCom::Back() {
     Fly({{m_beginTrans->Position(), 5.0f}}, {this, &HelicopterCom::Rest});
 }
 
-// ---------------------------------------------------------------- the job
+// ---------------------------------------------------------------- purchase
 void HelicopterCom::Work() {
     SetScan(false);
     m_showCD.Reset();
@@ -130,13 +130,13 @@ void HelicopterCom::Work() {
         camera->Zoom().SetZoomAnimated(0.8f, 0.2f);
         camera->LockOnElement(m_helicopter.Get());
     }
-    // It is bought from now on, whatever happens on the way, be it a power cut.
+    // The crates are bought now. Save the reward as owed, so that it is paid even after a power cut.
     BigInteger promised = promised_;
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
-                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // from the last heap on
-    if (groups_.empty()) groups_.emplace_back();  // porters were faster: it pays all the same
+                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // begin with the last heap
+    if (groups_.empty()) groups_.emplace_back();                                   // porters have taken all crates meanwhile: pay anyway
     int left = 0;
     for (Group& group : groups_) left += group.count = int(group.crates.size());
     for (Group& group : groups_) {
@@ -188,7 +188,7 @@ void HelicopterCom::PayFirst() {
     int owed = groups_.front().owed;
     groups_.erase(groups_.begin());
     const PropInfo* reward = OwedRewards::Find(owed);
-    if (!reward) return;  // it came with another one
+    if (!reward) return;  // already paid
     std::string amount = StringUtils::GetNumStr(reward->GetBigPropNum());
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {m_helicopter->Position() + Vector3(0, 6, 0), amount});
     DebugLog("DuiReward = {}", amount);

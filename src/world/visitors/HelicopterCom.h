@@ -1,6 +1,6 @@
 #pragma once
-// A helicopter that buys two thirds of a full warehouse for a video. It hovers over its pad while the offer lasts; then it lifts the
-// crates off their heaps, pays seafood by seafood, and flies off.
+// A helicopter that buys two thirds of a full warehouse for a video. It hovers above its pad during the offer. Then it lifts the crates off
+// their heaps, pays for each seafood, and flies away.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -17,7 +17,7 @@ public:
     void Start() override;
     void Update() override;
     void OnQuit() override { FinishNow(); }
-    void OnPause(bool paused) override { if (paused) FinishNow(); }  // a phone may end it without another word
+    void OnPause(bool paused) override { if (paused) FinishNow(); }  // a phone may end a paused game without calling OnQuit()
 
 protected:
     void Come() override;
@@ -29,7 +29,7 @@ private:
     struct Group {
         SeafoodType seafood = SeafoodType::Salmon;
         std::vector<CrateClaim> crates = {};
-        int count = 0, owed = 0;  // owed: its number in OwedRewards
+        int count = 0, owed = 0;  // owed: the reward's number in OwedRewards
     };
     WareHouseCom* Warehouse() const;
     void Work();
@@ -40,7 +40,7 @@ private:
     void OverTheWarehouse();
     Routine GetCases();
     void PayFirst();
-    void FinishNow();  // world or game are left: what was begun is paid
+    void FinishNow();  // pays for everything that was bought, when the player leaves the world or the game
     void Rest();
 
     Ref<GameObject> m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan;
@@ -48,7 +48,7 @@ private:
     TimeCounter m_showCD{150, 60};
     State m_state = State::NotReady;
     Tween move_, turn_, rotor_;
-    std::vector<Group> groups_;  // bought, and not yet paid
+    std::vector<Group> groups_;  // crates that are bought but not paid yet
     bool m_CDdone = false;
-    float zoom_ = 1;  // the player's own
+    float zoom_ = 1;  // the player's zoom factor, to restore it
 };

@@ -1,5 +1,5 @@
 #pragma once
-// An important guest on foot: he hops off what he came with, and turns where his way leads. A tap on him is one on what he came with.
+// A VIP on foot, who hops off a vehicle and turns in the direction of the walk. Derived classes pass taps to the vehicle.
 #include <vector>
 
 #include "engine/physics/Collider.h"

@@ -1,15 +1,15 @@
 #pragma once
-// The guest who leaves his boat, sleigh or car: he walks along the square, waits at its end, and walks back when it leaves. A tap on him is a
-// tap on what he came with.
+// A VIP who leaves a boat, a sleigh or a car, walks along the square, waits at its end, and walks back when the vehicle leaves. A tap on
+// the VIP is passed to the vehicle.
 #include "world/visitors/VipGuestCom.h"
 
 class VipManCom : public VipGuestCom {
     REFLECTED
 public:
-    void SetPoint(std::vector<Vector3> point, IOnClick& ship);  // his way, from the ship on
+    void SetPoint(std::vector<Vector3> point, IOnClick& ship);  // the path, from the vehicle on
     void ToVipRoom();
     void OnVipLeave() { hasClicked = true; }
-    void ReturnShip(Vector3 seat, Callback<void()> act);  // called back when he is on board again
+    void ReturnShip(Vector3 seat, Callback<void()> act);  // `act` is called when the VIP is on board again
     void OnClick() override;
 
 private:
@@ -18,5 +18,5 @@ private:
     void PlayIdleAnim();
     std::vector<Vector3> m_MovePoint;
     Ref<IOnClick> ship_;
-    bool hasClicked = true;  // there is nothing to be had from him
+    bool hasClicked = true;  // true: taps have no effect
 };

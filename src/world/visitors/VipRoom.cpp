@@ -1,4 +1,4 @@
-// Strolls about in a rectangle: walks somewhere, looks round for a while, and walks on.
+// Somebody who strolls in a rectangle: walks to a random point, waits ten seconds, and walks on.
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
 #include "world/logistics/UncrowdedPosition.h"
@@ -12,7 +12,7 @@ public:
 private:
     Vector3 GetRandomPos() const;
     Routine Stroll();
-    Ref<GameObject> moveBound;  // its two children are opposite corners
+    Ref<GameObject> moveBound;  // has two children at opposite corners
 };
 FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
 

@@ -17,12 +17,12 @@ void VipVisitorCom::OnClick() {
     if (IsOpen()) VIPPanel::OpenVipPannel(type_, Amount());
 }
 
-// [visitor]
+// [kind of offer]
 void VipVisitorCom::OnShowAdRewardGameObject(const EventArgs& args) {
     if (args.Get<EVipType>(0) == type_) Come();
 }
 
-// [visitor, false when nobody took his gift, what his dialog has shown]
+// [kind of offer, whether it was taken, reward that the panel showed]
 void VipVisitorCom::OnADFinish(const EventArgs& args) {
     if (args.Get<EVipType>(0) != type_) return;
     promised_ = args.GetOr(2, VIPPanel::RewardOf(type_, Amount()));

@@ -1,6 +1,6 @@
 #pragma once
-// Somebody who comes to a world with a gift for a video: he appears when his offer does, a tap on him opens it, and he leaves when it
-// was taken or has run out. Each visitor says how he comes and goes.
+// The base of VIPs, who come to a world with a gift for a video. A VIP appears together with the offer; a tap opens it; the VIP leaves when
+// the offer was taken or has ended. Derived classes define how a VIP comes and leaves.
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
 #include "ui/pieces/EVipType.h"
@@ -16,10 +16,10 @@ public:
 protected:
     virtual void Come() {}
     virtual void Leave(bool /*isTaken*/) {}
-    virtual bool IsOpen() const { return false; }  // his offer can be taken
-    virtual BigInteger Amount() const;             // of the offer, where he brings one of his own
-    EVipType type_ = EVipType::VipShip;            // what he brings; who draws it anew does so before he comes
-    BigInteger promised_;                          // what the player has seen and taken, however long he thought about it
+    virtual bool IsOpen() const { return false; }  // whether the offer can be taken now
+    virtual BigInteger Amount() const;             // amount of the offer; 0 unless the derived class has its own
+    EVipType type_ = EVipType::VipShip;            // kind of offer; derived classes that change it do so before the offer appears
+    BigInteger promised_;                          // the reward that the panel showed, even if its value has changed since
 
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);

@@ -1,4 +1,4 @@
-// What lights the game's badges, on a real player and on features that answer as the test says.
+// The game's badge rules, with a real player and with services whose answers the test sets.
 #include "app/badges/RedPointManager.h"
 
 #include "../../models/TestPlayer.h"
@@ -33,7 +33,7 @@ struct BadgeRulesTest : PlayerTest {
         Start(tables);
         Mgr::Known().uiMgr = &ui;
     }
-    // The lit paths among these, with a "+" for each that says "new".
+    // The visible badges among these paths, with a "+" after each that says "new".
     static std::string Lit(std::initializer_list<const char*> paths) {
         std::string lit;
         for (const char* path : paths)
@@ -51,9 +51,9 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     player().SetStar(99);
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // they don't work here
+    EXPECT_EQ(lit(), "");  // these managers work in other worlds
     player().GetManagerById(2)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // his machine isn't built
+    EXPECT_EQ(lit(), "");  // this manager's machine isn't built
     machine(2).SetUnlocked(true);
     EXPECT_EQ(lit(), "Manager Manager/2 ");
     player().GetManagerById(1)->SetUnusedCardNum(1);
@@ -202,18 +202,18 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     EvtDispatcher::AddListener(Events::OnMissionShowChange, {&owner, [&](const EventArgs& args) { heard = args.Get<int>(0); }}, false);
     NetFishInfo& sea = player().Info().netFishInfo;
     sea.ticket = 0;
-    WorldOffers::SetAddNetFishFreeTicket(true);  // today's are among them
+    WorldOffers::SetAddNetFishFreeTicket(true);  // today's free ticket was already added
     EXPECT_EQ(lit(GameType::Normal), "Mission Sailing/Point ");
     EXPECT_EQ(heard, 1);
     features.window = ISailingRoute::Window::Opened;
-    sea.records = {{4, 1}};  // caught and not rewarded
+    sea.records = {{4, 1}};  // fish 4 was caught, and its reward is waiting
     EXPECT_EQ(lit(GameType::Normal), "Mission NetFishMain NetFishMain/Unlock Sailing/Mission ");
     sea.fishCollectRewardList = {4};
     sea.pearl = 10;
     EXPECT_EQ(lit(GameType::NetFish), "Mission NetFishUpgrade Sailing/Mission ");
 
     EXPECT_EQ(lit(GameType::Town), "Mission Town NetFishUpgrade Sailing/Mission ");
-    features.building.isEvolveLv = false;  // then it costs construction points
+    features.building.isEvolveLv = false;  // so the upgrade costs construction points
     EXPECT_EQ(lit(GameType::Town), "Mission NetFishUpgrade Sailing/Mission ");
     player().Info().legoLandInfo->unlockedTokenList = {2, 3};
     player().Info().legoLandInfo->unlockedNotShowTokenList = {3, 2};
@@ -262,12 +262,12 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
     CFramework::WorldRules::Get().worlds.push_back({.type = GameType::NetFish});
-    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the way there
+    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the event worlds
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     WorldOffers::SetAddNetFishFreeTicket(true);
     RedPointManager::Inst().InspectNetFish();
-    // A new player really has a free chest and free gems there.
+    // A new player has a free chest and free gems, so clear their badges first.
     for (const char* free : {"Shop/FreeBox", "Shop/FreeGem", "Shop/FreeGem1"}) CFramework::RedPointHandler::TriggerRed(free, Type::None);
     for (auto c : cases)
         for (Type type : {Type::None, Type::Red, Type::New, Type::None}) {

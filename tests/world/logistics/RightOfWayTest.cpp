@@ -6,7 +6,7 @@
 #include "engine/scene/Object.h"
 #include "world/logistics/RightOfWayCom.h"
 
-// It sets out at once when the road is free or gets free, and after four seconds at the latest.
+// The vehicle drives immediately when the road is free, and after four seconds at the latest.
 TEST(RightOfWayTest, AVehicleWaitsForPeopleButNotForEver) {
     Context context;
     auto* car = GameObject::Create("Car")->Add<RightOfWayCom>();

@@ -10,7 +10,7 @@ namespace {
 // A ship seen from above.
 struct Hull {
     Vector2 middle, ahead;
-    static constexpr float Length = 10.3f, Width = 4.6f, Stern = 0.45f;  // so far behind its middle
+    static constexpr float Length = 10.3f, Width = 4.6f, Stern = 0.45f;  // Stern: metres from the ship's position back to the middle of its hull
 
     Hull(Vector3 place, Vector3 keel) {
         ahead = glm::normalize(Vector2(keel.x, keel.z));
@@ -25,7 +25,7 @@ struct Hull {
 };
 }  // namespace
 
-// Wherever two neighbours are on their ways, they hardly ever meet.
+// Compares all positions of two neighbouring ships on their routes. They may touch in fewer than 0.15% of all pairs.
 TEST_F(GameTest, ShipsHaveRoomAtSea) {
     constexpr float Seldom = 0.0015f;
     Start();

@@ -4,7 +4,7 @@
 #include "engine/nav/NavAgent.h"
 #include "world/logistics/UncrowdedPosition.h"
 
-// He takes the first place with room round it, and where there is none, the widest.
+// The function takes the first position with space around it; if there is none, that with the most space.
 TEST(UncrowdedPositionTest, KeepsClearOfTheOthers) {
     Context context;
     GameObject* crowd = GameObject::Create("Crowd");

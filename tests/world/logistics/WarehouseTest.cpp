@@ -13,7 +13,7 @@ using enum EOrderState;
 class WarehouseTest : public FactoryTest {
 protected:
     void Start(std::shared_ptr<DataSources> tables = Tables()) {
-        Teach(*tables, eManagerType::Carry, SkillType::CarryNum, 1, {1});        // two boxes a way
+        Teach(*tables, eManagerType::Carry, SkillType::CarryNum, 1, {1});  // two boxes a trip
         Teach(*tables, eManagerType::Carry, SkillType::CarryPorterNum, 2, {2});
         FactoryTest::Start(std::move(tables));
         machine().SetUnlocked(true);
@@ -66,7 +66,7 @@ TEST_F(WarehouseTest, WhatAFullHeapRefusesIsSold) {
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "400");
 }
 
-// What lies inside a heap isn't drawn. Until the crate above it has landed, it can be seen.
+// Crates inside a heap aren't drawn. But a crate must stay visible until the next one has landed on it.
 TEST_F(WarehouseTest, ACrateIsThereUntilAnotherLiesOnIt) {
     Start();
     Store(15);
@@ -98,13 +98,13 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
     EXPECT_EQ(house->truck()->RealCurrent(), 0);
-    EXPECT_EQ(Saved(), 3);  // what was too much came back
+    EXPECT_EQ(Saved(), 3);  // the porters bring back what the order doesn't need
     EXPECT_EQ(OnBoard(), 3);
     Vector3 waits = house->truck()->Object()->Position();
     Engine::Run(5);
     EXPECT_FALSE(IsAnybodyAway());
 
-    // The next start finds it as it was: there, with its sign.
+    // After a restart, the full vehicle is in the same place, with its sign.
     ComeBack();
     EXPECT_EQ(OnBoard(), 3);
     EXPECT_LT(glm::distance(house->truck()->Object()->Position(), waits), 0.01f);
@@ -114,7 +114,7 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     EXPECT_GT(glm::distance(house->truck()->Object()->Position(), waits), 5);
 }
 
-// News of an order brings it before anybody has accepted. It is loaded where it stands, and nobody sets out before it has come.
+// The vehicle can be called before the order is accepted. It must be loaded where it is, and porters must wait until it has arrived.
 TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
     Start();
     Engine::Run(6);
@@ -136,7 +136,7 @@ TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
     }
 }
 
-// Two porters bring four boxes for three. Meanwhile their heap fills up.
+// Two porters bring four boxes, but the order needs only three. Meanwhile the heap becomes full again.
 TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
     auto tables = Tables();
     tables->m_FishData[0].FirstPrice = "40";
@@ -154,7 +154,8 @@ TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
     EXPECT_EQ(player().GetMoney() - money, 200);
 }
 
-// Who leaves while porters carry something finds it on its heap again, as far as there is room; the rest comes back another time.
+// If the player leaves while porters carry boxes, these are on their heap again at the next start, as far as there is space; the others
+// come back at a later start.
 TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
     Start();
     Store(60);
@@ -170,7 +171,7 @@ TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
     EXPECT_EQ(heap().Count(), 63 - 7);
 }
 
-// Nothing stays claimed, whenever the order ends, and the save holds what lies there.
+// Whenever an order ends, its crates must be free again and saved in the stock.
 TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
     Start();
     Store(5);
@@ -188,7 +189,7 @@ TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
     EXPECT_EQ(Saved(), 5);
 }
 
-// Boosts come and go in any order; in the end only the manager counts.
+// Buffs can begin and end in any order. Afterwards only the manager's factor is left.
 TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Carry, SkillType::CarrySpeedPlus, 1, {1.5f});
@@ -208,7 +209,7 @@ TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
     EXPECT_FLOAT_EQ(porter.WalkSpeed(), 1.5f);
 }
 
-// Later chapters have more heaps, and their customers take longer to come back.
+// Later chapters have more heaps, and more time passes between their orders.
 TEST_F(WarehouseTest, GrowsWithTheChapters) {
     FactoryTest::Start();
     DataStatic::playerRecord()->SetOrderFinishedNum(5);

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-// A machine with its worker, and a belt that stands still but for what a test puts on it.
+// A machine with its worker, and a disabled belt, so that the test decides which crates pass.
 class MachineWorkerTest : public WorkerTest {
 protected:
     void Start(int perBatch) {
@@ -83,7 +83,7 @@ TEST_F(WorkerTest, WhoIsStuckHasArrived) {
     EXPECT_TRUE(arrived);
 }
 
-// Two meet in a lane that is too narrow for both.
+// Two workers meet in a lane that is too narrow for both.
 TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
     Start();
     Templates::Parse("<NavFloor size='20 0.9'/>", "Floor.xml")->Build();
@@ -102,7 +102,7 @@ TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
     EXPECT_GT(one->Object()->Position().x, 0.3f);
 }
 
-// Two stand side by side in a lane for one, which has a corner: he neither waits for ever nor leaves the lane.
+// Two workers block a lane for one person, which has a corner. The third must neither wait for ever nor leave the lane.
 TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
     Start();
     Templates::Parse("<NavFloor corners='0 0 0, 0 0 10, 10 0 10, 10 0 8.6, 1.4 0 8.6, 1.4 0 0'/>", "Lane.xml")->Build();
@@ -118,7 +118,7 @@ TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
         EXPECT_FALSE(at.x > 1.5f && at.z < 8.5f) << "beside the lane at " << at.x << " " << at.z;
     }
     EXPECT_LT(glm::distance(worker->Object()->Position(), inside), 0.01f);
-    EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // next time he makes way again
+    EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // the worker avoids others again on the next walk
 }
 
 TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
@@ -132,7 +132,7 @@ TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
     EXPECT_FALSE(arrived);
 }
 
-// On his way he takes a crate, looks at it and goes on.
+// The worker takes a crate during a walk, stands still for a moment, and continues.
 TEST_F(WorkerTest, StandsStillWithWhatHeTakesWithoutHaste) {
     Start();
     WorkerBaseCom* worker = Hire();
@@ -144,7 +144,7 @@ TEST_F(WorkerTest, StandsStillWithWhatHeTakesWithoutHaste) {
     Engine::Run(0.3);
     EXPECT_LT(glm::length(crate->Object()->LocalPosition()), 0.01f);
     Vector3 place = worker->Object()->Position();
-    worker->SetWalkSpeed(2);  // a boost begins
+    worker->SetWalkSpeed(2);  // a speed-up begins
     Engine::Run(0.3);
     EXPECT_LT(glm::distance(worker->Object()->Position(), place), 0.1f);
     EXPECT_EQ(told, "");
@@ -162,7 +162,7 @@ TEST_F(WorkerTest, EmptiesHisHandsLater) {
     worker->AddGoToHand(look.Get(), {0, 0, 0}, {0, 1, 0});
     GameObject* hand = look->Parent();
     worker->LaterResetMachineData(0.2f);
-    worker->LaterResetMachineData(1);  // takes the place of the first
+    worker->LaterResetMachineData(1);  // replaces the first call
     Engine::Run(0.9);
     EXPECT_EQ(look->Parent(), hand);
     EXPECT_TRUE(worker->GetAnim()->IsPlaying("CarryIdle"));
@@ -174,7 +174,7 @@ TEST_F(WorkerTest, EmptiesHisHandsLater) {
 TEST_F(WorkerTest, SleepsAtThePaceOfTheBoost) {
     Start();
     PlayerAnimCom* figure = Hire()->GetAnim();
-    figure->ChangeDozeItemSpeed(2);  // nobody sleeps
+    figure->ChangeDozeItemSpeed(2);  // has no effect, because the worker isn't asleep
     figure->ShowDozeItem();
     GameObject* bubble = figure->GetAnimator()->Object()->Find("Head/prop_bubble");
     Engine::Run(1);
@@ -261,9 +261,9 @@ TEST_F(WorkerTest, ManagersStandAtTheirPostsOnceTheyAreHired) {
     auto isThere = [](const ManagerPeopleCom* figure) { return figure->Object()->Find("Body")->ActiveSelf(); };
     EXPECT_FALSE(isThere(control->higherManager()[0]));
     EXPECT_TRUE(isThere(control->higherManager()[1]));
-    // The order's posts go to those for cash, then stars, then time.
+    // The posts for orders are for cash, then stars, then time.
     EXPECT_EQ(control->orderManager()[3]->managerId, player().GetManagersByType(eManagerType::OrderStar)[0]->GetId());
-    const ManagerPeopleCom* unused = control->higherManager()[3];  // one more than there are managers
+    const ManagerPeopleCom* unused = control->higherManager()[3];  // there is one more post than managers
     EXPECT_EQ(unused->managerId, -1);
     EXPECT_FALSE(unused->Object()->Get<BoxCollider>()->Enabled()) << "taps reach whoever is behind it";
     ManagerPeopleCom* porter = control->carryManager()[0];

@@ -1,4 +1,4 @@
-// The way of raw fish into the restaurant, and what cooks, porters and guests make of it there.
+// The path of raw fish into the restaurant, and the work of its cooks, porters and guests.
 #include <filesystem>
 
 #include "../../engine/storage/TemporaryFolder.h"
@@ -29,13 +29,13 @@
 namespace {
 class KitchenTest : public FactoryTest {
 protected:
-    // Four benches, the first one free; a dish takes 4 s, and a chef makes five out of a portion.
+    // Four benches, of which the first is free. A dish takes 4 s, and a chef makes five dishes from a portion.
     static std::shared_ptr<DataSources> Tables() {
         auto tables = FactoryTest::Tables();
         for (int bench = 1; bench <= 4; ++bench) {
             CantingData& row = tables->m_CantingData.emplace_back();
             row.Id = row.SushiCounterId = bench;
-            row.ChapterId = 0;  // the starter has the benches of the chapter after it
+            row.ChapterId = 0;  // the starter harbour uses the benches of the next chapter
             row.UnlockCost = bench == 1 ? "0" : "50";
             row.IncomeMaxLv = row.EfficiencyMaxLv = 1;
             row.Income = 10;
@@ -57,7 +57,7 @@ protected:
         model().SetBuildProgress(BuildProgress::Unlock);
     }
     RestaurantModel& model() { return *player().GetRestaurantModel(); }
-    // The house with so many porters for its benches, as it stands after an entry into the scene.
+    // Builds the restaurant with this number of inside porters, as after the player has entered the scene.
     void Open(int porterCount = 1) {
         house = Need<RestaurantManagerCom>(Templates::Build("TownRestaurant"));
         GameObject* porters = Need<GameObject>(house->Object(), "Restaurant_3/RestaurantLounge/RestaurantInnerWorker");
@@ -65,7 +65,7 @@ protected:
         house->Initial();
         inside = house->GetRestaurantMainCom();
     }
-    // Seconds until it holds, to a fiftieth.
+    // Seconds until it holds, in steps of 0.02.
     template <class Test>
     static float RunUntil(Test holds, float atMost) {
         float time = 0;
@@ -79,7 +79,7 @@ protected:
         chair.GetWorker(*guest);
         return guest;
     }
-    // The first plate that passes the seat holds one.
+    // Puts a dish onto the belt shortly before the seat.
     void Serve(const ChairCom& chair, SeafoodType fish, int reward) {
         SushiCom* dish = RestaurantManagerCom::GetSushi(fish, 0);
         dish->SetReward(reward);
@@ -105,7 +105,7 @@ TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
     for (auto c : cases) {
         SCOPED_TRACE(c.shipLevel);
         Start(tables);
-        for (int id : {1, 2}) machine(id).SetUnlocked(true);  // they need 2 and 3; the locked one doesn't count
+        for (int id : {1, 2}) machine(id).SetUnlocked(true);  // these machines need 2 and 3 fish; the locked one doesn't count
         player().GetWharfById(1)->SetCurrentShipAmountLv(c.shipLevel);
         auto* station = Need<WharfHandleMachineCom>(Templates::Build("PackingStation"));
         station->Init(player().GetWharfById(1));
@@ -113,10 +113,10 @@ TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
             for (int i = 0; i < count; ++i) EvtDispatcher::Trigger(Events::OnSeafoodRecycle, {fish});
         };
         fall(c.boxHolds - 1);
-        fall(30, SeafoodType::Tuna);  // of another wharf
+        fall(30, SeafoodType::Tuna);  // belongs to another wharf
         Engine::Run(2);
         EXPECT_EQ(station->WaitingBoxes(), 0);
-        for (int box : {1, 2, 2}) {  // the rack holds two: a third one is lost
+        for (int box : {1, 2, 2}) {  // the rack holds two boxes; a third one is lost
             fall(1);
             Engine::Run(0.05);
             for (const auto* open : station->Object()->GetAllInChildren<RestaurantPreInBoxCom>()) EXPECT_GT(open->Object()->Position().y, -0.2f) << "none comes through the floor";
@@ -163,7 +163,7 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     way->OnRestaurantInit(*house);
     RestaurantCarriageCom& carriage = way->Carriage();
     RunUntil([&] { return carriage.boxList().size() == 3; }, 20);
-    Engine::Run(1);  // they hop onto it
+    Engine::Run(1);  // until the boxes have hopped onto the cart
     std::vector<float> heights;
     for (const auto& box : carriage.boxList()) heights.push_back(box->LocalPosition().y);
     EXPECT_FLOAT_EQ(heights[0], 0.3f);
@@ -172,7 +172,7 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     EXPECT_TRUE(model().GetFactoryOutCases().empty());
     EXPECT_EQ(model().GetRestaurantOutCases().size(), 3u);
 
-    // Who leaves now finds them there when he comes back.
+    // After a restart, the boxes are there.
     for (GameObject* root : Scenes::Active().Roots()) root->Destroy();
     CFramework::PoolManager::inst().Dispose();
     Engine::Step(0.01);
@@ -188,7 +188,7 @@ TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
     way->OnRestaurantInit(*house);
     GameObject *cart = Need<GameObject>(way->Carriage().Object(), "Cart"), *horse = Need<GameObject>(way->Carriage().Object(), "Horse");
     bool hasLoaded = false;
-    for (int step = 0; step < 400; ++step) {  // there and back: the horse turns round twice
+    for (int step = 0; step < 400; ++step) {  // long enough for the whole trip, on which the horse turns round twice
         Engine::Run(0.1);
         hasLoaded |= !way->Carriage().boxList().empty();
         ASSERT_GT(cart->Up().y, 0.99f);
@@ -197,7 +197,7 @@ TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
     EXPECT_TRUE(hasLoaded && way->Carriage().boxList().empty());
 }
 
-// The tutorial goes with the box that the carriage fetches, whatever lands on the heap meanwhile.
+// The tutorial follows the box on the carriage, whatever lands on the heap meanwhile.
 TEST_F(KitchenTest, ItsLessonShowsTheWholeWayOfABox) {
     Start();
     model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
@@ -238,7 +238,7 @@ TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     EXPECT_LT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 0.5f);
 }
 
-// All benches call for fish at once, again and again.
+// All benches call for fish at the same time, again and again.
 TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
     Start();
     for (int bench : {2, 3, 4}) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
@@ -271,7 +271,7 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     Open();
     CookingBenchModel& bench = *model().GetBenchModel(1);
     auto rings = Hear(Events::OnMarketAddTimeBubble);
-    EvtDispatcher::Trigger(Events::OnBenchFishArrive, {2, SeafoodType::Tuna});  // another bench's
+    EvtDispatcher::Trigger(Events::OnBenchFishArrive, {2, SeafoodType::Tuna});  // for another bench
     Engine::Run(1);
     EXPECT_EQ(bench.GetBenchFood(), 0);
     EvtDispatcher::Trigger(Events::OnBenchFishArrive, {1, SeafoodType::Tuna});
@@ -291,7 +291,7 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     EXPECT_NEAR(RunUntil([&] { return !holdsKnife(); }, 5), 2.8f, 0.1f);
     EXPECT_NEAR(RunUntil([&] { return bench.GetCuttingBoardFood() == 4; }, 5), 1.2f, 0.1f);
 
-    // The guest has eaten and left: the next one brings the cook back to work.
+    // The guest has eaten and left. The next one makes the cook continue.
     size_t dishes = 1;
     for (int i = 0; i < 40 && (bench.CanCreatSushi() || bench.CanGetFish()); ++i) {
         if (inside->Customer() == 0 && !inside->Chairs()[0]->isWorkerFull()) Seat(*inside->Chairs()[0]);
@@ -301,7 +301,7 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
     EXPECT_EQ(dishes, 15u);
 }
 
-// Four quick cooks make more than the belt carries. The last ones are hired while it is full.
+// Four fast cooks make more dishes than the belt can carry. Two of them start when it is already full.
 TEST_F(KitchenTest, CooksShareAFullBelt) {
     auto tables = Tables();
     for (CantingData& row : tables->m_CantingData) row.ProcessTime = {1}, row.Income = row.SushiCounterId;
@@ -323,12 +323,12 @@ TEST_F(KitchenTest, CooksShareAFullBelt) {
     for (const auto& plate : inside->Belt().Slots())
         if (plate->HaveCase()) ++carried[static_cast<SushiCom*>(plate->GetCases())->reward().ToInt()];
     EXPECT_EQ(carried.size(), 4u);
-    for (auto [bench, dishes] : carried) EXPECT_NEAR(dishes, 8, 3) << bench;  // of 34 plates
+    for (auto [bench, dishes] : carried) EXPECT_NEAR(dishes, 8, 3) << bench;  // the belt has 34 plates
     auto dishes = Scenes::FindAll<SushiCom>();
     EXPECT_LE(std::ranges::count_if(dishes, [](SushiCom* dish) { return !dish->Object()->Parent(); }), 4) << "they pile up";
 }
 
-// He has asked for a porter; after 20 seconds of waiting he tells the player why nobody comes.
+// The cook has called for a porter. After 20 seconds of waiting the cook tells the player why none comes.
 TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
     Start();
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
@@ -350,23 +350,23 @@ TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
     EvtDispatcher::Trigger(Events::OnManagerLvChange, {chef});
     EXPECT_EQ(silent->size(), 1u);
     Engine::Run(60);
-    EXPECT_EQ(said->size(), 1u);  // he sees to it now
+    EXPECT_EQ(said->size(), 1u);  // a hired chef takes care of it
 }
 
 // ---------------------------------------------------------------- guests
 TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     auto tables = Tables();
-    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // everybody tips
+    Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // every guest leaves a tip
     Start(tables);
     Open();
     ChairCom& chair = *inside->Chairs()[4];
     auto points = [&] { return player().GetConstructionPoints(); };
     BigInteger before = points();
     ResidentCom* guest = Seat(chair);
-    EXPECT_EQ(inside->Customer(), 0);  // he still walks
+    EXPECT_EQ(inside->Customer(), 0);  // the guest is still walking
     RunUntil([&] { return inside->Customer() == 1; }, 5);
     Engine::Run(8);
-    EXPECT_EQ(inside->Customer(), 1);  // without a dish he waits
+    EXPECT_EQ(inside->Customer(), 1);  // the guest waits for a dish
     Serve(chair, SeafoodType::Tuna, 12);
     RunUntil([&] { return inside->Customer() == 0; }, 20);
     EXPECT_EQ(points() - before, BigInteger(12));
@@ -378,7 +378,7 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     auto told = Hear(Events::OnClickTips);
     int id = tips->Object()->InstanceId();
     tips->OnClick();
-    tips->OnClick();  // nothing more to take
+    tips->OnClick();  // the tip was already taken
     EXPECT_EQ(points() - before, BigInteger(12 + 400));
     ASSERT_EQ(told->size(), 1u);
     EXPECT_EQ((*told)[0].Get<int>(0), id);
@@ -401,7 +401,7 @@ TEST_F(KitchenTest, WhoHasNothingToLeaveAsATipGoesHomeAllTheSame) {
     RunUntil([&] { return !Log::Find("there is no template 'Tips'").empty() && !chair.isWorkerFull(); }, 30);
 }
 
-// A dear meal brings a large tip, a cheap one after it a small one.
+// After an expensive meal the tip is large, after a cheap one small.
 TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
@@ -421,7 +421,7 @@ TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
     }
 }
 
-// They lie between the dishes, so that cooks have as much room as before.
+// They ride between the dishes, so that the cooks have as much space as before.
 TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
     Start();
     Open();
@@ -452,7 +452,7 @@ TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
     for (size_t i : {0, 1, 2}) Seat(*chairs[i]);
     RunUntil([&] { return inside->Customer() == 3; }, 5);
     Engine::Run(1);
-    Serve(*chairs[1], SeafoodType::Tuna, 12);  // one eats, two wait, and a fourth is on his way
+    Serve(*chairs[1], SeafoodType::Tuna, 12);  // one guest eats, two wait, and a fourth is on the way
     Engine::Run(3);
     Seat(*chairs[3]);
     Engine::Run(0.2);
@@ -480,14 +480,14 @@ TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
     waiter->SetUsedCardNum(1);
     leave(1000);
     Engine::Run(10);
-    EXPECT_TRUE(tips[0]);  // he hasn't learned it yet
+    EXPECT_TRUE(tips[0]);  // the waiter doesn't have the skill yet
     waiter->SetLv(1);
     BigInteger before = player().GetConstructionPoints();
     for (int reward : {1, 10, 100}) leave(reward);
     RunUntil([&] { return !tips[1]; }, 20);
     EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(1));
     Engine::Run(0.5);
-    tips[2]->OnClick();  // the player was quicker
+    tips[2]->OnClick();  // the player takes this tip first
     RunUntil([&] { return !tips[3]; }, 30);
     EXPECT_EQ(player().GetConstructionPoints() - before, BigInteger(111));
     RunUntil([&] { return glm::distance(inside->Waiter().Object()->Position(), inside->Waiter().defaultPos()) < 0.2f; }, 10);
@@ -506,9 +506,9 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
         before = seats;
         size_t benches = 0;
         for (BenchCom* one : inside->BenchComs()) benches += one->Object()->ActiveInHierarchy();
-        EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // and the next one to buy
+        EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // plus the next one to buy
     }
-    // Where a tip lies, nobody sits down before all others are taken.
+    // A seat with a tip is taken only after all others.
     ChairCom& tipped = *inside->Chairs()[0];
     Seat(tipped);
     Serve(tipped, SeafoodType::Tuna, 12);
@@ -521,7 +521,8 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 
-// Each chapter's scene has the benches of its tables, a hoist that passes over every rack, and room for what all hoists bring in a round.
+// Each chapter's scene must have as many benches as the tables, a rail that passes above every rack, and space for the boxes that all
+// trolleys bring in a round.
 TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

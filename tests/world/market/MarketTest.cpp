@@ -18,8 +18,8 @@
 
 using enum SeafoodType;
 
-// The town of the second chapter beside its warehouse, with the game's own tables. A sale takes 6 seconds, a crate of salmon brings 120, and the
-// shelves hold 30.
+// The town of the second chapter with its warehouse and the shipped tables, but with these values: a sale takes 6 seconds, a crate of
+// salmon brings 120, and the shelves hold 30 crates.
 class MarketTest : public FactoryTest {
 protected:
     static std::shared_ptr<DataSources> Tables() {
@@ -32,8 +32,8 @@ protected:
         for (MachineData& row : tables->m_MachineData) row.Income = "2500";
         for (MarketData& row : tables->m_MarketData)
             if (row.Name == "Profit") row.InitialValue = 1, row.UpgradeValue = 0;
-            else if (row.Name == "Capacity") row.InitialValue = 28;  // at the first level 30
-        for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // guests come when a test sends them
+            else if (row.Name == "Capacity") row.InitialValue = 28;                                  // 30 at the first level
+        for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // residents come only when a test sends them
         return tables;
     }
     void Start(BuildProgress stage = BuildProgress::Unlock, int lines = 1) {
@@ -70,7 +70,7 @@ protected:
         market().GetInsideCasesHeap().assign(SeafoodCount, 0);
         market().GetInsideCasesHeap()[0] = salmon;
     }
-    // Somebody who wants so much, as he arrives on the square.
+    // A resident who comes to the square and wants this number of crates.
     ResidentCom* Guest(int wants) {
         MarketRoomModel& home = *market().GetRoomModels()[0];
         home.SetBuyNumLv(wants);
@@ -93,7 +93,7 @@ protected:
     MarketManagerCom* root = nullptr;
 };
 
-// Both happen in one frame: the world goes first.
+// Both happen in the same frame, and the world is cleared first.
 TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
     struct Clearing : Tracked {
         Routine Clear(GameObject* who) {
@@ -103,7 +103,7 @@ TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
     } clearing;
     Start();
     ResidentCom* guest = ResidentCom::Call();
-    guest->isOnTutorial = true;  // he sets off after a tenth of a second
+    guest->isOnTutorial = true;  // then the resident leaves the house after 0.1 seconds
     clearing.Clear(guest->Object());
     guest->Visit(*market().GetRoomModels()[0], {0, 0, -1}, {0, 0, 0}, {5, 0, 0});
     auto called = Hear(Events::OnTutorialMarketManAdd);
@@ -126,7 +126,7 @@ TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
 }
 
-// As a damaged record has it.
+// As in a damaged saved game.
 TEST_F(MarketTest, WithoutAListOfCratesItIsEmpty) {
     Start();
     market().GetInfo().insideHeap.clear();
@@ -136,7 +136,7 @@ TEST_F(MarketTest, WithoutAListOfCratesItIsEmpty) {
     RunUntil([&] { return Inside() == 3; }, 30);
 }
 
-// On top lie 2 tuna: the porter brings them, and the salmon below them with his next trip.
+// Two scallop crates are on top: the porter brings them first, and the salmon below them on the next trip.
 TEST_F(MarketTest, ALoadIsOfOneKind) {
     Start();
     market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
@@ -164,7 +164,7 @@ TEST_F(MarketTest, WhoGetsMoreRoomFillsIt) {
     EXPECT_LT(Outside(), 5);
 }
 
-// The first line is full, and nobody buys: its crates wait in their part of the yard, and the other line gets all that it has room for.
+// The first line is full and sells nothing. Its crates must wait in their part of the yard, while the other line gets all that it has space for.
 TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
     Start(BuildProgress::Unlock, 2);
     MarketModel& space = *player().GetMarketModelByType(MarketUpgrade::Capacity);
@@ -181,7 +181,7 @@ TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
     }
 }
 
-// Shelves are full because nobody buys while the till is: more of them wouldn't help.
+// While the heap of money is full, nobody buys, and so the shelves are full. More shelves wouldn't help then.
 TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
     Start();
     auto said = Hear(Events::OnAddDialogBubble);
@@ -196,10 +196,10 @@ TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
     }
 }
 
-// Two forklifts of 8 for 10 free places: 8 and 2. What they bring is in the yard when it was taken from the warehouse.
+// Two forklifts with space for 8 crates and 10 free places: they bring 8 and 2. All crates that leave the warehouse must reach the yard.
 TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     Start();
-    Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // the porter rests
+    Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // so the porter takes nothing out of the yard
     market().GetoutsideCasesHeap()[0] = 50;
     BuildAnew();
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {Salmon, BigInteger(1), 40});
@@ -214,11 +214,11 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
         return std::none_of(forklifts.begin(), forklifts.end(), [](auto* forklift) { return forklift->IsOnWork(); });
     }, 60);
     Engine::Run(10);
-    EXPECT_EQ(supply->OnTheWay(), 0);  // there is no room
+    EXPECT_EQ(supply->OnTheWay(), 0);  // the yard has no space
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
-// Ten minutes with enough to do for both, and now and then a pause. Where their middles come closer than 2.4 m, one drives into the other.
+// Ten minutes with enough work for both and some pauses. If their middles come closer than 2.4 m, the forklifts touch.
 TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
     for (int chapters : {1, 2}) {
         Start(BuildProgress::Unlock, chapters);
@@ -264,7 +264,7 @@ TEST_F(MarketTest, ASaleTakesItsTime) {
     EXPECT_EQ(market().GetMoneySelected(), 0);
     EXPECT_NEAR(RunUntil([&] { return market().GetMoneySelected() == 1; }, 10), 3.1, 0.15);
     EXPECT_EQ(market().GetRewardMoney(), 240);
-    EXPECT_EQ(hall().GetCurrentMoney(), 0);  // he hasn't paid yet
+    EXPECT_EQ(hall().GetCurrentMoney(), 0);  // the customer hasn't paid yet
     RunUntil([&] { return hall().GetCurrentMoney() == 1; }, 30);
 
     auto home = Hear(Events::OnResidentArriveHome);
@@ -291,7 +291,7 @@ TEST_F(MarketTest, WhoPaysAtTheSameTimeStandsBesideTheOthers) {
     EXPECT_GT(together, 0);
 }
 
-// Who finds nothing goes home, and so does who finds the line too long.
+// Customers who find nothing to buy or a full queue must go home.
 TEST_F(MarketTest, NobodyWaitsForNothing) {
     Start();
     Stock(0);
@@ -303,7 +303,7 @@ TEST_F(MarketTest, NobodyWaitsForNothing) {
     EXPECT_EQ(market().GetMoneySelected(), 0);
 }
 
-// ---------------------------------------------------------------- the heap of money
+// ---------------------------------------------------------------- heap of money
 TEST_F(MarketTest, WhoIsCalledAwayOnTheWayNeverArrives) {
     Start();
     auto arrived = Hear(Events::OnResidentArriveMarket);
@@ -321,7 +321,7 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     market().SetReawrdMoney(900);
     BuildAnew();
     EXPECT_EQ(hall().GetCurrentMoney(), 9);
-    // The panel opens here; then one more is sold.
+    // The player opens the panel now; then one more bundle is sold.
     Guest(1);
     RunUntil([&] { return hall().GetCurrentMoney() == 10; }, 60);
     EXPECT_TRUE(hall().Object()->Find("Cashier/Exclaim")->ActiveSelf());
@@ -330,7 +330,7 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     int before = Inside();
     auto home = Hear(Events::OnResidentArriveHome);
     Guest(1);
-    RunUntil([&] { return home->size() == 2; }, 90);  // who bought before is on his way there
+    RunUntil([&] { return home->size() == 2; }, 90);  // the customer before is still on the way home
     EXPECT_EQ(Inside(), before) << "there is no room for another's money: the goods stay";
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
 
@@ -363,7 +363,7 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     market().SetBuildProgress(BuildProgress::Unlock);
     EXPECT_EQ(hall().Object()->Find("Lines/Line1/Clerk")->ChildCount(), 1);
 
-    // The next house waits for its price, and stands when it is bought.
+    // The next house is for sale, and appears when it is bought.
     EXPECT_TRUE(home->Object()->Find("Sign")->ActiveSelf());
     market().GetRoomModels()[1]->SetBuildProgress(BuildProgress::Unlock);
     EXPECT_FALSE(home->Object()->Find("Sign")->ActiveSelf());
@@ -371,13 +371,13 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     auto longerRings = Hear(Events::OnRefreshMarketRoomBubble);
     market().GetRoomModels()[1]->SetRefreshTimeLv(market().GetRoomModels()[1]->GetHyperHouseLv());
     EXPECT_FALSE(longerRings->empty());
-    for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // ships, clerks and cooks have rings without a number
+    for (const EventArgs& ring : *longerRings) EXPECT_NE(ring.Get<int>(0), 0);  // 0 is the id of the timers of ships, clerks and cooks
     EXPECT_TRUE(home->Object()->Find("Grand")->ActiveSelf());
     EXPECT_EQ(home->GetNextTarget()->GetData(), market().GetRoomModels()[2].get());
     EXPECT_EQ(town->Find("Village/Village1/House1")->Get<MarketRoomCom>()->GetPrevTarget()->GetData(), market().GetRoomModels().back().get());
 }
 
-// Who is shown the market follows a person at once, also when somebody has just left that house.
+// The tutorial needs a resident immediately, even if others have just left the house.
 TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
     struct : ITutorials {
         bool HasFinishMarketTutorial() override { return false; }
@@ -394,8 +394,8 @@ TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
     EXPECT_EQ(seen->size(), 2u);
 }
 
-// A busy market for twenty minutes, with a restart in between: each crate that left the warehouse was sold, or lies there, or was being sold when
-// the game ended; what was on its way lies where it came from. In the end everybody is at home.
+// A busy market for twenty minutes with a restart: each crate that left the warehouse must be sold, in stock, or part of a sale that the
+// restart ended; crates on their way are where they came from. At the end everybody must be at home.
 TEST_F(MarketTest, NothingIsLostOnTheWay) {
     Log::Clear();
     Start();
@@ -409,7 +409,7 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
     auto play = [&](int minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
             for (int i = 0; i < 30; ++i) Engine::Step(1.0 / 30);
-            if (market().GetMoneySelected() < 8) continue;  // the player takes it
+            if (market().GetMoneySelected() < 8) continue;  // the player takes the money
             earned += market().GetRewardMoney();
             int bundles = std::exchange(market().GetInfo().moneyCollected, 0);
             market().SetReawrdMoney(0);
@@ -441,7 +441,7 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
-// Houses, lines and places of each chapter's scene are as many as its tables and rules ask for.
+// Each chapter's scene must have as many houses, lines and path points as its tables and rules need.
 TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

@@ -1,4 +1,4 @@
-// Market and restaurant at work among all the rest, as a player has them.
+// The market and the restaurant in the running game, together with the rest of a harbour.
 #include "../../../tools/player/EnterWorld.h"
 #include "../../../tools/player/GrownChapter.h"
 #include "../../../tools/player/KeepBeltsRunning.h"
@@ -52,7 +52,7 @@ protected:
         Start();
         RunUntil([] { return InHarbour(); }, 10);
     }
-    // The first chapter is the starter's.
+    // `chapter` counts from 1, the starter harbour.
     void Grow(int chapter, int level) {
         while (player().GetCurrentChapterUseIndex() < chapter - 1) player().ChangeChapter();
         GrowChapter(level, true);
@@ -61,7 +61,7 @@ protected:
     static PlayerModel& player() { return *DataStatic::player(); }
     static RestaurantModel& model() { return *player().GetRestaurantModel(); }
     static MarketModel& market() { return *player().GetMarketModel(); }
-    // Raw crates in boxes, wherever they are, in the store, and on their way from there to a cook.
+    // All raw crates in boxes, in the restaurant's warehouse, and on their way from there to a bench.
     static int Crates() {
         int all = 0;
         for (auto* box : Scenes::FindAll<RestaurantPreInBoxCom>()) all += box->count();
@@ -71,7 +71,7 @@ protected:
             if (auto* trip = dynamic_cast<RestaurantPorterState*>(worker->GetCurrentState())) all += trip->IsBringing();
         return all;
     }
-    // All but what is in hands, on hooks and racks.
+    // All raw crates that are saved: not those that people carry, nor those on hooks and racks.
     static int SavedCrates() {
         int all = 0;
         for (int kind = 0; kind < SeafoodCount; ++kind) all += model().GetStock(SeafoodType(kind));
@@ -79,18 +79,19 @@ protected:
             for (const RestaurantCasesInfo& box : *pile) all += box.count;
         return all;
     }
-    // Where there is no room, fish is lost.
+    // When one of these is full, further fish is lost.
     static bool IsSomethingFull() {
         auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
         bool isFull = way->Heap().IsFull();
         for (auto* station : Scenes::FindAll<WharfHandleMachineCom>()) isFull |= station->WaitingBoxes() > 1;
-        for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;  // of 50; a cook may have got some since
+        // A bit less than the limit of 50, because a cook may have taken some since.
+        for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;
         return isFull;
     }
     Tracked ear;
 };
 
-// Whoever neither waits in a line nor sits is on his way, and gets on. Porters on an errand have no rest.
+// Finds people who stand still for too long. Residents may only stand in a queue or at a seat, porters not at all during a trip.
 struct Bystanders {
     void Look() {
         std::vector<Vector3> places;
@@ -100,7 +101,7 @@ struct Bystanders {
             for (int i = 1; i <= line->Capacity(); ++i)
                 if (line->Object()->Get<GridLayoutGroup3DCom>()->TryGetPosition(i, place)) places.push_back(place);
         }
-        auto before = std::exchange(stands, {});  // who was at home meanwhile begins anew
+        auto before = std::exchange(stands, {});  // people who were at home since the last call start again
         for (auto* worker : Scenes::FindAll<WorkerBaseCom>()) {
             Vector3 at = worker->Object()->Position();
             auto known = before.find(worker->InstanceId());
@@ -113,10 +114,10 @@ struct Bystanders {
             ASSERT_LT(Clock::Now() - since, 30) << worker->Object()->Path() << " stands at " << at.x << ", " << at.z;
         }
     }
-    std::map<int, std::pair<Vector3, double>> stands;  // each one: where, and since when
+    std::map<int, std::pair<Vector3, double>> stands;  // position of each person, and since when they have been there
 };
 
-// What was earned, as the player is shown it: "496.8K", cut off after a digit behind the point.
+// Sums up amounts as the player sees them, for example "496.8K". They are cut off after one decimal, so the sum has a range.
 struct Earnings {
     void See(const std::string& text) {
         size_t end = text.find_first_not_of("0123456789."), point = text.find('.');
@@ -133,16 +134,16 @@ struct Earnings {
     BigInteger least = 0, most = 0;
 };
 
-// An hour of the second chapter, with a restart after half of it.
+// An hour in the second chapter, with a restart in the middle.
 TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
     Grow(2, 1);
-    constexpr int InHands = 12;  // crates on a porter's arms, and what a sale has taken from the shelves
+    constexpr int InHands = 12;  // crates that porters carry, and those of a sale in progress
     BigInteger price = player().GetCasesPerIncomeByRoomId(0), claimed = 0;
     ASSERT_GT(price, 0);
     int fallen = 0, brought = 0, lost = 0;
     Earnings money, points;
     auto listen = [&] {
-        AppStatic().InterstitialAdOpen = false;  // they pay, too
+        AppStatic().InterstitialAdOpen = false;  // interstitials would pay, too
         auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
         on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
         on(Events::OnBenchFishArrive, [&](const EventArgs&) { ++brought; });
@@ -201,7 +202,7 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
         EXPECT_LE(paid, points.most);
         for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 
-        // All that was in no one's hands is there again.
+        // After a restart, everything that nobody carried must be there again.
         auto inside = market().GetInsideCasesHeap(), outside = market().GetoutsideCasesHeap();
         int saved = SavedCrates(), bundles = market().GetMoneySelected();
         coins = player().GetMoney(), tools = player().GetConstructionPoints();
@@ -219,13 +220,13 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
     }
 }
 
-// Villagers come out of their doors, go round what isn't theirs, step onto their seats, and are gone behind their doors.
+// Residents must come out of their doors, walk around objects and closed rooms, hop onto their seats, and disappear behind their doors.
 TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
     Grow(3, 60);
     const GameObject& town = *Scenes::Find("Production/Town");
     struct Room {
         const char* name;
-        Vector2 from, to;  // as the town's template counts
+        Vector2 from, to;  // local to the town's template
     } rooms[] = {{"storeroom", {-13, -6}, {-10.2f, 4.5f}}, {"kitchen", {-61.5f, -6}, {-55.7f, 14}}};
     std::vector<Vector3> doors;
     for (auto* house : Scenes::FindAll<MarketRoomCom>()) doors.push_back(Need<GameObject>(house->Object(), "Doors")->Position());
@@ -308,7 +309,7 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
 
 TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     Grow(2, 1);
-    DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him between two of them
+    DataStatic::playerRecord()->SetIsScore(true);  // no question about a rating comes in between
     auto* managers = Scenes::FindFirst<ManagersCtrlCom>();
     struct {
         eManagerType type;
@@ -332,7 +333,7 @@ TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     }
 }
 
-// He is away with his ship: the view sees him, and comes home instead of staying at open sea.
+// The captain is at sea. The camera shows him and must then return, instead of staying there.
 TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
     Grow(2, 1);
     DataStatic::playerRecord()->SetIsScore(true);
@@ -346,7 +347,7 @@ TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
     EXPECT_LT(glm::distance(camera->Position(), home), 1);
 }
 
-// The panel was opened over nine bundles; what is sold while it stands open stays on the heap.
+// The panel was opened with nine bundles. A bundle that is sold while it is open must stay on the heap.
 TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
     Grow(2, 1);
     auto& hall = *Scenes::FindFirst<MarketMainCom>();
@@ -365,7 +366,8 @@ TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
     EXPECT_EQ(hall.GetCurrentMoney(), market().GetMoneySelected());
 }
 
-// A guest goes ashore from a boat that has moored, and is on board again before it leaves. Nobody does from one that is sent away on its way in.
+// The VIP goes ashore only after the boat has moored, and must be on board before it leaves. If the boat is sent away while it arrives,
+// nobody may go ashore.
 TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
     Grow(2, 1);
     auto* boat = Scenes::FindAll<DolphinCom>(true).at(0);
@@ -390,7 +392,7 @@ TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
     EXPECT_FALSE(isHere());
 }
 
-// Somebody watched a video for what its dialog has shown, whatever porters have fetched meanwhile.
+// The player watched a video for the amount in the panel. It must be paid, even if porters have taken crates meanwhile.
 TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
     Grow(2, 1);
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(1), 40});
@@ -404,13 +406,13 @@ TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
     EXPECT_GE(player().GetMoney(), money + shown);
 }
 
-// Nobody would cook for an empty room: the tutorial had no dish and no tip for who had been elsewhere before it.
+// The tutorial needs a guest who eats and tips. So the first guest must come again each time the player enters the harbour.
 TEST_F(TownRunTest, TheFirstGuestOfTheLessonComesAfterEachEntry) {
     Grow(3, 20);
     Service<ITutorials>().Set(&TutorialInfo::hasFinishResantTutorial, false);
     for (int entry : {1, 2}) {
         ASSERT_TRUE(EnterWorld(GameType::Normal));
-        game->OpenPanel("SettingsPanel");  // the tutorial waits meanwhile
+        game->OpenPanel("SettingsPanel");  // the tutorial waits while a panel is open
         auto guests = [] { return Scenes::FindFirst<RestaurantMainCom>()->Customer(); };
         RunUntil([&] { return guests() > 0; }, 60);
         Engine::Run(20);

@@ -1,4 +1,4 @@
-// What moves in the world without any meaning for the game, and the shadows of it.
+// Decorations that move in the world, and their shadows.
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "data/records/SaveStatic.h"
@@ -19,7 +19,7 @@ struct AmbienceTest : PlayerTest {
     static GameObject* Make(const std::string& text) { return Templates::Parse(text, "Thing.xml")->Build(); }
 };
 
-// It comes and goes while a panel has stopped the game's clock, too.
+// The pattern must also fade while a panel has stopped the game's clock.
 TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
     GameObject* pattern = Make("<RawImage size='720 1440' texture='ui/catch' has='LoopBackgroundControlCom'/>");
     auto* picture = pattern->Get<RawImage>();
@@ -35,7 +35,7 @@ TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
     Engine::Run(0.3);
     EXPECT_EQ(picture->Color().a, 0);
     EXPECT_GT(picture->UvRect().Center().x, at.x);
-    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture keeps its shape on every screen
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture isn't distorted on any screen
 }
 
 TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
@@ -87,7 +87,7 @@ TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
     EXPECT_FLOAT_EQ(largest, 1.2f);
     EXPECT_GT(std::abs(places[1] - places[0]), 1);
     EXPECT_GT(std::abs(places[2] - places[1]), 1);
-    // Somebody switches the place off while one blooms.
+    // The object is switched off while a firework is visible.
     while (!light->IsVisible()) Engine::Run(0.1);
     firework->SetActive(false);
     Engine::Run(20);
@@ -106,7 +106,7 @@ TEST_F(AmbienceTest, WheelsRollOverTheGround) {
     float quarter = wheel->Position().y * Math::Pi / 2;
     cart->SetPosition({quarter, 0, 0});
     Engine::Step(0.02);
-    EXPECT_GT(wheel->Up().x, 0.99f);  // its top leads
+    EXPECT_GT(wheel->Up().x, 0.99f);  // the top of a wheel moves forwards
     cart->SetPosition({-quarter, 0, 0});
     Engine::Step(0.02);
     EXPECT_LT(wheel->Up().x, -0.99f);
@@ -130,7 +130,7 @@ TEST_F(AmbienceTest, CableCarsLeaveOneAfterTheOther) {
     EXPECT_LT(riders, 20);
 }
 
-// A tree is a trunk that stands and a crown that moves, near and from afar.
+// The crown of a tree must be a part of its own, in the near and in the far model.
 TEST_F(AmbienceTest, EveryKindOfTreeSways) {
     for (const char* kind : {"palm", "round_tree", "round_tree_autumn", "round_tree_red", "round_tree_city", "fir", "fir_star"}) {
         GameObject* garden = Make(fmt::format("<Object has='TreeControllerCom'><Object name='Trees'><Tree model='{}'/></Object></Object>", kind));

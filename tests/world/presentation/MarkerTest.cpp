@@ -1,4 +1,4 @@
-// The marker at the edge of the screen that leads to what can be built next.
+// The marker at the edge of the screen, which leads to things outside the view.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Template.h"
@@ -24,7 +24,7 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     int taps = 0;
     thing->Get<ClickObjCom>()->SetAction({NoOwner, [&taps] { ++taps; }});
     const GameObject& eye = *WorldCamera::Active()->Object();
-    CameraMovementController::inst()->Zoom().SetSize(12);  // who sees all of the harbour can't go far
+    CameraMovementController::inst()->Zoom().SetSize(12);  // if the whole harbour is visible, the camera can hardly move
     Engine::Run(0.1);
     thing->SetPosition(Ray{eye.Position(), eye.Forward()}.AtHeight(0));
     BubbleInfo info;
@@ -46,14 +46,14 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     EXPECT_TRUE(icon->ActiveSelf());
     Vector2 half = Canvas::ScreenUnits() * 0.5f, place = Vector2(icon->Position()) / Canvas::WorldPerUnit();
     EXPECT_GT(place.x, half.x / 2);
-    EXPECT_LT(place.x, half.x - 44);  // all of it can be seen
+    EXPECT_LT(place.x, half.x - 44);  // the whole marker is visible
     EXPECT_NEAR(icon->Find("ArrowPanel")->Right().x, 1, 0.01f);
     for (bool isMasked : {true, false}) {
         EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isMasked});
         Engine::Run(0.1);
         EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "no button where no finger reaches it";
     }
-    // A side button lies over it.
+    // A button at the side of the screen covers the target.
     Vector3 outOfSight = thing->Position();
     const WorldCamera& camera = *WorldCamera::Active();
     Vector2 button = Mgr::uiMgr()->GetUIRoot()->Find("MainPanel/Center/RightMenuLygp/SetBtn")->Position();
@@ -69,7 +69,7 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     icon->Get<Button>()->OnClick()();
     EXPECT_EQ(taps, 1);
     Engine::Run(2);
-    EXPECT_FALSE(icon->ActiveSelf());  // the camera has gone there
+    EXPECT_FALSE(icon->ActiveSelf());  // the camera has moved there
 
     EvtDispatcher::Trigger(Events::OnTutorial);
     Engine::Step(0.1);
@@ -80,14 +80,14 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     EXPECT_TRUE(markers().empty());
 }
 
-// The player looks at the new quay, whose belt feeds no machine yet, while the only one that earns has run empty beyond the edge.
-// The world isn't mirrored with the screen.
+// The player looks at the new wharf, whose belt serves no machine yet. Outside the view, the belt of the only machine that earns money has
+// run out of energy. The language is Arabic, because the world must not be mirrored with the panels.
 TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     settings.screen = {720, 1280};
     settings.language = "ar";
     Start();
     RunUntil(InHarbour, 10);
-    Engine::Run(1);  // he is led to his best machine
+    Engine::Run(1);  // the camera first shows the best machine
     PlayerModel& player = *DataStatic::player();
     player.SetMoney(1000000, false);
     player.GetMachineById(1)->OnClickBuild();

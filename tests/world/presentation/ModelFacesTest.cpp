@@ -1,19 +1,20 @@
-// Two faces that lie in one place flicker while the camera glides, for now the one is nearer and now the other.
+// Two faces in the same place flicker when the camera moves, because sometimes one and sometimes the other is nearer.
 #include "engine/Context.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelFile.h"
 
 namespace {
-constexpr float Apart = 0.001f;   // metres: two faces that lie farther from each other don't flicker
+constexpr float Apart = 0.001f;     // metres; two faces with a larger distance don't flicker
 constexpr float Unnoticed = 0.01f;  // square metres
-constexpr float Alike = 30;       // nor are two colours that differ by so little, of 765
-const Vector3 Sideways = glm::normalize(Vector3(0, std::sin(Math::Radians(35)), std::cos(Math::Radians(35))));  // to the camera, for a heading of 0
+constexpr float Alike = 30;         // difference of two colours, of 765 at most; smaller ones aren't visible
+// Direction to the camera, for a heading of 0.
+const Vector3 Sideways = glm::normalize(Vector3(0, std::sin(Math::Radians(35)), std::cos(Math::Radians(35))));
 
 struct Face {
     std::array<Vector3, 3> corners;
     Vector3 normal, low, high;
-    Vector3 color;  // as the screen shows it, 0 to 255
+    Vector3 color;  // as on the screen, from 0 to 255 each
 };
 
 Vector3 OnScreen(Vector3 linear) { return glm::pow(linear, Vector3(1 / 2.2f)) * 255.0f; }
@@ -43,7 +44,7 @@ std::vector<Face> FacesOf(const ModelFile& model) {
             float area = glm::length(across) / 2;
             if (area < Unnoticed / 100) continue;
             face.normal = across / (2 * area);
-            if (face.normal.y < -0.8f) continue;  // nobody looks up from below
+            if (face.normal.y < -0.8f) continue;  // the camera never looks from below
             face.low = glm::min(glm::min(a, b), c), face.high = glm::max(glm::max(a, b), c);
             faces.push_back(face);
         }
@@ -51,7 +52,7 @@ std::vector<Face> FacesOf(const ModelFile& model) {
     return faces;
 }
 
-// What two triangles share, seen along the first one's normal, as far as they lie closer than Apart: its size and its middle.
+// Area and middle of what two triangles share, seen along the normal of the first, where they are closer than Apart.
 std::pair<float, Vector3> Shared(const Face& a, const Face& b) {
     std::vector<Vector3> ring(b.corners.begin(), b.corners.end()), next;
     auto keep = [&](Vector3 normal, float limit) {
@@ -107,7 +108,7 @@ TEST(ModelFacesTest, NoTwoLieInOnePlace) {
     std::vector<std::string> names = Assets::Names("Model");
     EXPECT_GT(names.size(), 1000u);
     for (const std::string& name : names) {
-        if (name.ends_with("_shade")) continue;  // only the sun looks at these
+        if (name.ends_with("_shade")) continue;  // only used for shadows
         auto model = ModelStore::Find(name);
         ASSERT_TRUE(model) << name;
         std::vector<Face> faces = FacesOf(*model);

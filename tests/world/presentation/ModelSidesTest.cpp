@@ -1,4 +1,4 @@
-// The game draws no face from behind, so whoever looks at a model that lacks a side sees through it.
+// The game doesn't draw the backs of faces, so players would see through a model with a missing side.
 #include "engine/Context.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/assets/Assets.h"
@@ -8,12 +8,12 @@
 #include "engine/render/WorldMesh.h"
 
 namespace {
-constexpr int Side = 64;         // pixels of a model's picture
-constexpr int Allowed = 16;      // where a fin ends or a collar stands off, nobody misses anything
-constexpr int Opened = 30;       // more than at rest, seen twice as near: flat eyes and spots turn away, too
-constexpr float Close = 0.005f;  // metres: two faces of one sheet
+constexpr int Side = 64;         // pixels; width and height of a model's picture
+constexpr int Allowed = 16;      // pixels; at the end of a fin or at a collar, such a gap isn't noticed
+constexpr int Opened = 30;       // more pixels than at rest, at twice the size; flat eyes and spots turn away, too
+constexpr float Close = 0.005f;  // metres; distance of the two faces of one sheet
 
-// What is nearest in each pixel.
+// The nearest face at each pixel.
 struct Seen {
     std::vector<float> depth;
     std::vector<uint32_t> color;
@@ -45,11 +45,11 @@ bool LooksLike(uint32_t a, uint32_t b) {
     return sum < 60;
 }
 
-// Its solid faces, and each once more from behind, as water: so the two come in lists of their own.
+// Adds the back of each solid face as water, so that the renderer returns fronts and backs in separate lists.
 ModelFile WithBacks(ModelFile model) {
     std::vector<ModelMesh> meshes;
     meshes.swap(model.meshes);
-    for (ModelVertex& v : model.vertices) v.color[3] = 0;  // no swell
+    for (ModelVertex& v : model.vertices) v.color[3] = 0;  // no waves
     for (ModelMesh mesh : meshes) {
         if (mesh.material != ModelMaterial::Paint && mesh.material != ModelMaterial::Belt) continue;
         mesh.material = ModelMaterial::Paint;
@@ -64,9 +64,9 @@ ModelFile WithBacks(ModelFile model) {
     return model;
 }
 
-// From where it is looked at: pitch and heading.
+// Pitch and heading of the directions from which the model is seen in the game.
 std::vector<Vector2> Views(const std::string& name) {
-    // These never turn, and are modelled for the one camera that looks at them.
+    // These models never turn, and are only made for one camera direction.
     for (const char* start : {"hall_", "water_slide_", "winter_tree_", "quay"})
         if (name.starts_with(start)) return {{35, 225}};
     if (name == "board_garden") return {{48, 15}};
@@ -79,10 +79,10 @@ struct ModelSidesTest : testing::Test {
     Seen front, back;
     ModelSidesTest() { Assets::SetFolders("build/content", ""); }
 
-    // How many pixels show a face from behind. The model comes with its backs; no pose: as at rest.
+    // Number of pixels that show the back of a face. The model must come from WithBacks(). Without `pose` it is at rest.
     int Holes(const ModelFile& model, Vector2 view, const Matrix4* pose = nullptr, float nearer = 1) {
         WorldFrame frame;
-        frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours as they are
+        frame.light = {Vector3(1), Vector3(1), Vector3(0)};  // colours without light and shadow
         frame.models.emplace_back().model = &model;
         frame.models.back().pose = pose;
         float size = glm::length(model.max - model.min);
@@ -99,7 +99,7 @@ struct ModelSidesTest : testing::Test {
         return holes;
     }
 
-    // Each of its looks at four moments of these clips.
+    // Calls `check` for each level of detail at four moments of each clip.
     template <class Check>
     void Watch(const std::string& name, const std::vector<std::string>& clips, Check&& check) {
         GameObject* object = Templates::Parse("<Model model='" + name + "' has='ClipPlayer'/>", "Test.xml")->Build();
@@ -127,7 +127,7 @@ struct ModelSidesTest : testing::Test {
         for (const std::string& other : file->uses) std::ranges::copy(ClipsOf(other), std::back_inserter(clips));
         return clips;
     }
-    // Those who have clips; their other looks borrow the pose.
+    // Models with their own clips; their other levels of detail use the same poses.
     static std::vector<std::string> Movers(bool people) {
         std::vector<std::string> names = Assets::Names("Anim");
         std::erase_if(names, [&](const std::string& name) {
@@ -144,7 +144,7 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
     std::vector<std::string> names = Assets::Names("Model");
     EXPECT_GT(names.size(), 1000u);
     for (const std::string& name : names) {
-        if (name.ends_with("_shade")) continue;  // only the sun looks at these
+        if (name.ends_with("_shade")) continue;  // only used for shadows
         auto file = ModelStore::Find(name);
         ASSERT_TRUE(file) << name;
         ModelFile model = WithBacks(*file);
@@ -155,7 +155,7 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
 TEST_F(ModelSidesTest, NobodySeesThroughWhoSits) {
     for (const std::string& name : Movers(true)) {
         bool eats = name.starts_with("guest_");
-        if (!eats && name.find("vip") == std::string::npos) continue;  // workers stand
+        if (!eats && name.find("vip") == std::string::npos) continue;  // workers never sit
         Watch(name, eats ? std::vector<std::string>{"sit_down", "sit", "eat", "leave"} : std::vector<std::string>{"sit"},
               [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen along " << view.y; });
     }

@@ -1,4 +1,4 @@
-// Small things in the world that act by themselves.
+// Small effects and signs in the world.
 #include "../../models/TestPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -14,7 +14,7 @@ struct PropsTest : PlayerTest {
     PropsTest() { Assets::SetFolders("build/content", ""); }
 };
 
-// A burst from the pool shows its amount again, and one without an amount shows none.
+// A burst of coins from the pool must show its amount again, and none if it has none.
 TEST_F(PropsTest, CoinsShowWhatWasEarned) {
     GameObject* coins = Templates::Build("MultiCoin");
     auto* burst = coins->Get<MultiCoinCom>();
@@ -33,7 +33,7 @@ TEST_F(PropsTest, CoinsShowWhatWasEarned) {
     EXPECT_EQ(coins->Find("productCrit/MoneyText")->Get<WorldText>()->GetText(), "9K");
 }
 
-// Two sums on one place could not be read.
+// Two amounts in the same place couldn't be read.
 TEST_F(PropsTest, ANewSumTakesThePlaceOfAnOlderOne) {
     auto earn = [](Vector3 place) {
         GameObject* coins = Templates::Build("MultiCoin");
@@ -46,7 +46,7 @@ TEST_F(PropsTest, ANewSumTakesThePlaceOfAnOlderOne) {
     EXPECT_TRUE(beside->ActiveSelf() && newer->ActiveSelf());
 }
 
-// Seen from afar, letters stay as high as eyes need them, until they would lie on their neighbours.
+// Texts in the world keep a readable height when the camera shows more, until they would overlap their neighbours.
 TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
     Device::SetScreenSize({720, 1280});
     auto* camera = GameObject::Create("camera")->Add<WorldCamera>();
@@ -59,8 +59,8 @@ TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
         return glm::distance(Vector3(letter[0].x, letter[0].y, letter[0].z), Vector3(letter[1].x, letter[1].y, letter[1].z));
     };
     const float own = height(10);
-    EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units of the screen
-    EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16, shown as 20
+    EXPECT_NEAR(height(26), own, 0.001f);          // 24.6 units on the screen
+    EXPECT_NEAR(height(40), own * 1.25f, 0.001f);  // 16 units, enlarged to 20
     EXPECT_NEAR(height(100), own * 1.4f, 0.001f);
 }
 
@@ -70,7 +70,7 @@ TEST_F(PropsTest, ATowerShowsThePlayersTime) {
     Clock::PushCalendar(86400 - midnight + 15.5 * 3600);
     Engine::Step(0.1);
     Vector3 hour = tower->Find("HourZ")->Up(), minute = tower->Find("MinuteX")->Up();
-    EXPECT_NEAR(hour.x, -std::sin(Math::Radians(105)), 0.01f);  // seen from the front, x grows to the left
+    EXPECT_NEAR(hour.x, -std::sin(Math::Radians(105)), 0.01f);  // seen from the front, x increases to the left
     EXPECT_NEAR(hour.y, std::cos(Math::Radians(105)), 0.01f);
     EXPECT_NEAR(minute.y, -1, 0.01f);
 }

@@ -1,4 +1,4 @@
-// Where fingers can bring the view.
+// Positions that the player can reach with the camera.
 #include "../../../tools/player/EnterWorld.h"
 #include "../../app/GameTest.h"
 #include "engine/data/EnumNames.h"
@@ -10,7 +10,7 @@
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/ProcessingMachineCom.h"
 
-// Zoomed in on an upright phone, each house and each manager can be brought between the bars and the side buttons.
+// At the nearest zoom on a phone, each house and each manager can be moved to between the bars and the side buttons.
 TEST_F(GameTest, AllOfAWorldCanBeReached) {
     settings.screen = {720, 1280};
     Start();
@@ -32,7 +32,7 @@ TEST_F(GameTest, AllOfAWorldCanBeReached) {
     }
 }
 
-// He finds the first view of each world again, and it doesn't jump under his fingers.
+// So the player finds the first view again, and it doesn't jump at the first touch.
 TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
     settings.screen = {720, 1280};
     Start();

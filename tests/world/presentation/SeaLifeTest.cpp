@@ -1,4 +1,4 @@
-// Fish that leap for fun and people who show how they feel, in the whole game.
+// Leaping fish and the moods of people, in the whole game.
 #include "../../app/GameTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -12,7 +12,7 @@ struct SeaLifeTest : HarbourTest {
 TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     ASSERT_GE(school->Items().size(), 3u);
-    Engine::Run(2);  // they have come up
+    Engine::Run(2);  // until they have come up
     auto place = [](const Ref<RandomFastMoveItemCom>& fish) { return fish->Object()->Position(); };
     std::vector<Ref<RandomFastMoveItemCom>> fish = school->Items();
     std::vector<Vector3> before;
@@ -27,7 +27,7 @@ TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {
     EXPECT_LT(place(fish[0]).x, before[0].x);
 }
 
-// They come and go for hours, and never crowd the sea.
+// Fish come and go for a long time without filling the sea.
 TEST_F(SeaLifeTest, FishDiveInTheEnd) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     std::vector<Ref<RandomFastMoveItemCom>> first = school->Items();
@@ -54,8 +54,8 @@ TEST_F(SeaLifeTest, NobodyShowsTwoFeelingsAtOnce) {
     Engine::Run(2.5);
     EXPECT_EQ(shown(), 0);
     mood->PlayRandomEmoji();
-    EXPECT_EQ(shown(), 0);  // three seconds from one to the next
-    mood->PlayEmoji(2);     // unless somebody asks for it
+    EXPECT_EQ(shown(), 0);  // moods come at least three seconds apart
+    mood->PlayEmoji(2);     // PlayEmoji() shows one immediately
     mood->PlayEmoji(99);
     EXPECT_EQ(shown(), 1);
     somebody->SetActive(false);

@@ -14,7 +14,7 @@
 #include "world/production/CasesCom.h"
 #include "world/production/ResourcesManager.h"
 
-// A crate that taps open counts down, and its bubble goes with the last one.
+// The bubble counts the taps that a crate still needs, and disappears with the last one.
 TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
     Start();
     RunUntil(InHarbour, 10);
@@ -33,7 +33,7 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
-// A porter may get what he asks for before all of his sign is there.
+// A porter may get what they need while the sign is still opening.
 TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
     Start();
     RunUntil(InHarbour, 10);
@@ -50,7 +50,7 @@ TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
     EXPECT_EQ(shown(), 0u);
 }
 
-// One bubble for each building, which shows when there is something to take.
+// Each building has one bubble, which is visible while there is income to take.
 TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     struct : ITowns {
         BigInteger earned = 0;
@@ -63,7 +63,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     info.SId = 7;
     info.ChangeScale = false;
     info.target = Templates::Parse("<Object at='1 0 1'/>", "House.xml")->Build();
-    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});  // the house was built only now
+    EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});  // the building has earned nothing yet
     EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<TownCoinBubble>().empty());
     towns.earned = 1500;
     EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
@@ -78,14 +78,14 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
     towns.earned = 20;
     EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {&info});
     EXPECT_TRUE(shown[0]->Object()->ActiveSelf());
-    towns.earned = 40;  // a video has doubled it
+    towns.earned = 40;  // a video has doubled the income
     EvtDispatcher::Trigger(Events::UpdateTownRevenueBuffInfo);
     EXPECT_EQ(shown[0]->Object()->Find("Root/Num")->Get<Text>()->GetText(), "40");
     Engine::Run(2.5);
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
-// One bubble tells about the park's fields; it goes after a while, or with the next touch.
+// There is one bubble for all squares of the board. It disappears after five seconds or with the next touch.
 TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     Start();
     ASSERT_TRUE(EnterWorld(GameType::LegoLand));
@@ -107,7 +107,7 @@ TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     Input::Push({.kind = PointerInput::Kind::Down, .position = {300, 300}});
     Engine::Step(0.05);
     EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<LegoTokenDetailBubble>().empty());
-    // Where a frame takes long, a tap begins and ends in one.
+    // In a long frame, a tap can begin and end.
     auto* square = Scenes::Find("Squares")->Find("21")->GetInChildren<BoxCollider>();
     const Vector2 place = WorldCamera::Active()->WorldToScreen(square->Object()->ToWorld(square->Center()));
     for (auto kind : {PointerInput::Kind::Up, PointerInput::Kind::Down, PointerInput::Kind::Up}) Input::Push({.kind = kind, .position = place});

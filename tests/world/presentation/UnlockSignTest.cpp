@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 
-// What looks the same for a second is kept as a part of the picture, which then has to be drawn anew with each hop.
+// An object that looks the same for a second is drawn as a part of the ground. With each hop, that would have to be drawn again.
 TEST(UnlockSignTest, HopsWhileItCanBePaidAndNeverRestsForASecond) {
     Context context;
     auto pattern = Templates::Parse("<Object has='UnlockSignCom'><Model name='yuanjiaojuxing'/></Object>", "Sign.xml");

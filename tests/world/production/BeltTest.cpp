@@ -19,7 +19,7 @@ protected:
         belt->Init(player().GetRoomById(1), 0);
         return belt;
     }
-    // As a crate that rode there.
+    // Puts a crate into the nearest slot, as if it had ridden there.
     static void PutOn(SlotBelt& belt, CasesCom* crate, float place, bool isEndBelt) {
         crate->SetIsEndBelt(isEndBelt);
         ASSERT_TRUE(belt.GetEmptyByPos(place)->AddCase(crate, false, 0));
@@ -41,7 +41,7 @@ TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
     Start();
     MainConveyorBeltCom* belt = MainBelt(20);
     for (float place : {3.0f, 9.0f, 15.0f}) PutOn(*belt, Crate(place < 5 ? SeafoodType::Scallop : SeafoodType::Salmon, ProcessType::Processed, int(place)), place, false);
-    Engine::Run(4);  // the last one has left, the others are further on
+    Engine::Run(4);  // the last crate has left the belt, the others have moved on
     PutOn(*belt, Crate(SeafoodType::Scallop, ProcessType::Processed, 2), 2, false);
     belt->SaveEmptyCasesData();
     auto kinds = [](SlotBelt& b) {
@@ -112,7 +112,7 @@ TEST_F(BeltTest, CratesPayForTaps) {
         auto taps = Hear(Events::OnClickFish), coins = Hear(Events::AddMultiCoinEffect);
         BigInteger before = player().GetMoney();
         crate->OnClick();
-        crate->OnClick();  // its taps are used up
+        crate->OnClick();  // no taps are left
         EXPECT_EQ(player().GetMoney() - before, c.pay);
         ASSERT_EQ(taps->size(), 1u);
         EXPECT_EQ(taps->at(0).Get<float>(0), 0.5f);
@@ -147,7 +147,7 @@ TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
     crate->ClickFish();
     EXPECT_FALSE(crate->Clicked()) << "its line gets no further";
     other->ClickFish();
-    open(other, false);  // a worker has taken it
+    open(other, false);  // a worker has taken the crate
     EXPECT_FALSE(other->Clicked());
     EXPECT_EQ(other->GetProcessType(), ProcessType::Raw);
 }
@@ -194,7 +194,7 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
         for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
         Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1.1f, {1.1f});
         Start(tables);
-        if (!isFinished) machine().SetIncomeLv(100);  // the line has a second product now
+        if (!isFinished) machine().SetIncomeLv(100);  // now the line also makes a second product
         EndConveyorBelt* belt = EndBelt(20);
         PutOn(*belt, Crate(SeafoodType::Salmon, ProcessType::Processed, 3), 19, true);
         auto stored = Hear(Events::OnWareHouseCaseAdd);
@@ -209,7 +209,8 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
     }
 }
 
-// Prices stand still while machines leap: a crate is worth at least a ten-thousandth of four minutes' income, times what its seller adds.
+// Table prices are fixed while the machines' income jumps. So a crate is worth at least a ten-thousandth of four minutes' income, times the
+// selling manager's factor.
 TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
     auto tables = Tables();
     for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
@@ -224,14 +225,14 @@ TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
         Start(tables);
         machine().SetUnlocked(true);
         EXPECT_EQ(Crate(SeafoodType::Salmon, ProcessType::Processed)->GetCasePrice(), price);
-        EXPECT_EQ(CollectionModel(SeafoodType::Salmon, 1).GetPriceNum(), price);  // the recipe book says the same
+        EXPECT_EQ(CollectionModel(SeafoodType::Salmon, 1).GetPriceNum(), price);  // the recipe book shows the same price
     }
 }
 
 TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
     struct {
         int useIndex;
-        double after;  // seconds; it has 0.4 left on the main belt
+        double after;  // seconds, of which the crate spends the first 0.4 on the main belt
         float x, enters;
     } cases[] = {{0, 0.45, 20, 10.7f}, {1, 1.38, 13, 52.9f}};
     for (auto c : cases) {

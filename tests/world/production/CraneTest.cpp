@@ -7,9 +7,9 @@
 #include "world/logistics/ShipCom.h"
 #include "world/production/WharfCom.h"
 
-// Its hook comes down over the fish on the ship, and its net hangs over the middle of the hopper when it opens.
+// The hook must come down above the fish on the ship, and the net must open above the middle of the hopper.
 TEST_F(GameTest, CranesMeetShipAndHopper) {
-    constexpr float InTheHold = 0.7f, InTheHopper = 0.3f;  // the ship rolls
+    constexpr float InTheHold = 0.7f, InTheHopper = 0.3f;  // metres; the ship rolls
     Start();
     RunUntil(InHarbour, 10);
     Tracked ear;

@@ -1,5 +1,5 @@
 #pragma once
-// A player with the crate factory, in an empty scene where a test lays out its own belts.
+// A player and the crate factory in an empty scene, to which tests add their own belts.
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Assets.h"
@@ -12,7 +12,7 @@
 
 class FactoryTest : public PlayerTest {
 protected:
-    // Managers who change nothing; belts run at 2.4 m/s.
+    // Managers have no effect, and belts run at 2.4 m/s.
     static std::shared_ptr<DataSources> Tables() {
         auto tables = PlayerTest::Tables();
         Teach(*tables, eManagerType::Trans, SkillType::TransSpeedPlus, 1, {1});
@@ -20,7 +20,7 @@ protected:
         return tables;
     }
     void Start(std::shared_ptr<DataSources> tables = Tables()) {
-        for (GameObject* root : Scenes::Active().Roots()) root->Destroy();  // of an earlier start in the same test
+        for (GameObject* root : Scenes::Active().Roots()) root->Destroy();  // left from an earlier Start() of the same test
         Engine::Step(0.01);
         Assets::SetFolders("build/content", "");
         PlayerTest::Start(std::move(tables));
@@ -30,7 +30,7 @@ protected:
         resources.Init();
     }
 
-    // A straight belt along x; WAY is what its kind calls its path.
+    // A straight belt along x. `way` is the name that the belt's class uses for its spline.
     template <class Belt>
     static Belt* LayBelt(const char* way, float length, Vector3 from = {0, 0, 0}) {
         GameObject* object = GameObject::Create("Belt");
@@ -45,7 +45,7 @@ protected:
     }
     static std::vector<CasesCom*> Crates() { return Scenes::FindAll<CasesCom>(true); }
 
-    // What was told under a key, from now on.
+    // Collects the arguments of an event from now on.
     std::shared_ptr<std::vector<EventArgs>> Hear(Events event) {
         auto heard = std::make_shared<std::vector<EventArgs>>();
         EvtDispatcher::AddListener(event, {&ear, [heard](const EventArgs& args) { heard->push_back(args); }}, false);

@@ -1,4 +1,4 @@
-// The starter harbour as it plays: ships, belts, machines and workers together.
+// The running starter harbour: ships, belts, machines and workers together.
 #include "../../../tools/player/KeepBeltsRunning.h"
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
@@ -30,7 +30,7 @@ protected:
         Log::Clear();
     }
     static PlayerModel& player() { return *DataStatic::player(); }
-    // All that the starter chapter has, in the order in which it can be bought.
+    // Builds everything that the starter harbour has, in the possible order.
     static void BuildAll() {
         player().SetMoney(BigInteger(1000000), false);
         for (int id : {1, 2}) player().GetMachineById(id)->OnClickBuild();
@@ -45,21 +45,21 @@ protected:
 
 TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
     BuildAll();
-    // Raw crates: those that were ever seen, and what became of them.
+    // Each raw crate that was ever seen must have been taken by a worker, have fallen off its belt, or still exist.
     std::set<int> made;
-    std::map<int, int> told;  // a worker tells when he takes one, and the crate when it goes
+    std::map<int, int> told;  // a crate that was taken triggers the event twice: from the worker and when it is removed
     int fallen = 0;
     auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });
     on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
-    // Money comes with coins, and with no more than they say.
+    // All money must come with an effect that shows the same amount.
     BigInteger money = player().GetMoney();
     on(Events::AddMultiCoinEffect, [&](const EventArgs& args) {
         BigInteger now = player().GetMoney();
         EXPECT_EQ(StringUtils::GetNumStr(now - std::exchange(money, now)), args.Get<std::string>(1));
     });
 
-    std::map<int, double> alone;  // crates that nobody holds, and since when
+    std::map<int, double> alone;  // since when a crate has been without a slot or a carrier
     for (int step = 0; step < 30 * 60 * 5; ++step) {
         for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
         KeepBeltsRunning();
@@ -67,10 +67,10 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
         for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) {
             int id = crate->Object()->InstanceId();
             if (crate->GetProcessType() == ProcessType::Raw) made.insert(id);
-            GameObject* holder = crate->Object()->Parent();  // beside its machine it only waits for the belt
+            GameObject* holder = crate->Object()->Parent();  // a crate beside its machine only waits for the belt
             if ((holder && !holder->Get<ProcessingMachineCom>()) || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
-            double patience = crate->IsSpecialCases() ? 400 : 60;  // a treasure waits until its offer is over
+            double patience = crate->IsSpecialCases() ? 400 : 60;  // the treasure crate stays until its offer ends
             ASSERT_LT(Clock::Now() - now[id], patience) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
         }
         alone = std::move(now);
@@ -87,7 +87,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
 TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     BuildAll();
     for (int i = 0; i < 90; ++i) PlayASecond();
-    // Without energy all stands still; what is in hands comes to rest meanwhile.
+    // Without energy, the belts stop. After 30 seconds, everything that workers carried has come to rest.
     for (const auto& [wharf, energy] : BeltEnergeSystem::Inst().GetAllTimeCount()) BeltEnergeSystem::Inst().GetTimeCounter(wharf)->SetCurrentTime(0);
     Engine::Run(30);
     auto belts = [] {
@@ -95,7 +95,7 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
         for (auto* belt : Scenes::FindAll<MainConveyorBeltCom>()) {
             std::vector<std::pair<float, std::string>> crates;
             for (const auto& slot : belt->Slots())
-                if (slot->HaveCase() && !slot->GetCases()->IsSpecialCases())  // treasures don't come back
+                if (slot->HaveCase() && !slot->GetCases()->IsSpecialCases())  // the treasure crate isn't saved
                     crates.emplace_back(slot->Position(), slot->GetEmptyCaseInfo().ToString());
             std::sort(crates.begin(), crates.end());
             for (const auto& [place, crate] : crates) all += crate + " ";
@@ -129,9 +129,9 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_TRUE(isHere());
         for (int i = 0; i < 12; ++i) PlayASecond();  // to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
-        Engine::Run(2);  // nobody turns the belt any more
+        Engine::Run(2);  // so the belt isn't being tapped any more
         if (isTapped) {
-            Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps too
+            Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps, too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
             EXPECT_EQ(player().GetMoney() - before, reward);
         } else {
@@ -150,7 +150,7 @@ struct CountedVideos : IRewardedVideos {
     void ShowRewardAD(const std::string&, Callback<void(bool)>) override { ++shown; }
 };
 
-// On the sign that stands there.
+// Taps the bubble above this object.
 void TapAbove(const GameObject& place) {
     const Vector2 at = WorldCamera::Active()->WorldToScreen(place.Position()) + Vector2(0, 30);
     for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
@@ -160,7 +160,7 @@ void TapAbove(const GameObject& place) {
 }
 }  // namespace
 
-// It waits beside the belt's button, which is easily missed.
+// The treasure crate waits beside the belt's button, where taps often miss.
 TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
@@ -169,7 +169,7 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     Engine::Run(2);
     TimeCounter& energy = *BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0));
     energy.SetCurrentTime(0);
-    for (int tap = 1; tap <= 3; ++tap) {  // the first one starts the belt
+    for (int tap = 1; tap <= 3; ++tap) {  // the first tap starts the belt
         Physics::Tap(WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)));
         EXPECT_GT(energy.CurrentTime(), 4 * tap);
         EXPECT_EQ(videos.shown, 0);
@@ -180,7 +180,7 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
     EXPECT_EQ(videos.shown, 1);
 }
 
-// A crate rides on, and comes under fingers that meant something else.
+// The crate moves, and can come under a finger that was meant for something else.
 TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
@@ -204,7 +204,7 @@ TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
     }
 }
 
-// After a pause, too, while the crate's sign rides past the button.
+// Also after a pause, while the crate's bubble is above the button.
 TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
@@ -249,7 +249,7 @@ TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
     }
 }
 
-// Speed that a beginner pays for must be felt: what the first machine earns in the running harbour, not on paper.
+// Players must notice a speed that they have paid for. So this measures the income of the first machine in the running harbour, not the computed one.
 TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
     auto earned = [&](int levels, uint64_t seed) {
         game.reset();
@@ -266,7 +266,7 @@ TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
         for (int i = 0; i < 15 * 60; ++i) PlayASecond();
         return (player().GetMoney() - before).ToFloat();
     };
-    float slow = 0, fast = 0;  // one game alone may say 12 or 20 %
+    float slow = 0, fast = 0;  // a single game would vary between 12% and 20%
     for (uint64_t seed = 1; seed <= 8; ++seed) slow += earned(0, seed), fast += earned(8, seed);
     EXPECT_GE(fast, slow * 1.15f) << slow << " coins before, " << fast << " with eight speed levels";
 }

@@ -16,7 +16,7 @@
 
 class MachineTest : public FactoryTest {
 protected:
-    // The first machine, built, beside a belt that brings nothing.
+    // The first machine, unlocked, beside an empty belt.
     void Start(const std::function<void(MachineData&)>& change) {
         auto tables = Tables();
         for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -59,7 +59,7 @@ TEST_F(MachineTest, TurnsABatchIntoOneCrate) {
     machine->AddCaseToWork();
     Engine::Run(5.15);
     ASSERT_EQ(Crates().size(), 1u);
-    EXPECT_EQ(Crates()[0]->CasesCount(), 1);  // still inside
+    EXPECT_EQ(Crates()[0]->CasesCount(), 1);  // the crate is still in the machine
     Engine::Run(0.1);
     ASSERT_EQ(Crates().size(), 1u);
     EXPECT_EQ(Crates()[0]->GetProcessType(), ProcessType::DoubleProcessed);
@@ -86,7 +86,7 @@ TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
     EXPECT_EQ(coins->at(0).Get<std::string>(1), "1.5K");
 }
 
-// Who works faster is livelier between two cycles, up to twice his own pace; the work itself fills its time.
+// Between two cycles a fast machine and its worker move faster, up to double speed. The clip of the work fills the time of the cycle.
 TEST_F(MachineTest, FastMachinesRestLively) {
     Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
     auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
@@ -99,7 +99,7 @@ TEST_F(MachineTest, FastMachinesRestLively) {
     model->SetSpeedLv(5);
     machine->Worker()->SetPosePace(2);
     EXPECT_EQ(hands->Speed(), work) << "it goes on as it began";
-    Engine::Run(16);  // he has brought the crate to the belt
+    Engine::Run(16);  // the worker has brought the crate to the belt
     ASSERT_TRUE(machine->Worker()->IsStopped());
     EXPECT_FLOAT_EQ(pace(), 8 / 6.0f);
     FeedAll();
@@ -120,7 +120,7 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_TRUE(machine->Object()->Find("m01")->ActiveInHierarchy());
     model->SetIncomeLv(50);
     EXPECT_EQ(finished->size(), 1u);
-    Engine::Run(0.85);  // paid, and ready for the next batch
+    Engine::Run(0.85);  // the cycle is paid, and the next batch can begin
     EXPECT_EQ(Money() - before, 10);
     EXPECT_TRUE(machine->CanAddFish());
     Engine::Run(6);
@@ -136,7 +136,7 @@ TEST_F(MachineTest, ALeapInIncomeLeavesItWhereItStands) {
     Vector3 before = machine->Object()->Find("m01")->Position();
     model->SetIncomeLv(25);
     Engine::Run(0.25);
-    EXPECT_GT(machine->Object()->Find("m01")->Position().y, before.y + 0.5f);  // it hops
+    EXPECT_GT(machine->Object()->Find("m01")->Position().y, before.y + 0.5f);  // the machine hops
     Engine::Run(1);
     EXPECT_LT(glm::distance(machine->Object()->Find("m01")->Position(), before), 0.01f);
 }
@@ -166,7 +166,7 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     EXPECT_LT(glm::distance(crate->Position(), machine->GetWorkPos()), 1.5f);
     FeedAll();
     Engine::Run(1);
-    model->SetIncomeLv(50);  // a new look cuts the cycle short
+    model->SetIncomeLv(50);  // the new look ends the cycle early
     Engine::Run(0.1);
     EXPECT_EQ(lies(), "");
 }
@@ -188,7 +188,7 @@ static void CheckSteps(SeafoodType seafood, const std::vector<WorkStep>& steps, 
     }
 }
 
-// A clip or a tool that isn't there would only be missed by who looks closely.
+// Without this test, hardly anybody would notice a missing clip or tool.
 TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
     FactoryTest::Start();
     auto* crew = Templates::Parse("<Model model='worker_r1_m' has='ClipPlayer'/>", "Crew.xml")->Build()->Get<ClipPlayer>();
@@ -202,7 +202,7 @@ TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
         }
 }
 
-// What lies on the board, what he holds in both hands, and whether the torch hangs on the machine.
+// Checks the food on the board, the tools in both hands, and the torch that hangs on the machine.
 TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
     FactoryTest::Start();
     struct {
@@ -232,7 +232,7 @@ TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
             for (const char* arm : {"ArmR", "ArmL"})
                 if (GameObject* hand = worker->GetAnim()->GetAnimator()->Object()->Find(arm))
                     for (GameObject* tool : hand->Children())
-                        if (!tool->Name().empty()) text += "-" + tool->Name().substr(5);  // else it is on its way out
+                        if (!tool->Name().empty()) text += "-" + tool->Name().substr(5);  // an item without a name is just being removed
             if (GameObject* hung = look->Find("prop_torch"); hung && hung->ActiveSelf()) text += "+torch";
             return text;
         };
@@ -250,7 +250,7 @@ TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
     }
 }
 
-// The whole line's need counts: three fish a trip are too few for a machine that takes four.
+// The needs of the whole line count: three fish a trip are too few for a machine that takes four.
 TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
     Start([](MachineData& row) { row.Output = {4}, row.OutputLevel = {1}; });
     WharfModel* wharf = player().GetWharfById(1);
@@ -276,7 +276,7 @@ TEST_F(MachineTest, ASignStandsWhereAMachineCanBeBuiltInEveryChapter) {
         FactoryTest::Start(ShippedTables());
         while (player().GetCurrentChapterUseIndex() < useIndex) player().ChangeChapter();
         DataStatic::isSceneChange() = false;
-        // The second machine of the second line: it needs its wharf and the one before it.
+        // The second machine of the second line can be built after its wharf and the machine before it.
         MachineModel* second = player().GetCurrentNormalChapter()->GetAllMachine()[4];
         ASSERT_EQ(second->GetSeaFoodType(), SeafoodType::Scallop);
         machine = Templates::Build("MachineScallop")->Get<ProcessingMachineCom>();

@@ -8,7 +8,7 @@ TEST_F(RootTest, CameraStepsOverGapsAndRoundTheEnds) {
     SplineInitCom::AddMarketRoomVector(2, {2, 0, 0});
     SplineInitCom::AddMarketRoomVector(5, {5, 0, 0});
     SplineInitCom::AddMarketRoomVector(7, {7, 0, 0});
-    SplineInitCom::AddMarketRoomVector(5, {99, 0, 0});  // told twice: the first one stays
+    SplineInitCom::AddMarketRoomVector(5, {99, 0, 0});  // the first position for an id stays
     struct {
         int id;
         bool isAdd;

@@ -1,4 +1,4 @@
-// Visitors who give something for a video.
+// VIPs with an offer for a video: the helicopter and the boat.
 #include "../production/FactoryTest.h"
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
@@ -15,7 +15,7 @@
 #include "world/visitors/HelicopterCom.h"
 
 struct VisitorTest : FactoryTest {
-    // The first machine brings 1000 a minute, all others nothing.
+    // The first machine earns 1000 a minute, all others nothing.
     void StartWithCrates(int count) {
         auto tables = Tables();
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -44,7 +44,7 @@ struct VisitorTest : FactoryTest {
 TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     StartWithCrates(40);
     DataStatic::isDebuggerModel() = true;
-    Engine::Run(91);  // its first visit
+    Engine::Run(91);  // until the helicopter's first visit
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::Ready);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
     Engine::Run(9.6);
@@ -58,7 +58,7 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
 
-// 6 of 10 salmon and 2 of 3 scallops: a crate every 0.2 seconds, and money after the last of each.
+// It buys 6 of 10 salmon and 2 of 3 scallops. It lifts a crate every 0.2 seconds, and pays after the last one of each seafood.
 TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     StartWithCrates(10);
     MachineModel* second = player().GetMachineById(4);
@@ -94,7 +94,7 @@ TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f));
 }
 
-// What the next start finds is paid.
+// The next start pays owed rewards.
 TEST_F(VisitorTest, APowerCutOnTheWayCostsNothingOfIt) {
     StartWithCrates(40);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
