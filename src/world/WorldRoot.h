@@ -4,7 +4,7 @@
 //
 //     class ReefInit : public WorldRoot {                 // <Object name="Reef" has="ReefInit">
 //         REFLECTED
-//         void Build() override { ... }                   // what stands and lives here
+//         void Build() override { ... }                   // adds the objects of this world
 //         std::string Music() const override { return "BGMReef"; }
 //     };
 //     static const WorldRules::Joins reef({GameType::Reef, [] { return std::string("ChapterReef"); }, &WorldRoot::Enter, {"ReefMainPanel", "ReefTopPanel"}});

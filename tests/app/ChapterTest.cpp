@@ -255,7 +255,7 @@ TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
     EXPECT_GT(glm::distance(camera()->Ground(), seen), 1);
 }
 
-// Also if a chest has to be opened first, whenever its panel is closed.
+// The panel for the time away must come first, even if a chest has to be opened before it, and whenever the chest's panel is closed.
 TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
     GrowChapter(10, true);
     for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {

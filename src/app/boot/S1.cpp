@@ -109,7 +109,7 @@ void S1::OnPause(bool) {
     if (IsBuilt()) CountPlayTime();
 }
 
-// Counts only once a play time is stored, which isn't done here.
+// Has no effect until something has stored a time greater than 0.
 void S1::CountPlayTime() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));

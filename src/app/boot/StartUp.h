@@ -22,7 +22,7 @@ private:
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
     void OnFailure() { ShowFailure("Failure_Scene"); }  // advises the player to install the game again
-    static void ShowFailure(const char* textKey);       // tells the player what they can do; the start-up ends there
+    static void ShowFailure(const char* textKey);       // tells players what they can do; the start-up ends there
     static bool OpenGame();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();

@@ -26,7 +26,7 @@ class FishingNetCom : public Component {
 public:
     void ShowNet(bool open);  // the net first swings out, then it catches
     GameObject* CatchedFish();  // parent of the fish that fly into the net
-    void OnAddFish();         // adds a fish to the pile; a fish flies in only while the pile has space
+    void OnAddFish();           // adds a fish to the heap; a fish flies in only while the heap has space
     const ObjectHeap& Heap() const { return *heap_; }
     Vector3 ColliderCenter() const { return colliderCenter_; }  // where caught fish fly to, local to CatchedFish()
     void SetColliderCenter(Vector3 center) { colliderCenter_ = center; }

@@ -10,7 +10,7 @@ public:
     Signal<>& OnFree() { return free_; }
     float GetNormalSpeed() const override;
     bool IsLoaded() const override { return isLoaded_; }
-    int CatachCases() const;                         // how many crates it carries at once
+    int CatachCases() const;                         // crates that it carries on one trip
     CarryTrip* Trip() const { return trip_.Get(); }  // null after the crates are set down
     bool IsOnWork() const { return isOnWork_; }
     bool InStarPos() const { return glm::distance(Object()->Position(), home_) < 2; }  // within 2 m of where it waits

@@ -17,7 +17,7 @@ ObjectHeap::ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType proc
     Fill();
 }
 
-// ---------------------------------------------------------------- kind of pile
+// ---------------------------------------------------------------- kind of crates
 CasesCom* ObjectHeap::Cases() const { return crates_.empty() ? nullptr : crates_.front().Get(); }
 
 void ObjectHeap::SetCases(CasesCom* crate) {
@@ -58,7 +58,7 @@ void ObjectHeap::AddObject(const Callback<void()>& after) {
     after();
 }
 
-// The crate shows the current processing step of its seafood's line, whatever the pile showed.
+// The crate shows the current processing step of its seafood's line, whatever the heap showed.
 CasesCom* ObjectHeap::RemoveObject(int& count) {
     count = std::min(count, count_);
     if (count < 1) return nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// A number shown as a pile: the first `count` children of a root are visible. Objects beyond the last child are only counted.
+// A number shown as a heap: the first `count` children of a root are visible. Objects beyond the last child are only counted.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -8,7 +8,8 @@ class CasesCom;
 
 class ObjectHeap : public Tracked {
 public:
-    explicit ObjectHeap(GameObject* places, int count = 0);                                  // shows the objects that are already in the places
+    // Shows or hides the objects that are already in `places`.
+    explicit ObjectHeap(GameObject* places, int count = 0);
     ObjectHeap(GameObject* places, SeafoodType seafood, ProcessType process, int count = 0);  // shows finished crates
     ~ObjectHeap() override { Dispose(); }
 
@@ -18,8 +19,8 @@ public:
     void Dispose();                                      // returns its crates to their pool
     int ObjectCount() const { return count_; }
     void SetObjectCount(int count);
-    CasesCom* Cases() const;         // one of its crates; null if it isn't a pile of crates
-    void SetCases(CasesCom* crate);  // changes the pile to crates of this kind
+    CasesCom* Cases() const;         // one of its crates; null if it isn't a heap of crates
+    void SetCases(CasesCom* crate);  // changes the heap to crates of this kind
     int MaxCount() const { return int(slots_.size()); }
     bool CanRemoveObject() const { return count_ > 0; }
     bool IsHeapFull() const { return count_ >= MaxCount(); }

@@ -30,7 +30,7 @@ public:
     const std::vector<Ref<WareHouseWorkerCom>>& WorkerList() const { return workers_; }
 
     // ---- for the helicopter, which buys a part of the stock
-    float GetCurrentCasesPercent() const;  // share of the stock that counts as full, 50 crates for each unlocked wharf
+    float GetCurrentCasesPercent() const;  // crates in stock, as a share of 50 for each unlocked wharf
     BigInteger GetCurrentHelicopterReward() const;
     std::vector<CrateClaim> GetAllCaseByPerCent(float share, SeafoodType seafood);  // claims this share of a heap, one claim for each crate
 

@@ -30,8 +30,8 @@ public:
     void Stop();                                // stops the worker without calling a callback
     void Hurry(float haste);                    // factor for the speed of the walk: 1 is normal, 0 stops until the next call
     // Walk straight through a door. If the door is painted on the wall and has a DoorwayCom, that shows it open.
-    Routine ComeOut(Vector3 inside);  // to the worker's current position
-    Routine GoIn(Vector3 door, Vector3 inside);  // first walks to the door from the current position
+    Routine ComeOut(Vector3 inside);             // walks from `inside` to the position that the worker has now
+    Routine GoIn(Vector3 door, Vector3 inside);  // first walks to `door`, then to `inside`
     Signal<>& OnMoveCompelete() { return arrived_; }
     bool IsStopped() const { return !leg_.IsRunning(); }
     float WalkSpeed() const { return walkSpeed_; }

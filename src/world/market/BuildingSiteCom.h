@@ -2,7 +2,7 @@
 // A plot with a building: first the empty lot, then the site with builders and the time that is left, then the finished building. It
 // follows the progress of a model. A tap tells what is missing, or opens the building panel.
 //
-//     site->OnBuilt = {this, &X::Open};          // once: now, or when the house is finished
+//     site->OnBuilt = {this, &X::Open};          // called once: now, or when the building is finished
 //     site->OnLockedTap = {this, [] { ... }};
 //     site->Init(*model, Events::OnMarketBuildStateChange);
 #include "core/Events.h"

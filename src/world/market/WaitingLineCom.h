@@ -3,8 +3,8 @@
 // leaves with nothing, the next one's turn comes only after Patience seconds.
 //
 //     line->OnTurn = {this, [this] { Serve(*line_->First()); }};
-//     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // it is patient meanwhile
-//     line->Dismiss(true);                                              // the first one has what he wants
+//     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // true: the queue keeps its patience
+//     line->Dismiss(true);                                              // the first person was served
 #include <vector>
 
 #include "engine/scene/Object.h"

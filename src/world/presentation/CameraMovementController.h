@@ -12,7 +12,7 @@ class CameraZoomController;
 class CameraMovementController : public Component, public IWorldCamera {
     REFLECTED
 public:
-    static CameraMovementController* inst();  // of the loaded scene, or null
+    static CameraMovementController* inst();  // the camera of the loaded scene, or null
 
     // ---- for the camera of the loaded scene; they have no effect without one
     static void MoveTo(Vector3 point);  // shows the point above the middle of the screen after 0.2 seconds

@@ -185,7 +185,7 @@ void WorkerTopBubble::Active(bool state) {
     Object()->SetActive(state);
     if (!state) return;
     ShowReward();  // the income may have changed meanwhile
-    Object()->SetLastSibling();  // above all other bubbles
+    Object()->SetLastSibling();  // in front of all other bubbles
     Open(0.7f);
 }
 
@@ -252,7 +252,7 @@ void TownCoinBubble::Refresh() {
     BigInteger income = Service<ITowns>().BuildingIncome(building_, false);
     num_->SetText(StringUtils::GetNumStr(income));
     Object()->SetActive(income >= 1);
-    Object()->SetLastSibling();  // above the building's income ring
+    Object()->SetLastSibling();  // in front of the building's income ring
 }
 
 void TownCoinBubble::Take() {

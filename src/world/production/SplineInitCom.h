@@ -16,7 +16,7 @@ enum class SeafoodType;
 class SplineInitCom : public Component {
     REFLECTED
 public:
-    static SplineInitCom* inst();  // of the loaded scene, after its set-up; null if the scene has no factory
+    static SplineInitCom* inst();  // the factory of the loaded scene, after its set-up; null if the scene has none
     static bool IsInitializeAll();
     void Init();
 

@@ -23,7 +23,7 @@ protected:
         way->SetPoints({{length, 0, 0}, {0, 0, 0}}, false, Spline::Shape::Straight);
         return way;
     }
-    // Seconds until it holds; more than a minute if it doesn't.
+    // Runs the game until `holds` returns true, at most about a minute. Returns the seconds.
     template <class Test>
     static double Until(Test holds) {
         double begin = Clock::Now();
@@ -78,7 +78,7 @@ TEST_F(ShipTest, StopsToFishAndTellsItsCatchAtTheBerth) {
     }
 }
 
-// Its route to the berth bends by a right angle within two metres, and so does the route out.
+// The route to the berth bends by a right angle within two metres, and so does the route out.
 TEST_F(ShipTest, AFastShipDoesNotSpinAtItsBerth) {
     Start(ShippedTables());
     auto way = [](const char* points, const char* radii) {

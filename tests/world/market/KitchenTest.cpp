@@ -65,7 +65,7 @@ protected:
         house->Initial();
         inside = house->GetRestaurantMainCom();
     }
-    // Seconds until it holds, in steps of 0.02.
+    // Runs the game until `holds` returns true. Returns the seconds, in steps of 0.02.
     template <class Test>
     static float RunUntil(Test holds, float atMost) {
         float time = 0;
@@ -421,7 +421,7 @@ TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
     }
 }
 
-// They ride between the dishes, so that the cooks have as much space as before.
+// Empty plates ride between the dishes, so that the cooks have as much space as before.
 TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
     Start();
     Open();

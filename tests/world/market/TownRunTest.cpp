@@ -333,7 +333,7 @@ TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
     }
 }
 
-// The captain is at sea. The camera shows him and must then return, instead of staying there.
+// The captain is at sea with the ship. The camera must show the captain and then return, instead of staying there.
 TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
     Grow(2, 1);
     DataStatic::playerRecord()->SetIsScore(true);

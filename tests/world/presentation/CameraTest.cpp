@@ -162,7 +162,7 @@ TEST_F(CameraTest, WheelAndPinchKeepTheGroundInItsPlace) {
     ExpectNear(camera->GroundAt({510, 640}), held, 0.1f);
 }
 
-// Also on very tall screens, the ground must reach the edges of the picture.
+// The ground must reach the edges of the screen, also on very tall phones.
 TEST_F(CameraTest, SeesTheGroundInTheWholePicture) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1080, 2520), Vector2(904, 2316)}) {
         Device::SetScreenSize(screen);
@@ -382,7 +382,7 @@ TEST_F(CameraTest, GlidesAsASwipeWould) {
     EXPECT_GT(begun, 1);
     EXPECT_LT(begun, 9.5f);
     Engine::Run(3);
-    ExpectNear(eye->Position(), before + right * 10.0f, 0.4f);  // the last part is the gliding after a swipe
+    ExpectNear(eye->Position(), before + right * 10.0f, 0.4f);  // the movement ends with a glide, so its end isn't exact
     Vector3 rest = eye->Position();
     Engine::Run(1);
     ExpectNear(eye->Position(), rest);

@@ -32,7 +32,7 @@ TEST_F(GameTest, AllOfAWorldCanBeReached) {
     }
 }
 
-// So the player finds the first view again, and it doesn't jump at the first touch.
+// Otherwise the player couldn't return to the first view, and it would jump at the first touch.
 TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
     settings.screen = {720, 1280};
     Start();

@@ -33,7 +33,7 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
 }
 
-// A porter may get what they need while the sign is still opening.
+// The reason for a worker's sign may end while the sign is still opening.
 TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
     Start();
     RunUntil(InHarbour, 10);

@@ -204,7 +204,7 @@ TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
     }
 }
 
-// Also after a pause, while the crate's bubble is above the button.
+// The button must take taps while the treasure crate's bubble is above it, also after a pause.
 TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);

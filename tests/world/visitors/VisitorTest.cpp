@@ -58,7 +58,7 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
 
-// It buys 6 of 10 salmon and 2 of 3 scallops. It lifts a crate every 0.2 seconds, and pays after the last one of each seafood.
+// The helicopter buys 6 of 10 salmon and 2 of 3 scallops. It lifts a crate every 0.2 seconds, and pays after the last one of each seafood.
 TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     StartWithCrates(10);
     MachineModel* second = player().GetMachineById(4);

@@ -15,8 +15,9 @@ class RestaurantRawBeltCom : public Component {
 public:
     static constexpr float PayPerCrate = 0.005f;  // share of a minute's income
     void OnRestaurantInit(RestaurantManagerCom& restaurant);  // call it when the scene is set up
-    void Init();                                             // starts the trolleys; only the restaurant's tutorial must call it
-    void SetCarriageWork();                                  // starts the carriage; only the restaurant's tutorial must call it
+    // Starts the trolleys; called automatically, except in the restaurant's tutorial, which calls it.
+    void Init();
+    void SetCarriageWork();  // like Init(), but for the carriage
 
     bool IsInit() const { return isInit_; }
 

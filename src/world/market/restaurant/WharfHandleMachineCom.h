@@ -13,7 +13,7 @@ class WharfHandleMachineCom : public Component {
     REFLECTED
 public:
     void Init(WharfModel* wharf);  // call it when the wharf is built
-    void Open();                   // only the restaurant's tutorial must call it
+    void Open();                   // called automatically, except in the restaurant's tutorial, which calls it
     bool IsOpen() const { return isOpen_; }
 
     int GetNeedCount() const;  // a box closes with the next crate after this number
