@@ -29,7 +29,7 @@ static TimeCounter NextWave() { return TimeCounter(Random::Shared().Range(3.0f, 
 void WorldRoot::Enter() {
     std::vector<WorldRoot*> roots = Scenes::FindAll<WorldRoot>();
     if (roots.size() == 1) roots[0]->Initialize();
-    else Log::Error("a world's scene needs one root, not {}", roots.size());
+    else Log::Error("the scene has {} objects with a WorldRoot instead of one", roots.size());
 }
 
 // Try each step by itself, so that one failure doesn't prevent the others.

@@ -132,7 +132,7 @@ TEST_F(ChapterTest, APauseKeepsNoPanelOpen) {
     Mgr::uiMgr()->Close<OfflinePanel>();
     Engine::Run(0.5);
     EXPECT_FALSE(IsOpen("OfflinePanel"));
-    EXPECT_FALSE(TimeScaleStatic::IsGamePause()) << "its pause ends with it";
+    EXPECT_FALSE(TimeScaleStatic::IsGamePause()) << "closing the panel ends its pause";
 }
 
 TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
@@ -170,7 +170,7 @@ TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
     EXPECT_EQ(Log::Find("something in it is broken").size(), 1u);
     EXPECT_FALSE(IsOpen("SceneQuickChangePanel"));
     player.SetMoney(77, true);
-    EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "balances take calls again";
+    EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "the balance can change again";
     player.ChangeChapter(GameType::Normal, -1);
     Engine::Run(5);
     EXPECT_TRUE(InHarbour());
@@ -289,9 +289,9 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
         };
         clouds->PlaySceneOut();
         while (edges("CloudRoot/Ship").second < 0) Engine::Step(1.0 / 30);
-        EXPECT_GT(edges("CloudRoot/Left").second, edges("CloudRoot/Ship").second) << "they carry the ship as soon as it is seen";
+        EXPECT_GT(edges("CloudRoot/Left").second, edges("CloudRoot/Ship").second) << "the cloud is below the ship as soon as the ship is visible";
         Engine::Run(2.1);
-        EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed, they leave no gap";
+        EXPECT_LT(edges("CloudRoot/Left").first, 0) << "closed clouds cover the whole screen";
         EXPECT_GT(edges("CloudRoot/Right").second, screen.x);
         EXPECT_GE(edges("CloudRoot/Left/Edge").second, edges("CloudRoot/Right/Edge").first);
         clouds->PlaySceneIn();
@@ -306,7 +306,7 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
 TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
     auto record = [] { return DataStatic::playerRecord(); };
     Engine::Run(70);
-    EXPECT_EQ(record()->GetGameTime(), 0) << "nobody has begun to count";
+    EXPECT_EQ(record()->GetGameTime(), 0) << "the time isn't counted before a first value is stored";
     record()->SetGameTime(100);
     for (int chapter = 0; chapter < 2; ++chapter) {
         Mgr::sceneMgr()->ChangeToScene();
@@ -331,7 +331,7 @@ TEST_F(ChapterTest, APhoneMayEndTheGameWhileItRests) {
     auto left = settings.store->Get("PlayerRecordInfo");
     settings.store->Kill();
     settings.store->Restart();
-    EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "the time of leaving: else what was played counts as time away";
+    EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "the pause stores its time; otherwise time played would count as time away";
 }
 
 TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
@@ -379,7 +379,7 @@ TEST_F(ChapterTest, PiersHoldWhatTheTablesList) {
                 EXPECT_TRUE(place->Find(fmt::format("UnlockedModel/UnlockedScene_R{}_{}", rooms, wharf)));
             }
         }
-        EXPECT_FALSE(root->Find(fmt::format("Room{}", rooms + 1))) << "a room that no table knows";
+        EXPECT_FALSE(root->Find(fmt::format("Room{}", rooms + 1))) << "the scene has only rooms that are in the tables";
         EXPECT_GE(root->Find("South/Warehouse/CasesHeap")->ChildCount(), 3 * rooms);
     }
 }

@@ -71,7 +71,7 @@ TEST_F(StartUpTest, TheTitleCoversTheHarboursFirstFrame) {
     }
     ASSERT_TRUE(IsOpen("LoadingPanel"));
     EXPECT_EQ(bar.Value(), 1);
-    EXPECT_GT(before, 0.95f) << "it doesn't leap";
+    EXPECT_GT(before, 0.95f) << "the bar is almost full before the harbour appears";
     Engine::Step(1.0 / 60);
     EXPECT_FALSE(IsOpen("LoadingPanel"));
 }
@@ -230,7 +230,7 @@ TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
         Start();
         Engine::Run(seconds);
         ASSERT_TRUE(Scenes::Find("CloudDataPanel"));
-        EXPECT_EQ(Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/CancelBtn")->GetInChildren<Text>()->GetText(), "This device") << "he plays in English";
+        EXPECT_EQ(Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/CancelBtn")->GetInChildren<Text>()->GetText(), "This device") << "the question is in the player's language, not the device's";
         settings.language = "en";
         EXPECT_EQ(InHarbour(), seconds > 5);
         Choose(cloud);
@@ -296,7 +296,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
             Choose(true);
             Engine::Run(330);
             EXPECT_TRUE(InHarbour());
-            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "what can't even be read is told at once, by a line that fades";
+            EXPECT_EQ(IsOpen("SavingPanel"), isReadable || seconds < 5) << "an unreadable game is reported immediately by a line that fades, not by this panel";
             EXPECT_EQ(DataStatic::player()->GetGem(), 33);
             std::string found;
             Mgr::cloudMgr()->LoadMainData({}, {}, {NoOwner, [&](const CloudSaveData& cloud, CloudManager::Choose) { found = cloud.data; }});
@@ -323,12 +323,12 @@ TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
         RunUntil([] { return !InHarbour(); }, 1);
         RunUntil([] { return InHarbour(); }, 10);
         EXPECT_EQ(DataStatic::player()->GetGem(), 70);
-        EXPECT_LT(DataStatic::player()->GetMoney(), BigInteger(20000)) << "the other game's helicopter brings millions";
+        EXPECT_LT(DataStatic::player()->GetMoney(), BigInteger(20000)) << "the replaced game's helicopter doesn't pay into this game";
         EXPECT_EQ(Log::Find("error: "), std::vector<std::string>()) << "round " << round;
     }
     ASSERT_FALSE(TidemillGameSaveData::Replace({"{}", 1}));
     Engine::Run(3);
-    EXPECT_TRUE(InHarbour()) << "what can't be read ends nothing";
+    EXPECT_TRUE(InHarbour()) << "a game that can't be read doesn't end the current one";
 }
 
 // For example, a game that was played on another device until yesterday.
@@ -428,7 +428,7 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
 // The game then draws fewer frames, to save work.
 TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     Start();
-    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "he waits for the harbour";
+    for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "the game isn't calm before the harbour is loaded";
     Engine::Run(3);
     ASSERT_TRUE(InHarbour());
     EXPECT_FALSE(game->IsCalm(50));
@@ -436,7 +436,7 @@ TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
     game->OpenPanel("SettingsPanel");
     Engine::Run(1);
     EXPECT_FALSE(game->IsCalm(170)) << "he reads";
-    EXPECT_TRUE(game->IsCalm(190)) << "he has left it open";
+    EXPECT_TRUE(game->IsCalm(190)) << "after three minutes without a touch, the game is calm with an open panel, too";
 }
 
 // ---------------------------------------------------------------- network
@@ -450,7 +450,7 @@ TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));
         Engine::Run(3);
         EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
-        EXPECT_FALSE(Scenes::Find("NetworkConnectPanel")->Find("Bg/CloseBtn")->ActiveInHierarchy()) << "it would close another panel";
+        EXPECT_FALSE(Scenes::Find("NetworkConnectPanel")->Find("Bg/CloseBtn")->ActiveInHierarchy()) << "the dialog has no close button";
         Device::SetNetworkReachable(true);
         Engine::Step(1.0 / 60);
         EXPECT_FALSE(IsOpen("NetworkConnectPanel"));

@@ -77,7 +77,7 @@ TEST_F(UnusableGameTest, StaysAsItIsUntilAVersionCanUseIt) {
             EXPECT_EQ(Stored(), before);
         }
     Play();
-    EXPECT_EQ(DataStatic::player()->GetGem(), Gems) << "his newest was damaged, too";
+    EXPECT_EQ(DataStatic::player()->GetGem(), Gems) << "the newest record was damaged, so the one before it is loaded";
     End();
 }
 
@@ -97,7 +97,7 @@ TEST_F(UnusableGameTest, DamageIsMendedAndToldByTheVersionThatOpensIt) {
         }
         Play();
         EXPECT_EQ(DataStatic::player()->GetGem(), Gems);
-        EXPECT_TRUE(Mgr::saveMgr()->IsOlderGame()) << "told by the version that can tell him";
+        EXPECT_TRUE(Mgr::saveMgr()->IsOlderGame()) << "the version that opens the game reports the damage";
         End();
     }
 }

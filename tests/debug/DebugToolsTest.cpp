@@ -91,7 +91,7 @@ TEST_F(DebugToolsTest, OpensToItsCodeAlone) {
 
     Arrive();
     TapSettings();
-    EXPECT_EQ(Rows().size(), 33u) << "who has typed it once is known";
+    EXPECT_EQ(Rows().size(), 33u) << "the code has to be entered only once";
     Tap("Debug");
     EXPECT_EQ(Rows().size(), 1u);
     Arrive();
@@ -230,14 +230,14 @@ TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
     }
     Input::PushText("dddd");
     Engine::Run(0.1);
-    EXPECT_TRUE(tool("prop_knife")) << "the first cuts salmon";
+    EXPECT_TRUE(tool("prop_knife")) << "the fifth pose cuts salmon with a knife";
     Input::PushText("dd");
     Engine::Run(0.1);
     EXPECT_TRUE(tool("prop_torch"));
     EXPECT_FALSE(tool("prop_knife"));
     Input::PushText("cz");
     Engine::Run(0.1);
-    EXPECT_TRUE(tool("prop_torch")) << "the one who was here before";
+    EXPECT_TRUE(tool("prop_torch")) << "the previous character holds the pose's tool again";
     Input::PushText("r");
     Engine::Run(0.1);
     EXPECT_FALSE(tool("prop_torch"));
@@ -252,7 +252,7 @@ TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
     size_t before = told();
     EXPECT_GT(before, 0u);
     Engine::Run(0.1);
-    EXPECT_EQ(told(), before) << "nothing has changed";
+    EXPECT_EQ(told(), before) << "without a change, nothing is logged";
     page->Find("Line")->Get<LayoutGroup>()->SetGap(9);
     Engine::Run(0.1);
     EXPECT_GT(told(), before);
@@ -268,5 +268,5 @@ TEST_F(DebugToolsTest, TwoTextsAreSetFromRightToLeft) {
     GameObject* card = Scenes::Find("Texts")->Find("Card");
     EXPECT_NE(card->Find("Shaped")->Get<Text>()->GetText(), card->Find("LaidOut")->Get<Text>()->GetText());
     EXPECT_NE(card->Find("LaidOut")->Get<Text>()->GetText().find("123"), std::string::npos);
-    EXPECT_TRUE(Log::Find("Fail to swap tags").empty()) << "it uses colours as texts know them";
+    EXPECT_TRUE(Log::Find("Fail to swap tags").empty()) << "the text's colour tags are valid";
 }

@@ -61,9 +61,9 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     for (int id : {1, 2, 2, 2}) player().ManagerLevelUp(id);
     EXPECT_EQ(lit(), "");
     for (int id : {1, 2}) player().GetManagerById(id)->SetUnusedCardNum(99);
-    EXPECT_EQ(lit(), "Manager Manager/1 ") << "the second waits for his turn";
+    EXPECT_EQ(lit(), "Manager Manager/1 ") << "only the first manager who can be upgraded has a badge";
     player().SetStar(0);
-    EXPECT_EQ(lit(), "") << "cards alone train nobody";
+    EXPECT_EQ(lit(), "") << "an upgrade needs stars, too";
     player().SetStar(99);
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
@@ -92,7 +92,7 @@ TEST_F(BadgeRulesTest, ABadgeGoesDarkAtOnceWhenSomethingWasSaved) {
     for (int i = 0; i < 9; ++i) player().Save();
     Engine::Step(0.01);
     EXPECT_EQ(Lit({"Pier/Gift"}), "");
-    EXPECT_EQ(asked, 1) << "once a frame, however often it is saved";
+    EXPECT_EQ(asked, 1) << "rules run once a frame, however often the game is saved";
 }
 
 TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
@@ -133,7 +133,7 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
     shop.gift = now.AddSeconds(-700);
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
     shop.gift.reset();
-    EXPECT_EQ(lit(), "") << "this world gives none";
+    EXPECT_EQ(lit(), "") << "this world has no free gift";
     AppStatic().GameType = GameType::Town;
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
 }
@@ -244,7 +244,7 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
     EXPECT_EQ(lit(1), "");
     EXPECT_EQ(lit(2), "TTReward ");
     lessons.hasBeenThere = true;
-    EXPECT_EQ(lit(1), "TTReward ") << "who has been there may go there, whatever harbour he has moved to";
+    EXPECT_EQ(lit(1), "TTReward ") << "players who have been in the town can go there from every harbour";
 }
 
 TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {

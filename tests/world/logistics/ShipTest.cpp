@@ -101,7 +101,7 @@ TEST_F(ShipTest, AFastShipDoesNotSpinAtItsBerth) {
         if (glm::length(ship->Object()->Position()) < 12) most = std::max(most, glm::degrees(std::acos(std::clamp(glm::dot(bows.front(), bows.back()), -1.0f, 1.0f))));
     }
     EXPECT_LT(most, 60);
-    EXPECT_LT(glm::distance(ship->Object()->Forward(), {0, 0, -1}), 0.01f) << "it lies along the quay";
+    EXPECT_LT(glm::distance(ship->Object()->Forward(), {0, 0, -1}), 0.01f) << "the ship ends parallel to the quay";
 }
 
 TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
@@ -123,7 +123,7 @@ TEST_F(ShipTest, ANewSpeedHoldsFromTheNextLegOn) {
     EXPECT_LT(ride->Speed(), before);
     auto stops = Hear(Events::OnShipStop);
     Until([&] { return stops->size() > 1; });
-    EXPECT_EQ(stops->size(), 2u) << "it is on one voyage, not on two";
+    EXPECT_EQ(stops->size(), 2u) << "only one trip is running";
 }
 
 // The winch belongs to the second look, the boom to the third. The look can change at any moment.
@@ -146,7 +146,7 @@ TEST_F(ShipTest, WorksWhileItFishes) {
     Until([&] { return ride->IsPaused(); });
     EXPECT_NEAR(Until([&] { return turns("Boom"); }), 2.1, 0.2);
     ship->Move();
-    EXPECT_FALSE(turns("Boom")) << "it sails with its boom up";
+    EXPECT_FALSE(turns("Boom")) << "the boom rests while the ship sails";
     EXPECT_TRUE(Log::Find("has no such part").empty());
 }
 
@@ -288,7 +288,7 @@ TEST_F(FactoryTest, APileBecomesOneOfAnotherKind) {
     CasesCom* salmon = Crate(SeafoodType::Salmon, ProcessType::Processed);
     heap.SetCases(salmon);
     Engine::Step(0.01);
-    EXPECT_EQ(Crates().size(), 4u) << "one in each place, and the pattern";
+    EXPECT_EQ(Crates().size(), 4u) << "one crate in each place, and the one that set the kind";
     for (GameObject* place : places->Children()) {
         ASSERT_EQ(place->ChildCount(), 1);
         EXPECT_EQ(place->Child(0)->Get<CasesCom>()->GetSeafoodType(), SeafoodType::Salmon);
@@ -322,7 +322,7 @@ TEST_F(ShipTest, CanTowANet) {
     Ref<GameObject> early = meet();
     net->ShowNet(true);
     Engine::Run(0.3);
-    EXPECT_EQ(early->Parent(), nullptr) << "it still swings out";
+    EXPECT_EQ(early->Parent(), nullptr) << "the net doesn't catch while it swings out";
     Engine::Run(0.3);
     Vector3 ship = wharf->GetShip()->Object()->Position();
     EXPECT_NEAR(glm::distance(Vector2(ship.x, ship.z), Vector2(object->Position().x, object->Position().z)), 2, 0.3f);

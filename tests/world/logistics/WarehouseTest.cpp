@@ -91,9 +91,9 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
     ASSERT_TRUE(RunUntil([&] { return loads->size() == 1; }, 60));
     EXPECT_EQ(text->GetText(), "2/3");
     const GameObject* crate = house->truck()->Object()->Find("Bed")->Child(0);
-    EXPECT_LT(glm::distance(crate->Position(), loads->at(0).Get<Vector3>(3)), 0.8f) << "it leaves his hands";
+    EXPECT_LT(glm::distance(crate->Position(), loads->at(0).Get<Vector3>(3)), 0.8f) << "the crate hops from the porter's hands";
     ComeBack();
-    EXPECT_EQ(OnBoard(), 2) << "it drives in again with what it has";
+    EXPECT_EQ(OnBoard(), 2) << "after a restart, the truck still has its load";
     Store(2);
     ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
     EXPECT_EQ(loads->size(), 2u);
@@ -126,7 +126,7 @@ TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
         Vector3 place = house->truck()->Object()->Position();
         Accept(2);
         Engine::Step(1.0 / 60);
-        EXPECT_LT(glm::distance(house->truck()->Object()->Position(), place), 1) << "it doesn't set out anew";
+        EXPECT_LT(glm::distance(house->truck()->Object()->Position(), place), 1) << "the truck doesn't start its drive again";
         ASSERT_TRUE(RunUntil([&] { return IsAnybodyAway(); }, 10));
         EXPECT_TRUE(house->truck()->IsThere());
         ASSERT_TRUE(RunUntil([&] { return OrderManager::Ins().GetOrderState() == Complete; }, 60));
@@ -161,7 +161,7 @@ TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
     Store(60);
     Accept(7);
     ASSERT_TRUE(RunUntil([&] { return heap().Count() == 56; }, 60));
-    EXPECT_EQ(Saved(), 56) << "what is in their hands isn't in stock";
+    EXPECT_EQ(Saved(), 56) << "carried crates aren't saved as stock";
     Store(3);
     ComeBack();
     EXPECT_EQ(heap().Count(), 60);

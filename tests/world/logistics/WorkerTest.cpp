@@ -115,7 +115,7 @@ TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
     for (int i = 0; i < 20 * 30 && !HasFailure(); ++i) {
         Engine::Step(1.0 / 30);
         const Vector3 at = worker->Object()->Position();
-        EXPECT_FALSE(at.x > 1.5f && at.z < 8.5f) << "beside the lane at " << at.x << " " << at.z;
+        EXPECT_FALSE(at.x > 1.5f && at.z < 8.5f) << "the worker left the lane at " << at.x << " " << at.z;
     }
     EXPECT_LT(glm::distance(worker->Object()->Position(), inside), 0.01f);
     EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // the worker avoids others again on the next walk
@@ -180,7 +180,7 @@ TEST_F(WorkerTest, SleepsAtThePaceOfTheBoost) {
     Engine::Run(1);
     float size = bubble->LocalScale().x;
     figure->ChangeDozeItemSpeed(2);
-    EXPECT_NEAR(bubble->LocalScale().x, size, 0.01f) << "it doesn't burst";
+    EXPECT_NEAR(bubble->LocalScale().x, size, 0.01f) << "the bubble keeps its size";
     Engine::Run(0.5);
     EXPECT_NEAR(bubble->LocalScale().x, 1.2f, 0.01f);
     Engine::Run(1);
@@ -265,7 +265,7 @@ TEST_F(WorkerTest, ManagersStandAtTheirPostsOnceTheyAreHired) {
     EXPECT_EQ(control->orderManager()[3]->managerId, player().GetManagersByType(eManagerType::OrderStar)[0]->GetId());
     const ManagerPeopleCom* unused = control->higherManager()[3];  // there is one more post than managers
     EXPECT_EQ(unused->managerId, -1);
-    EXPECT_FALSE(unused->Object()->Get<BoxCollider>()->Enabled()) << "taps reach whoever is behind it";
+    EXPECT_FALSE(unused->Object()->Get<BoxCollider>()->Enabled()) << "an unused post takes no taps";
     ManagerPeopleCom* porter = control->carryManager()[0];
     player().GetManagerById(porter->managerId)->SetUsedCardNum(1);
     EXPECT_TRUE(isThere(porter));

@@ -70,7 +70,7 @@ protected:
     static float RunUntil(Test holds, float atMost) {
         float time = 0;
         while (!holds() && time < atMost) Engine::Step(0.02), time += 0.02f;
-        EXPECT_TRUE(holds()) << "not within " << atMost << " s";
+        EXPECT_TRUE(holds()) << "the condition doesn't hold within " << atMost << " s";
         return time;
     }
     ResidentCom* Seat(ChairCom& chair) {
@@ -119,7 +119,7 @@ TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
         for (int box : {1, 2, 2}) {  // the rack holds two boxes; a third one is lost
             fall(1);
             Engine::Run(0.05);
-            for (const auto* open : station->Object()->GetAllInChildren<RestaurantPreInBoxCom>()) EXPECT_GT(open->Object()->Position().y, -0.2f) << "none comes through the floor";
+            for (const auto* open : station->Object()->GetAllInChildren<RestaurantPreInBoxCom>()) EXPECT_GT(open->Object()->Position().y, -0.2f) << "boxes stay above the floor";
             Engine::Run(1.95);
             EXPECT_EQ(station->WaitingBoxes(), box);
             fall(c.boxHolds - 1);
@@ -231,7 +231,7 @@ TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
     ASSERT_TRUE(porter);
     EXPECT_FALSE(lounge.GetTransWorker(2));
     RunUntil([&] { return !lounge.GetTransWorker(1); }, 20);
-    EXPECT_GT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 1) << "he still has to go home";
+    EXPECT_GT(glm::distance(porter->Object()->Position(), porter->defaultPos()), 1) << "the porter isn't back yet";
     EXPECT_EQ(stock(), 6);
     RunUntil([&] { return stock() == 5; }, 20);
     EXPECT_EQ(lounge.GetTransWorker(2), porter);
@@ -263,7 +263,7 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
             }
     }
     EXPECT_GT(brought, 8);
-    EXPECT_LT(close, 700) << "of 3600 times: they let each other pass";
+    EXPECT_LT(close, 700) << "of 3600 distances: porters rarely come that close";
 }
 
 TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
@@ -372,7 +372,7 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_EQ(points() - before, BigInteger(12));
     ASSERT_TRUE(chair.Tips());
     RunUntil([&] { return !chair.isWorkerFull(); }, 3);
-    EXPECT_TRUE(guest->GetAgent()->Enabled()) << "he walks home";
+    EXPECT_TRUE(guest->GetAgent()->Enabled()) << "the guest can walk again";
 
     TipsCom* tips = chair.Tips();
     auto told = Hear(Events::OnClickTips);

@@ -177,7 +177,7 @@ TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
     EXPECT_EQ(Outside(Salmon), yardOfALine);
     for (SeafoodType kind : {Salmon, Tuna}) {
         SCOPED_TRACE(EnumName(kind));
-        EXPECT_EQ(house->Heap(kind)->Count(), 60 - yardOfALine - (kind == Tuna ? space.GetCurrentCapacity(1) : 0)) << "nothing is thrown away";
+        EXPECT_EQ(house->Heap(kind)->Count(), 60 - yardOfALine - (kind == Tuna ? space.GetCurrentCapacity(1) : 0)) << "no crate is lost";
     }
 }
 
@@ -331,7 +331,7 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
     auto home = Hear(Events::OnResidentArriveHome);
     Guest(1);
     RunUntil([&] { return home->size() == 2; }, 90);  // the customer before is still on the way home
-    EXPECT_EQ(Inside(), before) << "there is no room for another's money: the goods stay";
+    EXPECT_EQ(Inside(), before) << "while the heap of money is full, nothing is sold";
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
 
     market().SetMoneySelected(1);
@@ -355,8 +355,8 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
     EXPECT_TRUE(stands("Hall") && !stands("Site") && home->Object()->ActiveSelf() && root->IsInit());
     const GameObject* house = hall().Object()->Find("Building");
     const GameObject* octopus = hall().Object()->Find("Octopus");
-    EXPECT_LT(house->LocalScale().y, 0.1f) << "it grows out of the dust";
-    EXPECT_LT(octopus->LocalPosition().y, 0.1f) << "it sits on the roof";
+    EXPECT_LT(house->LocalScale().y, 0.1f) << "the building rises from the ground";
+    EXPECT_LT(octopus->LocalPosition().y, 0.1f) << "the octopus rises with the roof";
     Engine::Run(1);
     EXPECT_FLOAT_EQ(house->LocalScale().y, 1);
     EXPECT_FLOAT_EQ(octopus->LocalPosition().y, 3.1f);
@@ -437,7 +437,7 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
     play(4);
     EXPECT_EQ(count(), before);
     EXPECT_GT(earned, price * 60);
-    for (ResidentCom* guest : Scenes::FindAll<ResidentCom>()) ADD_FAILURE() << "somebody stands at " << guest->Object()->Position().x << ", " << guest->Object()->Position().z;
+    for (ResidentCom* guest : Scenes::FindAll<ResidentCom>()) ADD_FAILURE() << "a resident isn't at home, but at " << guest->Object()->Position().x << ", " << guest->Object()->Position().z;
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 

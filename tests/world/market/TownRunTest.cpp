@@ -180,18 +180,18 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
             ASSERT_NO_FATAL_FAILURE(bystanders.Look());
             auto* carriage = Scenes::FindAll<RestaurantCarriageCom>().at(0);
             Vector3 horse = carriage->Object()->ToLocal(Need<GameObject>(carriage->Object(), "Horse")->Position());
-            ASSERT_TRUE(horse.x > -8 || horse.x < -46 || horse.z > 19.5f) << "the horse is among the people at " << horse.x << ", " << horse.z;
+            ASSERT_TRUE(horse.x > -8 || horse.x < -46 || horse.z > 19.5f) << "the horse left its road at " << horse.x << ", " << horse.z;
             int missing = boxed + fallen - brought - Crates();
             bool isFull = IsSomethingFull();
-            ASSERT_GE(missing, lost) << "raw crates from nowhere after " << second << " s";
+            ASSERT_GE(missing, lost) << "there are too many raw crates after " << second << " s";
             if (!isFull && !wasFull) {
-                ASSERT_EQ(missing, lost) << "raw crates are gone after " << second << " s";
+                ASSERT_EQ(missing, lost) << "raw crates are missing after " << second << " s";
             }
             lost = missing;
             wasFull = isFull;
             int away = DataStatic::playerRecord()->Info().selledFoodNum - delivered - (inMarket() + sold() - there);
-            ASSERT_GE(away, 0) << "crates from nowhere after " << second << " s";
-            ASSERT_LE(away, InHands) << "crates are gone after " << second << " s";
+            ASSERT_GE(away, 0) << "there are too many finished crates after " << second << " s";
+            ASSERT_LE(away, InHands) << "finished crates are missing after " << second << " s";
         }
         BigInteger earned = player().GetMoney() - coins - (claimed - taken), paid = player().GetConstructionPoints() - tools;
         EXPECT_GT(claimed, taken);
@@ -243,13 +243,13 @@ TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
         for (auto [guest, at] : now) {
             Vector3 local = town.ToLocal(at);
             auto known = before.find(guest);
-            EXPECT_TRUE(known == before.end() ? isIndoors(at) : glm::distance(known->second, at) < 0.25f) << "leaps to " << local.x << ", " << local.z;
+            EXPECT_TRUE(known == before.end() ? isIndoors(at) : glm::distance(known->second, at) < 0.25f) << "a resident jumps to " << local.x << ", " << local.z;
             for (const Room& room : rooms) EXPECT_FALSE(local.x > room.from.x && local.z > room.from.y && local.x < room.to.x && local.z < room.to.y) << "in the " << room.name;
         }
         for (auto [guest, at] : before) {
             if (now.contains(guest)) continue;
             ++trips;
-            EXPECT_TRUE(isIndoors(at)) << "is gone at " << town.ToLocal(at).x << ", " << town.ToLocal(at).z;
+            EXPECT_TRUE(isIndoors(at)) << "a resident disappears outdoors at " << town.ToLocal(at).x << ", " << town.ToLocal(at).z;
         }
         before = std::move(now);
     }

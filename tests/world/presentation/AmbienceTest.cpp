@@ -24,10 +24,10 @@ TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
     GameObject* pattern = Make("<RawImage size='720 1440' texture='ui/catch' has='LoopBackgroundControlCom'/>");
     auto* picture = pattern->Get<RawImage>();
     auto* loop = pattern->Get<LoopBackgroundControlCom>();
-    EXPECT_FLOAT_EQ(picture->UvRect().height, 4) << "a panel is drawn before its first step";
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4) << "the pattern has its size before its first step, because it is already drawn then";
     Clock::SetTimeScale(0);
     Engine::Step(1.0 / 60);
-    EXPECT_FLOAT_EQ(picture->Color().a, 0.1f) << "it doesn't flash up";
+    EXPECT_FLOAT_EQ(picture->Color().a, 0.1f) << "the pattern doesn't flash at the beginning";
     loop->Fade(0, 0.3f);
     Engine::Run(0.15);
     EXPECT_NEAR(picture->Color().a, 0.05f, 0.02f);
@@ -56,7 +56,7 @@ TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     EXPECT_FALSE(Audio::Get().Find("gull1"));
     SaveStatic::SaveSettinginfoSound(true);
     for (int i = 0; i < 200 && !Audio::Get().Find("gull1-2"); ++i) Engine::Run(0.1);
-    EXPECT_TRUE(Audio::Get().Find("gull1-2")) << "its next cry is another one";
+    EXPECT_TRUE(Audio::Get().Find("gull1-2")) << "the next cry is another sound";
 }
 
 TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
@@ -69,12 +69,12 @@ TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
             bool wasSeen = light->IsVisible() && i > 0;
             Engine::Run(0.1);
             if (!light->IsVisible()) {
-                EXPECT_TRUE(!wasSeen || last < 0.15f) << "it goes out all at once";
+                EXPECT_TRUE(!wasSeen || last < 0.15f) << "the firework fades before it disappears";
                 continue;
             }
             if (!wasSeen) {
                 places.push_back(firework->Position().x);
-                EXPECT_LT(firework->WorldScale().x, 0.6f) << "it is there all at once";
+                EXPECT_LT(firework->WorldScale().x, 0.6f) << "the firework grows from a small size";
             }
             largest = std::max(largest, firework->WorldScale().x);
             last = light->Tint().a;

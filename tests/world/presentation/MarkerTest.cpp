@@ -51,7 +51,7 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     for (bool isMasked : {true, false}) {
         EvtDispatcher::Trigger(Events::OnCantTouchTopPanel, {isMasked});
         Engine::Run(0.1);
-        EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "no button where no finger reaches it";
+        EXPECT_EQ(icon->ActiveSelf(), !isMasked) << "the marker is hidden while the HUD takes no touches";
     }
     // A button at the side of the screen covers the target.
     Vector3 outOfSight = thing->Position();
@@ -62,7 +62,7 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
     EXPECT_TRUE(icon->ActiveSelf());
     thing->SetPosition(camera.ScreenToRay(Canvas::WorldToPixels(button) - Vector2(0, 300)).AtHeight(0));
     Engine::Run(0.1);
-    EXPECT_FALSE(icon->ActiveSelf()) << "beside the edge, but free";
+    EXPECT_FALSE(icon->ActiveSelf()) << "a target that is visible near the edge needs no marker";
     thing->SetPosition(outOfSight);
     Engine::Run(0.1);
 
@@ -103,7 +103,7 @@ TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     camera.Zoom().SetSize(12);
     camera.FocusOnWorldPointAnimated(belt + Vector3(0, 0, 25), 0);
     Engine::Run(1);
-    EXPECT_TRUE(shown(false)) << "the second machine can be built";
+    EXPECT_TRUE(shown(false)) << "a marker leads to the second machine, which can be built";
     EXPECT_FALSE(shown(true));
 
     BeltEnergeSystem& energy = BeltEnergeSystem::Inst();
@@ -116,14 +116,14 @@ TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
     EXPECT_FALSE(shown(false)) << "one at a time";
     energy.AddActiveTime(WharfIndex(1), 5);
     Engine::Run(1);
-    ASSERT_TRUE(shown(true)) << "the wrong belt";
+    ASSERT_TRUE(shown(true)) << "energy for another belt doesn't hide the marker";
     Vector2 way = shown(true)->Find("ArrowPanel/Arrow")->Position() - shown(true)->Position();
-    EXPECT_GT(glm::dot(way, WorldCamera::Active()->WorldToUi(belt)), 0) << "to the side where it lies";
+    EXPECT_GT(glm::dot(way, WorldCamera::Active()->WorldToUi(belt)), 0) << "the arrow points to the belt";
 
     shown(true)->Get<Button>()->OnClick()();
     Engine::Run(1);
     EXPECT_LT(glm::distance(camera.Ground(), belt), 10);
-    EXPECT_FALSE(shown(true)) << "he sees the hand over it";
+    EXPECT_FALSE(shown(true)) << "the marker is hidden while the belt is in view";
     camera.FocusOnWorldPointAnimated(belt + Vector3(0, 0, 25), 0);
     Engine::Run(1);
     EXPECT_TRUE(shown(true));

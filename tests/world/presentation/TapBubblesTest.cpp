@@ -100,7 +100,7 @@ TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
     };
     EXPECT_EQ(ask(3), ask(1));
     EXPECT_EQ(ask(14), "The cannon shoots at the boss");
-    EXPECT_EQ(ask(-10), "10 gems for beating the boss") << "not a field of kind 10";
+    EXPECT_EQ(ask(-10), "10 gems for beating the boss") << "a negative number means gems, not a kind of square";
     Engine::Run(5);
     EXPECT_TRUE(Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<LegoTokenDetailBubble>().empty());
     ask(9);

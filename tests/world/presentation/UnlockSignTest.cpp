@@ -30,6 +30,6 @@ TEST(UnlockSignTest, HopsWhileItCanBePaidAndNeverRestsForASecond) {
     sign->Get<UnlockSignCom>()->SetCanUnlock(true);
     EXPECT_LT(longestRest(), 60);
     sign->Get<UnlockSignCom>()->SetCanUnlock(false);
-    EXPECT_EQ(place(), Vector3(0)) << "he has spent his coins while it was in the air";
+    EXPECT_EQ(place(), Vector3(0)) << "the board returns to the ground when the player can't pay any more";
     EXPECT_EQ(longestRest(), 600);
 }

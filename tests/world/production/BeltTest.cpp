@@ -127,7 +127,7 @@ TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
     auto open = [](CasesCom* which, bool isOpen) { EvtDispatcher::Trigger(Events::OnDestroyFishBubble, {which->Object()->InstanceId(), isOpen}); };
     PutOn(*MainBelt(20), crate, 5, false);
     open(crate, true);
-    EXPECT_EQ(crate->GetProcessType(), ProcessType::Raw) << "nobody has tapped it";
+    EXPECT_EQ(crate->GetProcessType(), ProcessType::Raw) << "a crate that wasn't tapped isn't opened";
     crate->SetIsEndBelt(true);
     crate->ClickFish();
     EXPECT_FALSE(crate->Clicked());
@@ -143,9 +143,9 @@ TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
     open(crate, true);
     open(crate, true);
     EXPECT_EQ(crate->GetProcessType(), ProcessType::Processed);
-    EXPECT_EQ(witness.Heard(), std::vector<std::string>{"count complete Prop 102"}) << "once, however often it was tapped";
+    EXPECT_EQ(witness.Heard(), std::vector<std::string>{"count complete Prop 102"}) << "the product counts once, however often the crate was tapped";
     crate->ClickFish();
-    EXPECT_FALSE(crate->Clicked()) << "its line gets no further";
+    EXPECT_FALSE(crate->Clicked()) << "a crate at its line's last step can't be opened";
     other->ClickFish();
     open(other, false);  // a worker has taken the crate
     EXPECT_FALSE(other->Clicked());
@@ -272,6 +272,6 @@ TEST_F(BeltTest, FallenFishPayOnlyWhereTheyAreRecycled) {
         EXPECT_EQ(player().GetMoney() - before, isRecycled ? 9 : 0);
         EXPECT_EQ(fallen->size(), 1u);
         EXPECT_TRUE(Crates().empty());
-        EXPECT_NEAR(Mgr::resourcesMgr()->GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false)->LocalScale().y, 1, 0.01f) << "who carries the next one shows it with the same look";
+        EXPECT_NEAR(Mgr::resourcesMgr()->GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false)->LocalScale().y, 1, 0.01f) << "the next crate with this look has its full size";
     }
 }

@@ -71,7 +71,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
             if ((holder && !holder->Get<ProcessingMachineCom>()) || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
             double patience = crate->IsSpecialCases() ? 400 : 60;  // the treasure crate stays until its offer ends
-            ASSERT_LT(Clock::Now() - now[id], patience) << "a crate lies about at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
+            ASSERT_LT(Clock::Now() - now[id], patience) << "a crate has no slot and no carrier at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
         }
         alone = std::move(now);
     }
@@ -109,7 +109,7 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     Start();
     RunUntil([] { return InHarbour(); }, 10);
     EXPECT_EQ(belts(), before);
-    for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->LeftFish(), wharf->wharfModel()->GetFishAmount()) << "and go on at once";
+    for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->LeftFish(), wharf->wharfModel()->GetFishAmount()) << "hoppers are full after a restart";
 }
 
 TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {

@@ -98,7 +98,7 @@ TEST_F(MachineTest, FastMachinesRestLively) {
     float work = hands->Speed();
     model->SetSpeedLv(5);
     machine->Worker()->SetPosePace(2);
-    EXPECT_EQ(hands->Speed(), work) << "it goes on as it began";
+    EXPECT_EQ(hands->Speed(), work) << "the work clip keeps its speed";
     Engine::Run(16);  // the worker has brought the crate to the belt
     ASSERT_TRUE(machine->Worker()->IsStopped());
     EXPECT_FLOAT_EQ(pace(), 8 / 6.0f);
@@ -106,7 +106,7 @@ TEST_F(MachineTest, FastMachinesRestLively) {
     model->SetSpeedLv(15);
     Engine::Run(20);
     ASSERT_TRUE(machine->Worker()->IsStopped());
-    EXPECT_FLOAT_EQ(pace(), 2) << "and not four times";
+    EXPECT_FLOAT_EQ(pace(), 2) << "at most double speed";
     EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
 }
 
@@ -152,7 +152,7 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     Engine::Run(1);
     EXPECT_EQ(lies(), "food_salmon");
     auto* hands = machine->Object()->Find("Worker")->GetInChildren<Animator>()->Object()->Get<ClipPlayer>();
-    EXPECT_EQ(hands->Current(), "cut") << "he works, whatever he did before";
+    EXPECT_EQ(hands->Current(), "cut") << "the worker works, whatever they did before";
     Engine::Run(3);
     EXPECT_EQ(lies(), "food_salmon_half");
     Engine::Run(3);
@@ -162,7 +162,7 @@ TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
     Engine::Run(2.7);
     EXPECT_EQ(lies(), "");
     GameObject* crate = Crates()[0]->Object();
-    EXPECT_TRUE(crate->ActiveInHierarchy()) << "ready before the worker takes it";
+    EXPECT_TRUE(crate->ActiveInHierarchy()) << "the crate is visible before the worker takes it";
     EXPECT_LT(glm::distance(crate->Position(), machine->GetWorkPos()), 1.5f);
     FeedAll();
     Engine::Run(1);

@@ -77,7 +77,7 @@ TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     };
     after([&] { return glm::distance(body->Position(), over) < 0.001f; });
     EXPECT_NEAR(after([&] { return Earned() > 0; }), 0.4f, 0.06f);
-    EXPECT_EQ(Earned(), 375) << "two of eight crates";
+    EXPECT_EQ(Earned(), 375) << "the pay for two of eight crates";
     EXPECT_EQ(store->Heap(SeafoodType::Scallop)->Count(), 1);
     EXPECT_NEAR(after([&] { return Earned() > 375; }), 1.2f, 0.06f);
     EXPECT_EQ(Earned(), 1500);
@@ -136,7 +136,7 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::VipShip, false});
     for (int second = 0; second < 10; ++second) {
         Engine::Run(1.05);
-        EXPECT_FALSE(Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying()) << "it never moors";
+        EXPECT_FALSE(Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying()) << "a boat that was sent away doesn't moor";
     }
     EXPECT_FALSE(boat->Object()->ActiveSelf());
 }
