@@ -116,7 +116,8 @@ void SetGameRules() {
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     CFramework::WorldRules::Get().RestartOfflineTime = [] {
-        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });  // also when the new world failed to load before
+        // Also if the set-up of the new world has failed before this.
+        Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
         OfflineTimeCounter::Init();
     };
 }

@@ -29,7 +29,7 @@ public:
     using Kinds = std::function<bool(SeafoodType)>;
     // Claims crates that nobody else has claimed, from the top; fewer than `maxCount` if there aren't enough. With Load::OneKind the claim
     // ends before the first crate of another seafood.
-    CrateClaim RemoveCase(int maxCount, Load load = Load::OneKind, const Kinds& isWanted = {});  // without isWanted, all seafoods are
+    CrateClaim RemoveCase(int maxCount, Load load = Load::OneKind, const Kinds& isWanted = {});  // without `isWanted`, all seafoods are wanted
 
     int Count() const { return Object()->ChildCount(); }
     int Count(SeafoodType type) const;

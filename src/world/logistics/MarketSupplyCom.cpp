@@ -70,7 +70,7 @@ void MarketSupplyCom::TrySend() {
 }
 
 // ---------------------------------------------------------------- choice of the seafood
-// The seafoods of a room that the warehouse has. The one that the current order needs is left out, if there is another one.
+// The seafoods of a room that the warehouse has. The one that the current order needs is left out, unless it is the only one of the first room.
 std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     std::vector<SeafoodType> kinds;
     for (int kind = room * KindsPerRoom; kind < (room + 1) * KindsPerRoom; ++kind)

@@ -58,7 +58,7 @@ private:
     Routine Sail(bool isLed);
     Routine Fishing();
     Routine FishAction();
-    Routine BeCalled();  // waits for the tutorial
+    Routine BeCalled();  // waits until the tutorial calls the ship
     void OnShipMove(const EventArgs& args);
     void SetOff();
     void StopFishing();

@@ -67,7 +67,7 @@ private:
     void RememberHarbour();
     Vector3 CameraPositionOver(Vector3 ground) const;     // position from which the camera looks at this point
     Vector3 ClampToBounds(Vector3 position) const;
-    Vector3 ClampToBounds(Vector3 position, float size) const;  // the bounds for a camera of this size
+    Vector3 ClampToBounds(Vector3 position, float size) const;  // with the bounds for a camera of this size
     void GlideTo(Vector3 position, float seconds);
     void StepTo(Vector3 position, float delta, float pace);
     void Place(Vector3 position);
@@ -90,7 +90,7 @@ private:
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: where a swipe leads; speed_: for gliding after it
     Ref<GameObject> lockedOn_;
     Vector3 lockOffset_{0, 0, 0};
-    // The view before the camera came close to an object. home_ is cleared when other code moves the camera.
+    // The view before the camera came close to an object, valid until it has returned there. GoTo() clears home_.
     std::optional<Vector3> home_;
     std::optional<float> homeZoom_;
     bool isHeld_ = false;

@@ -7,13 +7,13 @@
 
 struct WorkStep {
     enum Kind {
-        Worker,   // the worker repeats a clip, with a tool in the hand
-        Machine,  // the machine plays one of its own clips
-        Food,     // what is on the board: "" for the whole catch, "cut", or "ice" for the catch in ice
-        Effect,   // starts an effect; "" ends it
+        Worker,     // the worker repeats a clip, with a tool in the hand
+        Machine,    // the machine plays one of its own clips
+        Food,       // state of the food on the board: "half", "cut" or "ice"; "" is the whole catch
+        Effect,     // starts an effect; "" ends it
         RightHand,  // puts a tool into the hand without changing the worker's clip; "" removes it
         LeftHand,
-        Crate,    // the finished crate appears; without this step, shortly before the end
+        Crate,  // the finished crate appears; without this step, shortly before the end
     } kind;
     const char* what;
     float at = 0;

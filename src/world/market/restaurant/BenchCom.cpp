@@ -126,7 +126,7 @@ bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
 }
 
 void BenchCom::CheckFish() {
-    constexpr int Portions = 3;  // dishes from the fish of one porter's trip
+    constexpr int Portions = 3;  // portions in the tub from the fish that a porter brings
     int type = int(model_->GetCurrentType());
     auto* tub = Need<FishObj>(Object(), "Tub/RowFish");
     if (std::exchange(inTub_, type) != type) tub->Init(SeafoodType(type), Portions);
