@@ -259,7 +259,7 @@ TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
     EXPECT_FALSE(NewBehavIoUrScript::ObjectValidForUpdate({}));
 }
 
-// In Arabic, both widgets must show the same picture.
+// In Arabic, the two widgets prepare the same text in different ways.
 TEST_F(DebugToolsTest, TwoTextsAreSetFromRightToLeft) {
     settings.language = "ar";
     Arrive();

@@ -262,7 +262,7 @@ TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
     } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
     CFramework::WorldRules::Get().worlds.push_back({.type = GameType::NetFish});
-    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the event worlds
+    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the fishing ground
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     WorldOffers::SetAddNetFishFreeTicket(true);
