@@ -28,7 +28,8 @@ public:
     // Ends the game as a player does: it is notified, and everything is on the disk afterwards.
     void Quit();
     bool HasArrived() const;  // the first chapter is loaded and can be played
-    // Nobody has touched the game for a minute, and nothing is shown that the player waits for.
+    // Whether the player seems to be away: a minute without a touch, or three while a panel is open. False during the start-up, a tutorial
+    // or a change of the world.
     bool IsCalm(double secondsUntouched) const;
     // Opens a panel by its name, for tools, with the panel's sample data if there are any. False if there is no such panel.
     bool OpenPanel(const std::string& name);

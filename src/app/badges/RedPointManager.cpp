@@ -54,7 +54,7 @@ void RedPointManager::InspectAll() {
 }
 
 // ---------------------------------------------------------------- managers
-// Lights one manager's badge at a time: that of the first who can be upgraded. The managers after them keep their badges as they are until then.
+// Lights the badge of the first manager who can be upgraded, and stops there: the badges of those after them stay as they are.
 void RedPointManager::InspectManager() {
     auto isOfThisWorld = [world = World()](const ManagerModel& manager) {
         if (world == GameType::Normal) return manager.IsNormalManager(true, false);
@@ -148,7 +148,7 @@ static bool InspectPages() {
     for (CollectionInfo& page : pages) {
         int reached = Player().GetMachineMaxClickLevel(page.seafoodType);
         if (!Player().IsUnlockMachine(page.seafoodType) || page.reachIndex >= reached) continue;
-        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // asked again after the tutorial
+        if (Service<ITutorials>().HasFinishNewerTutorial() && Service<ITutorials>().IsPanelOpen()) break;  // checked again after the tutorial
         page.reachIndex = reached;
         if (!Service<ITutorials>().HasFinishNewerTutorial()) break;
         AppStatic().isEnterCollectTutorial = true;

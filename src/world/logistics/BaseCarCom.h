@@ -12,7 +12,7 @@ public:
     virtual bool IsLoaded() const { return false; }
     Routine Drive(std::vector<Route> routes);    // takes the first route that is free
     Routine TurnTo(float angle, float seconds);  // `angle` in the world, in degrees
-    void Stop();                                 // stops where it is; Drive() also begins with it
+    void Stop();                                 // stops where it is; Drive() does this first
     void Update() override;
 
 private:

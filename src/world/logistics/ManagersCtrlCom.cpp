@@ -58,7 +58,7 @@ void ManagersCtrlCom::InitManagers() {
     for (ManagerModel* manager : player.GetAllUnlockedManager()) OnUnlockManager({manager});
 }
 
-// Assigns each manager to a post; until they are hired, the post doesn't show them.
+// Assigns each manager to a post, which shows them as soon as they are hired.
 void ManagersCtrlCom::HideManagers(const Figures& peopleComs, const std::vector<ManagerModel*>& managers) {
     Vector4 area = AreaOf(*Object(), "AreaRoot"), limit = AreaOf(*Object(), "LimitAreaRoot");
     for (size_t i = 0; i < std::min(peopleComs.size(), managers.size()); ++i) {

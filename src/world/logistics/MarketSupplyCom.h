@@ -1,6 +1,6 @@
 #pragma once
-// Sends the forklifts from the warehouse to the market. They bring seafood of the market line that has least; every third time, of the
-// group that the warehouse has most of.
+// Sends the forklifts from the warehouse to the market. They bring seafood for the market line that has least; every third time, for the
+// line whose seafood the warehouse has most of.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -23,7 +23,7 @@ class MarketSupplyCom : public Component {
     REFLECTED
 public:
     void Begin(ICrateYard& yard);  // call it when the market is built
-    int OnTheWay() const;          // number of crates that forklifts carry to the market now
+    int OnTheWay() const;          // crates of the forklifts' current trips, loaded or not
     void Update() override;
 
 private:

@@ -14,7 +14,8 @@ public:
     ~ObjectHeap() override { Dispose(); }
 
     void AddObject(const Callback<void()>& after = {});  // calls `after` only if there was a place for the object
-    // Takes `count` objects, or all if there are fewer, and changes `count` to their number; returns one crate for all of them.
+    // Takes `count` objects, or all if there are fewer, and changes `count` to their number. Returns one crate for all of them; null if
+    // there was none, or if it isn't a heap of crates.
     CasesCom* RemoveObject(int& count);
     void Dispose();                                      // returns its crates to their pool
     int ObjectCount() const { return count_; }

@@ -374,7 +374,7 @@ void ShipCom::Leap(int piece) {
     Tweens::Path(fish, {from, (from + to) / 2.0f + Vector3(0, 2.5f, 0), to}, 0.55f, {.local = true});
 }
 
-// The gear that helps the sailor: the winch turns once for each catch; the boom of the largest ship swings out to the water and back.
+// The gear that helps the sailor: the winch turns once for each fish; the boom of the largest ship swings out to the water and back.
 void ShipCom::Work() {
     if (!gear_) return;
     EndWork();

@@ -22,7 +22,7 @@ public:
     void Init(OrderManager& desk);
     void Come();  // calls the vehicle before the order is accepted
     bool IsThere() const { return isThere_; }
-    Signal<>& OnReady() { return ready_; }  // called when the vehicle is there and needs boxes
+    Signal<>& OnReady() { return ready_; }                                // called when the vehicle may need boxes; TryGetSeafoodType() tells whether it does
     bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what the vehicle needs now; false: nothing
     int Missing() const;
     bool IsRealFull() const { return Missing() == 0; }

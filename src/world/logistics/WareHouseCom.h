@@ -58,7 +58,7 @@ private:
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
-    int OnTheWay() const;  // boxes that porters are bringing to the truck
+    int OnTheWay() const;  // boxes of the porters' current trips to the truck, loaded or not
     static constexpr float SaveGap = 5;
 
     Ref<WarehouseModel> model_;

@@ -31,7 +31,7 @@ void WareHouseWorkerCom::UpdateSpeed() {
     SetWalkSpeed(std::max(Player().GetCarrySpeedByManager(), 1.0f) * (leftBuffTime_ > 0 ? 2.0f : 1.0f) * (Player().HasAccBuff() ? 2.0f : 1.0f));
 }
 
-// [what was caught, seconds]
+// [kind of reward, seconds]
 void WareHouseWorkerCom::OnAddCatchedBuff(const EventArgs& args) {
     leftBuffTime_ = args.Get<float>(1);
     if (!buffEffect_) buffEffect_ = Mgr::effectMgr()->CreateEffect("AccCircleEff", Object()->Position(), false, 0);

@@ -1,6 +1,6 @@
 #pragma once
-// A house of a village. The player buys it; then it sends residents to the square again and again. The last upgrade gives it a second
-// floor. A tap opens the panel to buy or upgrade it.
+// A house of a village. The player buys it; then it sends residents to the square again and again. From the level RefreshTimeEvolveLv on,
+// it is grand and has a second floor. A tap opens the panel to buy or upgrade it.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"

@@ -1,9 +1,9 @@
 #pragma once
-// A queue. It calls OnTurn when the first person has arrived at the front; the code that serves them then calls Dismiss(). If that person
-// leaves with nothing, the next one's turn comes only after Patience seconds.
+// A queue. It calls OnTurn when the first person has arrived at the front; the code that serves them then calls Dismiss(). After
+// Dismiss(false), the next one's turn comes up to Patience seconds later.
 //
 //     line->OnTurn = {this, [this] { Serve(*line_->First()); }};
-//     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // true: the queue keeps its patience
+//     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // while true, Patience starts anew
 //     line->Dismiss(true);                                              // the first person was served
 #include <vector>
 

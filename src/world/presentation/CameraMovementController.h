@@ -31,8 +31,8 @@ public:
     Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
     void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    // Follows the element until Unlock(), also outside the bounds. `below`: how far below the middle of the screen the element is shown;
-    // `beside`: offset of the point to follow.
+    // Follows the element until Unlock(), also outside the bounds. `beside`: offset from the element to the point to follow; `below`:
+    // metres along x and z from that point to the middle of the screen, which is below it.
     void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
     void Lock() { isLocked_ = true; }  // fingers don't move the camera until Unlock()
     void Unlock() { lockedOn_.Clear(), isLocked_ = false; }

@@ -1,5 +1,6 @@
 #pragma once
-// Fish that leap in the water, as decoration. Every 30 to 50 seconds a few come up, swim some legs and dive. A tap on the water scares those near it.
+// Fish near the surface, as decoration. Every 30 to 50 seconds a few come up, swim from point to point and dive. A tap on the water scares
+// those near it.
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 

@@ -23,7 +23,7 @@ private:
     TimeCounter stays_{2, 0};
 };
 
-// The sign of a worker, a porter or a cook who lacks something. A tap leads to it.
+// The sign of a worker, a porter or a cook who lacks something. A tap leads to what they need.
 class DialogBubble : public BubbleCom {
     REFLECTED
 public:

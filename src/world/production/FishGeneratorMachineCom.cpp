@@ -36,7 +36,7 @@ void FishGeneratorMachineCom::Init(WharfModel* wharf, MainConveyorBeltCom* belt,
     gap_ = TimeCounter(wharf->GetCurrentFishSpeed(wharf->GetFishAmount()), 0);
     isHarbour_ = wharf->GetGameType() == GameType::Normal;
     hasBegun_ = !isHarbour_;
-    // If the saved belt has crates, the hopper is full at the start, so that the next crates don't have to wait for a ship.
+    // If the saved belt has crates, the hopper starts with a ship's catch, so that the next crates don't have to wait for a ship.
     bool goesOn = std::ranges::any_of(belt->Slots(), [](const auto& slot) { return slot->HaveCase(); });
     if (goesOn && Service<ITutorials>().HasFinishNewerTutorial()) {
         leftFish_ = wharf->GetFishAmount();

@@ -1,5 +1,5 @@
 #pragma once
-// The fish in the hopper of a wharf: the more there are, the higher the pile. A sign is shown above it while the hopper is full.
+// The fish in a hopper, a cook's tub or a box: the more there are, the higher the heap. The hopper's sign "Full" is shown above it while it is full.
 #include "engine/scene/Object.h"
 
 enum class SeafoodType;

@@ -196,7 +196,7 @@ TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
     }
 }
 
-// Two forklifts with space for 8 crates and 10 free places: they bring 8 and 2. All crates that leave the warehouse must reach the yard.
+// Two forklifts with space for 8 crates each, and 10 free places: they bring 8 and 2. All crates that leave the warehouse must reach the yard.
 TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
     Start();
     Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // so the porter takes nothing out of the yard

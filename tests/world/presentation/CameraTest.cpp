@@ -372,7 +372,7 @@ TEST_F(CameraTest, StandsStillWhileItIsLocked) {
     EXPECT_GT(glm::distance(eye->Position(), before), 1);
 }
 
-// To the right and upwards on the screen, like after a swipe to the left and down.
+// To the right on the screen, like after a swipe to the left.
 TEST_F(CameraTest, GlidesAsASwipeWould) {
     Begin("-1000 -1000 1000 1000");
     Vector3 right = eye->Right(), before = eye->Position();

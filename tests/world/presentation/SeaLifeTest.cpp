@@ -1,4 +1,4 @@
-// Leaping fish and the moods of people, in the whole game.
+// The fish near the surface and the moods of people, in the whole game.
 #include "../../app/GameTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
