@@ -58,7 +58,7 @@ TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
     }
 }
 
-// The log names the missing template, and the game goes on.
+// The log names the missing template, and the game continues.
 TEST_F(BrokenInstallationTest, WithoutAThingOfTheWorld) {
     Start();
     RunUntil(InHarbour, 30);

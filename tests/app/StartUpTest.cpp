@@ -289,7 +289,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
             Engine::Run(3);
             Mgr::saveMgr()->DeleteKey(CloudManager::KeyLastSaveTime);
             if (isInSettings) Mgr::saveMgr()->SetRecord(eRecord::Inited, "");
-            else CloudManager::Keep({});  // as if another device had saved the game
+            else CloudManager::Keep({});  // the game in the cloud now counts as another device's
             Start();
             Engine::Run(seconds);
             if (isInSettings) CloudLogin::Begin({}), Engine::Run(3);

@@ -521,8 +521,8 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
     EXPECT_EQ(inside->GetEmptyChair(), nullptr);
 }
 
-// Each chapter's scene must have as many benches as the tables, a rail that passes above every rack, and space for the boxes that all
-// trolleys bring in a round.
+// From the second chapter on, each scene must have as many benches as the tables, a rail that passes above every rack, and space for the
+// boxes that all trolleys bring in a round.
 TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

@@ -93,7 +93,7 @@ protected:
     MarketManagerCom* root = nullptr;
 };
 
-// Both happen in the same frame, and the world is cleared first.
+// The resident is destroyed in the frame in which they would leave the house, right before that.
 TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
     struct Clearing : Tracked {
         Routine Clear(GameObject* who) {
@@ -441,7 +441,7 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
-// Each chapter's scene must have as many houses, lines and path points as its tables and rules need.
+// From the second chapter on, each scene must have as many houses, lines and path points as its tables and rules need.
 TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {

@@ -87,7 +87,7 @@ TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
     EXPECT_FLOAT_EQ(largest, 1.2f);
     EXPECT_GT(std::abs(places[1] - places[0]), 1);
     EXPECT_GT(std::abs(places[2] - places[1]), 1);
-    // The object is switched off while a firework is visible.
+    // Wait for a firework, and switch its object off while it is visible.
     while (!light->IsVisible()) Engine::Run(0.1);
     firework->SetActive(false);
     Engine::Run(20);

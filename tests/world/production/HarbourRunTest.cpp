@@ -127,7 +127,7 @@ TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
         EXPECT_FALSE(isHere());
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        for (int i = 0; i < 12; ++i) PlayASecond();  // to the far side of the belt
+        for (int i = 0; i < 12; ++i) PlayASecond();  // the crate rides to the far side of the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
         Engine::Run(2);  // so the belt isn't being tapped any more
         if (isTapped) {
@@ -187,7 +187,7 @@ TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
     BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(60);
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
-    Engine::Run(10);  // away from the belt's button
+    Engine::Run(10);  // the crate rides away from the belt's button
     auto tap = [&](Vector2 beside) {
         const Vector2 place = WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)) + beside;
         for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {

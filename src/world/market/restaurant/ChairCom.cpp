@@ -72,7 +72,7 @@ Routine ChairCom::SitDown() {
     if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // the tip is where the guest wants to eat
 }
 
-// Seconds in the pose "Eat": the hand reaches the belt, pulls the dish nearer, and then brings it to the mouth again and again.
+// Seconds in the pose "Eat": the hand reaches the belt, pulls the dish nearer, and then goes to the mouth again and again.
 static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 0.9f, NextBite = 0.7f;
 static constexpr int Bites = 3;
 

@@ -15,9 +15,9 @@ public:
     void Initial(RestaurantModel& model, GridLayoutGroup3DCom& boxHeap);
     WorkerBaseCom* GetTransWorker(int benchId) const;  // the porter who is bringing fish to this bench, or null
     void OnEnable() override;
-    Vector3 WarehousePosition() const;                   // below the ice that hides it
-    Vector3 LaneOut() const;                             // lane between tubs and wall for porters with a crate
-    Vector3 LaneHome() const;                            // lane for porters without a crate
+    Vector3 WarehousePosition() const;                   // below the warehouse's ice, which hides crates there
+    Vector3 LaneOut() const;                             // lane along the tubs, for porters with a crate
+    Vector3 LaneHome() const;                            // lane along the wall, for porters without a crate
     bool IsLaneFree(const WorkerBaseCom& porter) const;  // no other porter is about to pass this one
     void LineUp(WorkerBaseCom& porter);                  // sends the porter to the end of the queue at the warehouse
     void StepOut(WorkerBaseCom& porter);                 // call it when the porter leaves the queue: the others move up
