@@ -67,7 +67,7 @@ void RedPointManager::InspectManager() {
         if (!isOfThisWorld(*manager)) {
             Light(path, false);
         } else if (World() == GameType::Normal && (!Player().CanDrawnCards(manager) || !Service<ITutorials>().HasFinishShopTutorial())) {
-            passedOver = path;  // the workplace is still locked: keep the badge as it is, unless this is the last manager
+            passedOver = path;  // no cards can be drawn for this manager yet: keep the badge as it is, unless this is the last manager
         } else {
             Light(path, manager->CanRise());
             if (manager->CanRise()) return;

@@ -17,7 +17,7 @@ class GridLayoutGroup3DCom;
 class CrateStackCom : public Component, public ICrateHeap {
     REFLECTED
 public:
-    Signal<>& OnChanged() { return changed_; }  // called when a crate is added or removed, or has reached its destination
+    Signal<>& OnChanged() { return changed_; }  // called when a crate is added or removed, or is no longer being carried
     // Adds a crate, which hops to its slot from the pose `from`. False if the stack is full.
     bool Add(SeafoodType type, std::optional<WorldPose> from = {});
     // Pose of a crate in a pile on somebody's hands; `place` 0 is the lowest.

@@ -52,7 +52,7 @@ public:
     void SwimUp();
     void ChangeIdleState();
     void ChangeCatchedState(FishingNetCom& net);
-    void OnClearCatchedFish();  // asks the school to take the fish back
+    void OnClearCatchedFish();                   // returns the fish to its school
     void SpeedLv1() { SetSpeed(false, false); }  // speeds of its tail
     void SpeedLv2() { SetSpeed(true, false); }
     void SpeedLv3() { SetSpeed(false, true); }

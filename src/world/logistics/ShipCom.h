@@ -40,7 +40,7 @@ public:
     FishingNetCom* FishingNet() const;      // the net that the ship can tow
     void SetFishingNet(FishingNetCom* net);
 
-    void Move();                        // starts a new trip from wherever the ship is
+    void Move();                        // starts a new trip from the berth, wherever the ship is
     void SetMoveSpeed(float value);     // for the current route only: SetOff() and Parking() read the wharf's speed again
     void RefreshFishCount();            // the amount may have increased while the ship was at sea
     void ChangeWorkerPos(int index);    // moves the sailor to their post on the deck of this look

@@ -66,7 +66,7 @@ public:
     // After `patience` seconds the worker dozes, stretches or twists, again and again until EndWaiting().
     void BeginWaiting(float patience);
     void EndWaiting();
-    void ChangeDozeItemSpeed(float v);  // of the bubble above a worker who sleeps
+    void ChangeDozeItemSpeed(float v);  // of the bubble at the nose of a worker who sleeps
 
     // ---- states
     void ChangeIdleState();

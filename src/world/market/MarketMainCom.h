@@ -26,7 +26,7 @@ public:
     ClickObjCom* GetMoneyClickObjCom() const { return cashSpot_.Get(); }
     ClickObjCom* GetCapacityObjCom() const { return storeSpot_.Get(); }
     int GetCurrentMoney() const;  // bundles on the heap of money
-    // The worker whom a manager of this type replaces: a clerk, or the warehouse's porter. Null for other types.
+    // The worker whom a manager of this type replaces: a clerk, or the market's porter. Null for other types.
     WorkerBaseCom* GetManagerPeopleCom(eManagerType type, int positionId) const;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Hearts above a monster of the theme park's board: one for each hit that it survives. Lost hearts are grey.
+// Hearts above a monster of the theme park's board, one for each point of its full health. Lost hearts are grey.
 #include "models/BubbleInfo.h"
 #include "world/presentation/BubbleCom.h"
 

@@ -34,7 +34,7 @@ void BubbleCom::Place() {
     if (camera) Object()->SetPosition({camera->WorldToUi(position_), 0});
 }
 
-// Compute the size anew, because the zoom may change while the bubble opens: a full screen may have closed just before.
+// Compute the size anew, because the zoom may change while the bubble opens: a full-screen panel may have closed just before.
 void BubbleCom::Grow(float grown) {
     grown_ = grown;
     Object()->SetLocalScale(Vector3(Size() * grown));

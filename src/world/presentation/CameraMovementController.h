@@ -15,7 +15,7 @@ public:
     static CameraMovementController* inst();  // the camera of the loaded scene, or null
 
     // ---- for the camera of the loaded scene; they have no effect without one
-    static void MoveTo(Vector3 point);  // shows the point above the middle of the screen after 0.2 seconds
+    static void MoveTo(Vector3 point);  // after 0.2 seconds, the point is above the middle of the screen
     // In: changes to the zoom factor `size` and disables fingers. Out: changes to the usual zoom factor and enables them.
     static void ZoomCtr(bool isZoomIn, float size, float duration);
     static void ChangeHideZoom(bool isHidden, float sec);  // true: a panel hides the world after `sec` seconds; false: the panel is closed

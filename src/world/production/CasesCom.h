@@ -23,7 +23,7 @@ public:
     virtual ProcessType GetProcessType() const { return processType_; }
     virtual bool IsSpecialCases() const { return false; }  // true for the treasure crate
     bool IsCovered() const { return isCovered_; }
-    int CasesCount() const { return caseCount_; }  // boxes in the crate; only those of processed seafood are visible
+    int CasesCount() const { return caseCount_; }  // boxes in the crate; a raw crate always shows one
     void SetCasesCount(int value);
     void RefreshCasesCount(int value);
     const BigInteger& CasePrice() const { return casePrice_; }  // of one box

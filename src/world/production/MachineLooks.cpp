@@ -45,7 +45,7 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("stir", Tongs), Steam(), Lies("cut", 0.6f)},
         {Does("juggle"), Lies("cut", 0.3f), Steam(0.3f), Does("stir", Ladle, 0.6f)},
     },
-    {   // lobster: boiled; baked; by the machine alone, with a glowing window
+    {   // lobster: boiled; browned with a torch; by the machine alone, with a glowing window
         {Does("stir", Tongs), Steam(0, BehindTheLobster), Lies("cut", 0.7f)},
         {Does("torch", Torch), Fire(Board), Lies("cut", 0.6f)},
         {Runs("take"), Does("read", List), Runs("work", 0.15f), Steam(0.69f, BehindTheLobster), Runs("give", 0.85f), Lies("cut", 0.85f), Ends(0.94f)},

@@ -225,7 +225,7 @@ void ProcessingMachineCom::InitMachineBubble() {
     NotifyBubble(Events::OnMachineAddTimeCounter);
 }
 
-// Finishes and pays the current cycle now, because the machine gets a new look.
+// Ends the current cycle now, because the machine gets a new look. It is paid as usual, 0.7 seconds later.
 void ProcessingMachineCom::CutShort() {
     StopRoutines();
     payIn_ = Const::MachineBubbleHideTime;
@@ -301,7 +301,7 @@ Particles* ProcessingMachineCom::AddEffect(const std::string& name) {
 
 GameObject* ProcessingMachineCom::LookAt(int index) const { return Need<GameObject>(Object(), fmt::format("m{:02}", index + 1)); }
 
-// Shows the model of the current level, and the items beside a busy machine.
+// Shows the model of the current level, and the item beside the machine that belongs to some levels.
 void ProcessingMachineCom::ShowLevel() {
     lastAppearanceLv_ = machineModel_->GetCurrentAppearanceLv();
     GameObject *before = current_.Get(), *now = LookAt(lastAppearanceLv_ - 1);

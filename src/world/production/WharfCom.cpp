@@ -123,8 +123,8 @@ void WharfCom::OnWharfUnlock(const EventArgs& args) {
     Uncover(middle);
 }
 
-// Shows the new line: the cover first rises over the objects that are now visible below it, and is pulled off when no panel covers the
-// world any more.
+// Shows the new line: the cover first rises over the objects that are now visible below it. It is pulled off when no panel covers the world
+// any more, or after 3 seconds.
 Routine WharfCom::Uncover(Vector3 middle) {
     constexpr float Patience = 3;
     if (cover_) Tweens::Scale(cover_.Get(), {1, 2.2f, 1}, 0.25f).SetEase(Ease::OutQuad);

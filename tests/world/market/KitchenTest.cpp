@@ -29,7 +29,7 @@
 namespace {
 class KitchenTest : public FactoryTest {
 protected:
-    // Four benches, of which the first is free. A dish takes 4 s, and a chef makes five dishes from a portion.
+    // Four benches, of which the first is free. A dish takes 4 s, and a portion is enough for five dishes.
     static std::shared_ptr<DataSources> Tables() {
         auto tables = FactoryTest::Tables();
         for (int bench = 1; bench <= 4; ++bench) {

@@ -18,7 +18,7 @@ public:
     // Where the carriage stops, and the heap for its boxes. A box without space is lost, and AddACaseToOutsideHeap() returns false.
     Vector3 OutsideBoxPosition() const;
     bool AddACaseToOutsideHeap(GameObject* box);
-    GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap outside
+    GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap of boxes outside the restaurant
 
     // Take a dish from its pool, and return it.
     static SushiCom* GetSushi(SeafoodType type, int lv);

@@ -12,7 +12,7 @@ class SushiBeltCom : public SlotBelt {
 public:
     void Init() override;
     float PositionOf(const GameObject& thing) const;  // metres along the belt to the point nearest to `thing`
-    void TakeBack(SushiCom& plate, float place);      // puts an empty plate onto the belt as soon as there is space between two dishes
+    void TakeBack(SushiCom& plate, float place);      // puts an empty plate onto the belt as soon as there is space between two slots
     void Update() override;
 
 protected:
