@@ -160,14 +160,14 @@ TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
 }
 
 TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
-    auto fails = [] { throw std::runtime_error("something in it is broken"); };
+    auto fails = [] { throw std::runtime_error("the world's set-up fails"); };
     auto& worlds = CFramework::WorldRules::Get().worlds;
     std::erase_if(worlds, [](const auto& world) { return world.type == GameType::NetFish; });
     worlds.push_back({GameType::NetFish, [] { return std::string("Stage"); }, fails, {}});
     PlayerModel& player = *DataStatic::player();
     player.ChangeChapter(GameType::NetFish, -1);
     Engine::Run(60);
-    EXPECT_EQ(Log::Find("something in it is broken").size(), 1u);
+    EXPECT_EQ(Log::Find("the world's set-up fails").size(), 1u);
     EXPECT_FALSE(IsOpen("SceneQuickChangePanel"));
     player.SetMoney(77, true);
     EXPECT_EQ(player.GetMoney(), BigInteger(77)) << "the balance can change again";
@@ -182,7 +182,7 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
         void StepBack(bool) override { throw std::runtime_error("no camera"); }
     } camera;
     struct Counter : IAnalytics {
-        void EventWith(const std::string&, const std::string&) override { throw std::runtime_error("nobody counts"); }
+        void EventWith(const std::string&, const std::string&) override { throw std::runtime_error("the analytics service fails"); }
     } counter;
     SetService<IWorldCamera>(&camera);
     SetService<IAnalytics>(&counter);
@@ -195,7 +195,7 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
     EXPECT_FALSE(IsOpen("CloudPanel"));
     EXPECT_TRUE(InHarbour());
     EXPECT_GE(Log::Find("no camera").size(), 1u);
-    EXPECT_GE(Log::Find("nobody counts").size(), 1u);
+    EXPECT_GE(Log::Find("the analytics service fails").size(), 1u);
 }
 
 // Gems are paid during the change. The chest is opened after the player has seen the new harbour.

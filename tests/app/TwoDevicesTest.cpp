@@ -119,9 +119,9 @@ protected:
     void Count() {
         const std::vector<std::string>& paid = ShopModel::Inst()->Info().transactions;
         Purchases device(paid.begin(), paid.end()), cloud = InCloud();
-        EXPECT_EQ(Without(Without(here->held, device), givenUp), Purchases()) << "lost on a device: " << story;
+        EXPECT_EQ(Without(Without(here->held, device), givenUp), Purchases()) << "purchases lost on a device: " << story;
         for (const std::string& one : Without(device, bought)) here->since.insert(one);
-        EXPECT_EQ(Without(Without(inCloud, cloud), givenUp), Purchases()) << "lost in the cloud: " << story;
+        EXPECT_EQ(Without(Without(inCloud, cloud), givenUp), Purchases()) << "purchases lost in the cloud: " << story;
         here->held = device;
         inCloud = cloud;
         bought.insert(device.begin(), device.end());

@@ -139,7 +139,7 @@ TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
 
 // The call stack must show this function by name, so it must not be inlined.
 [[gnu::noipa]] int FailsWhileSomebodyLooks(int times) {
-    Log::Error("told by a function with a name");
+    Log::Error("logged by a function with a name");
     return times + 1;
 }
 
@@ -183,7 +183,7 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     EXPECT_NE(lines()[0].find("from here 39"), std::string::npos);
     Mgr::uiMgr()->Close<ErrorInfoPanel>();
     Engine::Run(1);
-    Log::Error("nobody looks");
+    Log::Error("an error while the panel is closed");
     Engine::Run(0.1);
     EXPECT_FALSE(IsOpen("ErrorInfoPanel"));
 }

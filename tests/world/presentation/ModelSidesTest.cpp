@@ -157,7 +157,7 @@ TEST_F(ModelSidesTest, NobodySeesThroughWhoSits) {
         bool eats = name.starts_with("guest_");
         if (!eats && name.find("vip") == std::string::npos) continue;  // workers never sit
         Watch(name, eats ? std::vector<std::string>{"sit_down", "sit", "eat", "leave"} : std::vector<std::string>{"sit"},
-              [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen along " << view.y; });
+              [&](const ModelFile& look, Vector2 view, const Matrix4* pose) { EXPECT_LE(Holes(look, view, pose), 2 * Allowed) << "seen from heading " << view.y; });
     }
 }
 
@@ -166,7 +166,7 @@ TEST_F(ModelSidesTest, NoneOpensWhileItMoves) {
     auto check = [&](const ModelFile& look, Vector2 view, const Matrix4* pose) {
         auto [rest, isNew] = atRest.try_emplace({look.id, view.y});
         if (isNew) rest->second = Holes(look, view, nullptr, 2);
-        EXPECT_LE(Holes(look, view, pose, 2), rest->second + Opened) << "seen along " << view.y;
+        EXPECT_LE(Holes(look, view, pose, 2), rest->second + Opened) << "seen from heading " << view.y;
     };
     for (const std::string& name : Movers(false)) Watch(name, ClipsOf(name), check);
     for (const std::string& name : Movers(true)) Watch(name, {"walk"}, check);
