@@ -1,13 +1,13 @@
 #pragma once
 // Plays clips according to states and the switches between them. They are in a text file beside the model:
 //
-//   state Idle idle                      first state: where it begins; a clip, and perhaps "speed 1.5"
+//   state Idle idle                      a state and its clip, perhaps with "speed 1.5"; the animator begins with the first one
 //   state Walk walk
 //   state Work work speed 0.8
-//   Idle > Walk when Moving              a bool; !Moving is its opposite; "Level >= 3" compares a number
-//   Walk > Idle when !Moving fade 0.1    cross-fades
-//   any > Work when DoWork               a trigger counts once, for the first switch that takes it
-//   Work > Idle at end                   when the clip is over
+//   Idle > Walk when Moving              when a bool is set; !Moving is the opposite, "Level >= 3" compares a number
+//   Walk > Idle when !Moving fade 0.1    cross-fades in 0.1 seconds
+//   any > Work when DoWork               when a trigger is set; the first switch that uses a trigger resets it
+//   Work > Idle at end                   when the clip has ended
 #include <memory>
 #include <string>
 #include <vector>

@@ -145,7 +145,7 @@ std::shared_ptr<const ClipFile> ClipFile::Load(const std::string& name) {
 namespace {
 struct Players {
     std::vector<ClipPlayer*> all;
-    std::vector<ClipPlayer*> walk;  // the players of the current Step(); null where one was switched off meanwhile
+    std::vector<ClipPlayer*> walk;  // the players of the current Step(); null where a player was switched off during it
 };
 }  // namespace
 

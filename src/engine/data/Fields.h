@@ -4,9 +4,9 @@
 //   struct FishData {
 //       int Id = 0;
 //       std::string Price;
-//       FIELDS(Id, Price)                        // records, in the header; with a base: FIELDS_WITH(Base, Id, Price)
+//       FIELDS(Id, Price)                        // for records, in the header; with a base class: FIELDS_WITH(Base, Id, Price)
 //   };
-//   FIELDS_OF(UpgradeRowView, Component, title)  // components, in the .cpp; the class itself says REFLECTED
+//   FIELDS_OF(UpgradeRowView, Component, title)  // for components, in the .cpp; the class needs REFLECTED
 //
 // A field's number is its position in the list, from 1: add new fields at the end.
 #include <cstddef>

@@ -10,9 +10,9 @@
 namespace JsonFields {
 std::string Write(const FieldTable& table, const void* record);
 
-// Missing and null members leave their field as it is. So does a number that its enumeration doesn't know, which is logged. Unknown members
-// are skipped. Returns false with the reason in `error` when the text is cut off, isn't such an object, has a value of another kind, or a
-// number that doesn't fit; the record then holds what was read before. `given` receives whether the text has a value, for each field.
+// Missing and null members leave their field as it is. So does a number that has no name in its enumeration, which is logged. Unknown
+// members are skipped. Returns false with the reason in `error` when the text is cut off, isn't such an object, has a value of another kind,
+// or a number that doesn't fit; the record then holds what was read before. `given` receives for each field whether the text has a value.
 bool Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given = nullptr);
 
 template <class T>

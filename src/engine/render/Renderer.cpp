@@ -47,7 +47,7 @@ struct Renderer::Impl {
     Rect lastShown;
     int turn = 0, lastMixed = -10;
     StaticModels staticModels;
-    Surface still[2];  // the paint of models that don't move, for each of the two
+    Surface still[2];  // the paint of models that don't move, for each of the two frames in `turns`
     Surface past;      // the last frame of the world before a cut, while it still shines through
     float pastShare = 0;
     struct Layer {  // a finished texture that is drawn over the target, opaque or blended

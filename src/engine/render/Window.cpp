@@ -117,7 +117,7 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // reports a finger once, as a finger
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (auto window = Try(settings, error)) return window;
-    // The graphics card is too old for this game, or the display doesn't know the usual way to it. Let the processor draw.
+    // The graphics card is too old for this game, or the display doesn't support the usual interface to it. Let the processor draw.
     constexpr const char* Software = "LIBGL_ALWAYS_SOFTWARE";
     bool isOurs = !std::getenv(Software);
     setenv(Software, "1", 0);

@@ -39,7 +39,7 @@ public:
     // models by their index in the frame: StillPaint picks their opaque paint, Others everything else.
     enum class Pick { All, StillPaint, Others };
     void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
-    // Replaces `solid` and `water` by the next models' triangles, at least `triangles` of them if there are so many, and adds to the other
+    // Replaces `solid` and `water` by the next models' triangles, at least `triangles` of them if there are enough, and adds to the other
     // lists. False when no model was left.
     bool Next(size_t triangles = size_t(-1));
 

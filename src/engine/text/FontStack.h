@@ -26,7 +26,7 @@ private:
         uint32_t glyph = 0;
         float advance = -1;
     };
-    static constexpr uint32_t Letters = 0x60;  // the characters from the blank to U+007F; the last one stands for the end of the text
+    static constexpr uint32_t Letters = 0x60;  // the characters from the blank to U+007F; the last one means the end of the text
     using Pairs = std::array<Pair, Letters * Letters>;
 
     uint16_t Search(uint32_t code, bool bold);

@@ -1,5 +1,5 @@
 #pragma once
-// What the text engine needs to know about single characters.
+// Properties of single characters, for the text engine.
 #include <cstdint>
 #include <string>
 #include <string_view>
