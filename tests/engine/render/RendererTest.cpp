@@ -252,8 +252,8 @@ TEST_F(RendererTest, ThingsShadeTheGround) {
     Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
     auto green = [&](int x, int y) { return int(Pixel(picture, x, y) >> 8 & 255); };
     EXPECT_LT(green(58, 41), 200);
-    EXPECT_LT(green(73, 41), 200);   // as long as the object
-    EXPECT_GT(green(58, 60), 250);   // but not as wide
+    EXPECT_LT(green(73, 41), 200);  // dark along the object
+    EXPECT_GT(green(58, 60), 250);  // bright beside it
     EXPECT_GT(green(90, 41), 250);
     EXPECT_GT(green(58, 46), green(58, 41));  // with a soft edge
     frame.blobs[0].heading = 90;
@@ -394,7 +394,7 @@ TEST_F(RendererTest, PoolsOfLightAddUp) {
     }
 }
 
-// A wharf's edge that ends at the water's level may be anywhere in the list.
+// An edge of the land that ends at the water's level may be anywhere in the list.
 TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
     auto paint = Plate({3, 3}, {65535, 0, 0, 0}), water = Plate({3, 3}, {0, 0, 65535, 0}, ModelMaterial::Water);
     for (bool isWaterFirst : {false, true})
