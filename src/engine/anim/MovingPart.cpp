@@ -11,7 +11,7 @@ void MovingPart::Awake() {
     if (model)
         Join(*model);
     else
-        Log::Error("{} is part of no model", Object()->Path());
+        Log::Error("{}: a MovingPart needs a Model above it", Object()->Path());
 }
 
 void MovingPart::OnDestroy() {

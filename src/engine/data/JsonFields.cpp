@@ -71,7 +71,7 @@ void Put(std::string& out, const FieldType& type, const void* value) {
             out += ']';
             return;
         }
-        default: throw std::logic_error("a field of this kind isn't kept in records");
+        default: throw std::logic_error("records can't contain a field of this kind");
     }
 }
 
@@ -175,7 +175,7 @@ private:
                 int number = 0;
                 if (!Number(number)) return false;
                 // Another version of the game may know this value: keep the field's value and read on.
-                if (type.enumName(number).empty()) Log::Warning("{} {} is unknown and keeps its start value", key_, number);
+                if (type.enumName(number).empty()) Log::Warning("{} {} is unknown; the field keeps its value", key_, number);
                 else std::memcpy(to, &number, std::min<size_t>(type.size, sizeof number));
                 return true;
             }
@@ -195,7 +195,7 @@ private:
                     return TakeWord("null") || Value(element, type.at(to, i));
                 });
             }
-            default: return Fail("a field of this kind isn't kept in records");
+            default: return Fail("records can't contain a field of this kind");
         }
     }
 

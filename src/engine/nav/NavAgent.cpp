@@ -222,12 +222,12 @@ struct NavWorld {
         mesh = std::move(made);
         if (floors.empty()) return;
         if (!mesh) {
-            Log::Error("no walkable ground could be made; figures walk straight");
+            Log::Error("the NavFloors have no walkable ground; characters walk straight");
             return;
         }
         crowd.reset(dtAllocCrowd());
         if (!crowd || !crowd->init(MaxWalkers, 0.6f, mesh.get())) {
-            Log::Error("no crowd could be made; figures walk straight");
+            Log::Error("the crowd can't be created; characters walk straight");
             crowd.reset();
             return;
         }
@@ -290,7 +290,7 @@ struct NavWorld {
             if (other != agents.end()) Leave(**other), agent.crowd_ = crowd->addAgent(&ground.x, &p);
         }
         if (agent.crowd_ < 0) {
-            Log::Error("more than {} figures walk at once; {} walks straight", MaxWalkers, agent.Object()->Path());
+            Log::Error("more than {} characters walk at the same time; {} walks straight", MaxWalkers, agent.Object()->Path());
             agent.isLed_ = false;
             return;
         }

@@ -46,7 +46,7 @@ std::pair<uint64_t, int> LeadingBits(mpz_srcptr n) {
 }  // namespace
 
 BigInteger::BigInteger(double value) {
-    if (!std::isfinite(value)) throw std::domain_error(fmt::format("{} has no whole part", value));
+    if (!std::isfinite(value)) throw std::domain_error(fmt::format("{} can't be converted to a whole number", value));
     if (value >= -TwoTo63 && value < TwoTo63) {
         _small = int64_t(value);
     } else {

@@ -11,7 +11,7 @@
 #include <hb-ot.h>
 
 FontLibrary::FontLibrary() {
-    if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType does not start");
+    if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType can't be initialised");
     buffer = hb_buffer_create();
     language = hb_language_from_string("en", -1);
 }

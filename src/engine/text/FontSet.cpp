@@ -55,10 +55,10 @@ FontSet FontSet::Read(const std::filesystem::path& list) {
         try {
             for (std::string option; words >> option;) ReadOption(file, option);
         } catch (const std::logic_error&) {
-            Log::Error("{}:{}: this is no font option: {}", list.string(), number, line);
+            Log::Error("{}:{}: unknown or invalid font option: {}", list.string(), number, line);
             continue;
         }
-        if (file.path.empty()) Log::Warning("{}:{}: there is no font {}", list.string(), number, path);
+        if (file.path.empty()) Log::Warning("{}:{}: the font file {} is missing", list.string(), number, path);
         else files.push_back(std::move(file));
     }
     return FontSet(std::move(files));

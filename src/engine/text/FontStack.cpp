@@ -6,7 +6,7 @@
 
 FontStack::FontStack(FontSet fonts) : files(fonts.Files()), faces(files.size()), pairs(files.size() * 2) {
     for (auto& table : common) table.fill(None);
-    if (files.empty()) Log::Error("There are no fonts: texts stay empty");
+    if (files.empty()) Log::Error("There are no fonts, so texts stay empty");
 }
 
 FontFace& FontStack::Face(uint16_t font) {

@@ -643,7 +643,7 @@ Sequence& Sequence::Insert(float at, Tween tween) {
     Item *i = s.Find(*this), *child = s.Find(tween);
     if (!i || !child) return *this;
     if (child->loops < 0) {
-        Log::Error("an endless tween can't be part of a sequence; it runs once there");
+        Log::Error("a sequence can't contain an endless tween; it plays once instead");
         child->loops = 1;
     }
     s.StopRunning(*child);

@@ -105,7 +105,7 @@ TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
         Engine::Step(0.02);
         crane = Templates::Parse(fmt::format("<Model model='crane'><MovingPart name='Tool' part='{}' active='false'/></Model>", part), "Crane.xml")->Build();
         Drawn(0);
-        EXPECT_EQ(frame.models.at(0).hidden, hidden) << part << " goes with all that hangs on it, also without an object of its own";
+        EXPECT_EQ(frame.models.at(0).hidden, hidden) << part << " is hidden together with all parts below it, with or without objects of their own";
     }
 }
 

@@ -271,7 +271,7 @@ TEST_F(WalkersTest, WhoStandsLeavesRoomForThoseWhoWalk) {
     Engine::Step(1.0 / 60);
     for (int i = 0; i < 700; i += 2) all[size_t(i)]->WalkTo({0, 0, 0});
     Engine::Step(1.0 / 60);
-    EXPECT_TRUE(Log::Find("walk at once").empty());
+    EXPECT_TRUE(Log::Find("walk at the same time").empty());
     Log::SetQuiet(false);
 }
 
@@ -282,7 +282,7 @@ TEST_F(WalkersTest, GroundMayHaveInlets) {
     for (int i = 0; i < 70; ++i) {
         Run(1);
         Vector3 p = walker->Object()->Position();
-        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "in the water at " << p.x << " " << p.z;
+        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "walkers stay out of the water, not at " << p.x << " " << p.z;
     }
     EXPECT_NEAR(walker->Object()->Position().x, 4, 0.01f);
 }

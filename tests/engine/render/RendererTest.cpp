@@ -302,7 +302,7 @@ TEST_F(RendererTest, TheWorldIsCutOffWhereASheetBegins) {
         draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, nullptr);
         Picture half = draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, nullptr);
         EXPECT_PIXEL(half, 60, 60, Red);
-        EXPECT_FALSE(Near(Pixel(half, 60, 20), Red)) << "drawn for nobody";
+        EXPECT_FALSE(Near(Pixel(half, 60, 20), Red)) << "the hidden part isn't drawn";
         half = draw({1, 0, 0, 1}, {0, 0.5f, 1, 0.5f}, &ui);
         for (int y : {0, 39}) EXPECT_PIXEL(half, 60, y, Blue);
         EXPECT_PIXEL(half, 60, 40, Red);
@@ -544,9 +544,9 @@ TEST_F(RendererTest, WhatADriverForgetsAsleepIsSentAnew) {
         EXPECT_FALSE(areSame(draw(), first)) << asForChip;
         draw();  // frames alternate between two camera positions
         slept = 3600;
-        EXPECT_FALSE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "the world's last picture is gone";
+        EXPECT_FALSE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "the world's last frame is gone after sleep";
         EXPECT_TRUE(areSame(draw(), first)) << asForChip;
-        EXPECT_TRUE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "it slept only once";
+        EXPECT_TRUE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "without more sleep, the world's last frame stays";
     }
     renderer = Renderer::Create(error);  // the other tests' renderer has lost everything, too
 }

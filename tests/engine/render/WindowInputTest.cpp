@@ -63,7 +63,7 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     Send(event);
-    EXPECT_EQ(turnsAway, 1) << "a game that he plays against time may wait for him";
+    EXPECT_EQ(turnsAway, 1) << "the loss of focus is reported once, so that timed games can pause";
     Mouse(SDL_MOUSEMOTION);
     EXPECT_FALSE(button->IsPressed());
     Mouse(SDL_MOUSEBUTTONDOWN);  // the player comes back

@@ -115,12 +115,12 @@ TEST_F(ParticlesSeenTest, TakeTheHoursLight) {
         cloud->Destroy();
         return color;
     };
-    EXPECT_EQ(ink("lit='true'") & 0xfcfcfcfc, 0xfcfcfcfcu) << "white at noon";
+    EXPECT_EQ(ink("lit='true'") & 0xfcfcfcfc, 0xfcfcfcfcu) << "lit particles are white at noon";
     Templates::Parse("<SceneLight sky='0.3 0.3 0.6' ground='0.4 0.3 0.5' sun='0.2 0.2 0.3'/>", "Night.xml")->Build();
-    EXPECT_EQ(ink(""), 0xffffffffu) << "it shines itself";
+    EXPECT_EQ(ink(""), 0xffffffffu) << "unlit particles keep their colour at night";
     uint32_t smoke = ink("lit='true'");
     EXPECT_LT(smoke & 255, 190u);
-    EXPECT_GT(smoke >> 16 & 255, 220u) << "the night is blue";
+    EXPECT_GT(smoke >> 16 & 255, 220u) << "lit particles are bluish at night";
 }
 
 TEST(ModelTest, BeltsTakeASpriteAsTheirTexture) {

@@ -116,7 +116,7 @@ TEST_F(TextLayoutTest, DisplayOrderLooksTheSame) {
     }
     TextStyle plain, turned;
     turned.direction = TextDirection::DisplayOrder;
-    EXPECT_EQ(Quads("(", turned, {300, 40}).at(0).x, Quads("(", plain, {300, 40}).at(0).x) << "a bracket that has been turned round isn't turned back";
+    EXPECT_EQ(Quads("(", turned, {300, 40}).at(0).x, Quads("(", plain, {300, 40}).at(0).x) << "a bracket that is already mirrored stays as it is";
 }
 
 TEST_F(TextLayoutTest, ArabicLettersJoin) {
@@ -136,7 +136,7 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(Seen("Die Muschel\u00ADdämpfer", style, {width, 90}), "Die\nMuschel\u00ADl\u00AD\ndämpfer");
     auto narrow = typesetter.LayOut("Die Muschel\u00ADdämpfer", style, {width - 4, 90});
     EXPECT_EQ(narrow->Lines(), 3);
-    EXPECT_LE(narrow->Width(), width - 4) << "a hyphen without room is left out";
+    EXPECT_LE(narrow->Width(), width - 4) << "a hyphen without space is left out";
     EXPECT_EQ(typesetter.LayOut("Muschel", style, {width / 2, 90})->Lines(), 2) << "a word that is too wide is split";
     // No letter is separated from its marks, however narrow the box is.
     EXPECT_EQ(typesetter.LayOut("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
@@ -209,7 +209,7 @@ TEST_F(TextLayoutTest, LongTextsShrinkThenEnd) {
     EXPECT_TRUE(cut->IsCut());
     EXPECT_NEAR(cut->Size(), 32 * 0.7f, 0.01f);
     EXPECT_LE(cut->Width(), width * 0.6f);
-    EXPECT_GT(cut->Width(), width * 0.5f) << "it keeps what has room";
+    EXPECT_GT(cut->Width(), width * 0.5f) << "a cut text fills most of the width";
 
     TextStyle small = Shrinking(24, false, 1);
     EXPECT_EQ(typesetter.LayOut(label, small, {30, 0})->Size(), 20);
@@ -244,7 +244,7 @@ TEST_F(TextLayoutTest, NothingLeavesItsBox) {
                     EXPECT_LE(layout->Width(), width * 1.001f);
                     EXPECT_LE(layout->Lines(), lines);
                     EXPECT_GT(layout->Height(), 0);
-                    EXPECT_TRUE(!layout->IsCut() || fit == TextFit::Cut || layout->Size() <= 22) << "cut before it was as small as it may be";
+                    EXPECT_TRUE(!layout->IsCut() || fit == TextFit::Cut || layout->Size() <= 22) << "a text is only cut at its smallest size";
                 }
 }
 

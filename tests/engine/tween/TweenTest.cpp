@@ -120,7 +120,7 @@ TEST_F(TweenTest, ASequenceBelongsToTheTargetsOfItsParts) {
     EXPECT_TRUE(Tweens::IsTweening(object));
     Tweens::KillAll(object);
     EXPECT_FALSE(Tweens::IsTweening(object));
-    EXPECT_TRUE(all.IsActive()) << "the other one goes on";
+    EXPECT_TRUE(all.IsActive()) << "the other object's tween continues";
     Run(12);
     EXPECT_EQ(X(), 0);
     EXPECT_EQ(other->LocalPosition().x, 1);
