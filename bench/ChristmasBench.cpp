@@ -1,4 +1,4 @@
-// The Christmas village with nine machines at high levels, three ships, full heaps, and customers from every door.
+// The Christmas village with nine machines at high levels, three ships, full heaps, and visitors from every door.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownVillage.h"

@@ -1,4 +1,4 @@
-// The sailing adventure, as seen from the harbour: what it costs its missions to count a coin, and how fast its chart opens.
+// The sailing adventure, as seen from the harbour: what it costs when its missions count a coin, and how fast its chart opens.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownChapter.h"

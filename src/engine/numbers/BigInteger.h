@@ -1,6 +1,6 @@
 #pragma once
-// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits are in the object itself; only
-// larger ones allocate memory.
+// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits are in the object itself and cost
+// little more than an int; only larger ones allocate memory.
 #include <fmt/core.h>
 
 #include <compare>

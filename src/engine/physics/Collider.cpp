@@ -13,7 +13,7 @@ Collider::~Collider() = default;
 
 namespace {
 struct Contact {
-    Ref<Collider> a, b;  // always in the same order
+    Ref<Collider> a, b;  // always in the same order, to find a pair again
     bool isSolid;        // neither is a trigger
     bool seen;
 };

@@ -1,7 +1,7 @@
 #pragma once
 // OpenGL programs, streams and surfaces, only for Renderer.cpp. Their owner must free them, because the context may be gone before the owner is.
 #include <GLES3/gl3.h>
-#include <GLES2/gl2ext.h>  // after the other
+#include <GLES2/gl2ext.h>  // needs gl3.h before it
 
 inline GLuint Compile(GLenum kind, const std::string& text, std::string& error) {
     GLuint shader = glCreateShader(kind);

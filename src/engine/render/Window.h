@@ -10,7 +10,7 @@
 struct WindowEvent {
     enum class Kind {
         PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse, the others are fingers
-        Wheel,                                // position, amount
+        Wheel,                                // has a position and an amount
         KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; `repeat` is set while it is held
         Text,                                 // text typed by the player, UTF-8
         LostFocus,                            // another window is active now and receives the release of buttons

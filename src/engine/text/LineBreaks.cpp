@@ -47,7 +47,7 @@ LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
     if (Letter::IsHyphen(a)) return i > 1 && Letter::IsLetter(text[i - 2]) && Letter::IsLetter(b) ? LineBreak::Can : LineBreak::No;
     if (a < 0x2E80 && b < 0x2E80) return LineBreak::No;
     if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
-    if (Letter::IsDigit(a)) return LineBreak::No;  // a number stays with the word that it counts
+    if (Letter::IsDigit(a)) return LineBreak::No;  // a number stays with its counting word, as in 20個
     if (!Letter::IsIdeographic(a) && !Letter::IsIdeographic(b)) return LineBreak::No;
     return EndsPhrase(text, i) ? LineBreak::Can : LineBreak::Parts;
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Keeps recently used values by a text key. When the newer half is full, it becomes the older half, and the previous older half is dropped.
+// Keeps recently used values by a text key. Using a value moves it to the newer half. When that is full, it becomes the older half, and the
+// previous older half is dropped.
 #include <functional>
 #include <string>
 #include <string_view>

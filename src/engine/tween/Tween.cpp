@@ -129,7 +129,7 @@ struct TweenSystem {
     Tween HandleOf(unsigned index) { return Tween(index, items[index].stamp); }
 
     // ---- owners
-    // Whether any tween of a sequence fits or, in a sequence without tweens, the owner of any callback.
+    // Whether any tween of a sequence fits or, in a sequence without tweens, the owner of any callback. False when it has neither.
     template <class PartFits, class OwnerFits>
     bool AnyPart(const Item& sequence, PartFits&& part, OwnerFits&& owner) {
         const auto& children = sequence.more->children;
@@ -792,8 +792,7 @@ Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathOpti
     return tween;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- all
-// tweens of an object
+// ---------------------------------------------------------------- all tweens of an object
 static std::vector<Tween> AllOf(const GameObject* target) {
     TweenSystem& s = TweenSystem::Get();
     std::vector<Tween> found;

@@ -145,7 +145,7 @@ TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     }
 }
 
-// Two dozen people want to pass a gap from both sides.
+// Two dozen people want to go through one gap, from both sides.
 TEST_F(WalkersTest, JostledWalkersDontWhirlOnTheSpot) {
     constexpr float OnTheSpot = 0.6f, TwoRounds = 4 * glm::pi<float>();
     Build("<NavFloor size='16 16'/>");
@@ -254,7 +254,7 @@ TEST_F(WalkersTest, AWalkEndsAtItsPlaceOrWhereItCantComeNearer) {
     EXPECT_NEAR(lost->Object()->Position().x, 12, 0.6f);
     Send(owner, lost, {0, 0, 0}, log);
     Run(2);
-    lost->WalkTo({5, 0, 0});  // ends the walk before
+    lost->WalkTo({5, 0, 0});  // ends the previous walk
     Run(1);
     Send(owner, lost, {0, 0, 0}, log);
     lost->Object()->SetActive(false);
