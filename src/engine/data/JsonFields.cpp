@@ -9,7 +9,7 @@
 namespace {
 using K = FieldType::Kind;
 constexpr int MaxNesting = 100;
-constexpr size_t MaxMemory = 32 << 20;  // bytes of all lists together: the three letters "{}," may need a kilobyte
+constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists together: the three letters "{}," may need a kilobyte
 
 // ---------------------------------------------------------------- writing
 template <class T>

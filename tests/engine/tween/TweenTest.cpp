@@ -71,7 +71,7 @@ TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
     Clock::SetTimeScale(1);
     Tweens::KillAll(object);
     Tweens::LocalMove(object, {0, 0, 0}, 1).SetFrom().SetEase(Ease::Linear);
-    EXPECT_NEAR(X(), 0, 1e-3);  // begins there immediately
+    EXPECT_NEAR(X(), 0, 1e-3);  // SetFrom() sets the start value immediately
     Run(11);
     EXPECT_NEAR(X(), 3, 1e-3);
 }
