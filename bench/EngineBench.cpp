@@ -84,7 +84,7 @@ static void BusyHarbour(benchmark::State& state) {
     struct Walks : Tracked {
         std::vector<NavAgent*> agents;
         int events = 0, calls = 0;
-        void Again() {  // replaces a callback that has run
+        void Again() {  // adds a callback, which adds the next one when it runs
             ++calls;
             SupportBehavior::AddCallbackAfter(0.5f + float(calls % 100) / 50, Next(), false);
         }

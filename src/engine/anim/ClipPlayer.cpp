@@ -280,7 +280,7 @@ void ClipPlayer::Advance(float delta) {
     float from = now_.time;
     now_.time += delta * now_.speed;
     ++posed_;
-    if (now_.speed < 0) {  // backwards: sends no events, and ends at the clip's start
+    if (now_.speed < 0) {  // backwards: sends no events; a clip that doesn't loop ends at its start
         if (now_.time <= 0 && !clip->loops) {
             now_.time = 0;
             now_.over = true;

@@ -265,7 +265,7 @@ struct NavWorld {
         p.height = AgentHeight;
         p.maxSpeed = agent.speed_;
         p.maxAcceleration = std::max(12.0f, agent.speed_ * 6);
-        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 0;  // agents without avoidance aren't pushed either
+        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 0;  // with 0, the agent ignores others, and they can't push it
         p.pathOptimizationRange = agent.radius_ * 30;
         p.updateFlags = DT_CROWD_ANTICIPATE_TURNS;
         if (avoids) p.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION;

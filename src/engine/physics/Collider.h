@@ -72,8 +72,8 @@ std::vector<Hit> VerticalLine(float x, float z, uint32_t layers = AllLayers);
 bool Overlap(const BoxCollider& a, const BoxCollider& b);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
-// Calls OnClick() of the first object under the pixel on the layer "Event"; objects behind it get nothing. False when no component took the
-// tap.
+// Calls OnClick() of all components of the first object under the pixel on the layer "Event"; objects behind it get nothing. False when
+// that object has no component for taps.
 bool Tap(Vector2 pixels);
 void StepFixed();
 }  // namespace Physics

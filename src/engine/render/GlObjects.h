@@ -1,5 +1,6 @@
 #pragma once
-// OpenGL programs, streams and surfaces, only for Renderer.cpp. Their owner must free them, because the context may be gone before the owner is.
+// OpenGL programs, streams and surfaces, only for Renderer.cpp. They don't free themselves, because the context may be gone before their
+// owner is: the owner has to free them.
 #include <GLES3/gl3.h>
 #include <GLES2/gl2ext.h>  // needs gl3.h before it
 

@@ -1,5 +1,5 @@
 #pragma once
-// Passes the window's events to the game: fingers, the wheel, keys, and typed text while a text field wants it.
+// Passes the window's events to the game: mouse and fingers, the wheel, keys, and typed text while a text field wants it.
 class Window;
 
 namespace WindowInput {

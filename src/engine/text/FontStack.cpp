@@ -55,8 +55,8 @@ void FontStack::Shape(uint16_t font, std::span<const uint32_t> text, bool rightT
     out.insert(out.end(), run->begin(), run->end());
 }
 
-// Numbers change in every frame, so keeping shaped numbers helps little. But a number's letter only depends on the next one, and such pairs
-// can be kept.
+// Numbers change in every frame, so keeping shaped numbers helps little. But the width of each of their characters depends only on the next
+// one, and such pairs can be kept.
 bool FontStack::ShapeNumber(uint16_t font, std::span<const uint32_t> text, bool tabular, std::vector<ShapedGlyph>& out) {
     if (text.size() > 16 || std::none_of(text.begin(), text.end(), Letter::IsDigit)) return false;
     if (std::any_of(text.begin(), text.end(), [](uint32_t c) { return c - ' ' >= Letters - 1; })) return false;

@@ -1,6 +1,6 @@
 #pragma once
-// All glyphs that were drawn so far, as 8-bit coverage in pages of a fixed size. It grows by pages. When it is over its budget, it is
-// emptied before the next frame.
+// All glyphs that were drawn so far, as 8-bit coverage in pages of a fixed size. It grows by pages, until Typesetter::StartFrame() finds it
+// over its budget and empties it.
 #include <cstdint>
 #include <cstdlib>
 #include <memory>

@@ -379,7 +379,7 @@ struct TweenSystem {
     }
 
     // Plays the rounds that have ended since the last call to their ends, at most 100 of them. Before a new round begins, all parts return
-    // to their start values.
+    // to their start values, except with Loop::Yoyo.
     void ShowRound(Item& i, float time, int round) {
         unsigned stamp = i.stamp;
         for (i.shown = std::max(i.shown, round - 100); i.shown < round; ++i.shown) {
