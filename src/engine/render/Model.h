@@ -34,7 +34,7 @@ public:
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
 
-    // The shadow that it casts on the ground, wherever it is.
+    // Gives the model a shadow on the ground of `shadow`, wherever the model moves.
     void SetShadow(const FlatShadow& shadow) { shadow_ = std::make_unique<FlatShadow>(shadow); }
     const FlatShadow* Shadow() const { return shadow_.get(); }
 

@@ -355,7 +355,8 @@ struct Renderer::Impl {
         if (v[0].x != v[1].x || v[2].x != v[3].x || v[0].y != v[3].y || v[1].y != v[2].y || v[0].u != v[1].u || v[2].u != v[3].u || v[0].v != v[3].v || v[1].v != v[2].v) return 0;
         float across = std::abs((v[2].u - v[0].u) * float(page.width) / ((v[2].x - v[0].x) * float(width) / area.width));
         float along = std::abs((v[2].v - v[0].v) * float(page.height) / ((v[2].y - v[0].y) * float(height) / area.height)), most = std::max(across, along);
-        // The shader's bias of -0.4 changes copies at 2 to the power of 0.9, which a processor computes as 1 + 0.9.
+        // With the shader's bias of -0.4, the next smaller copy begins at a reduction by 2 to the power of 0.9, which a processor computes
+        // as 1 + 0.9.
         if (most < 1.9f) return page.name;
         return most < 3.8f ? page.half : 0;
     }

@@ -56,8 +56,8 @@ bool SceneView::Collect(WorldFrame& frame, const Rect& shown) {
         if (Vector3(place[1]) == Vector3(0)) continue;  // scaled to nothing
         const FlatShadow* shadow = model->shadow_.get();
         if (!MayBeSeen(*file, place, frame, aspect) && !(shadow && MayBeSeen(*file, shadow->Flat() * place, frame, aspect))) continue;
-        // A model that is scaled up is visible from further away. Its largest axis decides, so that an object that only rises or sinks,
-        // like a heap of fish, keeps its look.
+        // A model that is scaled up keeps its full look in wider views. Its largest axis decides, so that an object that only rises or
+        // sinks, like a heap of fish, doesn't change its look.
         constexpr float ForCrowds = 2 * 38;
         float size = std::max({0.01f, glm::length(Vector3(place[0])), glm::length(Vector3(place[1])), glm::length(Vector3(place[2]))});
         float viewHeight = frame.camera.height / size;

@@ -43,5 +43,5 @@ private:
     CameraView UnblendedView() const;  // as if no other camera had been active before
     float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // blend_: seconds to blend from the previous camera
     int priority_ = 0;
-    bool dissolves_ = false;  // fades from the previous camera's last frame instead of moving there, because it is too far away
+    bool dissolves_ = false;  // the previous camera is too far away to move from there: its last frame fades out instead
 };

@@ -137,7 +137,7 @@ void WorldMesh::Add(const ModelInstance& instance, const ModelMesh& mesh, const 
     if (!isSeen && !isDark) return;
     bool inside = low.x >= shown_.x && low.y >= shown_.y && high.x <= shown_.XMax() && high.y <= shown_.YMax();
 
-    // The light in the part's own axes. Dividing by their squared lengths undoes its scale.
+    // The light in the part's own axes. Dividing by the axes' squared lengths undoes the part's scale.
     Paint paint;
     paint.corners = &instance.model->vertices[mesh.firstVertex];
     paint.hour = frame_->light;

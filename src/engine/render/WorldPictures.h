@@ -63,7 +63,7 @@ public:
         Flat,      // they are flat on the ground and point in the direction of their flight
     };
     void Play();           // with all Particles below its object
-    void Stop();           // ends new ones; those in the air continue
+    void Stop();           // no new particles appear; those in the air continue
     void StopAndClear();
     void Restart();
     bool IsPlaying() const { return playing_ || !all_.empty(); }

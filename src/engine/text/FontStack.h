@@ -9,7 +9,8 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font of the weight that has the letter. For a letter that no font has, it is the first font, which shows an empty box.
+    // The first font that has the letter in this weight. An earlier font in the other weight is used instead of one that serves as both.
+    // For a letter that no font has, it is the first font, which shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 

@@ -62,7 +62,7 @@ struct TweenSystem {
     std::vector<unsigned> free;
     std::vector<unsigned> running;  // None marks a hole
     bool holes = false;
-    bool silent = false;  // parts of a sequence return to their start values and call nothing
+    bool silent = false;  // true while the parts of a sequence return to their start values: they call nothing then
     static constexpr unsigned None = ~0u;
 
     static TweenSystem& Get() { return Context::Of<TweenSystem>(); }

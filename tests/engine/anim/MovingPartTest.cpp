@@ -43,7 +43,7 @@ struct MovingPartTest : testing::Test {
 
 static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
-// Parts have no position then.
+// The parts of a model with scale 0 have no position.
 TEST_F(MovingPartTest, WhatHasShrunkToNothingIsNotDrawn) {
     crane->SetLocalScale(Vector3(0));
     SceneView().Collect(frame);

@@ -124,7 +124,7 @@ TEST_F(WalkersTest, WalkersGoRoundWhatStandsInTheirWay) {
     EXPECT_TRUE(Nav::Snap({13, 0, 0}, ground, 10));
 }
 
-// Walkers avoid each other even if one of them has no avoidance, and none can walk through one with a small radius.
+// Walkers avoid each other even if one of them has no avoidance, and none can walk through another one, however small its radius is.
 TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     constexpr float Shoulders = 0.5f;
     Build("<NavFloor size='12 12'/>");
