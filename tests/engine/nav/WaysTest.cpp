@@ -282,7 +282,7 @@ TEST_F(WalkersTest, GroundMayHaveInlets) {
     for (int i = 0; i < 70; ++i) {
         Run(1);
         Vector3 p = walker->Object()->Position();
-        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "walkers stay out of the water, not at " << p.x << " " << p.z;
+        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "walkers stay out of the water; this one is at " << p.x << " " << p.z;
     }
     EXPECT_NEAR(walker->Object()->Position().x, 4, 0.01f);
 }
