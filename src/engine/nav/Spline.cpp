@@ -112,7 +112,7 @@ Vector3 Spline::PointAt(float distance) const {
 Vector3 Spline::DirectionAt(float distance) const {
     float length = Length();
     if (line_.size() < 2 || length <= 0) return Object()->Forward();
-    // Measure over up to 0.3 m of the path, so that followers turn smoothly.
+    // Measure the direction over up to 0.3 m of the path, so that followers turn smoothly.
     float half = std::min(0.15f, length / 4);
     float from = distance - half, to = distance + half;
     if (!closed_) from = std::clamp(from, 0.0f, length - half), to = std::clamp(to, half, length);
@@ -217,7 +217,7 @@ void Follower::Advance(float delta) {
     onEnd_();
     if (IsGone() || !way_ || set_ != set || !loops_ || paused_ || !IsActiveAndEnabled()) return;
     atEnd_ = false;
-    // Report an open path's first point again. That of a closed path was its end.
+    // Begin just before an open path's first point, so that it is reported again. A closed path has reported it as its end.
     position_ = way_->Closed() ? begin : begin + (speed_ > 0 ? -1e-3f : 1e-3f);
     beyond = std::fmod(beyond, length);
     Go(speed_ > 0 ? beyond : length - beyond);

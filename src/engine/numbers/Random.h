@@ -1,6 +1,6 @@
 #pragma once
-// The engine's only source of random numbers. The same seed gives the same numbers on every machine, so a test or simulation can play the
-// same hour twice. Their order is part of the game's rules. Where one call needs several, write them in braces, as in Vector3{Range(0, 5),
+// The random numbers of the game's rules. The same seed gives the same numbers on every machine, so a test or simulation can play the same
+// hour twice. The order of the numbers is part of the rules. Where one call needs several, write them in braces, as in Vector3{Range(0, 5),
 // 0, Range(0, 5)}: in parentheses, their order depends on the compiler.
 #include "engine/Math.h"
 

@@ -72,7 +72,7 @@ private:
     Pick pick_ = Pick::All;
     const std::vector<bool>* still_ = nullptr;
     Vector2 shadowLow_{0}, shadowHigh_{0};  // box around the current model's shadow
-    std::vector<Vector3> positions_;  // of the current mesh's vertices, in the view
-    std::vector<uint32_t> inks_;      // their colours, where the light doesn't decide them
-    std::vector<uint32_t> numbers_;   // their indices in the list that is being written
+    std::vector<Vector3> positions_;        // positions of the current mesh's vertices in the view
+    std::vector<uint32_t> inks_;            // colours of these vertices, where the light doesn't decide them
+    std::vector<uint32_t> numbers_;         // indices of these vertices in the list that is being written
 };

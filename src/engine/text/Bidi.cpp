@@ -156,7 +156,8 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
         for (uint32_t place : places) {
             const RichText::Piece& piece = pieces[begin + place];
             if (!piece.tag.empty()) seen += piece.tag;
-            else if (piece.code != FRIBIDI_CHAR_FILL) Letter::Append(seen, piece.code);  // the second half of a joined pair
+            // This code replaces the second of two letters that became one.
+            else if (piece.code != FRIBIDI_CHAR_FILL) Letter::Append(seen, piece.code);
         }
         if (end < pieces.size()) seen += '\n';
         begin = end + 1;

@@ -9,8 +9,9 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font that has the letter in this weight. An earlier font in the other weight is used instead of one that serves as both.
-    // For a letter that no font has, it is the first font, which shows an empty box.
+    // The first font in the list that has the letter and is made for this weight or for both. A font of the other weight is used if it is
+    // earlier in the list than one for both, or if no other font has the letter. If no font has it: the first one for this weight or for
+    // both, which shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace Letter {
-// The character at a byte position, which moves behind it; U+FFFD for each byte that isn't UTF-8.
+// Returns the character at a byte position, and moves the position behind it. Each byte that isn't UTF-8 gives U+FFFD.
 uint32_t Decode(std::string_view text, size_t& position);
 void Append(std::string& text, uint32_t code);
 

@@ -171,8 +171,8 @@ uint32_t TextComposer::LastWord(uint32_t begin, uint32_t end) const {
     return end;
 }
 
-// For scripts without blanks between words: whether a line ends with the beginning of the next sentence or phrase. Only the width can tell.
-// The cost is low, because breaking a line inside a phrase would be worse.
+// For scripts without blanks between words: cost of a line that ends with a short beginning of the next sentence or phrase. "Short" is a
+// width, because words can't be counted. The cost is low, because breaking a line inside a phrase would be worse.
 double TextComposer::FlawOfRest(const Line& line, float limit) const {
     for (uint32_t at = line.end; at > line.begin; --at) {
         const bool isSentence = EndsSentence(at - 1, at);

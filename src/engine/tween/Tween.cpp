@@ -129,7 +129,7 @@ struct TweenSystem {
     Tween HandleOf(unsigned index) { return Tween(index, items[index].stamp); }
 
     // ---- owners
-    // Whether any tween of a sequence fits or, in a sequence without tweens, the owner of any callback. False when it has neither.
+    // Whether `part` accepts any tween of the sequence. For a sequence of callbacks alone: whether `owner` accepts the owner of any of them.
     template <class PartFits, class OwnerFits>
     bool AnyPart(const Item& sequence, PartFits&& part, OwnerFits&& owner) {
         const auto& children = sequence.more->children;

@@ -8,8 +8,7 @@ FIELDS_OF(TweenPlayer, Component, what_, to_, seconds_, delay_, loops_, loop_, e
 void TweenPlayer::OnEnable() {
     if (auto_) Restart();
 }
-// An automatic tween begins anew each time. Return the object to the start value already here, because the tween may be killed before the
-// next OnEnable().
+// OnEnable() begins an automatic tween anew. Return the object to its start value already here, because the tween may be killed before that.
 void TweenPlayer::OnDisable() {
     if (auto_)
         tween_.Rewind();

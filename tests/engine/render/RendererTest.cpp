@@ -262,7 +262,8 @@ TEST_F(RendererTest, ThingsShadeTheGround) {
     EXPECT_GT(green(73, 41), 250);
 }
 
-// The whole window must fit on the screen, even beside a panel of the desktop. The player's own size is kept as far as it fits.
+// The whole window must fit on the screen, even beside a panel of the desktop, but it is never smaller than 270 x 480. The player's own
+// size is kept as far as it fits.
 TEST(Window, FitsOnTheScreen) {
     struct {
         Vector2 room, wish, size;

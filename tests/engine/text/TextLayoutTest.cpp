@@ -227,7 +227,7 @@ TEST_F(TextLayoutTest, LongTextsShrinkThenEnd) {
     EXPECT_FALSE(two->IsCut());
 }
 
-// A text with a TextFit stays in its box, whatever the text and the box are.
+// With every TextFit except None, lines are never wider than the box, and several lines are never higher than it.
 TEST_F(TextLayoutTest, NothingLeavesItsBox) {
     for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "Der Muschel\u00ADdämpfer gart <b>jede Portion</b> schneller",
                              "يطهو القدر كل وجبة أسرع، فيزيد الدخل ×2 ويصل إلى 12.4K", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。", "หม้อนึ่งหอยเชลล์ปรุงอาหารได้เร็วขึ้น ลูกค้า",
