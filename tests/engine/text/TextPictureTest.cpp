@@ -133,8 +133,8 @@ TEST(TextPicture, OutlineLiesAroundLetters) {
             return row;
         };
         EXPECT_EQ(width(100), ".oWo.");
-        EXPECT_EQ(width(100 - 45 - 7), ".o.") << "above the capital's top, there is outline";
-        EXPECT_EQ(width(100 + 45 + 9), ".o.") << "below the baseline, there is outline, and its lowered copy";
+        EXPECT_EQ(width(100 - 45 - 7), ".o.") << "above the capital's top, there is only the outline";
+        EXPECT_EQ(width(100 + 45 + 9), ".o.") << "below the baseline, there are only the outline and its lowered copy";
         EXPECT_EQ(width(100 - 45 - 14), ".");
         EXPECT_EQ(width(100 + 45 + 14), ".");
     }
