@@ -1,5 +1,5 @@
 #pragma once
-// The game without a screen, as most measurements begin with it, and what they reckon with.
+// Starts the game without a screen for measurements, and computes times from them.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -10,9 +10,10 @@
 
 using Time = std::chrono::steady_clock;
 
-bool HasContent(benchmark::State& state);  // false: there is nothing to play, and the table says so
-GameSettings InMemory();                   // a new player without tutorials, whom nothing stores
+bool HasContent(benchmark::State& state);  // false, and reports an error, when the content isn't built
+GameSettings InMemory();                   // a new player without tutorials; nothing is saved on disk
 std::unique_ptr<Game> StartInHarbour();
 double MillisecondsSince(Time::time_point start);
-double LongestFrame();  // of the next ten seconds, in milliseconds: in it a new world's scene is built, which a player notices
+// Longest frame of the next ten seconds in milliseconds; after a change of world, the frame that builds its scene is among them.
+double LongestFrame();
 double Median(std::vector<double> values);

@@ -1,4 +1,4 @@
-// Nine machines at high levels, three ships, full heaps, and guests from every door.
+// The Christmas village with nine machines at high levels, three ships, full heaps, and visitors from every door.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownVillage.h"
@@ -13,7 +13,7 @@
 
 static const WorldBench village{{.name = "the Christmas village with all its machines and guests", .type = GameType::Christmas, .grow = [] { GrowVillage(100); }, .panels = {"ChristmasBingoPanel"}}};
 
-// The bingo board while all of it turns, with what it takes to paint it.
+// A frame of the bingo board while all its cells turn, including the painting of the interface.
 static void TurnBingoBoard(benchmark::State& state) {
     if (!HasContent(state)) return;
     auto game = StartInHarbour();

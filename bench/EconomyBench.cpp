@@ -1,4 +1,4 @@
-// The economy of a late player: reading the tables, building him from his record, what he earns, saving him.
+// The economy of a late player: reading the tables, building the models from the record, computing the income, and saving.
 #include <benchmark/benchmark.h>
 
 #include "BenchGame.h"
@@ -12,7 +12,7 @@
 #include "models/PlayerModel.h"
 
 namespace {
-// In the last chapter, with everything built and everybody hired.
+// Starts in the last chapter with all machines built and all managers hired.
 std::unique_ptr<Game> StartLate(benchmark::State& state) {
     if (!HasContent(state)) return nullptr;
     auto game = std::make_unique<Game>(InMemory());
@@ -58,7 +58,7 @@ void AllIncomes(benchmark::State& state) {
     if (!game) return;
     for (auto _ : state) benchmark::DoNotOptimize(DataStatic::player()->GetAllMachineIncomePerMin());
 }
-// What the main thread has to do; the disk is somebody else's work.
+// Measures only the main thread's part: another thread writes to the disk.
 void SavePlayer(benchmark::State& state) {
     auto game = StartLate(state);
     if (!game) return;

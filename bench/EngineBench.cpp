@@ -15,7 +15,7 @@
 #include "engine/time/Clock.h"
 #include "engine/tween/Tween.h"
 
-// 1,000 objects with one child each, moved by endless tweens; all world positions are read.
+// 1,000 objects with one child each, moved by endless tweens; the world position of each is read in every frame.
 static void ObjectsWithTweens(benchmark::State& state) {
     Context context;
     std::vector<GameObject*> objects;
@@ -40,7 +40,7 @@ static void ObjectsWithTweens(benchmark::State& state) {
 BENCHMARK(ObjectsWithTweens)->Unit(benchmark::kMicrosecond);
 
 namespace {
-// Waits, and now and then does something.
+// Counts a round every 0.5 to 2.5 seconds.
 class Waiter : public Component {
     REFLECTED
 public:
@@ -58,8 +58,8 @@ private:
 }  // namespace
 FIELDS_OF(Waiter, Component)
 
-// 500 crates on 9 belts, 60 walkers that avoid each other, 60 clip players with events, 200 timed callbacks, 1,000 waiting
-// routines: a busy late harbour.
+// A busy late harbour: 500 crates on 9 belts, 60 characters that avoid each other, 60 clip players with events, 200 timed callbacks, and
+// 1,000 waiting routines.
 static void BusyHarbour(benchmark::State& state) {
     Context context;
     Assets::SetFolders("build/content", "");
@@ -84,7 +84,7 @@ static void BusyHarbour(benchmark::State& state) {
     struct Walks : Tracked {
         std::vector<NavAgent*> agents;
         int events = 0, calls = 0;
-        void Again() {  // the callbacks that ran out
+        void Again() {  // adds a callback, which adds the next one when it runs
             ++calls;
             SupportBehavior::AddCallbackAfter(0.5f + float(calls % 100) / 50, Next(), false);
         }

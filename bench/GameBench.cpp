@@ -1,4 +1,4 @@
-// The game as a player has it: its start, its panels, an hour of it.
+// The game as a player meets it: its start, its panels, and an hour of playing.
 #include <benchmark/benchmark.h>
 #include <spawn.h>
 #include <sys/wait.h>
@@ -16,7 +16,7 @@
 #include "framework/ui/IUIManager.h"
 
 namespace {
-// The last chapter with all its machines at high levels.
+// Starts in the last chapter with all its machines at high levels.
 std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     auto game = StartInHarbour();
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
@@ -65,7 +65,7 @@ void LoadLastChapter(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
-// From the call that opens a panel to its first layout: the slowest of all, and the list of all managers.
+// Time from the call that opens a panel to its first layout, less the time of an idle frame. Reports the slowest panel, and the list of all managers.
 void OpenPanels(benchmark::State& state) {
     if (!HasContent(state)) return;
     auto game = StartInLastChapter();
@@ -101,7 +101,7 @@ void OpenPanels(benchmark::State& state) {
     state.SetLabel(slowest);
 }
 
-// The frame in which a machine's tap arrives: the panel is built, filled and laid out within it, and the harbour goes on.
+// Time of the frame in which a player taps a machine: the panel is built, filled and laid out in it while the harbour continues.
 void OpenMachinePanel(benchmark::State& state) {
     if (!HasContent(state)) return;
     auto game = StartInHarbour();
@@ -122,7 +122,7 @@ void OpenMachinePanel(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
-// The most that a running program has taken so far, in MB. What the system tells at its end counts this one's memory, too.
+// Peak memory of a running program in MB. What the system reports after a program's end includes the memory of this process, too.
 double PeakOf(pid_t program) {
     std::ifstream status(fmt::format("/proc/{}/status", program));
     for (std::string line; std::getline(status, line);)
@@ -130,7 +130,7 @@ double PeakOf(pid_t program) {
     return 0;
 }
 
-// The whole program, run anew each time: started, brought to the harbour without the pauses on the way, one frame drawn, closed.
+// Runs the whole program anew each time: it starts, goes to the harbour without the pauses on the way, draws one frame and closes.
 void FirstFrame(benchmark::State& state) {
     if (!HasContent(state)) return;
     std::vector<double> milliseconds;

@@ -1,14 +1,14 @@
 #pragma once
-// What the game has to reach, beside the benchmark that measures it. `build/play/bench --goals` prints all of them as one table.
+// A limit that the game has to keep, declared beside the benchmark that measures it. `build/play/bench --goals` prints all goals as one table.
 //
 //     BENCHMARK(HourOfHarbour)->Unit(benchmark::kSecond)->Iterations(1);
 //     static const Goal hour{{.work = "an hour of the harbour, without a window", .benchmark = "HourOfHarbour/iterations:1", .unit = "s", .reach = 40}};
 
 struct Figure {
     const char* work;
-    const char* benchmark;          // its full name, as `bench` prints it
-    const char* counter = nullptr;  // one of its counters; none: the time of one turn
-    double scale = 1;               // to the unit
+    const char* benchmark;          // full name, as `bench` prints it
+    const char* counter = nullptr;  // the benchmark's counter to compare; null: the time of one iteration
+    double scale = 1;               // factor from the measured value to `unit`
     const char* unit;
     double reach;
 };

@@ -1,4 +1,4 @@
-// The theme park late in its week: eight rides that turn, 240 guests who take turns, and a board with its monster.
+// The theme park late in its week: eight turning rides, 240 visitors who come in turns, and a board with its monster.
 #include "../tools/player/GrownPark.h"
 #include "WorldBench.h"
 #include "engine/Engine.h"

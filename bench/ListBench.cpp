@@ -1,4 +1,4 @@
-// A list of 300 rows, most of them out of sight: what a frame, a finger and a changed word cost.
+// A list of 300 rows, most of them out of sight: what a frame, a touch and a changed text cost.
 #include <benchmark/benchmark.h>
 
 #include "engine/Context.h"
@@ -34,7 +34,7 @@ void PaintList(benchmark::State& state) {
     LongList l;
     UiPainter painter;
     UiFrame frame;
-    painter.Paint(frame);  // opens fonts
+    painter.Paint(frame);  // opens the fonts before the measurement
     float place = 0;
     for (auto _ : state) {
         l.list->SetLocalPosition({0, 450 + std::fmod(place += 7, 30000.0f), 0});

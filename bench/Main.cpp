@@ -1,5 +1,5 @@
-// build/play/bench            every measurement, in detail
-// build/play/bench --goals    what the game has to reach, as one table
+// build/play/bench            runs all benchmarks and prints them in detail
+// build/play/bench --goals    prints all goals with their measured values as one table
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
@@ -12,7 +12,7 @@ static std::vector<const Goal*>& Goals() {
 Goal::Goal(Figure figure) : Figure(figure) { Goals().push_back(this); }
 
 namespace {
-// What went wrong, or nothing. Since version 1.8 the library has other names for it.
+// The run's error message, or null. Version 1.8 of the library has renamed these members.
 template <class Run>
 const std::string* Failure(const Run& run) {
     if constexpr (requires { run.skipped; }) return run.skipped ? &run.skip_message : nullptr;

@@ -1,4 +1,4 @@
-// Numbers and texts that change all the time: what one of them costs.
+// What it costs to compute and print the numbers that change all the time.
 #include <benchmark/benchmark.h>
 
 #include "core/NumberUtils.h"

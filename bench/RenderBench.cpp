@@ -1,6 +1,6 @@
-// What drawing the harbour costs: one frame of the running game, drawn again and again and finished each time.
-// Besides the time on the clock it counts the processor time of the drawing thread ("main") and of all others
-// ("helpers"), which stay true on a busy machine.
+// What drawing the harbour costs: one frame of the running game is drawn repeatedly, and each drawing is finished before the next begins.
+// Beside the elapsed time, counters report the processor time of the drawing thread ("main") and of all other threads ("helpers"); these
+// two stay valid on a busy machine.
 #include "Goal.h"
 #include "Stage.h"
 #include "../tools/player/GrownChapter.h"
@@ -29,8 +29,8 @@ void GoToLastChapter(float size) {
     LookAt({20, 0, -24}, size);
 }
 
-// size: of the camera, in the last chapter with all its machines at high levels; 0: a new player's harbour.
-// Or over a building of the third chapter's town.
+// Shows a building of the third chapter's town, or the last chapter with all its machines at high levels. `size` is the camera's; a size of
+// 0 without a building stays in a new player's harbour.
 void Go(float size, const char* building) {
     if (building) GoToTown(building, size);
     else if (size > 0) GoToLastChapter(size);
@@ -42,7 +42,7 @@ void Play(benchmark::State& state, float size, const char* building) {
     Stage(720, 1280, [&] { Go(size, building); }).Play(state);
 }
 
-// Placing, lighting and culling all models, without any drawing.
+// Places, lights and culls all models without drawing them.
 void BuildMesh(benchmark::State& state) {
     Stage harbour(720, 1280, {});
     if (!harbour.renderer) {

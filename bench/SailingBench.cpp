@@ -1,4 +1,4 @@
-// The sailing adventure beside the harbour: what a coin costs while its missions count it, and how fast its chart is there.
+// The sailing adventure, as seen from the harbour: what it costs when its missions count a coin, and how fast its chart opens.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownChapter.h"
@@ -11,7 +11,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/PlayerModel.h"
 
-// At the end of the route, on the largest ship, with all its places taken.
+// Starts at the end of the route, on the largest ship, with a manager in each of its places.
 static std::unique_ptr<Game> StartAtSea() {
     auto game = StartInHarbour();
     GrowChapter(20, false);

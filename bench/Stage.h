@@ -1,5 +1,5 @@
 #pragma once
-// The game on a screen that nobody sees, to measure how fast it is drawn and how fast it plays on.
+// The game on an invisible screen, to measure how fast it draws and plays.
 #include <benchmark/benchmark.h>
 
 #include <functional>
@@ -18,15 +18,16 @@ struct Stage {
     UiPainter painter;
     WorldFrame world;
     UiFrame ui;
-    bool isWorldSeen = false;  // a full panel hides it
+    bool isWorldSeen = false;  // false: a full panel hides it
     std::string error;
 
-    // `go` leads the player from the new harbour to what is measured.
+    // `go` leads the player from the new harbour to the place that is measured. When something fails, `error` says why and `renderer` is null.
     Stage(int width, int height, const std::function<void()>& go);
-    // Frames of this one picture: their median, and what they are made of.
+    // Draws one frame repeatedly. Reports the median time, the processor times, the memory, and how many triangles and draw calls the frame has.
     void Draw(benchmark::State& state, RenderQuality quality, bool withWorld, bool withUi);
-    // Frame after frame while the game plays on: the processor time of one, of all threads, what it is when all is drawn anew each time,
-    // and what with a dialog over the world. Also how much the models of a picture differ where all is drawn anew, in levels of 255.
+    // Draws each frame of the running game. Reports the processor time of a frame in all threads: "processor" when unchanged parts are
+    // kept, "anew" when everything is redrawn, "behind" with a dialog over the world. "change" is the largest difference between the models
+    // of a kept and a redrawn frame, in levels of 255.
     void Play(benchmark::State& state);
 
 private:

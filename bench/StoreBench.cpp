@@ -1,4 +1,4 @@
-// What storing costs the frame, and how long it takes until a power cut can't undo it.
+// What saving costs the frame, and how long it takes until a power cut can't undo it.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <unistd.h>
@@ -13,7 +13,7 @@
 namespace {
 struct Place {
     Place() {
-        char pattern[] = "tidemill-bench-XXXXXX";  // here and not in /tmp: that may lie in memory
+        char pattern[] = "tidemill-bench-XXXXXX";  // in the current folder, because /tmp may be in memory
         path = mkdtemp(pattern);
     }
     ~Place() { std::filesystem::remove_all(path); }
@@ -26,7 +26,7 @@ void Report(benchmark::State& state, std::vector<double>& microseconds) {
     state.counters["p95_us"] = microseconds[microseconds.size() * 95 / 100];
 }
 
-// A save of each size, as the game makes them: some time lies between two.
+// Saves a record of the given size repeatedly, with a pause after each, as in the game.
 void Store(benchmark::State& state, bool isWaiting) {
     Place place;
     auto store = KeyValueStore::Open(place.path);
@@ -49,7 +49,7 @@ void Store(benchmark::State& state, bool isWaiting) {
 void StoreCostToTheFrame(benchmark::State& state) { Store(state, false); }
 void StoreUntilOnTheDisk(benchmark::State& state) { Store(state, true); }
 
-// The yardstick: what this disk takes to overwrite and flush as many bytes, with nothing around it.
+// For comparison: how long this disk takes to overwrite and flush as many bytes without a store.
 void DiskAlone(benchmark::State& state) {
     Place place;
     std::string text(std::size_t(state.range(0)), 'x');

@@ -1,5 +1,5 @@
-// What texts cost in a frame. The screen above the harbour has 60 texts; when all their numbers change at once, they
-// have 0.3 ms. A panel has 1 ms from the tap until it is laid out.
+// What texts cost in a frame. The harbour's HUD has 60 texts; when all their numbers change in one frame, that may take 0.3 ms. A panel may
+// take 1 ms from the tap until it is laid out.
 #include "engine/text/FontSet.h"
 #include "engine/text/TextLayout.h"
 
@@ -48,7 +48,7 @@ void LayPanel(Typesetter& typesetter) {
 }
 }  // namespace
 
-// Every text new in every frame, glyphs and all.
+// Every text is new in every frame; its glyphs are placed, too.
 static void HudNumbers(benchmark::State& state) {
     Typesetter typesetter(Fonts());
     TextStyle style = NumberStyle();
@@ -68,7 +68,7 @@ static void HudNumbers(benchmark::State& state) {
 }
 BENCHMARK(HudNumbers)->Unit(benchmark::kMicrosecond);
 
-// The same texts as before, as in most frames.
+// The texts stay the same, as in most frames.
 static void HudUnchanged(benchmark::State& state) {
     Typesetter typesetter(Fonts());
     TextStyle style = NumberStyle();
@@ -85,7 +85,7 @@ static void HudUnchanged(benchmark::State& state) {
 }
 BENCHMARK(HudUnchanged)->Unit(benchmark::kMicrosecond);
 
-// A panel whose texts were never seen before; its fonts are open, as the screen under it uses them.
+// A panel whose texts are all new. Its fonts are open already, because the HUD uses them.
 static void PanelFirstTime(benchmark::State& state) {
     Typesetter typesetter(Fonts());
     LayPanel(typesetter);
@@ -98,7 +98,7 @@ static void PanelFirstTime(benchmark::State& state) {
 }
 BENCHMARK(PanelFirstTime)->Unit(benchmark::kMicrosecond);
 
-// The first frame with that panel on a tall phone: every glyph is drawn anew.
+// The first frame with that panel on a tall phone: every glyph is rasterised anew.
 static void PanelGlyphs(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
@@ -120,7 +120,7 @@ static void PanelGlyphs(benchmark::State& state) {
 }
 BENCHMARK(PanelGlyphs)->Unit(benchmark::kMicrosecond);
 
-// From nothing to the first texts.
+// From reading the font list to the panel's laid out texts.
 static void Start(benchmark::State& state) {
     for (auto _ : state) {
         Typesetter typesetter(Fonts());

@@ -1,4 +1,4 @@
-// All eight houses at high levels, the larger centre, and everybody who lives there.
+// The town with all eight houses at high levels, the larger centre, and all its people.
 #include "WorldBench.h"
 
 #include "events/town/TownModel.h"

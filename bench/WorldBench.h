@@ -1,6 +1,6 @@
 #pragma once
-// What a world beside the harbour has to reach once all of it stands: a frame without drawing, the same drawn by the processor alone,
-// the frame in which its scene is built, and its panels. Its goals join the others by one object:
+// The goals of a fully built event world: a frame without drawing, a frame drawn by the processor alone, the frame in which its scene is
+// built, and its panels. One static object adds them to the table of goals:
 //
 //     static const WorldBench park{{.name = "the theme park with 240 guests", .type = GameType::LegoLand, .grow = [] { GrowPark(100); }}};
 #include <benchmark/benchmark.h>
@@ -19,12 +19,12 @@ public:
         void (*show)();
     };
     struct World {
-        const char* name;                 // as the table of goals says it
+        const char* name;                 // as the table of goals calls it
         GameType type;
-        void (*grow)();                   // once he is there
-        float minutes = 5;                // until all who come are there
-        std::vector<View> views;          // other places that are drawn
-        std::vector<std::string> panels;  // each has to be there at once
+        void (*grow)();                   // builds it up; called after the player has entered the world
+        float minutes = 5;                // game minutes until all visitors are there
+        std::vector<View> views;          // other places to draw
+        std::vector<std::string> panels;  // the slowest of these has to open within 2 ms
     };
     explicit WorldBench(World world);
     WorldBench(const WorldBench&) = delete;
@@ -39,6 +39,6 @@ private:
     void Load(benchmark::State& state) const;
     void OpenPanels(benchmark::State& state) const;
     World world_;
-    std::list<std::string> words_;  // the goals point at them
+    std::list<std::string> words_;  // texts that the goals point to
     std::list<Goal> goals_;
 };

@@ -107,7 +107,7 @@ void Animator::Awake() {
     Enter(0, 0);
 }
 
-// What was switched off comes back at its first state.
+// Begin with the first state again after the object was switched off.
 void Animator::OnEnable() {
     if (state_ > 0) Enter(0, 0);
 }
@@ -169,14 +169,14 @@ std::vector<std::pair<std::string, float>> Animator::Clips() const {
     return clips;
 }
 
-// Hundreds of figures stand in the world, and most of them do what they did a frame ago.
+// The world has hundreds of characters, and most don't change their state in a frame: check the switches only after a change.
 void Animator::Update() {
     if (hasNews_ || (waitsForEnd_ && player_ && player_->NormalizedTime() >= 1)) UpdateNow();
 }
 
 void Animator::UpdateNow() {
     using Test = AnimatorFile::Condition::Test;
-    // States may lead on at once; a ring of them stops after each was taken.
+    // A new state may switch further in the same frame. The limit ends a ring of such switches.
     for (size_t taken = 0; states_ && taken <= states_->states.size(); ++taken) {
         const AnimatorFile::Switch* next = nullptr;
         for (const auto& s : states_->switches) {

@@ -1,13 +1,13 @@
 #pragma once
-// Chooses clips by states and switches, which stand in a text file beside the model:
+// Plays clips according to states and the switches between them. They are in a text file beside the model:
 //
-//   state Idle idle                      first state: where it begins; a clip, and perhaps "speed 1.5"
+//   state Idle idle                      a state and its clip, perhaps with "speed 1.5"; the animator begins with the first one
 //   state Walk walk
 //   state Work work speed 0.8
-//   Idle > Walk when Moving              a bool; !Moving is its opposite; "Level >= 3" compares a number
-//   Walk > Idle when !Moving fade 0.1    cross-fades
-//   any > Work when DoWork               a trigger counts once, for the first switch that takes it
-//   Work > Idle at end                   when the clip is over
+//   Idle > Walk when Moving              when a bool is set; !Moving is the opposite, "Level >= 3" compares a number
+//   Walk > Idle when !Moving fade 0.1    cross-fades in 0.1 seconds
+//   any > Work when DoWork               when a trigger is set; the first switch that uses a trigger resets it
+//   Work > Idle at end                   when the clip has ended
 #include <memory>
 #include <string>
 #include <vector>
@@ -32,8 +32,8 @@ struct AnimatorFile {
     };
     std::vector<State> states;
     std::vector<Switch> switches;
-    int Find(std::string_view state) const;  // -1 when there is none
-    static AnimatorFile Parse(std::string_view text);  // throws "line: what is wrong"
+    int Find(std::string_view state) const;  // -1 when no state has this name
+    static AnimatorFile Parse(std::string_view text);  // throws std::runtime_error with "LINE: what is wrong"
     static std::shared_ptr<const AnimatorFile> Load(const std::string& name);
 };
 
@@ -55,8 +55,8 @@ public:
     void CrossFade(const std::string& state, float seconds);
     const std::string& Current() const;
     bool IsIn(std::string_view state) const { return Current() == state; }
-    std::vector<std::pair<std::string, float>> Clips() const;  // each state, and how long its clip is
-    // Takes all switches that hold now, without any time passing.
+    std::vector<std::pair<std::string, float>> Clips() const;  // each state's name, and the length of its clip in seconds
+    // Takes all switches whose conditions hold now, instead of waiting for the next Update().
     void UpdateNow();
 
     void Awake() override;
@@ -72,6 +72,6 @@ private:
     int state_ = -1;
     std::vector<std::pair<std::string, float>> values_;
     std::vector<std::string> triggers_;
-    bool hasNews_ = true;      // since the switches were last looked at
-    bool waitsForEnd_ = false; // a switch from this state does
+    bool hasNews_ = true;      // a value, a trigger or the state has changed since the last check of the switches
+    bool waitsForEnd_ = false; // a switch from the current state has "at end"
 };

@@ -15,7 +15,7 @@ FIELDS_OF(ClipPlayer, Component, clips_, play_, speed_, unscaled_)
 
 // ---------------------------------------------------------------- files
 namespace {
-// Takes the next word off the front.
+// Removes the first word from `s` and returns it.
 std::string_view Word(std::string_view& s, std::string_view end = " \t") {
     s = Trim(s);
     size_t at = std::min(s.find_first_of(end), s.size());
@@ -97,7 +97,7 @@ const ClipFile::Clip* ClipFile::Find(std::string_view name) const {
     return nullptr;
 }
 
-// Smooth through the keys; a loop goes on where it began.
+// A smooth curve through the keys. The end of a loop continues smoothly into its beginning.
 Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
     int n = int(keys.size());
     if (n == 1 || time <= keys.front().time) return keys.front().value;
@@ -106,7 +106,7 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
     while (keys[i].time <= time) ++i;
     const Key &a = keys[i - 1], &b = keys[i];
     float span = b.time - a.time, t = span > 0 ? (time - a.time) / span : 1;
-    // The slope at a key is that between its neighbours, and none at a turning point: nothing swings too far.
+    // The slope at a key is that between its neighbours, or 0 at a turning point, so that the curve doesn't swing too far.
     auto slope = [&](int k) {
         bool isFirst = k == 0, isLast = k == n - 1;
         if ((isFirst || isLast) && (!loops || n < 3)) return Vector3(0);
@@ -114,7 +114,7 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
         float seconds = (after.time + (isLast ? length : 0)) - (before.time - (isFirst ? length : 0));
         Vector3 s(0);
         for (int c = 0; c < 3; ++c) {
-            // Round the end of a loop the steps count, not the values: a full turn ends 360 after its beginning.
+            // At the ends of a loop, compare steps instead of values: a full turn ends 360 degrees after its beginning.
             float in = keys[isFirst ? n - 1 : k].value[c] - before.value[c], out = after.value[c] - keys[isLast ? 0 : k].value[c];
             if (in * out > 0 && seconds > 0) s[c] = (in + out) / seconds;
         }
@@ -145,16 +145,16 @@ std::shared_ptr<const ClipFile> ClipFile::Load(const std::string& name) {
 namespace {
 struct Players {
     std::vector<ClipPlayer*> all;
-    std::vector<ClipPlayer*> walk;  // while they step: who leaves becomes a hole
+    std::vector<ClipPlayer*> walk;  // the players of the current Step(); null where a player was switched off during it
 };
 }  // namespace
 
-// Lengths count for objects that never woke, too.
+// Also works on objects that were never awake, because Length() needs it.
 void ClipPlayer::Load() const {
     if (std::exchange(loaded_, true)) return;
     const Model* model = Object()->Get<Model>();
     std::string name = !clips_.empty() ? clips_ : model ? model->ModelName() : "";
-    // A file and all it uses; one that uses itself is read once.
+    // Read the file and all that it uses, each of them once.
     std::vector<std::string> names{name};
     for (size_t i = 0; i < names.size() && !names[i].empty(); ++i) {
         files_.push_back(ClipFile::Load(names[i]));
@@ -201,7 +201,7 @@ bool ClipPlayer::Play(const std::string& name, float speed, float fade) {
         Log::Error("{} has no clip '{}'", Object()->Path(), name);
         return false;
     }
-    // A fade begins with the pose that is seen, also when that is a mixture.
+    // A fade begins with the visible pose, even if that is a mixture of clips.
     constexpr float Unseen = 0.01f;
     float in = FadedIn();
     if (fade <= 0) before_.clear();
@@ -255,7 +255,7 @@ void ClipPlayer::Notify(const std::string& event) {
     }
 }
 
-// Events in (from, to]; an event on the very end of a loop belongs to its end.
+// Sends the events in (from, to]. An event at the very end of a loop belongs to the round that ends.
 bool ClipPlayer::Fire(float from, float to) {
     const auto* clip = now_.clip;
     uint32_t begun = begun_;
@@ -270,7 +270,7 @@ bool ClipPlayer::Fire(float from, float to) {
 
 void ClipPlayer::Advance(float delta) {
     if (fade_ > 0) {
-        ++posed_;  // also while the clip itself rests
+        ++posed_;  // the pose changes even if the clip itself stands still
         if ((faded_ += delta) >= fade_) fade_ = 0, before_.clear();
     }
     for (Playing& playing : before_) playing.time += delta * playing.speed;
@@ -280,7 +280,7 @@ void ClipPlayer::Advance(float delta) {
     float from = now_.time;
     now_.time += delta * now_.speed;
     ++posed_;
-    if (now_.speed < 0) {  // backwards: no events; ends at the start
+    if (now_.speed < 0) {  // backwards: sends no events; a clip that doesn't loop ends at its start
         if (now_.time <= 0 && !clip->loops) {
             now_.time = 0;
             now_.over = true;
@@ -291,7 +291,7 @@ void ClipPlayer::Advance(float delta) {
         }
         return;
     }
-    // A slow frame may hold several rounds; each has its events.
+    // A slow frame can contain several rounds: send the events of each.
     while (now_.time >= clip->length) {
         if (!Fire(from, clip->length)) return;
         ended_ = begun;
@@ -299,7 +299,7 @@ void ClipPlayer::Advance(float delta) {
             float over = now_.time - clip->length;
             now_.time = clip->length;
             auto next = std::exchange(queue_, {});
-            now_.over = next.empty();  // rests in its last pose
+            now_.over = next.empty();  // the last pose stays
             onEnd_(clip->name);
             if (IsGone() || next.empty() || begun_ != begun) return;
             Play(next.front().first, next.front().second);
@@ -327,7 +327,7 @@ void ClipPlayer::Step() {
         if (!p || p->IsGone()) continue;
         try {
             p->Advance(p->unscaled_ ? real : scaled);
-            // What hangs on a part goes with it whether or not somebody looks.
+            // Objects on a model's parts move with them even if the model isn't drawn.
             if (Model* model = p->posed_ ? p->Object()->Get<Model>() : nullptr; model && model->Carries()) PoseModel(*model, Pose::Objects);
         } catch (...) {
             LogFailure(("a clip of " + p->Object()->Path()).c_str());
@@ -344,12 +344,12 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
     if (model.moving_.empty() && p->posed_ == 0 && !model.pose.empty()) return;
     struct Place {
         Vector3 turn{0}, move{0}, scale{1};
-        bool moved = false;          // by a clip, itself or what it hangs on
+        bool moved = false;          // by a clip that moves this part or one above it
         bool wanted = false;
         MovingPart* object = nullptr;
     };
     thread_local std::vector<Place> places;
-    places.assign(file->parts.size() + 1, {.wanted = pose == Pose::Whole});  // the last one is the whole model
+    places.assign(file->parts.size() + 1, {.wanted = pose == Pose::Whole});  // the last place is that of the whole model
     places.back().wanted = true;
     for (MovingPart* part : model.moving_)
         if (part->index_ >= 0 && !part->IsGone()) {
@@ -362,7 +362,7 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
         float time = playing.clip->loops && length > 0 ? std::fmod(std::fmod(playing.time, length) + length, length) : std::clamp(playing.time, 0.0f, length);
         for (const auto& track : playing.clip->tracks) {
             int part = track.part == "." ? int(file->parts.size()) : file->FindPart(track.part);
-            if (part < 0 || !places[part].wanted) continue;  // shared clips move parts that not every figure has
+            if (part < 0 || !places[part].wanted) continue;  // shared clips move parts that some characters don't have
             Vector3 value = track.At(time, length, playing.clip->loops);
             Place& place = places[part];
             place.moved = true;

@@ -1,6 +1,6 @@
 #pragma once
-// Plays a model's clips: by name, queued, cross-faded, each at its own speed. Lengths and events exist without a display,
-// for the game pays money when a clip ends; poses are only reckoned for models that are drawn.
+// Plays a model's clips by name: queued, cross-faded, each at its own speed. Lengths and events work without a display, because the game
+// pays money when a clip ends. Poses are computed only for models that are drawn or carry objects on their parts.
 #include <memory>
 #include <string>
 #include <vector>
@@ -12,7 +12,7 @@
 class ClipEnd;
 class Model;
 
-// A file of clips: turns, moves and sizes of named parts over time, with named events.
+// A file of clips. A clip turns, moves and scales named parts over time, and sends named events.
 struct ClipFile {
     struct Key {
         float time;
@@ -33,19 +33,19 @@ struct ClipFile {
         float length = 1;
         bool loops = false;
         std::vector<Track> tracks;
-        std::vector<Event> events;  // in order
+        std::vector<Event> events;  // sorted by time
     };
     std::vector<Clip> clips;
-    std::vector<std::string> uses;  // other files whose clips belong here too
+    std::vector<std::string> uses;  // other files whose clips belong to this one, too
 
     const Clip* Find(std::string_view name) const;
-    // Throws std::runtime_error "line: what is wrong".
+    // Throws std::runtime_error with "LINE: what is wrong".
     static ClipFile Parse(std::string_view text);
-    // By model name; shared, and empty with one log line when it is broken.
+    // Reads the file of a model once and shares it. The result is empty when there is no such file, or when it is broken, which is logged.
     static std::shared_ptr<const ClipFile> Load(const std::string& name);
 };
 
-// A component of the same object that wants the events of its clips.
+// For components that handle the clip events of their object's ClipPlayer.
 struct IClipEvents {
     virtual void OnClipEvent(const std::string& event) = 0;
 protected:
@@ -55,31 +55,31 @@ protected:
 class ClipPlayer : public Component {
     REFLECTED
 public:
-    // False, and a log line, when there is no such clip.
+    // Returns false and logs an error when there is no such clip.
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
-    // bool done = co_await player->PlayToEnd("pick"): false when there is none, or another one took its place. A loop ends
-    // with its first round.
+    // bool done = co_await player->PlayToEnd("pick"): false when there is no such clip, or when it was replaced or stopped before its end.
+    // A loop is done after its first round.
     ClipEnd PlayToEnd(const std::string& clip, float speed = 1, float fade = 0);
-    void Queue(const std::string& clip, float speed = 1);  // after the present one; a loop ends with its round
+    void Queue(const std::string& clip, float speed = 1);  // plays after the current clip; a loop ends with its current round
     void Stop();
     bool IsPlaying() const { return now_.clip && !now_.over; }
     bool IsPlaying(std::string_view clip) const { return IsPlaying() && now_.clip->name == clip; }
-    std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // also one that is over: its last pose stays
-    float Length(std::string_view clip) const;  // seconds; 0 when there is none
+    std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // also after the clip's end, because its last pose stays
+    float Length(std::string_view clip) const;  // seconds; 0 when there is no such clip
     bool Has(std::string_view clip) const;
-    float NormalizedTime() const;               // 1 is one round
-    void SetNormalizedTime(float time);         // a clip that is over stays so at 1, and tells nobody again
+    float NormalizedTime() const;               // 1 is the end of a round
+    void SetNormalizedTime(float time);         // at 1, a clip that is over stays over and doesn't notify again
     float Speed() const { return now_.speed; }
     void SetSpeed(float speed) { now_.speed = speed; }
     Signal<const std::string&>& OnEvent() { return onEvent_; }
-    Signal<const std::string&>& OnEnd() { return onEnd_; }  // of a clip that doesn't loop, or of a loop left for a queued clip
+    Signal<const std::string&>& OnEnd() { return onEnd_; }  // at the end of a clip that doesn't loop, or of a loop that makes way for a queued clip
 
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
 
-    static void Step();                     // all players; part of the frame
-    // Puts the parts where the clips want them now: all of them, or only those that are objects, for a model that nobody sees.
+    static void Step();                     // advances all players; part of the frame
+    // Places a model's parts as its clips want them now. `Objects` places only parts that are objects, for a model that isn't drawn.
     enum class Pose : uint8_t { Whole, Objects };
     static void PoseModel(Model& model, Pose pose = Pose::Whole);
 
@@ -89,29 +89,29 @@ private:
         const ClipFile::Clip* clip = nullptr;
         float time = 0, speed = 1;
         bool over = false;
-        float weight = 1;  // of the pose from which a fade began
+        float weight = 1;  // share of this clip in the pose from which the fade began
     };
     void Load() const;
     void Advance(float delta);
     float FadedIn() const { return fade_ > 0 ? faded_ / fade_ : 1; }
-    bool Fire(float from, float to);  // false when an event began something else
+    bool Fire(float from, float to);  // false when an event's handler started another clip, stopped this one or removed the player
     void Notify(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
-    std::string clips_;   // file; the model's own when empty
-    std::string play_;    // begins with this one
+    std::string clips_;   // file name; empty: the model's own
+    std::string play_;    // clip that plays first
     float speed_ = 1;
     bool unscaled_ = false;
     mutable std::vector<std::shared_ptr<const ClipFile>> files_;
     mutable bool loaded_ = false;
     Playing now_;
-    std::vector<Playing> before_;  // what the fade leads away from: several, when it began within another one
+    std::vector<Playing> before_;  // clips that fade out; more than one when a fade began during another
     float fade_ = 0, faded_ = 0;
     std::vector<std::pair<std::string, float>> queue_;
     Signal<const std::string&> onEvent_, onEnd_;
     int listIndex_ = -1;
-    uint32_t begun_ = 0;  // how often something was played or stopped
+    uint32_t begun_ = 0;  // counts Play() and Stop()
     uint32_t posed_ = 0;
-    uint32_t ended_ = 0;  // the last one of them that came to its end, or to that of a round
+    uint32_t ended_ = 0;  // the value of begun_ for the last clip that finished, or finished a round
 };
 
 class ClipEnd {

@@ -11,17 +11,17 @@ void MovingPart::Awake() {
     if (model)
         Join(*model);
     else
-        Log::Error("{} is part of no model", Object()->Path());
+        Log::Error("{}: a MovingPart needs a Model above it", Object()->Path());
 }
 
 void MovingPart::OnDestroy() {
     Model* model = model_.Get();
     if (!model) return;
     std::erase(model->moving_, this);
-    model->pose.clear();  // the part goes back to its place
+    model->pose.clear();  // returns the part to its rest position
 }
 
-// Stands as the part does at rest, unless somebody has already turned or moved it.
+// Places the object like the resting part, but keeps a position, rotation or scale that the object already has.
 void MovingPart::Join(Model& model) {
     const ModelFile* file = model.File();
     index_ = file ? file->FindPart(part_.empty() ? Name() : part_) : -1;
@@ -49,6 +49,6 @@ void MovingPart::Follow(const Matrix4& world) {
     Vector3 scale(glm::length(Vector3(local[0])), glm::length(Vector3(local[1])), glm::length(Vector3(local[2])));
     Object()->SetLocalPosition(Vector3(local[3]));
     Object()->SetLocalScale(scale);
-    if (std::min({scale.x, scale.y, scale.z}) < 1e-5f) return;  // shrunk to nothing, it looks nowhere
+    if (std::min({scale.x, scale.y, scale.z}) < 1e-5f) return;  // a part that is scaled to nothing has no direction
     Object()->SetLocalRotation(glm::quat_cast(glm::mat3(Vector3(local[0]) / scale.x, Vector3(local[1]) / scale.y, Vector3(local[2]) / scale.z)));
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A part of the model above it, as an object: <MovingPart name="Rotor"/>. It can be found by its name, turned, tweened and
-// switched off, and what hangs on it rides along. While a clip moves the part, the object follows instead.
+// A part of the model above it as an object of its own: <MovingPart name="Rotor"/>. It can be found by name, turned, tweened and switched
+// off, and objects below it move with it. While a clip moves the part, the object follows the clip.
 #include "engine/scene/Object.h"
 
 class Model;
@@ -16,8 +16,8 @@ private:
     friend class Model;
     void Join(Model& model);
     void Follow(const Matrix4& world);
-    std::string part_;    // when the object has another name
+    std::string part_;    // the part's name, if the object has another one
     Ref<Model> model_;
     int index_ = -1;
-    uint64_t below_ = 0;  // the part and all that hang on it, a bit for each
+    uint64_t below_ = 0;  // a bit for this part and for each part below it
 };

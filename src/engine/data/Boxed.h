@@ -1,6 +1,6 @@
 #pragma once
-// A part of a record that its header only names, so that a change of the part compiles nobody but those who use it. It is always there,
-// copied with its owner, and keeps its place: `player.aquariumInfo->buildings`.
+// A part of a record whose type the record's header only declares: a change of the part then recompiles only the files that use it. The
+// part always exists, is copied with its owner, and keeps its address when a value is assigned: `player.aquariumInfo->buildings`.
 #include <memory>
 
 template <class T>

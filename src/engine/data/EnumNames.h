@@ -1,20 +1,20 @@
 #pragma once
-// The names of an enumeration's values, read from the compiler: no list is written twice.
+// The names of an enumeration's values, read from the compiler, so that nobody has to write them twice.
 #include <array>
 #include <optional>
 #include <string_view>
 #include <utility>
 #include <vector>
 
-// Values outside this range have no name; specialise it for longer enumerations.
+// Values outside this range have no name; specialise EnumRange for longer enumerations.
 template <class E>
 struct EnumRange {
     static constexpr int first = -1, last = 62;
 };
 
 namespace EnumNames {
-// One text for all of them, since a function for each value takes long to compile: "... values = {(Fish)-1, Fish::Cod}; ...",
-// or, from the compiler that editors ask, "... values = <(Fish)-1, Fish::Cod>]".
+// Lists all values in one text, because a function for each value takes long to compile: "... values = {(Fish)-1, Fish::Cod}; ...". The
+// compiler that editors use writes "... values = <(Fish)-1, Fish::Cod>]".
 template <auto... values>
 constexpr std::string_view Written() {
     return __PRETTY_FUNCTION__;
@@ -25,12 +25,12 @@ constexpr auto Table() {
         return Written<static_cast<E>(first + i)...>();
     }(std::make_integer_sequence<int, count>());
     text.remove_prefix(text.find("values = ") + 9);
-    const char last = text[0] == '<' ? '>' : '}';  // not both: a name may begin with "<unnamed>::"
+    const char last = text[0] == '<' ? '>' : '}';  // look for one of them only, because a name may begin with "<unnamed>::"
     text.remove_prefix(1);
     std::array<std::string_view, count> names;
     for (std::string_view& name : names) {
         size_t start = 0, end = 0;
-        bool named = true;  // "(Fish)7": no such value
+        bool named = true;  // false for "(Fish)7", which isn't a value's name
         for (; text[end] != ',' && text[end] != last; ++end) {
             if (text[end] == ')') named = false;
             if (text[end] == ':') start = end + 1, named = true;
@@ -59,7 +59,7 @@ constexpr std::optional<E> ParseEnum(std::string_view name) {
     return std::nullopt;
 }
 
-// All values that have a name, in the order of their numbers.
+// All values that have a name, in ascending order.
 template <class E>
 std::vector<E> EnumValues() {
     std::vector<E> values;

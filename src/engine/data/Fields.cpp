@@ -3,7 +3,7 @@
 #include "engine/numbers/NumberText.h"
 #include "engine/text/Trim.h"
 
-// "sprite_" is called "sprite".
+// Drops a final underscore: the field "sprite_" is called "sprite".
 static const char* PlainName(const char* member) {
     size_t length = std::strlen(member);
     if (length == 0 || member[length - 1] != '_') return member;
@@ -20,7 +20,7 @@ bool Take(std::optional<T> number, void* field) {
     return number.has_value();
 }
 
-// As many numbers as the value holds, no fewer and no more: they would run over the field.
+// Reads exactly `count` numbers. Any other number of them fails, because more would run over the field.
 bool ParseFloats(std::string_view s, float* out, int count) {
     float values[4];
     int found = 0;

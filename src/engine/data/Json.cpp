@@ -8,7 +8,7 @@ using Document = nlohmann::ordered_json;
 
 const Json Null;
 
-// Builds values while the text is read, so that a hostile nesting never reaches the stack.
+// Builds the value while the text is read, without recursion, so that a hostile nesting can't overflow the stack.
 class Builder : public nlohmann::json_sax<Document> {
 public:
     Json result;
@@ -127,7 +127,7 @@ std::optional<Json> Json::Parse(std::string_view text, std::string* error) {
 }
 
 std::string Json::ToText(int indent) const {
-    // Texts that aren't UTF-8 get a replacement character instead of an exception.
+    // Replace invalid UTF-8 in texts instead of throwing an exception.
     return ToDocument(*this).dump(indent, ' ', false, Document::error_handler_t::replace);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
-// A JSON document or a part of one, as a plain value: web answers, remote settings, analytics maps.
-// Members keep their order. Asking for what isn't there gives a null value or the given default, never an error.
-// Records with a field list don't need this class.
+// A JSON document, or a part of one, as a value: web responses, remote settings, analytics maps. Members keep their order. Reading what
+// doesn't exist returns a null value or the given fallback, never an error. Records with a field list use JsonFields instead.
 #include <concepts>
 #include <cstdint>
 #include <optional>
@@ -12,7 +11,7 @@
 
 class Json {
 public:
-    // A whole number is an Int when it fits into 32 bits, else a Long; with a fraction or an exponent a Double.
+    // A whole number is an Int if it fits into 32 bits, otherwise a Long; a number with a fraction or an exponent is a Double.
     enum class Kind { Null, Bool, Int, Long, Double, Text, List, Object };
     struct Member;
 
@@ -33,21 +32,21 @@ public:
     Json& operator=(Json&& other) noexcept;
     ~Json();
 
-    // Nothing when the text isn't JSON or is nested more than 100 deep; the reason goes to `error`.
+    // Empty when the text isn't JSON or is nested more than 100 levels deep; `error` then holds the reason.
     static std::optional<Json> Parse(std::string_view text, std::string* error = nullptr);
-    // On one line, or indented by that many blanks.
+    // On one line, or with `indent` blanks for each level.
     std::string ToText(int indent = -1) const;
 
     Kind Type() const { return Kind(_value.index()); }
     bool IsNull() const { return Type() == Kind::Null; }
     bool AsBool(bool fallback = false) const;
-    // Any number that fits is taken; a fraction is cut off.
+    // AsInt() and AsLong() cut off fractions. A number that doesn't fit returns the fallback.
     int AsInt(int fallback = 0) const;
     int64_t AsLong(int64_t fallback = 0) const;
     double AsDouble(double fallback = 0) const;
     std::string AsText(std::string_view fallback = {}) const;
 
-    // Elements of a list or members of an object; 0 for everything else.
+    // Number of elements of a list or members of an object; 0 for all other kinds.
     size_t Size() const;
     const Json& operator[](size_t index) const;
     const Json& operator[](std::string_view key) const;
@@ -55,7 +54,7 @@ public:
     const std::vector<Json>& Items() const;
     const std::vector<Member>& Members() const;
 
-    // These turn a value of another kind into a list or an object first.
+    // Add() and Set() first turn a value of another kind into an empty list or object.
     Json& Add(Json value);
     Json& Set(std::string_view key, Json value);
     void Remove(std::string_view key);

@@ -9,7 +9,7 @@
 namespace {
 using K = FieldType::Kind;
 constexpr int MaxNesting = 100;
-constexpr size_t MaxMemory = 32 << 20;  // of all lists: "{}," is three letters and may stand for a kilobyte
+constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists together: the three letters "{}," may need a kilobyte
 
 // ---------------------------------------------------------------- writing
 template <class T>
@@ -71,7 +71,7 @@ void Put(std::string& out, const FieldType& type, const void* value) {
             out += ']';
             return;
         }
-        default: throw std::logic_error("a field of this kind isn't kept in records");
+        default: throw std::logic_error("records can't contain a field of this kind");
     }
 }
 
@@ -94,7 +94,7 @@ public:
         Skip();
         return Object(table, record, given) && (Skip(), at_ == end_ || Fail("something follows the object"));
     }
-    // "chapters.rooms.lv: a number is expected, at byte 312 of 90211". Values are left out: some are nobody's business.
+    // For example "chapters.rooms.lv: a number is expected, at byte 312 of 90211". Leave out the values, because some are private.
     std::string Error() const { return path_.empty() ? error_ : path_ + ": " + error_; }
 
 private:
@@ -113,7 +113,7 @@ private:
         return true;
     }
 
-    // Calls each(i) at every element or member; it reads what stands there.
+    // Calls each(i) at every element or member; each(i) must read it.
     template <class Each>
     bool Parts(char open, char close, Each&& each) {
         if (!Take(open)) return Fail(open == '{' ? "an object is expected" : "a list is expected");
@@ -129,7 +129,7 @@ private:
         return true;
     }
 
-    template <class Each>  // each() reads the value of the member whose name stands in key_
+    template <class Each>  // each() must read the value of the member that key_ names
     bool Members(Each&& each) {
         return Parts('{', '}', [&](size_t) {
             if (!Text(key_)) return false;
@@ -142,7 +142,7 @@ private:
 
     bool Object(const FieldTable& table, void* record, std::vector<bool>* given) {
         if (given) given->assign(table.fields.size(), false);
-        size_t next = 0;  // members mostly come in the order of the fields
+        size_t next = 0;  // the expected field, because members mostly have the order of the fields
         return Members([&] {
             if (next >= table.fields.size() || key_ != table.fields[next].name) {
                 const Field* found = table.Find(key_);
@@ -174,8 +174,8 @@ private:
             case K::Enum: {
                 int number = 0;
                 if (!Number(number)) return false;
-                // Another version's: it alone is lost.
-                if (type.enumName(number).empty()) Log::Warning("{} {} is unknown and keeps its start value", key_, number);
+                // Another version of the game may know this value: keep the field's value and read on.
+                if (type.enumName(number).empty()) Log::Warning("{} {} is unknown; the field keeps its value", key_, number);
                 else std::memcpy(to, &number, std::min<size_t>(type.size, sizeof number));
                 return true;
             }
@@ -195,7 +195,7 @@ private:
                     return TakeWord("null") || Value(element, type.at(to, i));
                 });
             }
-            default: return Fail("a field of this kind isn't kept in records");
+            default: return Fail("records can't contain a field of this kind");
         }
     }
 
@@ -204,7 +204,7 @@ private:
         if (at_ == end_ || (*at_ != '-' && !std::isdigit(uint8_t(*at_)))) return Fail("a number is expected");
         T value{};
         auto [end, problem] = std::from_chars(at_, end_, value);
-        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // too small is 0
+        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // a number too small for the type becomes 0
             double wide = 0;
             problem = std::from_chars(at_, end_, wide).ec;
             if (problem == std::errc() && std::abs(wide) > 1) problem = std::errc::result_out_of_range;

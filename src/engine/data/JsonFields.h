@@ -1,6 +1,6 @@
 #pragma once
-// Records as JSON objects, by their field lists: a member for each field, under its name and in its order.
-// No whole document is built on the way, so a record of 100 kB takes well below a millisecond.
+// Reads and writes records as JSON objects by their field lists: each field is a member with the field's name, in the order of the list. No
+// document is built in between, so a record of 100 kB takes well below a millisecond.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,10 +10,9 @@
 namespace JsonFields {
 std::string Write(const FieldTable& table, const void* record);
 
-// Members that the text lacks or that are null leave their field alone. So does, with a line in the log, the number of a kind
-// that this version doesn't know. Unknown members are skipped. False, with the reason, when the text is no such object: it is
-// cut, a value is of another kind, or a number doesn't fit. The record then holds what came before. `given` tells for each
-// field whether the text had a value.
+// Missing and null members leave their field as it is. So does a number that has no name in its enumeration, which is logged. Unknown
+// members are skipped. Returns false with the reason in `error` when the text is cut off, isn't such an object, has a value of another kind,
+// or a number that doesn't fit; the record then holds what was read before. `given` receives for each field whether the text has a value.
 bool Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given = nullptr);
 
 template <class T>

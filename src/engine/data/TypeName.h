@@ -1,5 +1,5 @@
 #pragma once
-// A class's plain name, namespace left out: panels find their templates by it, records their keys.
+// A class's name without its namespace. It names a panel's template and a record's key.
 #include <string_view>
 
 template <class T>

@@ -22,7 +22,7 @@ void PutNumber(std::string& out, const FieldType& type, const void* value) {
         case K::Bool: return PutVarint(out, *static_cast<const bool*>(value));
         case K::Int: return PutVarint(out, uint64_t(int64_t(*static_cast<const int*>(value))));
         case K::Long: return PutVarint(out, uint64_t(*static_cast<const int64_t*>(value)));
-        default: out.append(static_cast<const char*>(value), type.size);  // floats, lowest byte first
+        default: out.append(static_cast<const char*>(value), type.size);  // floats, with the lowest byte first
     }
 }
 bool IsNumber(K kind) { return kind == K::Bool || kind == K::Int || kind == K::Long || kind == K::Float || kind == K::Double; }
@@ -47,8 +47,8 @@ void Put(std::string& out, uint32_t number, const FieldType& type, const void* v
     if (IsNumber(type.kind)) PutNumber(bytes, type, value);
     else if (type.kind == K::Text) bytes = *static_cast<const std::string*>(value);
     else if (type.kind == K::Record) bytes = Wire::Write(type.record(), value);
-    else throw std::logic_error("a field of this kind has no wire form");
-    if (!inList && bytes.find_first_not_of('\0') == std::string::npos) return;  // zero and empty are what an absent field means
+    else throw std::logic_error("the wire format can't contain a field of this kind");
+    if (!inList && bytes.find_first_not_of('\0') == std::string::npos) return;  // an absent field means zero or empty
     PutKey(out, number, FormOf(type.kind));
     if (IsNumber(type.kind)) out += bytes;
     else PutBytes(out, bytes);
@@ -98,7 +98,7 @@ struct WireReader {
     }
 };
 
-// Numbers of a list, one after the other: the end of each is known before any is read, so the list grows once.
+// Reads a packed list of numbers. Count them first, so that the list grows only once.
 bool TakeNumbers(const FieldType& list, void* value, std::string_view packed) {
     const FieldType& element = *list.element();
     auto endsNumber = [](char byte) { return !(byte & 0x80); };

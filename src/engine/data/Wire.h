@@ -1,6 +1,6 @@
 #pragma once
-// Records in the standard protocol-buffers wire format, by their field lists: a field's number is its place in the list.
-// Unknown numbers are skipped, what is absent keeps its value, number lists come packed or one by one.
+// Reads and writes records in the standard protocol-buffers wire format by their field lists: a field's number is its position in the list,
+// from 1. Unknown numbers are skipped, and absent fields keep their value. Lists of numbers may be packed or unpacked.
 #include <string>
 #include <string_view>
 
@@ -8,7 +8,7 @@
 
 namespace Wire {
 std::string Write(const FieldTable& table, const void* record);
-// False when the bytes end too early or make no sense; the record then holds what came before.
+// False when the bytes end too early or are malformed; the record then holds what was read before.
 bool Read(const FieldTable& table, void* record, std::string_view bytes);
 
 template <class T>

@@ -26,7 +26,7 @@ BezierPath::BezierPath(const std::vector<Vector2>& points, bool closed, float ro
     for (size_t c : corners) corners_.push_back(at_[c]);
 }
 
-// The piece that holds a distance, which becomes the part of it that is passed.
+// Returns the index of the end point of the straight piece that contains a distance. Changes `distance` to the passed share of that piece.
 size_t BezierPath::Segment(float& distance) const {
     size_t i = size_t(std::upper_bound(at_.begin(), at_.end(), distance) - at_.begin());
     i = std::clamp<size_t>(i, 1, at_.size() - 1);

@@ -1,6 +1,6 @@
 #pragma once
-// A flat way through points, rounded by Bezier curves whose handles follow the neighbours: routes on maps and boards. Point
-// and turn at a distance.
+// A flat path through points, rounded by Bezier curves whose handles follow the neighbouring points: routes on maps and boards. Positions
+// on it are distances from its first point.
 #include <vector>
 
 #include "engine/Math.h"
@@ -11,8 +11,8 @@ public:
     explicit BezierPath(const std::vector<Vector2>& points, bool closed = false, float roundness = 0.3f);
     float Length() const { return at_.empty() ? 0 : at_.back(); }
     Vector2 PointAt(float distance) const;
-    float AngleAt(float distance) const;       // degrees, 0 to the right, counter-clockwise
-    float DistanceOfPoint(int index) const;    // of one of the points it was made of
+    float AngleAt(float distance) const;       // degrees counter-clockwise; 0 points to the right
+    float DistanceOfPoint(int index) const;    // of one of the points given to the constructor
     float NearestTo(Vector2 point) const;
 
 private:

@@ -20,10 +20,10 @@ FIELDS_OF(NavAgent, Component, speed_, radius_, priority_, faces_, avoidance_)
 
 namespace {
 constexpr float CellSize = 0.15f, CellHeight = 0.1f, AgentRadius = 0.3f, AgentHeight = 1.6f, Climb = 0.4f;
-constexpr float Slimmest = 0.28f;  // for those who make way: people are that broad, however narrow the lanes that they take
+constexpr float Slimmest = 0.28f;  // least radius of an agent in the crowd: people are this broad, even if their own radius is smaller
 constexpr int MaxWalkers = 512;
 constexpr float LastMetre = 1, Patience = 2, LookGap = 0.25f;
-constexpr unsigned char Lane = 2;  // a kind of ground, and its flag
+constexpr unsigned char Lane = 2;  // area type and flag of the ground in lanes
 constexpr double NewGroundAfter = 0.5;
 
 template <class T, void (*Free)(T*)>
@@ -34,26 +34,26 @@ template <class T, void (*Free)(T*)>
 using Owned = std::unique_ptr<T, Freer<T, Free>>;
 using Mesh = Owned<dtNavMesh, dtFreeNavMesh>;
 
-// What the ground is made of, as it lay at one moment: another thread may work on it.
+// The floors and blocks at one moment. It is a copy, so that another thread can work on it.
 struct Land {
-    std::vector<Vector3> triangles;               // three corners each
-    std::vector<std::vector<Vector3>> blocks, lanes;  // in the order of their places
+    std::vector<Vector3> triangles;               // three corners for each
+    std::vector<std::vector<Vector3>> blocks, lanes;  // sorted by position
     Vector3 min{1e9f}, max{-1e9f};
     bool operator==(const Land&) const = default;
 
     void Add(std::vector<Vector3> ring);
     float HeightAt(Vector3 place) const;
-    Mesh Build() const;  // none when there is no ground to walk on
+    Mesh Build() const;  // null when there is no ground to walk on
 
 private:
     std::vector<unsigned char> Make() const;
 };
 
-// Twice the triangle's area; below 0 when it turns the other way.
+// Twice the triangle's area from above; negative when its corners run the other way.
 float Turn(Vector3 a, Vector3 b, Vector3 c) { return (b.x - a.x) * (c.z - a.z) - (b.z - a.z) * (c.x - a.x); }
 bool Holds(const Vector3* t, Vector3 p) { return Turn(t[0], t[1], p) >= 0 && Turn(t[1], t[2], p) >= 0 && Turn(t[2], t[0], p) >= 0; }
 
-// Cuts one corner after the other off the ring.
+// Splits the ring into triangles by cutting off one corner after the other.
 void Land::Add(std::vector<Vector3> ring) {
     if (ring.size() < 3) return;
     float area = 0;
@@ -74,7 +74,7 @@ void Land::Add(std::vector<Vector3> ring) {
     }
 }
 
-// The mesh is made of steps; feet stand on the floor itself.
+// The mesh has only steps of CellHeight; feet need the exact height of the floor.
 float Land::HeightAt(Vector3 place) const {
     if (min.y == max.y) return min.y;
     float best = place.y, least = 1e9f;
@@ -88,8 +88,7 @@ float Land::HeightAt(Vector3 place) const {
     return best;
 }
 
-// The ground of the places that were entered last. Players go from one to the other and back, and making it takes some fifty
-// milliseconds.
+// Keeps the ground of the last 64 places, because players go back and forth between them and computing it takes about 50 milliseconds.
 class KnownGround {
 public:
     using Bytes = std::vector<unsigned char>;
@@ -114,7 +113,7 @@ private:
         Bytes made;
     };
     std::mutex lock_;
-    std::list<Known> known_;  // the last used one first
+    std::list<Known> known_;  // most recently used first
 };
 
 Mesh Land::Build() const {
@@ -180,16 +179,16 @@ struct NavWorld {
     Mesh mesh;
     Owned<dtCrowd, dtFreeCrowd> crowd;
     dtQueryFilter filter;
-    static constexpr int MakesWay = 1;  // the crowd's filter for those who do
-    // The ground that another thread makes while all walk on the old one.
+    static constexpr int MakesWay = 1;  // the crowd's filter for agents that avoid others
+    // The ground that another thread computes while agents still walk on the old one.
     std::shared_ptr<const Land> nextLand;
     std::future<Mesh> next;
     double due = 0;
 
     static NavWorld& Get() { return Context::Of<NavWorld>(); }
 
-    // Somebody will be sent onto new floors at once, so they can't wait. New blocks can; they count after a fixed time,
-    // for the same play leads to the same ways on every machine.
+    // New floors take effect immediately, because an agent may be sent onto them in the same frame. New blocks take effect after a fixed
+    // time, so that the same play leads to the same paths on every machine.
     void Refresh() {
         if (floorsChanged || (blocksChanged && !mesh)) {
             next = {};
@@ -223,12 +222,12 @@ struct NavWorld {
         mesh = std::move(made);
         if (floors.empty()) return;
         if (!mesh) {
-            Log::Error("no walkable ground could be made; figures walk straight");
+            Log::Error("the NavFloors have no walkable ground; characters walk straight");
             return;
         }
         crowd.reset(dtAllocCrowd());
         if (!crowd || !crowd->init(MaxWalkers, 0.6f, mesh.get())) {
-            Log::Error("no crowd could be made; figures walk straight");
+            Log::Error("the crowd can't be created; characters walk straight");
             crowd.reset();
             return;
         }
@@ -266,7 +265,7 @@ struct NavWorld {
         p.height = AgentHeight;
         p.maxSpeed = agent.speed_;
         p.maxAcceleration = std::max(12.0f, agent.speed_ * 6);
-        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 0;  // who sees nobody isn't pushed
+        p.collisionQueryRange = avoids ? agent.radius_ * 8 : 0;  // with 0, the agent ignores others, and they can't push it
         p.pathOptimizationRange = agent.radius_ * 30;
         p.updateFlags = DT_CROWD_ANTICIPATE_TURNS;
         if (avoids) p.updateFlags |= DT_CROWD_OBSTACLE_AVOIDANCE | DT_CROWD_SEPARATION;
@@ -276,7 +275,7 @@ struct NavWorld {
         return p;
     }
 
-    // The crowd leads who walks, from where his object is.
+    // Lets the crowd move an agent, from its object's position.
     void Join(NavAgent& agent) {
         Vector3 place = agent.Object()->Position(), ground;
         if (agent.isLed_ && glm::distance(place, PositionOf(agent)) < 0.01f) return;
@@ -286,12 +285,12 @@ struct NavWorld {
         agent.isLed_ = true;
         dtCrowdAgentParams p = ParamsOf(agent);
         agent.crowd_ = crowd->addAgent(&ground.x, &p);
-        if (agent.crowd_ < 0) {  // who stands leaves his place to him
+        if (agent.crowd_ < 0) {  // the crowd is full: take the place of an agent that stands
             auto other = std::ranges::find_if(agents, [](const NavAgent* a) { return !a->isLed_ && a->crowd_ >= 0; });
             if (other != agents.end()) Leave(**other), agent.crowd_ = crowd->addAgent(&ground.x, &p);
         }
         if (agent.crowd_ < 0) {
-            Log::Error("more than {} figures walk at once; {} walks straight", MaxWalkers, agent.Object()->Path());
+            Log::Error("more than {} characters walk at the same time; {} walks straight", MaxWalkers, agent.Object()->Path());
             agent.isLed_ = false;
             return;
         }
@@ -300,7 +299,7 @@ struct NavWorld {
         agent.off_ = place - Vector3(a->npos[0], a->npos[1], a->npos[2]);
     }
 
-    // Others go round who stands, and nobody pushes him. On ships and roofs he is in nobody's way.
+    // Others walk around a standing agent, and nothing pushes it. Away from the ground, as on ships and roofs, it takes up no space.
     void Stand(NavAgent& agent, float delta) {
         if (!agent.walking_ && (agent.look_ -= delta) > 0) return;
         agent.look_ = LookGap;
@@ -339,7 +338,7 @@ struct NavWorld {
         return !agent.isLed_ || crowd->requestMoveTarget(agent.crowd_, ref, &ground.x);
     }
 
-    // Along the path, for a way round something leads away from its end at first.
+    // Measure along the path, because a detour first leads away from its end.
     float WayLeft(const dtCrowdAgent& a) const {
         float corners[64 * 3];
         int count = 0;
@@ -350,7 +349,7 @@ struct NavWorld {
     }
 
     bool ComesNearer(NavAgent& agent, float delta) const {
-        if (agent.speed_ <= 0) return true;  // told to wait
+        if (agent.speed_ <= 0) return true;  // with speed 0 it has to wait
         agent.waited_ += delta;
         if ((agent.look_ -= delta) > 0) return true;
         agent.look_ = LookGap;
@@ -368,16 +367,16 @@ struct NavWorld {
         int count = 0;
         dtPolyRef passed[16];
         dtStatus seen = crowd->getNavMeshQuery()->raycast(a.corridor.getFirstPoly(), a.npos, &end.x, &filter, &part, wall, passed, &count, 16);
-        return dtStatusSucceed(seen) && (1 - part) * away < 0.05f;  // the end may lie right at a wall
+        return dtStatusSucceed(seen) && (1 - part) * away < 0.05f;  // the end may touch a wall
     }
 
     void MoveWithCrowd(NavAgent& agent, float delta) {
         const float* speed = crowd->getAgent(agent.crowd_)->vel;
         agent.velocity_ = {speed[0], speed[1], speed[2]};
-        // Who began beside the ground comes onto it on his way.
+        // An agent that started beside the ground moves onto it while it walks.
         Vector3 aside(agent.off_.x, 0, agent.off_.z);
         if (float far = glm::length(aside); far > 0) agent.off_ -= aside * std::min(1.0f, agent.speed_ * delta / far);
-        // The crowd parts at once whom it finds in each other; he steps aside.
+        // The crowd separates overlapping agents in one step; let the object follow at 1.5 times its speed at most.
         Vector3 way = PositionOf(agent) - agent.Object()->Position();
         way.y = 0;
         if (float far = glm::length(way), most = agent.speed_ * delta * 1.5f; far > most) agent.off_ -= way * (1 - most / far);
@@ -405,7 +404,7 @@ struct NavWorld {
         if (crowd)
             for (NavAgent* agent : agents)
                 if (!agent->isLed_) Stand(*agent, delta);
-        // Long steps would let fast figures overshoot their corners.
+        // Split long steps, because fast agents would overshoot their corners.
         if (crowd)
             for (int n = int(std::ceil(delta / 0.05f)), i = 0; i < n; ++i) crowd->update(delta / float(n), nullptr);
         for (NavAgent* agent : agents) {
@@ -418,7 +417,7 @@ struct NavWorld {
             Vector3 way = (agent->Object()->Position() - before) / delta;
             way.y = 0;
             if (agent->speed_ > 0) agent->progress_ += (std::min(1.0f, glm::length(way) / agent->speed_) - agent->progress_) * std::min(1.0f, delta * 10);
-            // Who is pushed about where there is no way on turns slowly, or he would whirl on the spot.
+            // Turn more slowly without progress, or an agent that others push around would spin.
             if (agent->faces_ && glm::dot(way, way) > 0.04f)
                 agent->Object()->SetRotation(glm::slerp(agent->Object()->Rotation(), Math::LookRotation(way), std::min(1.0f, delta * 10 * agent->progress_)));
         }

@@ -1,32 +1,32 @@
 #pragma once
-// Figures that walk. They find their way on the ground that the scene's NavFloors span around its NavBlocks, and where
-// asked to, step out of each other's way. Where a scene has no floors, they walk straight.
+// Characters that walk. They find their path on the ground of the scene's NavFloors, around its NavBlocks, and can avoid each other. In a
+// scene without floors, they walk straight.
 #include <vector>
 
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
-// A piece of ground; its corners are local, in a ring that may have inlets. Pieces that touch are one ground.
+// A piece of ground. Its corners are local and form a ring, which may have inlets. Pieces that touch are connected.
 class NavFloor : public Component {
     REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
-    std::vector<Vector3> Corners() const;  // in the world
+    std::vector<Vector3> Corners() const;  // in world coordinates
 
 private:
     std::vector<Vector3> corners_;
-    Vector2 size_{0, 0};  // or a rectangle round the object
+    Vector2 size_{0, 0};  // used without corners: a rectangle around the object
 };
 
-// A box that nobody walks through. If it is a lane, where people queue, who makes way for nobody does. One that comes or
-// goes during play counts half a second later.
+// A box that agents walk around. Through a lane, where people queue, agents without avoidance can still walk. A block that appears or
+// disappears during play takes effect half a second later.
 class NavBlock : public Component {
     REFLECTED
 public:
     void OnEnable() override;
     void OnDisable() override;
-    std::vector<Vector3> Corners() const;  // the four of its foot and one of its top, in the world
+    std::vector<Vector3> Corners() const;  // four of its foot and one of its top, in world coordinates
     bool IsLane() const { return lane_; }
 
 private:
@@ -41,25 +41,25 @@ class NavAgent : public Component {
 public:
     enum class Avoidance : uint8_t { Off, Low, Medium };
 
-    // From where the object is now, at its present height over the ground. The last metre is straight, whoever stands
-    // there. Does nothing while the agent is off. False when no ground lies near.
+    // Starts at the object's position and keeps its height over the ground. The last metre is straight, even if others stand there. False
+    // when the agent is off, or when there is no ground near `place`.
     bool WalkTo(Vector3 place);
-    // bool there = co_await agent->Walk(place): false when it came no nearer for two seconds or was sent elsewhere.
+    // bool there = co_await agent->Walk(place): false when it came no nearer for two seconds, or was stopped or sent elsewhere.
     NavWalk Walk(Vector3 place);
     bool Warp(Vector3 place);
-    void Stop();  // forgets where it was going
+    void Stop();  // cancels the destination
     bool IsWalking() const { return walking_; }
-    Vector3 Destination() const;  // where it stands, when it isn't walking
+    Vector3 Destination() const;  // its own position when it isn't walking
     Vector3 Velocity() const { return velocity_; }
-    float Progress() const { return progress_; }  // what it covers of its speed: less than 1 in a throng
+    float Progress() const { return progress_; }  // achieved share of its speed; less than 1 in a crowd
 
     float Speed() const { return speed_; }
     void SetSpeed(float speed);
     float Radius() const { return radius_; }
     void SetRadius(float radius);
-    int Priority() const { return priority_; }  // 0 to 99: those with lower numbers go first
+    int Priority() const { return priority_; }  // 0 to 99: agents with lower numbers go first
     void SetPriority(int priority);
-    Avoidance GetAvoidance() const { return avoidance_; }  // of others on his way; nobody pushes who stands
+    Avoidance GetAvoidance() const { return avoidance_; }  // how it avoids others on its path; standing agents are never pushed
     void SetAvoidance(Avoidance avoidance);
     void SetOrientToPath(bool faces) { faces_ = faces; }
 
@@ -75,13 +75,13 @@ private:
     Avoidance avoidance_ = Avoidance::Off;
     bool faces_ = true, walking_ = false, arrived_ = false;
     Vector3 destination_{0, 0, 0}, velocity_{0, 0, 0};
-    Vector3 off_{0, 0, 0};  // from its place in the crowd to the object
-    float lift_ = 0;        // over the ground
+    Vector3 off_{0, 0, 0};  // from its position in the crowd to that of the object
+    float lift_ = 0;        // height over the ground
     float progress_ = 1;
-    float left_ = 0, waited_ = 0, look_ = 0;  // least way left, seconds since then, and until it is measured again
-    uint32_t walk_ = 0;     // how often it was sent or stopped
+    float left_ = 0, waited_ = 0, look_ = 0;  // shortest remaining path so far, seconds since it last became shorter, seconds until the next check
+    uint32_t walk_ = 0;     // counts WalkTo() and Stop()
     int crowd_ = -1, listIndex_ = -1;
-    bool isLed_ = false;  // by the crowd; else it only takes up room there
+    bool isLed_ = false;  // true: the crowd moves it; false: it only takes up space there
 };
 
 class NavWalk {
@@ -101,8 +101,8 @@ private:
 };
 
 namespace Nav {
-// The nearest ground, first within 2 units, then 5, then as far as asked; false when there is none.
+// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none.
 bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
-const std::vector<NavAgent*>& Agents();  // who is on, walking or not
+const std::vector<NavAgent*>& Agents();  // all that are switched on, walking or not
 void Step();
 }  // namespace Nav

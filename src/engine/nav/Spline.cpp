@@ -50,12 +50,12 @@ void Spline::Build() const {
         }
         in /= inLength, out /= outLength;
         float half = std::acos(std::clamp(glm::dot(in, out), -1.0f, 1.0f)) / 2;
-        if (half > Math::Pi / 2 - 1e-3f || half < 1e-3f) {  // straight on, or straight back
+        if (half > Math::Pi / 2 - 1e-3f || half < 1e-3f) {  // the path goes straight on or straight back
             cornerAt.push_back(line_.size());
             line_.push_back(p);
             continue;
         }
-        // An arc that touches both legs, and never eats more than half of one.
+        // An arc that touches both legs and takes at most half of each.
         float cut = std::min({radius / std::tan(half), inLength * 0.5f, outLength * 0.5f});
         radius = cut * std::tan(half);
         Vector3 center = p + glm::normalize(in + out) * (radius / std::sin(half));
@@ -69,7 +69,7 @@ void Spline::Build() const {
         }
     }
     if (closed_ && n > 1) {
-        // The first control point is position 0, also where its corner is round.
+        // Position 0 is the first control point, even if its corner is round.
         size_t first = cornerAt[0];
         std::rotate(line_.begin(), line_.begin() + ptrdiff_t(first), line_.end());
         for (size_t& c : cornerAt) c = (c + line_.size() - first) % line_.size();
@@ -112,7 +112,7 @@ Vector3 Spline::PointAt(float distance) const {
 Vector3 Spline::DirectionAt(float distance) const {
     float length = Length();
     if (line_.size() < 2 || length <= 0) return Object()->Forward();
-    // Over a short way, so that what rides along turns smoothly.
+    // Measure the direction over up to 0.3 m of the path, so that followers turn smoothly.
     float half = std::min(0.15f, length / 4);
     float from = distance - half, to = distance + half;
     if (!closed_) from = std::clamp(from, 0.0f, length - half), to = std::clamp(to, half, length);
@@ -180,14 +180,14 @@ void Follower::Place() {
     if (faces_) Object()->SetRotation(Math::LookRotation(way_->DirectionAt(position_) * (speed_ < 0 ? -1.0f : 1.0f)));
 }
 
-// Moves on and tells of the points on the way, in their order; false when somebody then sent it elsewhere.
+// Moves the follower to `to` and reports the control points it passes, in their order. False when a handler moved or removed it.
 bool Follower::Go(float to) {
     float from = std::exchange(position_, to);
     uint32_t set = set_;
     Place();
     int count = onPoint_.Count() > 0 ? way_->PointCount() : 0;
     for (int n = 0; n < count; ++n) {
-        // On a closed way the last one is the first again.
+        // A closed path passes its first point again at its end.
         int i = speed_ > 0 ? n + (way_->Closed() ? 1 : 0) : count - 1 - n;
         float at = i == count ? way_->Length() : way_->DistanceOfPoint(i);
         if (speed_ > 0 ? at > from && at <= to : at < from && at >= to) onPoint_(i % count);
@@ -201,7 +201,7 @@ void Follower::Advance(float delta) {
     float length = way_->Length(), end = speed_ > 0 ? length : 0, begin = length - end;
     if (loops_ && length <= 0) return;
     if (atEnd_ && position_ == end) {
-        if (!loops_) return;  // rests there until it turns round
+        if (!loops_) return;  // stays there until its direction changes
         position_ = begin;
     }
     atEnd_ = false;
@@ -210,14 +210,14 @@ void Follower::Advance(float delta) {
         Go(to);
         return;
     }
-    // Who is told of the end finds the rider there, and may take it off.
+    // Move to the end first: handlers find the follower there, and may remove it.
     if (!Go(end)) return;
     atEnd_ = true;
     uint32_t set = set_;
     onEnd_();
     if (IsGone() || !way_ || set_ != set || !loops_ || paused_ || !IsActiveAndEnabled()) return;
     atEnd_ = false;
-    // The first point of an open way is passed anew; that of a closed one was its end.
+    // Begin just before an open path's first point, so that it is reported again. A closed path has reported it as its end.
     position_ = way_->Closed() ? begin : begin + (speed_ > 0 ? -1e-3f : 1e-3f);
     beyond = std::fmod(beyond, length);
     Go(speed_ > 0 ? beyond : length - beyond);

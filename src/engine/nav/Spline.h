@@ -1,5 +1,5 @@
 #pragma once
-// Ways through the world, and what rides along them. A way is drawn by points: straight legs with round corners, or a
+// Paths through the world, and followers that move along them. A path is given by points, with straight legs and round corners or as a
 // smooth curve through all of them. Positions on it are metres from its first point.
 #include <vector>
 
@@ -12,25 +12,25 @@ public:
     enum class Shape { Rounded, Smooth, Straight };
     float Length() const;
     bool Closed() const { return closed_; }
-    Vector3 PointAt(float distance) const;      // in the world; beyond the ends of an open way: its ends
+    Vector3 PointAt(float distance) const;      // in world coordinates; beyond the ends of an open path: its ends
     Vector3 DirectionAt(float distance) const;
-    float NearestTo(Vector3 worldPoint) const;  // the distance at which the way comes closest
+    float NearestTo(Vector3 worldPoint) const;  // distance at which the path comes closest to the point
     int PointCount() const { return int(points_.size()); }
-    float DistanceOfPoint(int index) const;     // of a control point
+    float DistanceOfPoint(int index) const;     // distance of a control point
     void SetPoints(std::vector<Vector3> points, bool closed, Shape shape = Shape::Smooth);
 
 private:
     void Build() const;
-    std::vector<Vector3> points_;  // "10 0 -15.4, ..."; local to the object
+    std::vector<Vector3> points_;  // in the object's coordinates: "10 0 -15.4, ..."
     std::vector<float> radii_;     // of rounded corners: one for each point, or one for all
     bool closed_ = false;
     Shape shape_ = Shape::Rounded;
-    mutable std::vector<Vector3> line_;      // close enough together to be straight between
-    mutable std::vector<float> at_, corners_;  // distances of the line's points, and of the control points
-    mutable int last_ = 1;                   // where the last look-up ended: the next one is near
+    mutable std::vector<Vector3> line_;      // the path as short straight pieces
+    mutable std::vector<float> at_, corners_;  // distances of the points in line_, and of the control points
+    mutable int last_ = 1;                   // where the last look-up ended, because the next one is usually near
 };
 
-// Moves its object along a way.
+// Moves its object along a Spline.
 class Follower : public Component {
     REFLECTED
 public:
@@ -38,7 +38,7 @@ public:
     void SetSpline(Spline* way, float position = 0);
     float Position() const { return position_; }
     void SetPosition(float distance);
-    float Part() const;  // of the whole way, 0 to 1
+    float Part() const;  // share of the whole path, 0 to 1
     void SetPart(float part);
     float Speed() const { return speed_; }  // metres a second; negative: backwards
     void SetSpeed(float speed) { speed_ = speed; }
@@ -47,8 +47,8 @@ public:
     void SetPaused(bool paused) { paused_ = paused; }
     void SetOrientToPath(bool faces) { faces_ = faces; }
     void SetLoops(bool loops) { loops_ = loops; }
-    Signal<>& OnEnd() { return onEnd_; }        // at the end of the way, before a looping rider begins again
-    Signal<int>& OnPoint() { return onPoint_; }  // at each control point passed
+    Signal<>& OnEnd() { return onEnd_; }        // at the end of the path, before a looping follower begins again
+    Signal<int>& OnPoint() { return onPoint_; }  // at each control point that it passes, with the point's index
 
     void OnEnable() override;
     void OnDisable() override;
@@ -62,7 +62,7 @@ private:
     float position_ = 0, speed_ = 1;
     bool loops_ = true, faces_ = true, paused_ = false, atEnd_ = false;
     int listIndex_ = -1;
-    uint32_t set_ = 0;  // how often somebody else put it somewhere
+    uint32_t set_ = 0;  // counts SetPosition(), to notice when a handler moves the follower
     Signal<> onEnd_;
     Signal<int> onPoint_;
 };

@@ -15,7 +15,7 @@ struct BigInteger::Digits {
 };
 
 namespace {
-// Shows a small value to the library without an allocation.
+// Passes a small value to the library without an allocation.
 class SmallView {
 public:
     explicit SmallView(int64_t value) : _limb(value < 0 ? 0 - mp_limb_t(value) : mp_limb_t(value)) {
@@ -31,8 +31,8 @@ private:
 
 constexpr double TwoTo63 = 9223372036854775808.0;
 
-// The 64 leading bits and how far they are shifted; the lowest one is also set when anything below them was.
-// Converting these to a float rounds exactly once.
+// The 64 leading bits, and how far they are shifted. The lowest bit is also set when any bit below it was, so that the conversion to a
+// float rounds only once.
 std::pair<uint64_t, int> LeadingBits(mpz_srcptr n) {
     int shift = int(mpz_sizeinbase(n, 2)) - 64;
     mpz_t top;
@@ -46,7 +46,7 @@ std::pair<uint64_t, int> LeadingBits(mpz_srcptr n) {
 }  // namespace
 
 BigInteger::BigInteger(double value) {
-    if (!std::isfinite(value)) throw std::domain_error(fmt::format("{} has no whole part", value));
+    if (!std::isfinite(value)) throw std::domain_error(fmt::format("{} can't be converted to a whole number", value));
     if (value >= -TwoTo63 && value < TwoTo63) {
         _small = int64_t(value);
     } else {

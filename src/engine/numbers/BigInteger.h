@@ -1,6 +1,6 @@
 #pragma once
-// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits
-// live in the object itself and cost no more than an int; only larger ones allocate.
+// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits are in the object itself and cost
+// little more than an int; only larger ones allocate memory.
 #include <fmt/core.h>
 
 #include <compare>
@@ -20,7 +20,7 @@ public:
     constexpr BigInteger(T value) : _small(int64_t(value)) {
         if (std::is_unsigned_v<T> && _small < 0) SetUnsigned(uint64_t(value));
     }
-    // Truncated toward zero. Infinity and not-a-number have no whole part: std::domain_error.
+    // Cuts off the fraction. Throws std::domain_error for infinity and not-a-number.
     explicit BigInteger(double value);
     BigInteger(const BigInteger& other) : _small(other._small) {
         if (other._large) CopyLarge(other);
@@ -39,16 +39,16 @@ public:
         if (_large) FreeLarge();
     }
 
-    // Decimal digits with an optional sign and white space around them; nothing for any other text.
+    // Reads decimal digits with an optional sign and white space around them; empty for any other text.
     static std::optional<BigInteger> Parse(std::string_view text);
     std::string ToString() const;
 
     int Sign() const { return _large ? LargeSign() : (_small > 0) - (_small < 0); }
     bool IsZero() const { return !_large && _small == 0; }
-    // The nearest value that the type can hold: too large amounts become its limit.
+    // Values out of the type's range become its lowest or highest value.
     int ToInt() const;
     int64_t ToLong() const { return _large ? (LargeSign() > 0 ? INT64_MAX : INT64_MIN) : _small; }
-    // Rounded to nearest; infinite when the type can't hold it.
+    // Rounded to the nearest value; infinite when out of the type's range.
     float ToFloat() const;
     double ToDouble() const;
 
@@ -74,7 +74,7 @@ public:
         if (a._large || b._large || __builtin_mul_overflow(a._small, b._small, &product)) return Large('*', a, b);
         return product;
     }
-    // Truncated toward zero; the remainder has the sign of the left side. By zero: std::domain_error.
+    // Rounded toward zero; the remainder has the sign of the left side. Both throw std::domain_error when the right side is 0.
     friend BigInteger operator/(const BigInteger& a, const BigInteger& b) {
         if (a._large || b._large || b._small == 0 || b._small == -1) return Large('/', a, b);
         return a._small / b._small;
@@ -93,7 +93,7 @@ public:
     size_t Hash() const;
 
 private:
-    struct Digits;  // holds the wrapped library's number
+    struct Digits;  // holds the number of the wrapped library
 
     void SetUnsigned(uint64_t value);
     void CopyLarge(const BigInteger& other);
@@ -104,10 +104,10 @@ private:
     static std::strong_ordering CompareLarge(const BigInteger& a, const BigInteger& b);
 
     int64_t _small = 0;
-    Digits* _large = nullptr;  // set exactly when the value doesn't fit into _small, which is 0 then
+    Digits* _large = nullptr;  // null, unless the value doesn't fit into _small, which is 0 then
 };
 
-// In records and templates an amount is its decimal text.
+// Records and templates contain an amount as decimal text.
 template <class T>
 struct FieldText;
 template <>

@@ -8,13 +8,13 @@ namespace {
 constexpr int FloatDigits = 7;
 constexpr int DoubleDigits = 15;
 
-// A number as its decimal digits: 0.DIGITS times ten to the power of `point`. Zero has no digits.
+// The decimal digits of a number: 0.DIGITS times ten to the power of `point`. Zero has no digits.
 struct Decimal {
     bool negative = false;
     std::string digits;
     int point = 0;
 
-    // Keeps that many digits; a half goes up.
+    // Rounds to `count` digits; halves go up.
     void Keep(int count) {
         if (count >= int(digits.size())) return;
         bool up = count >= 0 && digits[size_t(count)] >= '5';
@@ -33,7 +33,7 @@ struct Decimal {
     }
     void KeepDecimals(int count) { Keep(point + count); }
 
-    char At(int place) const {  // 1 is the place before the point, 0 the first one behind it
+    char At(int place) const {  // 1 is the digit before the point, 0 the first one after it
         int i = point - place;
         return i >= 0 && i < int(digits.size()) ? digits[size_t(i)] : '0';
     }
@@ -61,12 +61,12 @@ Decimal FromWhole(int64_t value) {
     return d;
 }
 
-// `precision` digits are what the type can tell apart; a whole part keeps all of its own.
+// `precision` is the number of digits that the type can tell apart. With keepWhole, the whole part keeps all its digits.
 Decimal FromFloat(double value, int precision, bool keepWhole) {
     Decimal d;
     d.negative = std::signbit(value);
     if (value == 0) return d;
-    // 40 digits: more than enough to tell a half from its neighbours.
+    // 40 digits are enough to tell a half from its neighbours.
     std::string text = fmt::format("{:.39e}", std::abs(value));
     size_t exponent = text.find('e');
     d.digits = text.substr(0, 1) + text.substr(2, exponent - 2);
@@ -107,7 +107,7 @@ std::string General(Decimal d, int precision) {
     return Signed(d, fmt::format("{}E{}{:02}", text, exponent < 0 ? '-' : '+', std::abs(exponent)));
 }
 
-// A mask: 0 always shows its digit, # only one that counts, a comma between them groups, the rest is copied.
+// Fills a mask: 0 always shows its digit, # only a significant one, a comma groups thousands, and everything else is copied.
 std::string Masked(Decimal d, std::string_view mask) {
     auto isPlace = [](char c) { return c == '0' || c == '#'; };
     size_t dot = std::min(mask.find('.'), mask.size());
@@ -175,7 +175,7 @@ std::optional<T> Parse(std::string_view text) {
         text.remove_prefix(1);
         if (!text.empty() && text.front() == '-') return {};
     }
-    // The words for infinity and not-a-number are no numbers here.
+    // Reject the words for infinity and not-a-number, which std::from_chars accepts.
     if (text.find_first_not_of("0123456789+-.eE") != std::string_view::npos) return {};
     T value{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

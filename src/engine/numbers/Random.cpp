@@ -4,7 +4,7 @@
 
 Random& Random::Shared() { return Context::Of<Random>(); }
 
-// SplitMix64: one addition and a good stir, so that neighbouring seeds have nothing in common.
+// SplitMix64: one addition, then the bits are mixed, so that neighbouring seeds give unrelated numbers.
 uint64_t Random::Next() {
     uint64_t z = (_state += 0x9e3779b97f4a7c15);
     z = (z ^ (z >> 30)) * 0xbf58476d1ce4e5b9;
@@ -20,14 +20,14 @@ int Random::Range(int min, int max) {
 }
 
 float Random::Range(float min, float max) {
-    constexpr uint64_t Steps = 1 << 24;  // every multiple of 2^-24 from 0 to 1 is a float
+    constexpr uint64_t Steps = 1 << 24;  // each multiple of 2^-24 from 0 to 1 is exactly a float
     uint64_t step = Below(Steps + 1);
     if (step == Steps) return max;
     float value = min + (max - min) * (float(step) / float(Steps));
     return min <= max ? std::clamp(value, min, max) : std::clamp(value, max, min);
 }
 
-// Drawn again until it lies in the disc: needs no sine, whose last digit differs between machines.
+// Repeat until the point is in the circle. Don't use a sine, because its last digit differs between machines.
 Vector2 Random::InsideUnitCircle() {
     for (;;) {
         float x = Range(-1.0f, 1.0f);

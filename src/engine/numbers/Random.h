@@ -1,7 +1,7 @@
 #pragma once
-// The engine's one source of chance. The same seed gives the same draws on every machine, so a test or a
-// simulation can play the same hour twice. The order of draws is part of the game's rules. So where several are drawn for one
-// call they stand in braces, as in Vector3{Range(0, 5), 0, Range(0, 5)}: compilers go through parentheses in either direction.
+// The random numbers of the game's rules. The same seed gives the same numbers on every machine, so a test or simulation can play the same
+// hour twice. The order of the numbers is part of the rules. Where one call needs several, write them in braces, as in Vector3{Range(0, 5),
+// 0, Range(0, 5)}: in parentheses, their order depends on the compiler.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -10,19 +10,19 @@ class Random {
 public:
     explicit Random(uint64_t seed = 1) : _state(seed) {}
 
-    // The generator that the game draws from. The window seeds it from the clock, tests and tools with a fixed number.
+    // The generator that the game uses. The window seeds it from the clock, tests and tools with a fixed number.
     static Random& Shared();
 
     void Seed(uint64_t seed) { _state = seed; }
 
-    // From min up to, but without, max. A single possible value draws nothing.
+    // From `min` to `max` - 1. With only one possible value, it returns that and leaves the generator as it is.
     int Range(int min, int max);
-    // Both bounds included.
+    // Includes both bounds.
     float Range(float min, float max);
-    // A point in the disc of radius 1.
+    // A random point within 1 of the origin.
     Vector2 InsideUnitCircle();
 
-    // One element of a list that isn't empty.
+    // A random element of a list, which must not be empty.
     template <class List>
     auto& Choice(List& list) {
         return list[size_t(Range(0, int(list.size())))];
@@ -30,7 +30,7 @@ public:
 
 private:
     uint64_t Next();
-    // Evenly spread from 0 up to, but without, the limit.
+    // Evenly distributed from 0 to `limit` - 1.
     uint64_t Below(uint64_t limit);
 
     uint64_t _state;

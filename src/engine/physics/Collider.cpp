@@ -13,7 +13,7 @@ Collider::~Collider() = default;
 
 namespace {
 struct Contact {
-    Ref<Collider> a, b;  // always in the same order
+    Ref<Collider> a, b;  // always in the same order, to find a pair again
     bool isSolid;        // neither is a trigger
     bool seen;
 };
@@ -24,7 +24,7 @@ struct World {
 };
 World& TheWorld() { return Context::Of<World>(); }
 
-// A box in the world: its middle and its three half edges.
+// A box in the world.
 struct Box {
     Vector3 center;
     glm::mat3 axes;  // unit length
@@ -65,7 +65,7 @@ bool Overlap(const Box& a, const Box& b) {
     return true;
 }
 
-// Where a ray enters a box that is grown by a radius; negative when it misses.
+// Distance at which a ray enters a box that is enlarged by `radius`; negative when it misses.
 float Enter(const Ray& ray, const Box& box, float radius, float length) {
     float from = 0, to = length;
     Vector3 way = ray.origin - box.center;
@@ -83,12 +83,12 @@ float Enter(const Ray& ray, const Box& box, float radius, float length) {
     return from;
 }
 
-// From where to where a box reaches along x.
+// Where a box begins and ends along the world's x axis.
 struct Span {
     float from, to;
     int box;
 };
-// The pairs that may touch, in the order of the boxes.
+// The pairs of boxes whose spans overlap, sorted by the boxes' indices.
 std::vector<std::pair<size_t, size_t>> Neighbours(std::vector<Span> spans) {
     std::sort(spans.begin(), spans.end(), [](const Span& a, const Span& b) { return a.from < b.from; });
     std::vector<std::pair<size_t, size_t>> pairs;

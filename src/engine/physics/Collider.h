@@ -1,6 +1,6 @@
 #pragma once
-// Boxes that fingers and rays hit and that notice each other. Things move by tweens and ways, so places are read afresh in
-// each fixed step: switching a trigger on over something raises its enter step at the next one.
+// Boxes that taps and rays hit, and that notice when they touch each other. Tweens and paths move the objects, so each fixed step reads
+// their positions anew: a trigger that is switched on over another box reports it in the next step.
 #include <vector>
 
 #include "engine/render/WorldCamera.h"
@@ -31,7 +31,7 @@ private:
     Vector3 center_{0, 0, 0}, size_{1, 1, 1};
 };
 
-// Hears of boxes that touch one of its object's, neither of the two a trigger. Such pairs are only looked for while one of these is on.
+// Is called when a box touches a box of its object and neither is a trigger. Such contacts are only looked for while a CollisionListener is on.
 class CollisionListener : public Component {
     REFLECTED
 public:
@@ -42,13 +42,13 @@ public:
     void OnDisable() override;
 };
 
-// A component of a world object that takes taps; the object has a box, and lies on the layer "Event".
+// For components of world objects that can be tapped. The object needs a box and the layer "Event".
 struct IOnClick {
     virtual void OnClick() = 0;
 protected:
     ~IOnClick() = default;
 };
-// The same for who must know where.
+// Like IOnClick, with the tapped point in the world.
 struct IOnClickPoint {
     virtual void OnClick(Vector3 point) = 0;
 protected:
@@ -63,17 +63,17 @@ struct Hit {
     explicit operator bool() const { return collider != nullptr; }
 };
 constexpr uint32_t AllLayers = ~0u;
-// The first box on the way, triggers included.
+// The first box that the ray hits, triggers included.
 Hit RayCast(const Ray& ray, float length, uint32_t layers = AllLayers);
 std::vector<Hit> RayCastAll(const Ray& ray, float length, uint32_t layers = AllLayers);  // nearest first
 Hit SphereCast(const Ray& ray, float radius, float length, uint32_t layers = AllLayers);
-// A vertical line through a point of the ground plane.
+// All boxes on the vertical line at x and z, highest first.
 std::vector<Hit> VerticalLine(float x, float z, uint32_t layers = AllLayers);
 bool Overlap(const BoxCollider& a, const BoxCollider& b);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
-// Tells every component that takes taps, of the first object under the pixel on the layer "Event". What lies behind it gets
-// nothing. False when nobody took it.
+// Calls OnClick() of all components of the first object under the pixel on the layer "Event"; objects behind it get nothing. False when
+// that object has no component for taps.
 bool Tap(Vector2 pixels);
 void StepFixed();
 }  // namespace Physics

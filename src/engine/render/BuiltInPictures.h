@@ -7,7 +7,7 @@ namespace BuiltInPictures {
 Picture BeltMarks();
 
 constexpr float ShadeReach = 0.75f;   // metres from the outer edge of a soft shade to its darkest part
-constexpr float ShadeSpread = 0.45f;  // of these, beyond the thing's foot
-// How much light a thing takes from the ground around it: a disc of that radius.
+constexpr float ShadeSpread = 0.45f;  // metres of the shade that are outside the object's foot
+// How much light an object takes from the ground around it, as a disc with the radius ShadeReach.
 Picture SoftShade();
 }  // namespace BuiltInPictures

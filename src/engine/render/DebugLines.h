@@ -1,5 +1,5 @@
 #pragma once
-// Lines in the world that stand for one frame, to see what code reckons with.
+// Draws lines in the world for one frame, to show what code computes.
 #include <vector>
 
 #include "engine/Math.h"

@@ -111,7 +111,7 @@ void WorldFrame::Clear() {
 }
 
 Rect WorldFrame::ShownPixels(int width, int height) const {
-    constexpr float Rim = 2;  // smoothing looks at the neighbours
+    constexpr float Rim = 2;  // pixels, because smoothing reads their neighbours
     float left = std::max(0.0f, std::floor(shown.x * float(width)) - Rim), right = std::min(float(width), std::ceil(shown.XMax() * float(width)) + Rim);
     float low = std::max(0.0f, std::floor(shown.y * float(height)) - Rim), high = std::min(float(height), std::ceil(shown.YMax() * float(height)) + Rim);
     return {left, low, right - left, high - low};
@@ -131,9 +131,9 @@ void WorldFrame::AddQuad(const Picture* texture, QuadLook look, const Vector3& c
 }
 
 Rect UiFrame::Open() const {
-    constexpr float Slack = 0.05f;  // a gap that no pixel's middle can hit
+    constexpr float Slack = 0.05f;  // design units: no pixel's centre is in a gap this small
     Vector2 low(area.x, area.y), high(area.XMax(), area.YMax());
-    // A sheet cuts off one side when it reaches from edge to edge of what is left.
+    // A solid part cuts off one side of the open area when it reaches across it from edge to edge.
     for (bool cut = true; cut;) {
         cut = false;
         for (const Rect& sheet : solid) {

@@ -1,8 +1,8 @@
 #pragma once
-// Programs, streams and surfaces of the graphics side, for Renderer.cpp alone. Whoever owns one frees it, since the
-// context may be gone before the owner is.
+// OpenGL programs, streams and surfaces, only for Renderer.cpp. They don't free themselves, because the context may be gone before their
+// owner is: the owner has to free them.
 #include <GLES3/gl3.h>
-#include <GLES2/gl2ext.h>  // after the other
+#include <GLES2/gl2ext.h>  // needs gl3.h before it
 
 inline GLuint Compile(GLenum kind, const std::string& text, std::string& error) {
     GLuint shader = glCreateShader(kind);
@@ -39,11 +39,11 @@ struct Program {
     }
 };
 
-// Corners and triangles that are sent anew in every frame.
+// Vertices and indices that are sent anew in every frame.
 struct Stream {
     GLuint array = 0, vertices = 0, indices = 0;
     size_t vertexRoom = 0, indexRoom = 0;
-    bool keeps = false;  // the processor draws at once, so the same memory serves every frame
+    bool keeps = false;  // the processor draws immediately, so every frame can use the same memory
 
     void Make(int stride, int color, int uv) {
         glGenVertexArrays(1, &array);
@@ -85,13 +85,13 @@ struct Stream {
     }
 };
 
-// A picture on the graphics side to draw into.
+// A texture or buffer that is drawn into.
 struct Surface {
     GLuint frame = 0, color = 0, depth = 0;
-    bool texture = false, blueFirst = false;  // the order of its colours; a processor reads its own pictures faster so
+    bool texture = false, blueFirst = false;  // blueFirst: an order of colours that a processor reads faster in its own textures
     int width = 0, height = 0, samples = 0;
 
-    // False when it had to be made anew. It may share the depths of another one that is drawn at other times.
+    // Returns false when the surface had to be made anew. `shared` is the depth buffer of another surface, which must be drawn at other times.
     bool Fit(int w, int h, int samplesWanted, bool asTexture, bool withDepth, GLuint shared = 0) {
         if (frame && w == width && h == height && samplesWanted == samples) return true;
         Free();

@@ -10,7 +10,7 @@ FIELDS_OF(Model, Component, model_, far_, tint_, visible_, grey_, textureOffset_
 FIELDS_OF(GroundShade, Component, half_, strength_, height_)
 
 namespace {
-// Enabled components of a kind, without an order.
+// All enabled components of one class, in no particular order.
 template <class T>
 struct ShownList {
     std::vector<T*> all;
@@ -42,11 +42,11 @@ void Model::SetModel(std::string name) {
 void Model::OnFieldsSet() {
     searched_ = false;
     pose.clear();
-    std::erase_if(moving_, [](const MovingPart* part) { return part->Object()->IsGone(); });  // they belonged to the old look
+    std::erase_if(moving_, [](const MovingPart* part) { return part->Object()->IsGone(); });  // some parts may have been removed with the old look
     for (MovingPart* part : moving_) part->Join(*this);
 }
 
-// Those that are switched off hide their part, too.
+// Includes parts that are switched off, because they hide their part of the model.
 void Model::Awake() {
     for (MovingPart* part : Object()->GetAllInChildren<MovingPart>(true))
         if (part->Object()->Parent()->GetInParent<Model>() == this) part->Join(*this);

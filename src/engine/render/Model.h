@@ -1,5 +1,5 @@
 #pragma once
-// A model in the scene. Its parts stand as at rest, or as the ClipPlayer beside it and the MovingParts below it move them.
+// A model in the scene. Its parts are at rest, or where its object's ClipPlayer and the MovingParts below it move them.
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,11 +15,12 @@ class Model : public Component {
 public:
     const std::string& ModelName() const { return model_; }
     void SetModel(std::string name);
-    // None, and one log line, when it is missing or broken: then nothing is drawn.
+    // Null when the model is missing or broken, which is logged once; nothing is drawn then.
     const ModelFile* File() const;
-    const ModelFile* FarFile() const;  // the plain look for small pictures, usually NAME_far; the model itself when there is none
-    const ModelFile* CrowdFile() const;  // and for very small ones, NAME_crowd; the plain look when there is none
-    const ModelFile* ShadeFile() const;  // what throws its shadow in small pictures, NAME_shade without a number at its end; the look of crowds when there is none
+    const ModelFile* FarFile() const;  // simpler look for wide views, usually NAME_far; the model itself when there is none
+    const ModelFile* CrowdFile() const;  // even simpler look for very wide views, NAME_crowd; FarFile() when there is none
+    // Casts the shadow in wide views: NAME_shade, without a number at the end of NAME; CrowdFile() when there is none.
+    const ModelFile* ShadeFile() const;
 
     bool IsVisible() const { return visible_; }
     void SetVisible(bool on) { visible_ = on; }
@@ -33,13 +34,13 @@ public:
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
 
-    // What it throws on the ground, wherever it is.
+    // Gives the model a shadow on the ground of `shadow`, wherever the model moves.
     void SetShadow(const FlatShadow& shadow) { shadow_ = std::make_unique<FlatShadow>(shadow); }
     const FlatShadow* Shadow() const { return shadow_.get(); }
 
-    // The place of each part, relative to the model; empty: as at rest. Clips and MovingParts write it.
+    // Each part's place relative to the model; empty: at rest. ClipPlayer and MovingPart write it.
     std::vector<Matrix4> pose;
-    uint64_t HiddenParts() const;  // a bit for each
+    uint64_t HiddenParts() const;  // bit n is set when part n is hidden
 
     void Awake() override;
     void OnEnable() override;
@@ -51,7 +52,7 @@ private:
     friend class ClipPlayer;
     friend class MovingPart;
     friend class SceneView;
-    bool Carries() const;  // something hangs on its parts
+    bool Carries() const;  // a MovingPart that is on has children
     std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;
@@ -63,7 +64,7 @@ private:
     std::unique_ptr<FlatShadow> shadow_;
 };
 
-// The soft shade under a thing that stands or walks on the ground.
+// The soft shade under an object that stands or walks on the ground.
 class GroundShade : public Component {
     REFLECTED
 public:
@@ -76,10 +77,10 @@ public:
 
 private:
     Vector2 half_{0.3f, 0.3f};
-    float strength_ = 1, height_ = 0;  // of the ground under the object
+    float strength_ = 1, height_ = 0;  // height_: of the ground under the object
     int listIndex_ = -1;
 };
 
 namespace ModelStore {
-std::shared_ptr<const ModelFile> Find(const std::string& name);  // shared; a missing one is logged once
+std::shared_ptr<const ModelFile> Find(const std::string& name);  // shared; null when missing or broken, which is logged once
 }

@@ -17,7 +17,7 @@ struct MeshRecord {
     uint32_t part, material, firstVertex, vertexCount, firstIndex, indexCount;
 };
 
-// Takes pieces off the front of the bytes; false when they end too soon.
+// Reads from the front of the bytes; false when they end too early.
 struct Reader {
     std::string_view bytes;
     bool Take(void* out, size_t size) {

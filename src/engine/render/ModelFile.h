@@ -1,7 +1,6 @@
 #pragma once
-// A baked model: a tree of named rigid parts and the triangles that hang on them, in the engine's own
-// left-handed axes (y up, z forward, metres). It is plain data: clips, colliders and tests read it without a
-// display, and the renderer keeps its own copy for drawing.
+// A baked model: a tree of named rigid parts with their triangles, in the engine's left-handed axes (y up, z forward, metres). It is plain
+// data: clips, colliders and tests read it without a display, and WorldMesh makes each frame's triangles from it.
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -12,9 +11,9 @@
 
 enum class ModelMaterial : uint8_t {
     Paint,  // vertex colours in the light of the sun
-    Belt,   // as paint, times a small repeating texture that can slide along the belt
-    Water,  // unlit; slow waves, alpha says how much a point moves
-    Blob,   // soft shade: multiplies what is behind it
+    Belt,   // like Paint, times a small repeating texture that can slide along the belt
+    Water,  // unlit; the vertex's alpha is its share of the slow waves
+    Blob,   // soft shade: multiplies what is behind
     Glow,   // unlit, blended by alpha
 };
 
@@ -27,7 +26,7 @@ struct ModelVertex {
 
 struct ModelPart {
     std::string name;
-    int parent = -1;  // always an earlier part
+    int parent = -1;  // an earlier part; -1 for the root
     Vector3 position{0, 0, 0};
     Quaternion turn{1, 0, 0, 0};
     Vector3 scale{1, 1, 1};
@@ -38,27 +37,27 @@ struct ModelMesh {
     int part = 0;
     ModelMaterial material = ModelMaterial::Paint;
     uint32_t firstVertex = 0, vertexCount = 0;
-    uint32_t firstIndex = 0, indexCount = 0;  // the indices count from firstVertex
-    Vector3 center{0, 0, 0}, half{0, 0, 0};   // the box round its corners, relative to the part; filled by LoadModel
+    uint32_t firstIndex = 0, indexCount = 0;  // indices count from firstVertex
+    Vector3 center{0, 0, 0}, half{0, 0, 0};   // centre and half size of the bounding box, relative to the part; filled by LoadModel()
 };
 
 struct ModelFile {
-    std::vector<ModelPart> parts;  // the first is the root; parents stand before their children
+    std::vector<ModelPart> parts;  // the first is the root; parents come before their children
     std::vector<ModelMesh> meshes;
     std::vector<ModelVertex> vertices;
     std::vector<uint16_t> indices;  // clockwise seen from outside
-    Vector3 min{0, 0, 0}, max{0, 0, 0};  // of the whole model at rest
-    std::vector<Matrix4> rest;  // RestPose, kept; filled by LoadModel
-    uint64_t id = 0;  // differs for every model loaded by this process
+    Vector3 min{0, 0, 0}, max{0, 0, 0};  // bounding box of the whole model at rest
+    std::vector<Matrix4> rest;  // the result of RestPose(); filled by LoadModel()
+    uint64_t id = 0;  // different for every model that this process loads
 
-    int FindPart(std::string_view name) const;  // -1 when there is none
-    // Where each part stands at rest, relative to the model.
+    int FindPart(std::string_view name) const;  // -1 when there is no such part
+    // Each part's place at rest, relative to the model.
     std::vector<Matrix4> RestPose() const;
     // A part's place relative to its parent.
     static Matrix4 Place(const Vector3& position, const Quaternion& turn, const Vector3& scale);
 };
 
-// Null when the bytes are no sound model; `error` then says why.
+// Null when the bytes aren't a valid model; `error` then says why.
 std::shared_ptr<const ModelFile> LoadModel(std::string_view bytes, std::string& error);
-// The bytes that LoadModel reads. Computes the bounding box.
+// Returns the bytes that LoadModel() reads. Computes the bounding box.
 std::string SaveModel(const ModelFile& model);

@@ -1,6 +1,6 @@
 #pragma once
-// Pixels in memory that the renderer can show: sprite pages, glyph pages, photographs of the screen. Whoever owns
-// a picture may draw into it at any time; the renderer uploads what has changed before it next uses it.
+// Pixels in memory that the renderer can show: sprite pages, glyph pages, photographs of the screen. The owner may draw into a picture at
+// any time; the renderer uploads the changes before it next uses the picture.
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -10,19 +10,19 @@
 
 class Picture {
 public:
-    static constexpr int FramesKept = 600;  // what no frame has shown for so long gives its room back
+    static constexpr int FramesKept = 600;  // frames without use after which a texture is freed
 
     enum class Format : uint8_t {
-        Color,     // 4 bytes a pixel: red, green, blue, alpha; colours are not multiplied by alpha
+        Color,     // 4 bytes a pixel: red, green, blue, alpha; see `premultiplied`
         Coverage,  // 1 byte a pixel: how much of it a glyph covers
     };
 
     Picture() = default;
     Picture(int width, int height, Format format = Format::Color);
-    // Shows the coverage that somebody else keeps.
+    // Shows coverage that somebody else owns, who must keep it.
     Picture(int width, int height, const uint8_t* pixels);
-    // Keeps no pixels: it is put together from pieces, which the renderer asks for when it needs them. Their places and
-    // sizes are multiples of PieceGrid, so that each has smaller copies of its own. Colours are multiplied by alpha.
+    // Has no pixels of its own: the renderer requests them from the source in pieces. A piece's position and size are multiples of
+    // PieceGrid, so that it can have smaller copies of its own. Its colours are multiplied by alpha.
     static constexpr int PieceGrid = 8;
     struct Piece {
         int x = 0, y = 0, width = 0, height = 0;
@@ -41,35 +41,35 @@ public:
     Format Kind() const { return format_; }
     int BytesPerPixel() const { return format_ == Format::Color ? 4 : 1; }
 
-    // Rows from top to bottom, without gaps. After writing through Pixels, call Changed.
+    // Rows from top to bottom, without gaps. Call Changed() after writing through Pixels().
     const uint8_t* Pixels() const { return kept_ ? kept_ : pixels_.data(); }
     uint8_t* Pixels() { return pixels_.data(); }
     void Changed(int x, int y, int width, int height);
     void Changed() { Changed(0, 0, width_, height_); }
 
-    // Copies a block in; what lies outside is left out. `stride` counts bytes from row to row, 0: no gaps.
+    // Copies a block of pixels and leaves out what is outside the picture. `stride` is the number of bytes from row to row; 0: no gaps.
     void Put(int x, int y, int width, int height, const uint8_t* pixels, int stride = 0);
-    // Keeps what still fits; new room is empty. Texture coordinates change with the size.
+    // Keeps the pixels that still fit; new ones are 0. Texture coordinates change with the size.
     void Resize(int width, int height);
 
-    // How it is sampled. Set before first use.
-    bool repeat = false;  // coordinates beyond 0..1 start again
-    bool mips = false;    // smaller copies, for what is drawn much smaller than it is
-    bool premultiplied = false;  // its colours are already multiplied by alpha, as those of sprites
+    // How the texture is read. Set these before the first use.
+    bool repeat = false;  // coordinates beyond 0 to 1 start again
+    bool mips = false;    // has smaller copies, for when it is drawn much smaller than it is
+    bool premultiplied = false;  // its colours are already multiplied by alpha, like those of sprites
 
 private:
     friend class Renderer;
     int width_ = 0, height_ = 0;
     Format format_ = Format::Color;
     std::vector<uint8_t> pixels_;
-    const uint8_t* kept_ = nullptr;  // by somebody else
+    const uint8_t* kept_ = nullptr;  // pixels that somebody else owns
     Source source_;
     int pieces_ = 0;
     uint64_t id_ = 0;
-    mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right, bottom of what the renderer has not seen yet
+    mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right and bottom of what the renderer hasn't uploaded yet
 };
 
-// From the bytes of a PNG file; none when they are no whole picture.
+// Reads a PNG file's bytes; null when they aren't a whole picture, or one of more than 8192 pixels in a row or column.
 std::shared_ptr<Picture> ReadPng(std::string_view bytes);
-// Writes a PNG file; false with a reason when it cannot.
+// False when the file can't be written; `error` then says why.
 bool SavePng(Picture picture, const std::string& path, std::string& error);

@@ -1,6 +1,6 @@
 #pragma once
-// Draws frames with OpenGL ES 3.0 into the window or into a picture. It owns everything that lives on the graphics
-// side and follows the models and pictures that frames mention; nobody uploads or frees anything by hand.
+// Draws frames with OpenGL ES 3.0 into the window or into a picture. It owns everything on the graphics card and keeps it up to date with
+// the models and pictures in the frames: no other code uploads or frees anything.
 #include <functional>
 #include <memory>
 #include <string>
@@ -10,40 +10,40 @@
 #include "engine/time/RealTime.h"
 
 struct RenderQuality {
-    int samples = 4;      // 4 a pixel give the smoothest edges, 1 is fastest
-    bool smooth = false;  // with 1 sample: mix each frame with the one before, nearly as smooth at little cost
-    bool keeps = false;   // and draw the paint of what stands still only once
+    int samples = 4;      // for each pixel; 4 give the smoothest edges, 1 is fastest
+    bool smooth = false;  // with 1 sample: mixes each frame with the previous one, which is nearly as smooth and costs little
+    bool keeps = false;   // with 1 sample: draws the paint of models that don't move only once
 };
 
 struct RenderStats {
     int triangles = 0, draws = 0;
-    bool software = false;  // a processor draws, not a graphics chip
+    bool software = false;  // a processor draws, not a graphics card
 };
 
 class Renderer {
 public:
-    // Needs a current GL context (see Window). Null when there is none that serves; `error` then says why.
-    // A processor can also draw as a graphics chip would.
+    // Needs a current GL context (see Window). Null when the context can't be used; `error` then says why. With asForChip, a processor
+    // draws in the same way as a graphics card.
     static std::unique_ptr<Renderer> Create(std::string& error, bool asForChip = false);
     ~Renderer();
 
     RenderQuality Quality() const;
-    void SetQuality(const RenderQuality& quality);  // at first: what suits the machine
+    void SetQuality(const RenderQuality& quality);  // the initial quality suits the machine
 
-    // One frame into the window: the world, then the canvases over it. Either may be null. `viewport` is the part of
-    // the window that is drawn, in pixels from its lower left corner; the rest stays black.
+    // Draws one frame into the window: the world, then the canvases over it. Either may be null. `viewport` is the part of the window that
+    // is drawn, in pixels from its lower left corner; the rest becomes black.
     void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
-    // New canvases over the world as it was drawn last. False, and nothing is drawn, when there is no such picture.
+    // Draws new canvases over the last drawn world. False when there is none of this size; then nothing is drawn.
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
-    // A frame into a picture of any size: with the smoothest edges, or quickly done.
+    // Draws a frame into a picture of any size, either with the smoothest edges or quickly.
     Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);
-    // What Draw left in the window, before it is shown.
+    // What Draw() left in the window. Call it before Window::Show().
     Picture ReadPixels(int width, int height);
 
     const RenderStats& Stats() const;  // of the last frame
 
     using ClockReader = std::function<double(clockid_t)>;
-    ClockReader clock = &SecondsOf;  // tells whether the machine has slept; tests have others
+    ClockReader clock = &SecondsOf;  // shows whether the machine has slept; tests replace it
 
 private:
     struct Impl;

@@ -1,12 +1,12 @@
 #pragma once
-// The hour of a scene: light from its sky, from its ground and from the sun (linear, 0 to 1). Without one it is noon.
+// The light of a scene's time of day: from its sky, from its ground and from the sun (linear, 0 to 1). Without this component it is noon.
 #include "engine/render/Frame.h"
 #include "engine/scene/Object.h"
 
 class SceneLight : public Component {
     REFLECTED
 public:
-    static WorldLight Current();  // of the one that was enabled last
+    static WorldLight Current();  // that of the SceneLight that was enabled last
     void OnEnable() override;
 
 private:

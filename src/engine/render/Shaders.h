@@ -1,6 +1,6 @@
 #pragma once
-// What the graphics side runs for each corner and pixel. Fragment parts stay as short as can be: a processor may have to
-// run them for a million pixels in every frame.
+// What the graphics card runs for each vertex and pixel. Keep the fragment shaders as short as possible: a processor may have to run them
+// for a million pixels in every frame.
 
 constexpr const char* SolidVertex = R"(#version 300 es
 in vec3 place;
@@ -28,7 +28,7 @@ void main() {
     at = uv;
     ink = vec4(color.rgb * color.a, color.a);
 })";
-// Colours are multiplied by alpha before blending, so one way of blending serves all of these.
+// Colours are multiplied by alpha before blending, so that all of these can use the same blend function.
 constexpr const char* QuadPixelHead = R"(#version 300 es
 precision mediump float;
 in highp vec2 at;
@@ -36,7 +36,7 @@ in lowp vec4 ink;
 uniform sampler2D page;
 out lowp vec4 pixel;
 )";
-// Sprites are taken from the larger copy a little longer than usual, so that none is enlarged much: -0.4.
+// The -0.4 makes the larger copy of a sprite last a little longer than usual, so that no sprite is enlarged much.
 constexpr const char* SpritePixel = "void main() { pixel = texture(page, at, -0.4) * ink; }";
 constexpr const char* TextPixel = "void main() { pixel = ink * texture(page, at).r; }";
 constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at, -0.4) * ink).rgb, 0.0); }";
@@ -53,7 +53,7 @@ constexpr const char* BlurredPixel = R"(void main() {
     }
     pixel = sum / 11.0 * ink;
 })";
-// A texture as it is. A processor draws upright rectangles several times as fast when their pixels ask for nothing else, in full precision.
+// Shows a texture as it is. A processor draws upright rectangles several times as fast when their shader does nothing else, in full precision.
 constexpr const char* PlainVertex = R"(#version 300 es
 in vec3 place;
 in vec2 uv;
@@ -69,5 +69,5 @@ in highp vec2 at;
 uniform highp sampler2D page;
 out highp vec4 pixel;
 void main() { pixel = texture(page, at); })";
-// Multiplies what is behind: the page says how dark, the colour how strong.
+// Multiplies what is behind: the texture says how dark, the colour's alpha how strongly.
 constexpr const char* ShadePixel = "void main() { pixel = vec4(1.0 - texture(page, at).rgb * ink.a, 1.0); }";

@@ -3,7 +3,7 @@
 #include "engine/render/ModelFile.h"
 
 namespace {
-constexpr int Second = 60;  // frames
+constexpr int Second = 60;  // in frames
 
 template <class T>
 void Mix(uint64_t& hash, const T* things, size_t count = 1) {
@@ -19,7 +19,7 @@ void Mix(uint64_t& hash, const T* things, size_t count = 1) {
     }
 }
 
-// Where it is seen from, in which light, and what of it.
+// Identifies the camera, the light, the background and the visible part.
 uint64_t ViewOf(const WorldFrame& frame, int width, int height) {
     uint64_t hash = uint64_t(width) << 32 | uint32_t(height);
     Mix(hash, &frame.camera);
@@ -55,7 +55,7 @@ bool StaticModels::Follow(const WorldFrame& frame, int width, int height, int pi
         if (!model.model || model.shadow || model.tint.a < 1) continue;
         Look& look = looks_[LookOf(model)];
         lookOf_[i] = &look;
-        if (look.last == frame_) continue;  // another one stands in the same place
+        if (look.last == frame_) continue;  // another model looks the same in the same place
         if (look.last != frame_ - 1) look = {frame_};
         look.last = frame_;
         if (look.isDrawn[picture]) ++stillThere;

@@ -1,6 +1,6 @@
 #pragma once
-// Which models of the frames have long looked the same, from one eye. Their opaque paint is drawn into a picture with depths, and
-// need not be drawn again until one of them changes. There are two such pictures: the eye stands in two places by turns.
+// Finds the models that have looked the same for a second, from the same camera. Their opaque paint is drawn into a texture with depths,
+// and isn't drawn again until one of them changes. There are two such textures, because the camera alternates between two positions.
 #include <cstdint>
 #include <unordered_map>
 #include <vector>
@@ -9,15 +9,15 @@
 
 class StaticModels {
 public:
-    // Before each frame. True: this picture (0 or 1) has to be drawn anew, with those that are Marked.
+    // Call it before each frame. True: texture `picture` (0 or 1) has to be drawn anew, with the marked models.
     bool Follow(const WorldFrame& frame, int width, int height, int picture);
-    const std::vector<bool>& Marked() const { return marked_; }  // by model, those on that picture
-    bool IsEmpty() const { return isEmpty_; }                    // there are none
+    const std::vector<bool>& Marked() const { return marked_; }  // for each model of the frame, whether it is in that texture
+    bool IsEmpty() const { return isEmpty_; }                    // no model is in that texture
 
 private:
-    // A model is known by all that decides how its paint looks, so nobody has to tell what is the same one as before.
+    // A model is identified by everything that decides how its paint looks, so no other code has to track it from frame to frame.
     struct Look {
-        int since = 0, last = 0;  // frames
+        int since = 0, last = 0;  // frame numbers
         bool isDrawn[2] = {false, false};
     };
     struct Made {

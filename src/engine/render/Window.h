@@ -1,6 +1,6 @@
 #pragma once
-// The window, or the hidden surface that stands for it on a machine without a display, with its GL context. What the
-// player does arrives as plain data; coordinates are pixels from the lower left corner.
+// The window with its GL context. On a machine without a display, a hidden surface takes its place. Input arrives as plain data;
+// coordinates are pixels from the lower left corner.
 #include <memory>
 #include <string>
 #include <vector>
@@ -10,10 +10,10 @@
 struct WindowEvent {
     enum class Kind {
         PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse, the others are fingers
-        Wheel,                                // position, amount
-        KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; repeat while held
+        Wheel,                                // has a position and an amount
+        KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; `repeat` is set while it is held
         Text,                                 // text typed by the player, UTF-8
-        LostFocus,                            // another window is used now, and hears when a button is let go
+        LostFocus,                            // another window is active now and receives the release of buttons
         Quit,
     };
     Kind kind = Kind::Quit;
@@ -27,45 +27,46 @@ struct WindowEvent {
 
 struct WindowSettings {
     std::string title = "Tidemill";
-    int width = 540, height = 960;  // units of the desktop; 0: as large as looks well there
+    int width = 540, height = 960;  // desktop units; 0: as large as suits the desktop
     bool verticalSync = true;
     bool resizable = true;
 };
 
 class Window {
 public:
-    // Null when no window or no usable GL context can be had; `error` then says why.
+    // Null when there is no window or no usable GL context; `error` then says why.
     static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
     ~Window();
-    // What a window gets that may have this room, its title bar included: what was wished for, as far as it fits.
+    // The size of a window that may fill `room` with its title bar: `wish` as far as it fits, but at least 270 x 480. Without a wish, 80%
+    // of the height at 9 to 16.
     static Vector2 SizeWithin(Vector2 room, Vector2 wish);
 
-    int Width() const;   // pixels that are drawn, not the units of the desktop
+    int Width() const;   // in pixels, not in desktop units
     int Height() const;
     Vector2 DesktopSize() const;
     bool IsSeen() const;       // false for the hidden surface
-    bool IsMinimised() const;  // or a phone shows another app
-    bool IsMaximised() const;  // or in full screen, which the desktop may not tell
-    // The least time from one frame to the next: as the display shows them, and fewer while another window is used.
+    bool IsMinimised() const;  // also when a phone shows another app
+    bool IsMaximised() const;  // also in full screen, which the desktop may not report
+    // Least time from one frame to the next: the display's refresh time, and longer while another window is active.
     double FrameSeconds() const;
-    // Free of notch and rounded corners; the whole window until set.
+    // The part without notch and rounded corners; the whole window until it is set.
     Rect SafeArea() const;
     void SetSafeArea(const Rect& area);
 
-    // What has happened since the last call, oldest first.
+    // The events since the last call, oldest first.
     std::vector<WindowEvent> TakeEvents();
-    void StartTextInput(const Rect& where);  // shows a phone's keyboard
+    void StartTextInput(const Rect& where);  // also shows a phone's keyboard
     void StopTextInput();
     bool TakesText() const;
-    void Type(const std::string& text);      // as the keyboard does: nothing arrives unless text is taken
-    void Show();  // puts the frame that was drawn on the screen
+    void Type(const std::string& text);      // as the keyboard does: nothing arrives unless TakesText()
+    void Show();  // puts the drawn frame on the screen
     void SetTitle(const std::string& title);
     void SetIcon(int width, int height, const unsigned char* pixels);  // RGBA, colours multiplied by alpha
     void ComeToFront();
-    // In a box of the desktop's own; returns when the player has closed it.
+    // Shows the desktop's own message box, and returns when the player has closed it.
     static void ShowMessageBox(const std::string& sentence);
     static void Copy(const std::string& text);  // for other programs to paste
-    // In the player's browser; logged when there is none.
+    // Opens the player's browser; logs an error when there is none.
     static void OpenLink(const std::string& url);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Hands the game what the window reports: fingers, the wheel, keys, and letters while a text field asks for them.
+// Passes the window's events to the game: mouse and fingers, the wheel, keys, and typed text while a text field wants it.
 class Window;
 
 namespace WindowInput {

@@ -43,7 +43,7 @@ CameraView WorldCamera::UnblendedView() const {
     view.position = Object()->Position();
     view.turn = Object()->Rotation();
     view.height = size_ * 2;
-    // It looks down on the ground: the taller the picture, the farther from each other lie its lower and its upper edge.
+    // The camera looks down at the ground: the taller the view, the farther its lower and upper edges are from each other in depth.
     view.nearPlane = near_ - size_;
     view.farPlane = far_ + size_;
     return view;

@@ -1,7 +1,7 @@
 #pragma once
-// The models of a frame as the triangles that are seen: placed in the picture, lit, and without those that face away,
-// lie outside or are too small to hit a pixel. The processor does this faster than it could feed a graphics chip with
-// hundreds of small orders, and where it must draw the picture as well, every triangle that is left out counts.
+// The visible triangles of a frame's models: placed in the view, lit, and without those that face away, are outside, or are too small to
+// hit a pixel. The processor does this faster than it could send hundreds of small commands to a graphics card. Where it also has to draw,
+// every omitted triangle saves time.
 #include <cstdint>
 #include <vector>
 
@@ -10,8 +10,8 @@
 struct ModelMesh;
 
 struct WorldVertex {
-    float x, y, z;   // pixels from the lower left pixel's middle; depth -1 to 1
-    uint32_t color;  // ready to show
+    float x, y, z;   // pixels from the centre of the lower left pixel; depth -1 to 1
+    uint32_t color;  // ready for the screen
 };
 
 struct TriangleList {
@@ -20,9 +20,9 @@ struct TriangleList {
     void Clear();
 };
 
-// Triangles with a texture that repeats.
+// Triangles with a repeating texture.
 struct BeltList {
-    std::vector<QuadVertex> vertices;  // places as above
+    std::vector<QuadVertex> vertices;  // positions as in WorldVertex
     std::vector<uint32_t> indices;
     struct Batch {
         const Picture* texture;  // null: the usual marks
@@ -33,28 +33,30 @@ struct BeltList {
 
 class WorldMesh {
 public:
-    static constexpr float SwellSeconds = 20 * Math::Pi;  // after so long the water lies as it did
+    static constexpr float SwellSeconds = 20 * Math::Pi;  // after this time, the water's movement repeats
 
-    // `skipTiny` leaves out what no pixel's middle hits: right unless a pixel has several samples.
-    // `still` marks models by their place in the frame. Then their opaque paint and all others can be had one after the other.
+    // `skipTiny` leaves out triangles that contain no pixel's centre, which is only right with one sample for each pixel. `still` marks
+    // models by their index in the frame: StillPaint picks their opaque paint, Others everything else.
     enum class Pick { All, StillPaint, Others };
     void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
-    // Fills `solid` and `water` anew with the next models, and the other lists up. False when all models were done before.
+    // Replaces `solid` and `water` by the next models' triangles, at least `triangles` of them if there are enough, and adds to the other
+    // lists. False when no model was left.
     bool Next(size_t triangles = size_t(-1));
 
-    TriangleList solid;     // paint
-    TriangleList water;     // where paint is equally near, the water is seen
-    TriangleList multiply;  // soft shades: their colour times what is behind
-    TriangleList pools;     // light on the ground: where two of them meet, both are seen
-    TriangleList blend;     // glow and faded models: colour over what is behind, by alpha
-    TriangleList shadows;   // flat ones: only the alpha counts, which is what is left of the light
-    TriangleList shadowed;  // boxes round these, in the colour of the dark
+    TriangleList solid;     // opaque paint
+    TriangleList water;     // wins over paint of the same depth
+    TriangleList multiply;  // soft shades: their colours multiply what is behind
+    TriangleList pools;     // light on the ground: where two pools overlap, both are visible
+    TriangleList blend;     // glow and faded models: blended over what is behind, by alpha
+    TriangleList shadows;   // flat shadows: only the alpha counts, which is the remaining light
+    TriangleList shadowed;  // boxes around the shadows, in the colour of the dark
     BeltList belts;
 
 private:
     struct Paint;
-    bool IsPicked(const ModelMesh& mesh) const;  // of the model before the next one
-    void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);  // itself, its shadow, or both
+    bool IsPicked(const ModelMesh& mesh) const;  // `mesh` belongs to the model before next_
+    // Adds the mesh itself, its shadow, or both.
+    void Add(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, bool isSeen, bool isDark);
     void AddBelt(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint);
     void AddTriangles(const ModelInstance& instance, const ModelMesh& mesh, const Paint& paint, TriangleList& out, bool inside, bool mirrored);
     void AddShadow(const ModelInstance& instance, const ModelMesh& mesh, const Matrix4& place, Paint paint, bool isMirrored);
@@ -65,12 +67,12 @@ private:
     size_t next_ = 0;
     Matrix4 toPicture_{1};
     float width_ = 0, height_ = 0, time_ = 0;
-    Rect shown_;  // pixels
+    Rect shown_;  // in pixels
     bool skipTiny_ = false;
     Pick pick_ = Pick::All;
     const std::vector<bool>* still_ = nullptr;
-    Vector2 shadowLow_{0}, shadowHigh_{0};  // of the box round the present model's shadow
-    std::vector<Vector3> positions_;  // of the present mesh's corners, in the picture
-    std::vector<uint32_t> inks_;      // theirs, where not the light decides
-    std::vector<uint32_t> numbers_;   // of those corners in the list that is written
+    Vector2 shadowLow_{0}, shadowHigh_{0};  // box around the current model's shadow
+    std::vector<Vector3> positions_;        // positions of the current mesh's vertices in the view
+    std::vector<uint32_t> inks_;            // colours of these vertices, where the light doesn't decide them
+    std::vector<uint32_t> numbers_;         // indices of these vertices in the list that is being written
 };

@@ -1,5 +1,5 @@
 #pragma once
-// All enabled sprites, texts and particle clouds of the world, for SceneView.
+// All enabled sprites, texts and particle effects of the world, for SceneView.
 #include <vector>
 
 class Particles;

@@ -38,7 +38,7 @@ void Particles::Play() {
     ForAll(*this, [](Particles& p) {
         if (p.playing_) return;
         p.playing_ = true;
-        p.time_ = -std::max(p.delay_, 1e-6f);  // the first ones fly from where the object is put in this frame
+        p.time_ = -std::max(p.delay_, 1e-6f);  // code may still move the object in this frame, before the first ones start
         p.due_ = 0;
     });
 }
@@ -68,7 +68,7 @@ void Particles::Emit() {
     if (int(all_.size()) >= most_) return;
     Particle p{};
     Vector3 start = box_ * Vector3{Chance() - 0.5f, Chance() - 0.5f, Chance() - 0.5f};
-    // Into a cone round the direction.
+    // A direction within a cone around direction_.
     Vector3 ahead = glm::dot(direction_, direction_) > 0 ? glm::normalize(direction_) : Vector3(0, 1, 0);
     Quaternion turn = Math::LookRotation(ahead, std::abs(ahead.y) > 0.99f ? Vector3(1, 0, 0) : Vector3(0, 1, 0));
     Vector3 way = turn * (Math::FromEuler({Chance() * spread_, 0, 0}) * Vector3(0, 0, 1));
@@ -97,7 +97,7 @@ void Particles::Update() {
     } else if (playing_) {
         time_ += delta;
         if (duration_ > 0 && time_ >= duration_) playing_ = false;
-        due_ = std::min(due_ + rate_ * delta, float(std::max(most_, 0)) + 1);  // more has no place anyway
+        due_ = std::min(due_ + rate_ * delta, float(std::max(most_, 0)) + 1);  // more than most_ can't exist anyway
         for (; due_ >= 1; --due_) Emit();
         if (rate_ <= 0 && duration_ <= 0 && all_.empty()) playing_ = false;  // a single burst is over
     }

@@ -13,7 +13,7 @@ bool MayBeOfNumber(uint32_t c) {
 
 bool IsAround(uint32_t c) { return std::u32string_view(U"()[]{}<>\"'!?,;:./…«»“”‘’").find(char32_t(c)) != std::u32string_view::npos; }
 
-// Calls back with the place of each word that holds a digit, without the punctuation around it.
+// Calls found(begin, end) for each word that contains a digit, without the punctuation around it.
 template <class F>
 void EachNumber(std::span<const uint32_t> text, F&& found) {
     for (size_t i = 0; i < text.size(); ++i) {
@@ -87,7 +87,7 @@ void Bidi::FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t
     levels.assign(text.size(), 1);
     EachParagraph(text, [&](size_t begin, size_t end) {
         std::reverse(places.begin() + long(begin), places.begin() + long(end));
-        // Words and numbers that read from left to right are turned back, each from its first to its last letter.
+        // Reverse words and numbers that read from left to right, each from its first to its last letter.
         for (size_t i = begin; i < end; ++i) {
             size_t first = end, last = end;
             for (; i < end && !Letter::IsRightToLeft(text[places[i]]); ++i) {
@@ -119,7 +119,7 @@ void Bidi::Reorder(std::span<const uint8_t> levels, std::vector<uint32_t>& place
 }
 
 namespace {
-// Arabic letters become the forms that they take beside their neighbours.
+// Replaces Arabic letters by the forms that they take beside their neighbours.
 void JoinArabic(std::vector<uint32_t>& codes, const std::vector<uint8_t>& levels) {
     auto count = int(codes.size());
     std::vector<FriBidiLevel> embedding(levels.begin(), levels.end());
@@ -141,7 +141,7 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
     std::vector<uint8_t> letterLevels, levels;
     Levels(codes, true, letterLevels);
     JoinArabic(codes, letterLevels);
-    // A tag goes with its neighbours where they agree: inside a number it does not part the digits.
+    // A tag has the lower level of its two neighbours, so that it doesn't separate the digits of a number.
     for (size_t letter = 0; RichText::Piece& piece : pieces) {
         uint8_t before = letter > 0 ? letterLevels[letter - 1] : 1, after = letter < codes.size() ? letterLevels[letter] : 1;
         levels.push_back(piece.tag.empty() ? after : std::min(before, after));
@@ -156,7 +156,8 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
         for (uint32_t place : places) {
             const RichText::Piece& piece = pieces[begin + place];
             if (!piece.tag.empty()) seen += piece.tag;
-            else if (piece.code != FRIBIDI_CHAR_FILL) Letter::Append(seen, piece.code);  // the rest of a joined pair
+            // This code replaces the second of two letters that became one.
+            else if (piece.code != FRIBIDI_CHAR_FILL) Letter::Append(seen, piece.code);
         }
         if (end < pieces.size()) seen += '\n';
         begin = end + 1;

@@ -1,5 +1,5 @@
 #pragma once
-// The order in which mixed left-to-right and right-to-left text is seen.
+// The order in which mixed left-to-right and right-to-left text is displayed.
 #include <cstdint>
 #include <span>
 #include <string>
@@ -7,18 +7,17 @@
 #include <vector>
 
 namespace Bidi {
-// The embedding level of each character: odd ones run from right to left. In a right-to-left text, each number with
-// its signs and its unit ("12.4K", "×2", "+20%") stays one left-to-right piece.
+// The embedding level of each character: odd ones run from right to left. In right-to-left text, each number with its signs and its unit
+// ("12.4K", "×2", "+20%") stays one left-to-right piece.
 void Levels(std::span<const uint32_t> text, bool rightToLeft, std::vector<uint8_t>& levels);
 
-// For a text whose characters stand in the order in which they are seen: the places of its characters in reading
-// order, and the levels that lead back to the order given.
+// For a text whose characters are in display order: gives their indices in reading order, and the levels that lead back to the display order.
 void FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t>& places, std::vector<uint8_t>& levels);
 
-// The places of the characters from left to right, as rule L2 of the bidirectional algorithm orders them.
+// The characters' indices from left to right, by rule L2 of the bidirectional algorithm.
 void Reorder(std::span<const uint8_t> levels, std::vector<uint32_t>& places);
 
-// A right-to-left text the other way round: its letters joined and in the order in which they are seen. Each tag stays
-// readable, but stands on the other side: the closing one before its letters, the opening one behind them.
+// Converts right-to-left text into display order, with joined letters. Each tag stays readable but changes sides: the closing tag is before
+// its letters, the opening one after them.
 std::string ToDisplayOrder(std::string_view text);
 }  // namespace Bidi

@@ -1,10 +1,10 @@
 #pragma once
-// Fills the places of a pattern that is only known at run time, such as a translated text:
+// Fills in a pattern that is only known at run time, such as a translated text:
 //
 //   FillText("{0} +{1:F1}%", name, 2.5f)   "Speed +2.5%"
 //
-// Formats are those of NumberText. A place without a value stays as it is written, so a broken translation shows
-// itself and breaks nothing; {{ and }} are braces.
+// Formats are those of NumberText. A placeholder without a value stays as it is written, so that a broken translation is visible and
+// harmless. {{ and }} give braces.
 #include <concepts>
 #include <string>
 #include <string_view>

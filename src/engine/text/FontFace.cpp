@@ -11,7 +11,7 @@
 #include <hb-ot.h>
 
 FontLibrary::FontLibrary() {
-    if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType does not start");
+    if (FT_Init_FreeType(&freetype) || FT_Stroker_New(freetype, &stroker)) throw std::runtime_error("FreeType can't be initialised");
     buffer = hb_buffer_create();
     language = hb_language_from_string("en", -1);
 }
@@ -28,7 +28,7 @@ FontFace::FontFace(FontLibrary& library, const FontFile& file) : library(library
         face = nullptr;
         return;
     }
-    // Plain files are mapped, so that of a large one only the pages in use are read. Packed ones FreeType has unpacked.
+    // Map plain files, so that only the used pages of a large one are read. FreeType has already unpacked the packed ones.
     hb_face_t* tables = nullptr;
     if (file.path.extension() == ".woff") {
         tables = hb_ft_face_create(face, nullptr);

@@ -1,5 +1,5 @@
 #pragma once
-// One font file, opened: finds letters, shapes them and draws their glyphs.
+// An open font file: finds letters, shapes them and draws their glyphs.
 #include "engine/text/FontSet.h"
 
 #include <memory>
@@ -13,7 +13,7 @@ struct hb_buffer_t;
 struct hb_language_impl_t;
 class GlyphAtlas;
 
-// Lengths in ems of the text's size. The cluster is the first character that the glyph stands for.
+// Lengths are relative to the text's size. `cluster` is the index of the first character that the glyph stands for.
 struct ShapedGlyph {
     uint32_t index, cluster;
     float advance, x, y;
@@ -22,10 +22,10 @@ struct ShapedGlyph {
 struct GlyphPicture {
     uint16_t x = 0, y = 0, width = 0, height = 0;
     uint8_t page = 0;
-    int16_t left = 0, top = 0;  // from the pen to the upper left corner, pixels, y up
+    int16_t left = 0, top = 0;  // pixels from the pen to the upper left corner; y points up
 };
 
-// What the faces share: the rasteriser, the stroker and a buffer.
+// What all faces share: the rasteriser, the stroker and a buffer.
 class FontLibrary {
 public:
     FontLibrary();
@@ -41,22 +41,22 @@ public:
 
 class FontFace {
 public:
-    // A file that cannot be read gives a face without letters.
+    // A file that can't be read gives a face without letters.
     FontFace(FontLibrary& library, const FontFile& file);
     ~FontFace();
     FontFace(const FontFace&) = delete;
     FontFace& operator=(const FontFace&) = delete;
 
-    uint32_t GlyphOf(uint32_t code) const;  // 0 when the font has none
+    uint32_t GlyphOf(uint32_t code) const;  // 0 when the font doesn't have the letter
     float Advance(uint32_t glyph) const;
-    // Glyphs in the order in which they are seen.
+    // Replaces `out` by the text's glyphs in display order.
     void Shape(std::span<const uint32_t> text, bool rightToLeft, bool tabular, std::vector<ShapedGlyph>& out) const;
 
     struct Drawing {
         uint32_t glyph;
-        float pixels;   // font size
-        float shift;    // of the pen to the right, below one pixel
-        float outline;  // pixels that it stands out; 0 draws the letter itself
+        float pixels;   // font size in pixels
+        float shift;    // moves the pen to the right by less than a pixel
+        float outline;  // pixels that the outline extends beyond the letter; 0 draws the letter itself
         bool italic;
     };
     GlyphPicture Draw(const Drawing& drawing, GlyphAtlas& atlas) const;

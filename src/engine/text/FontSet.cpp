@@ -3,7 +3,7 @@
 #include "engine/numbers/NumberText.h"
 
 namespace {
-// The file itself, or the first one that a folder above the list holds under this relative path.
+// An absolute path as it is, or the first file with this relative path beside the list or in a folder above it. Empty when there is no such file.
 std::filesystem::path Locate(const std::filesystem::path& path, const std::filesystem::path& list) {
     std::error_code ignored;
     if (path.is_absolute()) return std::filesystem::is_regular_file(path, ignored) ? path : std::filesystem::path();
@@ -55,10 +55,10 @@ FontSet FontSet::Read(const std::filesystem::path& list) {
         try {
             for (std::string option; words >> option;) ReadOption(file, option);
         } catch (const std::logic_error&) {
-            Log::Error("{}:{}: this is no font option: {}", list.string(), number, line);
+            Log::Error("{}:{}: unknown or invalid font option: {}", list.string(), number, line);
             continue;
         }
-        if (file.path.empty()) Log::Warning("{}:{}: there is no font {}", list.string(), number, path);
+        if (file.path.empty()) Log::Warning("{}:{}: the font file {} is missing", list.string(), number, path);
         else files.push_back(std::move(file));
     }
     return FontSet(std::move(files));

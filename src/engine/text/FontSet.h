@@ -1,6 +1,6 @@
 #pragma once
-// The font files that a game's texts are set in, in the order in which they are asked for a letter. Nothing is opened
-// here: a file that no text needs costs nothing.
+// The font files for the game's texts, in the order in which they are searched for a letter. No file is opened here, so one that no text
+// needs costs nothing.
 #include <cstdint>
 #include <filesystem>
 #include <string>
@@ -9,10 +9,10 @@
 
 struct FontFile {
     std::filesystem::path path;
-    int face = 0;      // in a collection
-    int weight = 0;    // 700 or 800; 0 serves both
+    int face = 0;      // index in a font collection
+    int weight = 0;    // 700 or 800; 0 serves as both
     float scale = 1;   // makes its letters as large as those of the first font
-    std::vector<std::pair<char32_t, char32_t>> ranges;  // letters it is asked for; none: all
+    std::vector<std::pair<char32_t, char32_t>> ranges;  // the letters that it is used for; empty: all
 };
 
 class FontSet {
@@ -20,9 +20,8 @@ public:
     FontSet() = default;
     explicit FontSet(std::vector<FontFile> files) : files(std::move(files)) {}
 
-    // Reads a list: one font a line, its path and then, as needed, "weight=800", "scale=0.92", "face=1" and
-    // "range=0E00-0E7F,25CC"; "#" starts a comment. A relative path is looked for beside the list and in each folder
-    // above it. Files that are missing are reported and left out.
+    // Reads a list with one font on each line: its path and then, as needed, "weight=800", "scale=0.92", "face=1" and "range=0E00-0E7F,25CC";
+    // "#" starts a comment. A relative path is searched for beside the list and in each folder above it. Missing files are logged and left out.
     static FontSet Read(const std::filesystem::path& list);
 
     const std::vector<FontFile>& Files() const { return files; }

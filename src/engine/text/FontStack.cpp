@@ -6,7 +6,7 @@
 
 FontStack::FontStack(FontSet fonts) : files(fonts.Files()), faces(files.size()), pairs(files.size() * 2) {
     for (auto& table : common) table.fill(None);
-    if (files.empty()) Log::Error("There are no fonts: texts stay empty");
+    if (files.empty()) Log::Error("There are no fonts, so texts stay empty");
 }
 
 FontFace& FontStack::Face(uint16_t font) {
@@ -34,7 +34,7 @@ uint16_t FontStack::Search(uint32_t code, bool bold) {
         if (has(i)) found = i;
     }
     if (found != None && files[found].weight == weight) return found;
-    // Where a weight is missing, the same letters in the other one look better than those of a font further down.
+    // If a font lacks the letter in this weight, its other weight looks better than a font further down.
     for (uint16_t i = 0; i < std::min(found, uint16_t(files.size())); ++i)
         if (files[i].weight != 0 && files[i].weight != weight && has(i)) return i;
     if (found != None) return found;
@@ -55,8 +55,8 @@ void FontStack::Shape(uint16_t font, std::span<const uint32_t> text, bool rightT
     out.insert(out.end(), run->begin(), run->end());
 }
 
-// Numbers change in every frame, so that remembering them helps little. But each of their letters depends on the next
-// one alone, and those pairs can be remembered.
+// Numbers change in every frame, so keeping shaped numbers helps little. But the width of each of their characters depends only on the next
+// one, and such pairs can be kept.
 bool FontStack::ShapeNumber(uint16_t font, std::span<const uint32_t> text, bool tabular, std::vector<ShapedGlyph>& out) {
     if (text.size() > 16 || std::none_of(text.begin(), text.end(), Letter::IsDigit)) return false;
     if (std::any_of(text.begin(), text.end(), [](uint32_t c) { return c - ' ' >= Letters - 1; })) return false;

@@ -1,5 +1,5 @@
 #pragma once
-// The fonts of a set, opened when a text first needs them, and the runs of letters shaped with them lately.
+// The fonts of a set, opened when a text first needs them, and the runs of letters that were shaped recently.
 #include "engine/text/FontFace.h"
 #include "engine/text/RecentCache.h"
 
@@ -9,24 +9,26 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font of the weight that has the letter. Letters that no font has get the first font's empty box.
+    // The first font in the list that has the letter and is made for this weight or for both. A font of the other weight is used if it is
+    // earlier in the list than one for both, or if no other font has the letter. If no font has it: the first one for this weight or for
+    // both, which shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 
-    // Adds the glyphs in the order in which they are seen.
+    // Appends the text's glyphs in display order.
     void Shape(uint16_t font, std::span<const uint32_t> text, bool rightToLeft, bool tabular, std::vector<ShapedGlyph>& out);
 
-    // Some scripts draw the same character differently for each language: "ja", "zh", "zh-HK".
+    // For example "ja", "zh" or "zh-HK": some scripts draw the same character differently in each language.
     void SetLanguage(const std::string& code);
     bool IsEmpty() const { return files.empty(); }
 
 private:
-    // A glyph and its advance in front of a certain other letter; NaN when the two need real shaping.
+    // A letter's glyph, and its advance before a certain other letter: -1 when it isn't measured yet, NaN when the two need real shaping.
     struct Pair {
         uint32_t glyph = 0;
         float advance = -1;
     };
-    static constexpr uint32_t Letters = 0x60;  // from the blank on; the last one stands for the end
+    static constexpr uint32_t Letters = 0x60;  // the characters from the blank to U+007F; the last one means the end of the text
     using Pairs = std::array<Pair, Letters * Letters>;
 
     uint16_t Search(uint32_t code, bool bold);
@@ -38,7 +40,7 @@ private:
     std::vector<std::unique_ptr<FontFace>> faces;
     std::array<uint16_t, 0x250> common[2];
     std::unordered_map<uint32_t, uint16_t> others[2];
-    std::vector<std::unique_ptr<Pairs>> pairs;  // two a font: for usual and for equally wide digits
+    std::vector<std::unique_ptr<Pairs>> pairs;  // two for each font: with normal and with equally wide digits
     RecentCache<std::vector<ShapedGlyph>> runs{1024};
     std::string key;
     std::vector<ShapedGlyph> shaped;

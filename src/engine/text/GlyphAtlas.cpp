@@ -4,7 +4,7 @@ PixelRect GlyphAtlas::TakeDirty(int page) {
     return std::exchange(pages[page].dirty, {});
 }
 
-// Rows of glyphs of about the same height, filled from the left.
+// A page has rows of glyphs of about the same height, filled from the left.
 GlyphAtlas::Region GlyphAtlas::Add(int width, int height) {
     width += 2, height += 2;
     if (width > PageWidth || height > PageHeight) throw std::length_error("a glyph is larger than an atlas page");

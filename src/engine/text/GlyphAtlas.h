@@ -1,6 +1,6 @@
 #pragma once
-// The pictures of all glyphs drawn so far, as 8-bit coverage in pages that never change their size. It grows
-// by pages; once it is over its budget it starts over with the next frame.
+// All glyphs that were drawn so far, as 8-bit coverage in pages of a fixed size. It grows by pages, until Typesetter::StartFrame() finds it
+// over its budget and empties it.
 #include <cstdint>
 #include <cstdlib>
 #include <memory>
@@ -16,16 +16,16 @@ public:
     static constexpr int PageWidth = 2048, PageHeight = 1024;
 
     int Pages() const { return int(pages.size()); }
-    // PageWidth x PageHeight bytes, top row first; they stay where they are until it starts over.
+    // PageWidth x PageHeight bytes, top row first. Their address stays the same until Clear().
     const uint8_t* Pixels(int page) const { return pages[page].pixels.get(); }
-    // The part of a page that changed since the last call; empty when nothing did.
+    // The part of a page that has changed since the last call; empty when nothing did.
     PixelRect TakeDirty(int page);
 
     struct Region {
         uint16_t x, y;
         uint8_t page;
     };
-    // Room for a picture, with an empty pixel around it. Throws std::length_error when it is larger than a page.
+    // Reserves space for a glyph, with an empty pixel around it. Throws std::length_error when the glyph is larger than a page.
     Region Add(int width, int height);
     uint8_t* At(Region place) { return pages[place.page].pixels.get() + size_t(place.y) * PageWidth + place.x; }
 
@@ -41,7 +41,7 @@ private:
         void operator()(uint8_t* memory) const { std::free(memory); }
     };
     struct Page {
-        std::unique_ptr<uint8_t[], Free> pixels;  // from calloc: a part that no glyph touches takes no memory
+        std::unique_ptr<uint8_t[], Free> pixels;  // from calloc, so that parts without glyphs take no memory
         std::vector<Shelf> shelves;
         int bottom = 0;
         PixelRect dirty;

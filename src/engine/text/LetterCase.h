@@ -1,5 +1,5 @@
 #pragma once
-// Codes and names that others know in small letters, or in capitals. Only A to Z change.
+// For codes and names that other programs write in lower or upper case. Only A to Z change.
 #include <cctype>
 #include <cstdint>
 #include <string>

@@ -25,14 +25,15 @@ bool IsGlue(uint32_t c) { return c == 0xA0 || c == 0x202F || c == 0x2007 || c ==
 bool IsHiragana(uint32_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
 
-// Chinese phrases end with punctuation, Japanese ones in hiragana, too. The next one seldom begins with hiragana.
+// Chinese phrases end with punctuation, Japanese ones also in hiragana. A phrase seldom begins with hiragana.
 bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
     const uint32_t before = i > 1 ? text[i - 2] : 0, a = text[i - 1], b = text[i];
     if (IsOneOf(U"、。！？…・，；：を", a) || NeverEnds(b)) return true;
-    if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);  // not 上がる
+    // は and が are particles here, but not in words such as 上がる.
+    if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);
     if (IsOneOf(U"」』）", a)) return true;
-    if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お客さま
-    // One letter between two kanji may stand within a word, 売り場, unless it is a particle.
+    if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お and ご begin a word, such as お客さま
+    // A single letter between two kanji may be part of a word, such as 売り場, unless it is a particle.
     return !IsKanji(before) || !IsKanji(b) || IsOneOf(U"はがのにへとでもや", a);
 }
 
@@ -46,7 +47,7 @@ LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
     if (Letter::IsHyphen(a)) return i > 1 && Letter::IsLetter(text[i - 2]) && Letter::IsLetter(b) ? LineBreak::Can : LineBreak::No;
     if (a < 0x2E80 && b < 0x2E80) return LineBreak::No;
     if (NeverBegins(b) || NeverEnds(a)) return LineBreak::No;
-    if (Letter::IsDigit(a)) return LineBreak::No;  // a number keeps the word that counts it
+    if (Letter::IsDigit(a)) return LineBreak::No;  // a number stays with its counting word, as in 20個
     if (!Letter::IsIdeographic(a) && !Letter::IsIdeographic(b)) return LineBreak::No;
     return EndsPhrase(text, i) ? LineBreak::Can : LineBreak::Parts;
 }
@@ -54,7 +55,7 @@ LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
 void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
     static ThBrk* dictionary = th_brk_new(nullptr);
     if (!dictionary) {
-        Log::Warning("There is no Thai dictionary: Thai lines end at blanks only");
+        Log::Warning("There is no Thai dictionary, so Thai lines can only end at blanks");
         return;
     }
     std::vector<thwchar_t> text(word.begin(), word.end());

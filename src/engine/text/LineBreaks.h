@@ -1,6 +1,6 @@
 #pragma once
-// Where a line of text may end: after blanks and hyphens, at soft hyphens, between most Chinese and Japanese
-// characters, and between Thai words, which only a dictionary knows.
+// Finds where a line of text may end: after blanks and hyphens, at soft hyphens, between most Chinese and Japanese characters, and between
+// Thai words, which needs a dictionary.
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -8,7 +8,7 @@
 enum class LineBreak : uint8_t {
     No,
     SoftHyphen,
-    Parts,  // allowed, but it parts a Chinese, Japanese or Thai phrase
+    Parts,  // allowed, but inside a Chinese, Japanese or Thai phrase
     Can,
     Must,
 };

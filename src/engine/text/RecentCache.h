@@ -1,6 +1,6 @@
 #pragma once
-// Keeps what was asked for lately, by a text key. When the newer half is full it becomes the older one, and what was
-// not asked for again since goes.
+// Keeps recently used values by a text key. Using a value moves it to the newer half. When that is full, it becomes the older half, and the
+// previous older half is dropped.
 #include <functional>
 #include <string>
 #include <string_view>
@@ -11,7 +11,7 @@ class RecentCache {
 public:
     explicit RecentCache(size_t half) : half(half) {}
 
-    // Nothing when the key is not there; valid until the next call.
+    // Null when the key isn't there. The pointer is valid until the next call.
     V* Find(std::string_view key) {
         if (auto found = newer.find(key); found != newer.end()) return &found->second;
         auto found = older.find(key);

@@ -7,7 +7,7 @@ enum TagKind { Bold, Italic, LetterSize, Colour, TagKinds };
 constexpr std::string_view TagNames[TagKinds] = {"b", "i", "size", "color"};
 constexpr size_t LongestTag = 24;
 
-// Walks a text from tag to letter and keeps the tags that are open.
+// Goes through the tags and characters of a text, and keeps track of the open tags.
 class Walk {
 public:
     Walk(std::string_view text, bool tags) : text(text), tags(tags) {}

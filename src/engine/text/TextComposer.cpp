@@ -7,10 +7,10 @@
 
 namespace {
 constexpr float Unlimited = std::numeric_limits<float>::infinity();
-constexpr float Slack = 1.0005f;  // a text measured in one call must fit into that width in the next
-// Of a line that is 1.1 sizes high; the height of capitals.
+constexpr float Slack = 1.0005f;  // a text must fit into the width that was measured for it before
+// In font sizes: the baseline's distance from the top of a normal line, the height of capitals, and the heights of lines.
 constexpr float Baseline = 0.83f, Capitals = 0.6f, NormalLine = 1.1f, TallLine = 1.35f;
-constexpr double OneLine = 1e6;  // more than any looks are worth
+constexpr double OneLine = 1e6;  // cost of a line: more than any flaw in its looks
 constexpr uint32_t Ellipsis = 0x2026;
 
 template <class T>
@@ -44,14 +44,14 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     Place(out);
 }
 
-// Put into reading order, so that lines break at the right end; the levels lead back to the order given.
+// Puts the characters into reading order, so that lines break at the right end. The levels lead back to the display order.
 void TextComposer::FromDisplayOrder() {
     std::vector<uint32_t> places;
     Bidi::FromDisplayOrder(text.codes, places, levels);
     Permute(text.codes, places);
     Permute(text.look, places);
     Permute(text.letter, places);
-    // Shaping turns brackets round in right-to-left runs; these already look as they should.
+    // Shaping mirrors brackets in right-to-left runs. These are mirrored already, so mirror them back.
     for (size_t i = 0; i < text.codes.size(); ++i) {
         FriBidiChar mirrored;
         if (levels[i] % 2 && fribidi_get_mirror_char(text.codes[i], &mirrored)) text.codes[i] = mirrored;
@@ -81,7 +81,7 @@ void TextComposer::Shape() {
         const uint32_t lookIndex = text.look[i];
         const RichText::Look& look = text.looks[lookIndex];
         const bool bold = style->bold || look.bold;
-        // Blanks and marks keep to the font of their word.
+        // Blanks and marks keep the font of their word.
         auto fontOf = [&](uint32_t at) {
             bool follows = previous != FontStack::None && (codes[at] == ' ' || codes[at] == 0xA0 || (at > 0 && text.letter[at] == text.letter[at - 1]));
             if (follows && (codes[at] == ' ' || fonts.Face(previous).GlyphOf(codes[at]))) return previous;
@@ -117,7 +117,7 @@ TextComposer::Line TextComposer::MakeLine(uint32_t begin, uint32_t end, bool hyp
     return {begin, end, width + (hyphen ? hyphenWidth : 0), hyphen};
 }
 
-// Fills each line as far as it goes. A word that is wider than a line is split between letters.
+// Fills each line as far as possible. A word that is wider than a line is split between letters.
 void TextComposer::Break(float limit) {
     lines.clear();
     splitWord = false;
@@ -148,7 +148,7 @@ void TextComposer::Break(float limit) {
     if (text.codes.back() == '\n') lines.push_back({count, count, 0, false});
 }
 
-// Chinese and Japanese words have no ends to be seen.
+// Whether a line break here may split a word: Chinese and Japanese words have no visible ends.
 bool TextComposer::MayPartWord(uint32_t i) const { return breaks[i] == LineBreak::Parts && Letter::IsIdeographic(text.codes[i]); }
 
 bool TextComposer::IsOneWord(const Line& line) const {
@@ -157,7 +157,7 @@ bool TextComposer::IsOneWord(const Line& line) const {
     return true;
 }
 
-// A last line that is shorter looks lost. Three letters will do if more might part a word.
+// Least width of a paragraph's last line, because a shorter one looks lost. Three letters are enough where more might split a word.
 float TextComposer::EnoughFor(const Line& line, float limit) const { return std::min(MayPartWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
 
 bool TextComposer::EndsSentence(uint32_t begin, uint32_t end) const {
@@ -171,8 +171,8 @@ uint32_t TextComposer::LastWord(uint32_t begin, uint32_t end) const {
     return end;
 }
 
-// Where no blanks part the words, only the width tells that a line ends with the beginning of the next sentence or phrase. A line that is torn
-// elsewhere would be worse.
+// For scripts without blanks between words: cost of a line that ends with a short beginning of the next sentence or phrase. "Short" is a
+// width, because words can't be counted. The cost is low, because breaking a line inside a phrase would be worse.
 double TextComposer::FlawOfRest(const Line& line, float limit) const {
     for (uint32_t at = line.end; at > line.begin; --at) {
         const bool isSentence = EndsSentence(at - 1, at);
@@ -182,8 +182,8 @@ double TextComposer::FlawOfRest(const Line& line, float limit) const {
     return 0;
 }
 
-// Who reads a line to its end shouldn't find there the first word or two of the next sentence, a word of one letter, or half of one with a
-// hyphen.
+// Cost of what shouldn't be at the end of a line: the first word or two of the next sentence, a word of one letter, or the first half of a
+// hyphenated word.
 double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const {
     if (line.end > line.begin && Letter::IsIdeographic(text.codes[line.end - 1])) return FlawOfRest(line, limit);
     if (line.end == next) return Letter::IsHyphen(text.codes[next - 1]) ? 0.5 : 0;
@@ -198,7 +198,7 @@ double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const 
     return letter + (reach[line.end] - reach[sentence] < 0.3f * limit ? 0.3 : 0);
 }
 
-// What speaks against a line: first of all that there is one more, then its hyphen, then how it looks.
+// What counts against a line: most of all that there is one more, then its hyphen, then its looks.
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
     const double cost = OneLine + (line.hyphen ? 1e3 : 0);
     if (next == end) {
@@ -209,7 +209,7 @@ double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float
     return cost + empty * empty + (breaks[next] == LineBreak::Parts ? 0.4 : 0) + (Letter::IsDash(text.codes[next]) ? 0.1 : 0) + FlawOf(line, next, limit);
 }
 
-// Finds the best lines for one paragraph.
+// Finds the best lines of one paragraph and leaves them in `candidates`.
 void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
     candidates.assign(end - begin + 1, {std::numeric_limits<double>::infinity(), end});
     candidates.back().cost = 0;
@@ -228,8 +228,8 @@ void TextComposer::Rewrap(uint32_t begin, uint32_t end, float limit) {
     }
 }
 
-// A wrapped text's last line gets some of the lines above when it is much shorter, and lines end where a sentence or a phrase does. No text
-// gets more lines or hyphens by it.
+// Improves a wrapped text: moves words from the lines above into a last line that is much shorter, and lets lines end with a sentence or a
+// phrase. It never adds lines or hyphens.
 void TextComposer::Even() {
     if (lines.size() < 2 || splitWord || box.x <= 0) return;
     const float limit = box.x / size;
@@ -267,7 +267,7 @@ float TextComposer::Height() const {
     return sum * lineHeight * size;
 }
 
-// The air above and below the letters may stand out of the box; one line never fails for its height.
+// The space above and below the letters may extend beyond the box. A single line is never too high.
 bool TextComposer::IsTooHigh() const { return box.y > 0 && lines.size() > 1 && Height() - (lineHeight - 1) * size > box.y + 0.5f; }
 
 bool TextComposer::Fits(float limit, bool wholeWords) const {
@@ -304,7 +304,7 @@ void TextComposer::Fit() {
     if (style->fit != TextFit::None && !Fits(limit, false)) Cut();
 }
 
-// Ends the text with "…" where it leaves the box. What follows is dropped for good.
+// Ends the text with "…" where it leaves the box, and drops the rest.
 void TextComposer::Cut() {
     const float limit = box.x > 0 ? box.x / size : Unlimited;
     const bool wrapped = style->wrap || style->fit == TextFit::ShrinkThenWrap;

@@ -1,5 +1,5 @@
 #pragma once
-// Lays out one text after another: takes it apart, shapes it, finds its size and its lines, and places its glyphs.
+// Lays out one text at a time: reads its tags, shapes it, finds its size and its lines, and places its glyphs.
 #include "engine/text/FontStack.h"
 #include "engine/text/LineBreaks.h"
 #include "engine/text/RichText.h"
@@ -16,8 +16,8 @@ private:
         uint16_t font;
         uint8_t level;
         bool italic;
-        float scale;  // of the letters, against the text's size
-        uint32_t firstGlyph, lastGlyph;  // in glyphs, the last one excluded
+        float scale;  // of the letters, relative to the text's size
+        uint32_t firstGlyph, lastGlyph;  // indices into `glyphs`; the last one is excluded
     };
     struct Line {
         uint32_t begin, end;  // without the blanks at its end
@@ -65,14 +65,14 @@ private:
     RichText::Letters text;
     std::vector<uint8_t> levels;
     std::vector<LineBreak> breaks;
-    std::vector<float> reach;     // width of everything before each character, in ems
-    std::vector<uint8_t> starts;  // a glyph begins with this character
+    std::vector<float> reach;     // width of all characters before each one, in ems
+    std::vector<uint8_t> starts;  // whether a glyph begins with the character
     std::vector<ShapedGlyph> glyphs;  // of all runs
     std::vector<Run> runs;
     std::vector<Line> lines;
     struct Candidate {
-        double cost;    // of the best lines from this character on
-        uint32_t next;  // where the second of them begins
+        double cost;    // of the best lines from this character to the paragraph's end
+        uint32_t next;  // where the second of those lines begins
     };
     std::vector<Candidate> candidates;  // of one paragraph
     std::vector<Piece> pieces;

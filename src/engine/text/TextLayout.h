@@ -1,6 +1,6 @@
 #pragma once
-// Lays out texts of any of the game's languages in a box and turns them into quads for the renderer. Laying out
-// needs no display and draws no glyph; only Quads does. All lengths are design pixels unless a name says otherwise.
+// Lays out texts in any of the game's languages in a box, and turns them into quads for the renderer. Laying out needs no display and draws
+// no glyph; only Quads() does. All lengths are design pixels unless a name says otherwise.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -12,75 +12,75 @@
 class FontSet;
 class GlyphAtlas;
 
-// Start is the left side, or the right side of a right-to-left text.
+// Start is the left side; in right-to-left text, it is the right side.
 enum class TextAlign { Start, Center, End };
-enum class TextAnchor { Top, Middle, Bottom };  // Middle centres the capitals, as eyes do
+enum class TextAnchor { Top, Middle, Bottom };  // Middle centres the capitals, which looks right
 
 enum class TextFit {
-    None,            // spills over the box
-    Cut,             // ends in "…" where the box or maxLines ends
-    Shrink,          // gets smaller until it fits into the box and maxLines, down to minSize, then "…"
-    ShrinkThenWrap,  // one line down to minSize, then up to maxLines lines of that size, then "…"
+    None,            // extends beyond the box
+    Cut,             // ends with "…" at the limit of the box or maxLines
+    Shrink,          // gets smaller until it fits into the box and maxLines, down to minSize; then "…"
+    ShrinkThenWrap,  // one line down to minSize; then up to maxLines lines of that size; then "…"
 };
 
 enum class TextDirection {
     LeftToRight,
     RightToLeft,
-    DisplayOrder,  // right-to-left, but the letters already stand in the order in which they are seen
+    DisplayOrder,  // right-to-left text whose letters are already in display order
 };
 
 struct TextStyle {
     float size = 24;
-    float minSize = 0;  // how far shrinking may go; 0: to 70 %, never below 20, and 22 for Arabic
-    bool bold = false;  // weight 800, otherwise 700
+    float minSize = 0;  // limit of shrinking; 0: 70% of the size, but never below 20, or 22 for Arabic
+    bool bold = false;  // weight 800; otherwise 700
     bool italic = false;
-    bool tags = true;   // <b>, <i>, <size=..>, <color=..>; otherwise they are text like any other
-    bool tabular = false;  // all digits equally wide, for running numbers
+    bool tags = true;   // reads <b>, <i>, <size=..> and <color=..>; otherwise they are shown like any other text
+    bool tabular = false;  // all digits are equally wide, for numbers that change
     bool wrap = false;
-    int maxLines = 0;       // 0: as many as it takes
-    float lineHeight = 0;   // times the size; 0: 1.1, or 1.35 where the script needs the room
+    int maxLines = 0;       // 0: no limit, but 2 with ShrinkThenWrap
+    float lineHeight = 0;   // in font sizes; 0: 1.1, or 1.35 for scripts that need a taller line
     float letterSpacing = 0;
     TextFit fit = TextFit::None;
     TextAlign align = TextAlign::Start;
     TextAnchor anchor = TextAnchor::Top;
     TextDirection direction = TextDirection::LeftToRight;
 
-    // What follows never changes a layout, so it may be animated freely.
+    // The values below never change a layout, so they may be animated freely.
     Color color;
-    float outline = 0;      // how far it stands out from the letters
-    float outlineDrop = 0;  // the outline is drawn once more this much lower
+    float outline = 0;      // how far it extends beyond the letters
+    float outlineDrop = 0;  // draws the outline a second time, this much lower
     Color outlineColor{0, 0, 0, 1};
 };
 
-// One rectangle to draw. The quads of a text come in drawing order: outlines first, then the letters.
+// One rectangle to draw. A text's quads are in drawing order: outlines first, then the letters.
 struct GlyphQuad {
     enum class Layer : uint8_t { Outline, Fill };
-    Rect place;               // y up, from the lower left corner of the box
-    uint16_t x, y, width, height;  // the glyph's pixels in the atlas page, y down
+    Rect place;               // from the lower left corner of the box; y points up
+    uint16_t x, y, width, height;  // the glyph's pixels in the atlas page; y points down
     uint8_t page;
     Layer layer;
-    uint32_t letter;          // which visible letter of the text this belongs to, to show a text bit by bit
+    uint32_t letter;          // index of the visible letter that this belongs to, for showing a text letter by letter
     Color color;
 };
 
-// A text laid out. Keep it as long as the text, its style and its box stay the same.
+// A laid out text. Keep it as long as the text, its style and its box stay the same.
 class TextLayout {
 public:
-    float Width() const { return width; }    // of the widest line, outline not counted
-    float Height() const { return height; }  // all lines
+    float Width() const { return width; }    // of the widest line, without its outline
+    float Height() const { return height; }  // of all lines
     int Lines() const { return lines; }
-    bool IsCut() const { return cut; }       // "…" stands for a part of it
-    float Size() const { return size; }      // after shrinking
+    bool IsCut() const { return cut; }       // "…" replaces a part of the text
+    float Size() const { return size; }      // font size after shrinking
 
 private:
     friend class Typesetter;
     friend class TextComposer;
     struct Glyph {
-        float x, y;  // pen position in the box, y up
+        float x, y;  // pen position in the box; y points up
         float size;
         uint32_t index;
         uint32_t letter;
-        uint32_t color;  // 0xRRGGBBAA of a tag
+        uint32_t color;  // 0xRRGGBBAA, from a tag
         uint16_t font;
         bool hasColor;
         bool italic;
@@ -96,21 +96,21 @@ public:
     explicit Typesetter(FontSet fonts);
     ~Typesetter();
 
-    // A box side of 0 or less sets no limit. The same text in the same style and box costs only a look-up.
+    // A width or height of 0 or less is no limit. Repeating a call with the same text, style and box costs only a look-up.
     std::shared_ptr<const TextLayout> LayOut(std::string_view text, const TextStyle& style, Vector2 box);
-    // Width and height of the text; a width of 0 or less sets no limit.
+    // Width and height of the text. A maxWidth of 0 or less is no limit.
     Vector2 Measure(std::string_view text, const TextStyle& style, float maxWidth = 0);
 
-    // The language of the texts ("ja", "zh-HK"): the same Chinese character looks different in each.
+    // The language of the texts, such as "ja" or "zh-HK": it decides how Chinese characters look.
     void SetLanguage(const std::string& code);
 
-    // Adds the text's quads to a list. Glyphs are drawn for this many screen pixels per design pixel; they are
-    // sharp when the box's lower left corner lies on a whole screen pixel.
+    // Appends the text's quads to `out`. pixelsPerUnit is the number of screen pixels for each design pixel. Glyphs are sharp when the
+    // box's lower left corner is on a whole screen pixel.
     void Quads(const TextLayout& layout, const TextStyle& style, float pixelsPerUnit, std::vector<GlyphQuad>& out);
 
-    // Once a frame, before the first Quads. True when the atlas started over: quads kept from earlier are void.
+    // Call it once a frame, before the first Quads(). True when the atlas was emptied: quads from earlier frames are then invalid.
     bool StartFrame();
-    // The pages to upload after the last Quads of a frame.
+    // Upload its changed pages after the last Quads() of a frame.
     GlyphAtlas& Atlas();
 
 private:

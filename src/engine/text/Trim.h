@@ -1,5 +1,5 @@
 #pragma once
 #include <string_view>
 
-// A text without the white space around it.
+// The text without the white space at its ends.
 std::string_view Trim(std::string_view text);

@@ -1,7 +1,7 @@
 #include "engine/tween/Ease.h"
 
 namespace {
-// The "in" form of each family; the others are made of it.
+// The "In" form of each family except Back; the family's other forms are computed from it.
 float In(int family, float t) {
     switch (family) {
         case 0: return 1 - std::cos(t * (Math::Pi / 2));
@@ -19,7 +19,7 @@ float ApplyEase(Ease ease, float t, float overshoot) {
     if (t <= 0) return 0;
     if (t >= 1) return 1;
     if (ease == Ease::Linear || ease == Ease::Custom) return t;
-    if (ease == Ease::OutQuad) return t * (2 - t);  // the default, everywhere
+    if (ease == Ease::OutQuad) return t * (2 - t);  // a short cut, because this is the default
     auto back = [&](float x, float s) { return x * x * ((s + 1) * x - s); };
     if (ease == Ease::InBack) return back(t, overshoot);
     if (ease == Ease::OutBack) return 1 - back(1 - t, overshoot);

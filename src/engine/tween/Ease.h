@@ -1,5 +1,5 @@
 #pragma once
-// Easing curves: how a change is spread over its time. 0 and 1 are the ends; back and own curves may go beyond.
+// Easing curves: how a change is distributed over its time. They lead from 0 to 1; back and custom curves may go beyond these.
 #include <utility>
 #include <vector>
 
@@ -18,7 +18,7 @@ enum class Ease : unsigned char {
 
 float ApplyEase(Ease ease, float t, float overshoot = 1.70158f);
 
-// A curve of one's own: points (time, value) from left to right, joined smoothly.
+// A custom curve: (time, value) points from left to right, joined smoothly.
 struct Curve {
     std::vector<std::pair<float, float>> points;
     float At(float time) const;

@@ -1,12 +1,12 @@
 #pragma once
-// What has just been put to its new place hops there from where it was:
-//   Spot was = Spot::Of(*crate);
+// Lets an object that was just put into a new place hop there from its old one:
+//   WorldPose was = WorldPose::Of(*crate);
 //   crate->SetParent(cart);
 //   crate->SetLocalPosition(place);
 //   Tweens::Hop(crate, was, 0.5f, 0.3f);
 #include "engine/tween/Tween.h"
 
-// Where something is in the world, and how it is turned.
+// An object's position and rotation in the world.
 struct WorldPose {
     Vector3 position{0, 0, 0};
     Quaternion rotation{1, 0, 0, 0};
@@ -14,8 +14,8 @@ struct WorldPose {
 };
 
 namespace Tweens {
-// One arc, so far above the higher of both, in place of whatever else moved it. If what it belongs to now drives on, it comes along. Put
-// elsewhere in mid-air it hops on from there, with another call; the same place again changes nothing. Who takes it for himself, as another
-// parent, ends the hop.
+// Moves the object in one arc, whose top is `height` above the higher of both places. It replaces the object's other tweens. If the
+// object's new parent moves, the arc moves with it. If the object is put into another place in mid-air, call this again, and it continues
+// from there; the same place again changes nothing. Another parent ends the hop.
 Tween Hop(GameObject* object, const WorldPose& from, float height, float seconds);
 }  // namespace Tweens

@@ -15,7 +15,7 @@ enum class Kind : uint8_t {
 
 struct Placed {
     float at;
-    unsigned index, stamp;  // a tween, or none:
+    unsigned index, stamp;  // a tween; 0 when this is a callback
     Callback<void()> callback;
 };
 // What only some tweens have.
@@ -24,26 +24,26 @@ struct More {
     Callback<void(float)> number;
     Curve curve;
     std::vector<Vector3> points;
-    std::vector<float> lengths;  // of the path, up to each point
+    std::vector<float> lengths;  // of the path up to each point
     std::vector<Placed> children;
     float lastAppended = 0;
     int jumps = 1;
     float elasticity = 1;
     Tweens::PathOptions way;
-    const GameObject* parent = nullptr;  // within which it hops
+    const GameObject* parent = nullptr;  // the parent within which the object hops
 };
 
 struct Item {
     void* target = nullptr;  // a GameObject or a component
     Tracked::Id id;
-    const GameObject* object = nullptr;  // for KillAll
+    const GameObject* object = nullptr;  // the target's object, for KillAll()
     Vector4 from{0}, by{0};
     Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
-    double time = 0;  // of days, for endless ones, in steps of a frame
+    double time = 0;  // double, because endless tweens run for days in steps of a frame
     float duration = 0, delay = 0, overshoot = 1.70158f;
-    int loops = 1, loop = 0, shown = 0;  // the round that a sequence has shown last
+    int loops = 1, loop = 0, shown = 0;  // shown: the last round that a sequence has shown
     unsigned self = 0, stamp = 1;
-    int place = -1;  // in the list of running ones
+    int place = -1;  // index in `running`; -1 when it isn't there
     Kind kind = Kind::Move;
     Ease ease = Ease::OutQuad;
     Loop loopKind = Loop::Restart;
@@ -60,9 +60,9 @@ struct Item {
 struct TweenSystem {
     std::deque<Item> items;
     std::vector<unsigned> free;
-    std::vector<unsigned> running;  // holes hold None
+    std::vector<unsigned> running;  // None marks a hole
     bool holes = false;
-    bool silent = false;  // parts of a sequence go back to their places and tell nobody
+    bool silent = false;  // true while the parts of a sequence return to their start values: they call nothing then
     static constexpr unsigned None = ~0u;
 
     static TweenSystem& Get() { return Context::Of<TweenSystem>(); }
@@ -128,7 +128,8 @@ struct TweenSystem {
 
     Tween HandleOf(unsigned index) { return Tween(index, items[index].stamp); }
 
-    // ---- whose it is. Asks the parts of a sequence, or else its callbacks; nobody's when it has neither.
+    // ---- owners
+    // Whether `part` accepts any tween of the sequence. For a sequence of callbacks alone: whether `owner` accepts the owner of any of them.
     template <class PartFits, class OwnerFits>
     bool AnyPart(const Item& sequence, PartFits&& part, OwnerFits&& owner) {
         const auto& children = sequence.more->children;
@@ -285,7 +286,8 @@ struct TweenSystem {
         std::vector<Vector3> corners{m.way.local ? o->LocalPosition() : o->Position()};
         for (Vector3 p : m.points) {
             if (i.relative) p += corners.front();
-            // Many a way names the place where it begins: a curve through the same point twice would first swing back.
+            // Skip points that repeat the previous one, such as the object's own position at the beginning: a curve through the same point
+            // twice would first swing back.
             if (glm::distance(p, corners.back()) > 1e-3f) corners.push_back(p);
         }
         if (m.way.closed) corners.push_back(corners.front());
@@ -323,14 +325,14 @@ struct TweenSystem {
         const More& m = *i.more;
         Vector3 here = PathPoint(m, t);
         if (m.way.orientToPath) {
-            const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // nearer to its end, places are too coarse to tell the way
+            const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // points closer to each other are too inaccurate to give a direction
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
             if (glm::length(ahead) > least) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
         }
         m.way.local ? o->SetLocalPosition(here) : o->SetPosition(here);
     }
 
-    // As it would be thrown: up to the top, and down from there.
+    // Like a throw: up to the top, and down from there.
     static void ShowHop(const Item& i, float t) {
         auto* o = static_cast<GameObject*>(i.target);
         o->SetLocalRotation(glm::slerp(i.turnFrom, i.turnTo, t));
@@ -355,7 +357,7 @@ struct TweenSystem {
                 hop -= std::floor(hop);
                 if (t >= 1) hop = 0;
                 Vector3 p = Vector3(i.from) + Vector3(i.by) * t;
-                p.y += 4 * i.overshoot * hop * (1 - hop);  // overshoot holds the height
+                p.y += 4 * i.overshoot * hop * (1 - hop);  // here, `overshoot` is the height of a jump
                 static_cast<GameObject*>(i.target)->SetPosition(p);
                 break;
             }
@@ -376,7 +378,8 @@ struct TweenSystem {
         }
     }
 
-    // Rounds that have ended since are played to their ends; before a new one begins, all parts go back to their places.
+    // Plays the rounds that have ended since the last call to their ends, at most 100 of them. Before a new round begins, all parts return
+    // to their start values, except with Loop::Yoyo.
     void ShowRound(Item& i, float time, int round) {
         unsigned stamp = i.stamp;
         for (i.shown = std::max(i.shown, round - 100); i.shown < round; ++i.shown) {
@@ -393,10 +396,10 @@ struct TweenSystem {
     }
 
     void ShowSequence(Item& i, float time) {
-        float before = i.from.x;  // what was shown last; -1: nothing yet
+        float before = i.from.x;  // the time that was shown last; -1: nothing yet
         i.from.x = silent && time <= 0 ? -1 : time;
         unsigned stamp = i.stamp;
-        // Forwards in order, backwards in reverse, so that what began later is undone first.
+        // Go forwards in order and backwards in reverse, so that what began later is undone first.
         for (size_t n = 0, count = i.more->children.size(); n < count; ++n) {
             const Placed p = i.more->children[time < before ? count - 1 - n : n];
             if (!p.stamp) {
@@ -418,7 +421,7 @@ struct TweenSystem {
         }
     }
 
-    // A callback that fails takes nothing else along.
+    // A callback that fails is logged and stops nothing else.
     template <class... A>
     static void Invoke(const Callback<void(A...)>& callback, A... args) {
         try {
@@ -428,7 +431,7 @@ struct TweenSystem {
         }
     }
 
-    // Puts a tween at a moment counted from the beginning of its delay. True when that lies at or behind its end.
+    // Sets a tween to a time counted from the beginning of its delay. True when that is at or after the tween's end.
     bool SetTime(Item& i, double time) {
         if (!IsThere(i)) {
             End(i);
@@ -564,7 +567,7 @@ void Tween::Kill() {
 void Tween::Complete() {
     TWEEN_ITEM;
     if (i->over) return;
-    if (i->loops < 0) return Kill();  // an endless one has no end
+    if (i->loops < 0) return Kill();  // an endless tween has no end value
     double end = i->delay + double(i->duration) * std::max(1, i->loops) + 1e-4;
     if (TweenSystem::Get().SetTime(*i, end) && i->alive) TweenSystem::Get().Finish(*i);
 }
@@ -640,7 +643,7 @@ Sequence& Sequence::Insert(float at, Tween tween) {
     Item *i = s.Find(*this), *child = s.Find(tween);
     if (!i || !child) return *this;
     if (child->loops < 0) {
-        Log::Error("an endless tween can't be part of a sequence; it runs once there");
+        Log::Error("a sequence can't contain an endless tween; it plays once instead");
         child->loops = 1;
     }
     s.StopRunning(*child);
@@ -789,7 +792,7 @@ Tween Tweens::Path(GameObject* o, std::vector<Vector3> points, float s, PathOpti
     return tween;
 }
 
-// ---------------------------------------------------------------- all of a target
+// ---------------------------------------------------------------- all tweens of an object
 static std::vector<Tween> AllOf(const GameObject* target) {
     TweenSystem& s = TweenSystem::Get();
     std::vector<Tween> found;

@@ -8,7 +8,7 @@ FIELDS_OF(TweenPlayer, Component, what_, to_, seconds_, delay_, loops_, loop_, e
 void TweenPlayer::OnEnable() {
     if (auto_) Restart();
 }
-// What begins anew each time leaves things as they were, also when somebody ends the tween meanwhile.
+// OnEnable() begins an automatic tween anew. Return the object to its start value already here, because the tween may be killed before that.
 void TweenPlayer::OnDisable() {
     if (auto_)
         tween_.Rewind();
@@ -45,7 +45,7 @@ void TweenPlayer::Play() {
     else
         Make();
 }
-// From the value at which it first began.
+// Begins with the same start value as the first time.
 void TweenPlayer::Restart() {
     if (tween_.IsActive())
         tween_.Restart();

@@ -2,7 +2,7 @@
 
 #include "engine/anim/ClipPlayer.h"
 
-// A lamp that turns for ever ends each round 360 degrees on. It must not slow down there.
+// A lamp that turns endlessly: each round ends 360 degrees after its start, and the lamp must not slow down there.
 TEST(ClipFile, FullTurnsKeepTheirSpeedAcrossTheLoop) {
     ClipFile file = ClipFile::Parse("clip turn 6 loop\n  Light turn 0: 0 0 0, 2: 0 120 0, 4: 0 240 0, 6: 0 360 0\n");
     const auto& track = file.clips.at(0).tracks.at(0);

@@ -9,7 +9,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
 
-// Clips and switches in the player's folder; no display anywhere.
+// Clips and animators from files in the player's folder, without a display.
 struct ClipPlayerTest : testing::Test {
     Context context;
     TemporaryFolder folder;
@@ -45,19 +45,19 @@ TEST_F(ClipPlayerTest, EventsAndEndsComeInTheirOrder) {
     Run(4);
     EXPECT_EQ(std::exchange(log, ""), "end:rest ");
     EXPECT_FALSE(player->IsPlaying());
-    player->Queue("walk");  // nothing plays: begins at once
+    player->Queue("walk");  // nothing is playing, so the queued clip begins immediately
     player->SetSpeed(0);
     Run(10);
     EXPECT_EQ(std::exchange(log, ""), "lift ");
     EXPECT_EQ(player->NormalizedTime(), 0);
     player->SetSpeed(4);
-    Engine::Step(0.3);  // a slow frame holds more than two rounds
+    Engine::Step(0.3);  // a slow frame contains more than two rounds
     EXPECT_EQ(std::exchange(log, ""), "step lift step lift ");
     player->SetNormalizedTime(0.4f);
     EXPECT_TRUE(player->IsPlaying("walk"));
 }
 
-// A worker begins his next piece in the event that ends the one before.
+// A worker begins the next piece in the event that ends the previous one.
 TEST_F(ClipPlayerTest, AnEventMayBeginItsOwnClipAnew) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     int pieces = 0;
@@ -79,7 +79,7 @@ TEST_F(ClipPlayerTest, ARoutineWaitsForAClipAndLearnsHowItEnded) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     int ends = 0;
     player->OnEnd().Add({&owner, [&](const std::string&) { ++ends; }});
-    for (const char* clip : {"work", "walk"}) {  // a loop ends with its first round
+    for (const char* clip : {"work", "walk"}) {  // a loop is done after its first round
         PlayOnce(owner, player, clip, log);
         Run(12);
     }
@@ -91,7 +91,7 @@ TEST_F(ClipPlayerTest, ARoutineWaitsForAClipAndLearnsHowItEnded) {
     Run(6);
     EXPECT_EQ(std::exchange(log, ""), "lost- work- ");
     EXPECT_EQ(std::exchange(ends, 0), 2);
-    player->SetNormalizedTime(1);  // it is there already
+    player->SetNormalizedTime(1);  // it is at its end already
     Run(2);
     EXPECT_EQ(ends, 0);
     player->SetNormalizedTime(0.5f);
@@ -116,16 +116,16 @@ TEST_F(ClipPlayerTest, AnimatorsFollowTheirSwitches) {
     animator->SetTrigger("DoWork");
     Run(1);
     EXPECT_TRUE(animator->IsIn("Work"));
-    Run(11);  // over: rests, and walks on at once
+    Run(11);  // the work ends: the animator rests, and walks again in the same frame
     EXPECT_TRUE(animator->IsIn("Walk"));
-    Run(5);  // nothing has changed for long
+    Run(5);  // nothing has changed for some frames
     animator->SetBool("Moving", false);
     Run(1);
     EXPECT_TRUE(animator->IsIn("Rest"));
     animator->SetFloat("Weight", 0.5f);
     Run(1);
     EXPECT_TRUE(animator->IsIn("Rest"));
-    animator->SetFloat("Weight", 0.6f);  // a whole number would still be 0
+    animator->SetFloat("Weight", 0.6f);  // as a whole number, it would still be 0
     Run(1);
     EXPECT_TRUE(animator->IsIn("Work"));
     animator->CrossFade("Swim", 0.1f);

@@ -13,7 +13,7 @@
 #include "engine/render/SceneView.h"
 #include "engine/render/WorldCamera.h"
 
-// A crane: its arm turns on the mast, 2 up, and the hook hangs 3 out on the arm. "lift" moves the arm up by 1.
+// A crane: its arm is 2 metres up the mast and can turn, and the hook is 3 metres out on the arm. "lift" moves the arm up by 1 metre.
 struct MovingPartTest : testing::Test {
     Context context;
     TemporaryFolder folder;
@@ -33,7 +33,7 @@ struct MovingPartTest : testing::Test {
                                  "</MovingPart></Model>", "Crane.xml")->Build();
     }
     Vector3 Crate() { return crane->Find("Arm/Hook/Crate")->Position(); }
-    // Where a part is drawn.
+    // Position at which a part is drawn.
     Vector3 Drawn(int part) {
         EXPECT_TRUE(SceneView().Collect(frame));
         const ModelInstance& seen = frame.models.at(0);
@@ -43,7 +43,7 @@ struct MovingPartTest : testing::Test {
 
 static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
-// Its parts have no place then.
+// The parts of a model with scale 0 have no position.
 TEST_F(MovingPartTest, WhatHasShrunkToNothingIsNotDrawn) {
     crane->SetLocalScale(Vector3(0));
     SceneView().Collect(frame);
@@ -65,12 +65,12 @@ TEST_F(MovingPartTest, PartsGoWithTheirObjectAndCarryWhatHangsOnIt) {
     Drawn(0);
     EXPECT_EQ(frame.models.at(0).hidden, 0b100u);
     crane->Find("Arm/Hook")->SetActive(true);
-    crane->Find("Arm")->SetActive(false);  // all that hangs on it goes too
+    crane->Find("Arm")->SetActive(false);  // also hides the hook, which is below the arm
     Drawn(0);
     EXPECT_EQ(frame.models.at(0).hidden, 0b110u);
 }
 
-// Nobody looks: the crate rides all the same.
+// The crate moves even though the model isn't drawn.
 TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
     crane->Get<ClipPlayer>()->Play("lift");
     Engine::Run(1.1);
@@ -78,7 +78,7 @@ TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
     ExpectNear(Drawn(2), {10, 3, 3});
 }
 
-// Whoever is sent on before he has settled into a pose goes on from where he is seen.
+// A fade that interrupts another one begins with the visible pose.
 TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
     auto* clips = crane->Get<ClipPlayer>();
     clips->Play("low");
@@ -89,7 +89,7 @@ TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
     EXPECT_NEAR(seen, 6, 0.5f);
     clips->Play("low", 1, 0.4f);
     EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
-    clips->Play("high", 1, 0.4f);  // thinks better of it at once
+    clips->Play("high", 1, 0.4f);  // interrupts the fade immediately
     EXPECT_NEAR(Drawn(1).y, seen, 1e-3f);
     Engine::Run(0.1);
     seen = Drawn(1).y;
@@ -105,7 +105,7 @@ TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
         Engine::Step(0.02);
         crane = Templates::Parse(fmt::format("<Model model='crane'><MovingPart name='Tool' part='{}' active='false'/></Model>", part), "Crane.xml")->Build();
         Drawn(0);
-        EXPECT_EQ(frame.models.at(0).hidden, hidden) << part << " goes with all that hangs on it, also without an object of its own";
+        EXPECT_EQ(frame.models.at(0).hidden, hidden) << part << " is hidden together with all parts below it, with or without objects of their own";
     }
 }
 

@@ -61,11 +61,11 @@ TEST(JsonFields, WhatTheTextLacksStaysAndWhatIsUnknownIsSkipped) {
     EXPECT_EQ(whole.ratio, 2);
     EXPECT_EQ(whole.exact, 1000);
     ASSERT_EQ(whole.parts.size(), 2u);
-    EXPECT_EQ(whole.parts[0].size, 7) << "an element begins as its constructor leaves it";
+    EXPECT_EQ(whole.parts[0].size, 7) << "an element begins with its default values";
     EXPECT_EQ(whole.parts[0].name, "ü🐟/");
     EXPECT_TRUE(whole.spare.has_value());
     EXPECT_TRUE(given[9]);
-    EXPECT_FALSE(given[1]) << "null is no value";
+    EXPECT_FALSE(given[1]) << "null doesn't count as a value";
 }
 
 TEST(JsonFields, AKindOfANewerVersionKeepsTheStartValueAndCostsNothingElse) {

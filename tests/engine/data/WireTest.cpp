@@ -6,7 +6,7 @@
 
 TEST(Wire, RowsComeBackWhateverTheOrderAndPacking) {
     DataSources tables;
-    tables.m_MachineData.resize(2);  // the second is a row of zeros, and a row all the same
+    tables.m_MachineData.resize(2);  // the second row consists of zeros, but still counts as a row
     auto& machine = tables.m_MachineData[0];
     machine.Id = 300;
     machine.UnlockMachineCondition = -1;
@@ -23,7 +23,8 @@ TEST(Wire, RowsComeBackWhateverTheOrderAndPacking) {
     EXPECT_EQ(read.m_MachineData[0].IncomeJumpValue, machine.IncomeJumpValue);
     EXPECT_EQ(read.m_RoomData[0].UnlockCost, (std::vector<std::string>{"", "5"}));
 
-    // Another writer: backwards, lists unpacked, unknown fields 15 of each form between them. Id 7, Params 1.0 and 2.0, Type -1.
+    // As another program may write it: fields in reverse order, lists unpacked, and between them the unknown field 15 in each wire form. Id
+    // 7, Params 1.0 and 2.0, Type -1.
     using namespace std::string_view_literals;
     SkillData skill;
     ASSERT_TRUE(Wire::Read(skill, "\x45\x00\x00\x80\x3f\x7a\x02hi\x79\x01\x01\x01\x01\x01\x01\x01\x01\x7d\x01\x01\x01\x01\x78\x81\x01\x45\x00\x00\x00\x40\x20\xff\xff\xff\xff\xff\xff\xff\xff\xff\x01\x08\x07"sv));

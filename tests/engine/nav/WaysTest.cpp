@@ -43,7 +43,7 @@ TEST_F(WaysTest, RidersTellOfPointsAndRounds) {
     EXPECT_EQ(rider->Position(), 8);
 }
 
-// A belt's crates leave where it ends, not where it begins again.
+// A belt's crates have to leave at its end, not at its beginning.
 TEST_F(WaysTest, LoopingRidersAreAtTheEndWhenTheyTellOfIt) {
     for (bool leaves : {false, true}) {
         Follower* crate = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
@@ -65,7 +65,7 @@ TEST_F(WaysTest, LoopingRidersAreAtTheEndWhenTheyTellOfIt) {
     }
 }
 
-// A ship waits at its berth and sails back the way it came.
+// A ship waits at its berth and sails back the same way.
 TEST_F(WaysTest, AtTheEndOfAnOpenWayRidersRestAndMayTurnRound) {
     Follower* ship = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
     ship->SetLoops(false);
@@ -87,7 +87,7 @@ struct WalkersTest : WaysTest {
     static NavAgent* Walker(Vector3 at, const char* more = "") {
         return Build(fmt::format("<NavAgent at='{} {} {}' {}/>", at.x, at.y, at.z, more))->Get<NavAgent>();
     }
-    // Waits for a walk and writes down how it ended.
+    // Waits for a walk and logs how it ended.
     static Routine Send(Tracked&, NavAgent* walker, Vector3 place, std::string& log) {
         bool there = co_await walker->Walk(place);
         log += there ? '+' : '-';
@@ -96,13 +96,13 @@ struct WalkersTest : WaysTest {
 
 TEST_F(WalkersTest, WalkersGoRoundWhatStandsInTheirWay) {
     auto* walker = Build("<NavAgent at='-4 0 0' speed='3'/>")->Get<NavAgent>();
-    EXPECT_TRUE(walker->WalkTo({-2, 0, 0}));  // no floor: straight
+    EXPECT_TRUE(walker->WalkTo({-2, 0, 0}));  // without a floor, it walks straight
     Run(10);
     EXPECT_LT(glm::distance(walker->Object()->Position(), {-2, 0, 0}), 1e-3f);
 
     Build("<NavFloor size='12 12'/>");
     Build("<NavBlock at='0 0 0' size='1 2 6'/>");
-    EXPECT_TRUE(walker->Warp({-4, 1, 0}));  // down to the ground
+    EXPECT_TRUE(walker->Warp({-4, 1, 0}));  // moves it down to the ground
     EXPECT_NEAR(walker->Object()->Position().y, 0, 1e-4f);
     EXPECT_FALSE(walker->Warp({40, 0, 0}));
     EXPECT_TRUE(walker->WalkTo({4, 0, 0}));
@@ -124,7 +124,7 @@ TEST_F(WalkersTest, WalkersGoRoundWhatStandsInTheirWay) {
     EXPECT_TRUE(Nav::Snap({13, 0, 0}, ground, 10));
 }
 
-// Also of somebody who makes way for nobody, and none is so slim that others walk through him.
+// Walkers avoid each other even if one of them has no avoidance, and none can walk through another one, however small its radius is.
 TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     constexpr float Shoulders = 0.5f;
     Build("<NavFloor size='12 12'/>");
@@ -145,7 +145,7 @@ TEST_F(WalkersTest, WalkersStepOutOfEachOthersWay) {
     }
 }
 
-// Two dozen people want through one gap, from both sides.
+// Two dozen people want to go through one gap, from both sides.
 TEST_F(WalkersTest, JostledWalkersDontWhirlOnTheSpot) {
     constexpr float OnTheSpot = 0.6f, TwoRounds = 4 * glm::pi<float>();
     Build("<NavFloor size='16 16'/>");
@@ -179,7 +179,7 @@ TEST_F(WalkersTest, JostledWalkersDontWhirlOnTheSpot) {
     EXPECT_LT(most, TwoRounds);
 }
 
-// Whether he makes way himself or not.
+// With and without avoidance of the standing walker.
 TEST_F(WalkersTest, WalkersGoRoundWhoStandsAndDontPushHim) {
     Build("<NavFloor size='12 12'/>");
     for (const char* manners : {"avoidance='Off'", "avoidance='Low'"}) {
@@ -220,7 +220,7 @@ TEST_F(WalkersTest, AWalkBeginsWhereTheObjectIsAndKeepsItsHeight) {
     NavAgent* walker = Walker({0, 1.53f, 0});
     walker->WalkTo({3, 1.53f, 0});
     Run(5);
-    walker->Object()->SetPosition({-6, 1.6f, 2});  // carried there by a tween
+    walker->Object()->SetPosition({-6, 1.6f, 2});  // as if a tween had moved it there
     EXPECT_TRUE(walker->WalkTo({-2, 1.53f, 2}));
     Engine::Step(1.0 / 60);
     EXPECT_NEAR(walker->Object()->Position().x, -6, 0.1f);
@@ -232,10 +232,10 @@ TEST_F(WalkersTest, AWalkBeginsWhereTheObjectIsAndKeepsItsHeight) {
     walker->WalkTo({5, 1.53f, 2});
     Run(5);
     walker->Stop();
-    EXPECT_EQ(walker->Destination(), walker->Object()->Position());  // it has no goal any more
+    EXPECT_EQ(walker->Destination(), walker->Object()->Position());  // it has no destination any more
 }
 
-// Guests in pairs, each pair sent to one place; somebody else stands on another island.
+// Ten pairs of people, each pair sent to one place. Another walker is sent to a different island.
 TEST_F(WalkersTest, AWalkEndsAtItsPlaceOrWhereItCantComeNearer) {
     Build("<NavFloor size='24 24'/>");
     Build("<NavFloor at='30 0 0' size='4 4'/>");
@@ -248,13 +248,13 @@ TEST_F(WalkersTest, AWalkEndsAtItsPlaceOrWhereItCantComeNearer) {
     NavAgent* lost = Walker({0, 0, 0});
     Send(owner, lost, {30, 0, 0}, log);
     Run(60);
-    EXPECT_EQ(log, "");  // on its way to the shore
+    EXPECT_EQ(log, "");  // still on its way to the shore
     Run(50);
     EXPECT_EQ(std::exchange(log, ""), "-");
     EXPECT_NEAR(lost->Object()->Position().x, 12, 0.6f);
     Send(owner, lost, {0, 0, 0}, log);
     Run(2);
-    lost->WalkTo({5, 0, 0});  // sent elsewhere
+    lost->WalkTo({5, 0, 0});  // ends the previous walk
     Run(1);
     Send(owner, lost, {0, 0, 0}, log);
     lost->Object()->SetActive(false);
@@ -271,7 +271,7 @@ TEST_F(WalkersTest, WhoStandsLeavesRoomForThoseWhoWalk) {
     Engine::Step(1.0 / 60);
     for (int i = 0; i < 700; i += 2) all[size_t(i)]->WalkTo({0, 0, 0});
     Engine::Step(1.0 / 60);
-    EXPECT_TRUE(Log::Find("walk at once").empty());
+    EXPECT_TRUE(Log::Find("walk at the same time").empty());
     Log::SetQuiet(false);
 }
 
@@ -282,12 +282,12 @@ TEST_F(WalkersTest, GroundMayHaveInlets) {
     for (int i = 0; i < 70; ++i) {
         Run(1);
         Vector3 p = walker->Object()->Position();
-        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "in the water at " << p.x << " " << p.z;
+        EXPECT_FALSE(std::abs(p.x) < 1.9f && p.z > -1.9f) << "walkers stay out of the water; this one is at " << p.x << " " << p.z;
     }
     EXPECT_NEAR(walker->Object()->Position().x, 4, 0.01f);
 }
 
-// All walk on the old ground until the new one counts, at the same moment in every run.
+// All walk on the old ground until the new one takes effect, which happens at the same time in every run.
 TEST_F(WalkersTest, ANewBlockCountsHalfASecondLater) {
     std::vector<Vector3> ways[2];
     for (auto& way : ways) {

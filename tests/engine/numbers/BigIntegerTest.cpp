@@ -16,7 +16,7 @@ std::string ToText(Wide value) {
     return {text.rbegin(), text.rend()};
 }
 
-// Values around the places where a number changes between its two forms.
+// Values around the limits at which a number changes between its two forms, and random ones.
 std::vector<int64_t> Corners() {
     std::vector<int64_t> corners = {0, 1, -1, 2, -2, 10, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MAX - 1, INT64_MIN, INT64_MIN + 1};
     Random random(5);
@@ -37,7 +37,7 @@ TEST(BigInteger, CalculatesLikeAWiderTypeAcrossTheLimitOf64Bits) {
             EXPECT_EQ((x - y).ToString(), ToText(Wide(a) - b));
             EXPECT_EQ((x * y).ToString(), ToText(Wide(a) * b));
             EXPECT_EQ(x < y, a < b);
-            // Back again: a large value that shrinks equals one that was never large.
+            // A large value that shrinks must equal one that was never large.
             EXPECT_EQ((x + y) - y, x);
             EXPECT_EQ(((x + y) - y).Hash(), x.Hash());
             if (b == 0) continue;
@@ -80,7 +80,7 @@ TEST(BigInteger, ConvertsToAndFromFloats) {
     EXPECT_EQ(BigInteger(9223372036854775808.0).ToString(), "9223372036854775808");
     EXPECT_THROW(BigInteger{std::numeric_limits<double>::infinity()}, std::domain_error);
 
-    // 2^80 plus half of its last float digit: exactly half goes to the even neighbour, one more goes up.
+    // 2^80 plus half of its last float digit: exactly half is rounded to the even neighbour, one more is rounded up.
     BigInteger power = BigInteger::Pow(2, 80), half = BigInteger::Pow(2, 56);
     EXPECT_EQ((power + half).ToFloat(), std::ldexp(1.0f, 80));
     EXPECT_EQ((power + half + 1).ToFloat(), std::nextafter(std::ldexp(1.0f, 80), INFINITY));

@@ -4,7 +4,7 @@
 
 TEST(Random, TheSameSeedGivesTheSameDrawsOnEveryMachine) {
     Random random(1234567);
-    // The first outputs of the published algorithm for this seed, brought into range.
+    // The first results of the published algorithm for this seed, scaled to the range.
     uint64_t published[] = {6457827717110365317u, 3203168211198807973u, 9817491932198370423u};
     for (uint64_t value : published) EXPECT_EQ(random.Range(0, 1 << 30), int(value >> 34));
 }
@@ -18,7 +18,7 @@ TEST(Random, IntsReachEveryValueButTheUpperBound) {
     for (auto [value, count] : counts) EXPECT_NEAR(count, 10000, 500) << value;
     int positive = 0;
     for (int i = 0; i < 1000; ++i) positive += random.Range(INT32_MIN, INT32_MAX) > 0;
-    EXPECT_NEAR(positive, 500, 80) << "of the whole range";
+    EXPECT_NEAR(positive, 500, 80) << "half of the numbers from the whole range are positive";
 }
 
 TEST(Random, AChoiceFromOneElementDrawsNothing) {
@@ -41,7 +41,7 @@ TEST(Random, FloatsAndPointsStayWithinTheirBounds) {
     }
     EXPECT_NEAR(sum / 100000, 0.4, 0.002);
 
-    // Between two neighbouring floats both bounds must come up.
+    // Between two neighbouring floats, both bounds must occur.
     float low = 1, high = std::nextafter(1.0f, 2.0f);
     std::set<float> seen;
     for (int i = 0; i < 100; ++i) seen.insert(random.Range(low, high));

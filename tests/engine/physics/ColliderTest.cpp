@@ -42,7 +42,7 @@ TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
     BoxCollider* crate = Box("crate", {0.5f, 0, 0});
     Engine::Step(0.02);
     EXPECT_EQ(seen->log, "");  // neither is a trigger
-    gate->SetTrigger(true);    // over something that lies there already
+    gate->SetTrigger(true);    // over a box that is there already
     Engine::Step(0.02);
     elsewhere->SetActive(false);
     Engine::Step(0.02);
@@ -71,12 +71,12 @@ TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
     EXPECT_FALSE(Physics::RayCast(beside, 100));
     EXPECT_EQ(Physics::SphereCast(beside, 0.8f, 100).collider, near);
     EXPECT_EQ(Physics::VerticalLine(0, 6).size(), 1u);
-    near->Object()->Destroy();  // gone at once
+    near->Object()->Destroy();  // takes effect immediately
     EXPECT_EQ(Physics::RayCastAll(ray, 100).size(), 1u);
     EXPECT_TRUE(Physics::OverlapSphere({0, 0, 3}, 0.5f).empty());
 }
 
-// Each pair once, whatever lies between them in the list or along an axis.
+// Each pair is reported once, whatever is between the two boxes in the list or along an axis.
 TEST_F(ColliderTest, TriggersFindAllThatTouchThem) {
     Random chance(5);
     std::vector<BoxCollider*> boxes;
@@ -103,7 +103,7 @@ TEST_F(ColliderTest, OnlyTheFirstBoxOfItsLayerGetsATap) {
     wall->SetLayer("Event");
     house->SetLayer("Event");
     Vector2 middle = Device::ScreenSize() * 0.5f;
-    EXPECT_FALSE(Physics::Tap(middle));  // the wall takes none, and lets none through
+    EXPECT_FALSE(Physics::Tap(middle));  // the wall has no component for taps, but blocks them
     EXPECT_EQ(behind->rings, 0);
     wall->SetActive(false);
     EXPECT_TRUE(Physics::Tap(middle));

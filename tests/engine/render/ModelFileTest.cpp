@@ -23,18 +23,18 @@ TEST(ModelFile, KeepsPartsTrianglesAndWhereTheyStand) {
     EXPECT_EQ(model->meshes[1].material, ModelMaterial::Belt);
     EXPECT_EQ(model->vertices[4].color[3], 4);
     EXPECT_EQ(model->indices, crane.indices);
-    // A quarter turn brings the arm's x to -z; it is drawn twice as large, from its parent's place.
+    // A quarter turn brings the arm's x to -z. The arm is drawn at twice its size, from its parent's place.
     Vector3 tip = model->rest[1] * Vector4(3, 0, 0, 1);
     EXPECT_LT(glm::distance(tip, Vector3(1, 2, -6)), 1e-4f);
     EXPECT_LT(glm::distance(model->min, Vector3(0, 0, -6)), 1e-4f);
     EXPECT_LT(glm::distance(model->max, Vector3(2, 2, 6)), 1e-4f);
 }
 
-// Whatever a damaged file still yields must be safe to draw.
+// A damaged file that loads must be safe to draw.
 TEST(ModelFile, DamagedBytesAreRefusedOrHarmless) {
     std::string good = SaveModel(Crane()), error;
     ModelFile crane = Crane();
-    crane.indices.back() = uint16_t(crane.meshes.back().vertexCount);  // one beyond the last corner
+    crane.indices.back() = uint16_t(crane.meshes.back().vertexCount);  // one beyond the last vertex
     EXPECT_FALSE(LoadModel(SaveModel(crane), error));
     for (size_t length = 0; length < good.size(); ++length) {
         error.clear();

@@ -1,4 +1,4 @@
-// What the desktop tells the window, as buttons and text fields hear of it.
+// Events of the desktop, as buttons and text fields receive them.
 #include "engine/render/WindowInput.h"
 
 #include <SDL2/SDL.h>
@@ -22,7 +22,7 @@ struct WindowInputTest : testing::Test {
         Device::SetScreenSize({window->Width(), window->Height()});
     }
     static GameObject* Build(const char* text) { return Templates::Parse(text, "Test.xml")->Build(); }
-    // In the middle of the window, a little beside it the next time: a mouse that stands still tells nothing.
+    // In the middle of the window, and a little further with each call, because a mouse that doesn't move sends no events.
     void Mouse(SDL_EventType type) {
         SDL_Event event{};
         int x = int(window->DesktopSize().x) / 2 + ++moves, y = int(window->DesktopSize().y) / 2;
@@ -48,7 +48,7 @@ struct WindowInputTest : testing::Test {
 };
 }  // namespace
 
-// A button that buys while it is held: nobody tells this window that the mouse was let go over another one.
+// A button that buys while it is held: this window doesn't receive the mouse's release over another window.
 TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     Tracked owner;
     int clicks = 0;
@@ -63,10 +63,10 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     event.type = SDL_WINDOWEVENT;
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     Send(event);
-    EXPECT_EQ(turnsAway, 1) << "a game that he plays against time may wait for him";
+    EXPECT_EQ(turnsAway, 1) << "the loss of focus is reported once, so that timed games can pause";
     Mouse(SDL_MOUSEMOTION);
     EXPECT_FALSE(button->IsPressed());
-    Mouse(SDL_MOUSEBUTTONDOWN);  // he comes back
+    Mouse(SDL_MOUSEBUTTONDOWN);  // the player comes back
     Mouse(SDL_MOUSEBUTTONUP);
     EXPECT_EQ(clicks, 1);
 }
@@ -93,7 +93,7 @@ TEST_F(WindowInputTest, BothEnterKeysEndATextField) {
     }
 }
 
-// Some desktops don't tell that they show it in full screen. That size isn't the player's own, and the next start would take it.
+// Some desktops don't report full screen. That size must not be saved as the player's own for the next start.
 TEST_F(WindowInputTest, AWindowAsLargeAsItsScreenIsMaximised) {
     SDL_Rect screen{};
     ASSERT_EQ(SDL_GetDisplayBounds(0, &screen), 0);

@@ -8,7 +8,7 @@ struct WorldMeshTest : testing::Test {
     WorldMesh mesh;
     std::vector<std::shared_ptr<const ModelFile>> models;
 
-    WorldMeshTest() { frame.camera.turn = Math::FromEuler({90, 0, 0}); }  // straight down: x right, z up, 10 metres high
+    WorldMeshTest() { frame.camera.turn = Math::FromEuler({90, 0, 0}); }  // straight down: x is right, z is up, 10 metres high
 
     ModelInstance& Add(const ModelFile& model) {
         models.push_back(Loaded(model));
@@ -37,7 +37,7 @@ bool Near(uint32_t a, uint32_t b, int most) {
 }  // namespace
 
 TEST_F(WorldMeshTest, LightComesFromOneSunAndTheSky) {
-    // #A6E3D8, the tiles of a hall, in linear light.
+    // #A6E3D8, the tiles of a room's floor, in linear light.
     std::array<uint16_t, 4> tile = {24883, 50256, 44977, 65535};
     AddPlate({1, 1}, tile);
     ASSERT_EQ(Build().vertices.size(), 4u);
@@ -45,11 +45,11 @@ TEST_F(WorldMeshTest, LightComesFromOneSunAndTheSky) {
 
     struct {
         Vector3 normal;
-        uint32_t white;  // how a white wall looks that faces this way
+        uint32_t white;  // colour of a white wall that faces this way
     } cases[] = {
         {{1, 0, 0}, Rgb(241, 233, 226)},   // 0.58 0.54 0.535 and half the sun: 0.880 0.815 0.760
         {{0, 0, 1}, Rgb(200, 194, 193)},   // away from the sun
-        {{0, -1, 0}, Rgb(203, 186, 176)},  // downwards: what the ground throws back
+        {{0, -1, 0}, Rgb(203, 186, 176)},  // downwards: only the light from the ground
     };
     for (auto& c : cases) {
         frame.models.clear();
@@ -58,7 +58,7 @@ TEST_F(WorldMeshTest, LightComesFromOneSunAndTheSky) {
         ::AddPlate(model, 0, {1, 1}, {65535, 65535, 65535, 65535});
         for (ModelVertex& v : model.vertices)
             for (int k = 0; k < 3; ++k) v.normal[k] = int8_t(c.normal[k] * 127);
-        // Turning or scaling the part turns its light with it.
+        // Rotating or scaling the part changes its light accordingly.
         Add(model);
         ModelInstance& scaled = Add(model);
         scaled.world[0] *= 2;
@@ -92,7 +92,7 @@ TEST_F(WorldMeshTest, OnlyWhatCanBeSeenIsKept) {
     }
 }
 
-// A triangle that reaches far out is cut, and what is left still covers the whole picture.
+// A triangle that reaches far out of the view is clipped, and the rest must still cover the whole view.
 TEST_F(WorldMeshTest, LargeGroundsAreCut) {
     AddPlate({5000, 5000});
     Build();
@@ -123,7 +123,7 @@ TEST_F(WorldMeshTest, HiddenPartsAndOtherMaterialsGoTheirOwnWay) {
     EXPECT_EQ(mesh.blend.vertices[0].color >> 24, 128u);
 }
 
-// The water's clock begins anew now and then, and nobody may see it.
+// The water's time starts again every SwellSeconds, which must not be visible.
 TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
     ModelFile model;
     model.parts.push_back({"Sea"});
@@ -140,7 +140,7 @@ TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
     for (size_t i = 0; i < begun.size(); ++i) EXPECT_LT(std::abs(ended[i].x - begun[i].x) + std::abs(ended[i].y - begun[i].y), 0.01f);
 }
 
-// Floes carry theirs 2 cm above the water at rest. Where waves rise over it, it comes and goes.
+// Floes have foam 2 cm above the water at rest. If waves rose above it, it would flicker.
 TEST_F(WorldMeshTest, TheSwellNeverCoversFoam) {
     ModelFile sea;
     sea.parts.push_back({"Sea"});

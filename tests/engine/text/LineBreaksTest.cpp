@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 
 namespace {
-// The text with "|" where a line may end, "/" where that parts a phrase, "~" at soft hyphens.
+// The text with "|" where a line may end, "/" where that splits a phrase, "~" at soft hyphens, and "!" where it must end.
 std::string Marked(const std::string& text) {
     RichText::Letters letters;
     RichText::Read(text, false, letters);
@@ -29,7 +29,8 @@ TEST(LineBreaks, EveryScriptByItsRules) {
              "Ge\u00AD~schwin\u00AD~dig\u00AD~keit",
              "two\n!lines",
              "調/理/が|速/く/な/り、|お/客/さ/ま。|「ホ/タ/テ」/で/す！",
-             "ショッ/プ/で|20個/買/う",                                       // no line begins with a small or a long mark, a number keeps its word
+             // No line begins with a small kana or a long vowel mark, and a number stays with its counting word.
+             "ショッ/プ/で|20個/買/う",
              "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // some letters only look like the end of a phrase
              "这/个/码/头，|归/你",
              "东/京\u00A0上/海",
@@ -40,7 +41,7 @@ TEST(LineBreaks, EveryScriptByItsRules) {
         std::string text;
         for (char c : expected)
             if (c != '|' && c != '/' && c != '~' && c != '!') text += c;
-        // A non-breaking space binds what a blank would part.
+        // A non-breaking space joins what a blank would separate.
         size_t are = text.find("are away");
         if (are != text.npos) text.replace(are + 3, 1, "\u00A0"), expected.replace(expected.find("are away") + 3, 1, "\u00A0");
         EXPECT_EQ(Marked(text), expected);

@@ -1,4 +1,4 @@
-// Texts as a player sees them. With the folder TIDEMILL_PICTURES set, the sheets are saved there to look at.
+// Texts as players see them. If TIDEMILL_PICTURES names a folder, the sheets are saved there for a look.
 #include "TextSamples.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +43,7 @@ void Save(const Sheet& sheet, const char* name) {
     if (const char* folder = std::getenv("TIDEMILL_PICTURES")) sheet.Save((std::filesystem::path(folder) / name).string());
 }
 
-// The rows of an upgrade panel, at the places where they stand on the screen.
+// The rows of an upgrade panel, at their positions on the screen.
 void DrawPanel(Sheet& sheet, Typesetter& typesetter) {
     sheet.Fill({146, 536, 428, 80}, 16, C("#2BB5C4"));
     sheet.Text(typesetter, "Scallop Steamer", Outlined(46, "#075A6B"), {160, 540, 400, 76});
@@ -113,7 +113,7 @@ void DrawLanguages(Sheet& sheet, Typesetter& typesetter) {
 }
 }  // namespace
 
-// A letter stands on its place: white inside, its outline around it, paper beyond.
+// A letter has white inside, its outline around it, and the background beyond.
 TEST(TextPicture, OutlineLiesAroundLetters) {
     Typesetter typesetter(TextSamples::Fonts());
     for (float scale : {1.0f, 1.5f}) {
@@ -125,7 +125,7 @@ TEST(TextPicture, OutlineLiesAroundLetters) {
             std::string row;
             for (float x = 0; x < 200; x += 1) {
                 Color c = sheet.At(x, y);
-                // The colour it is nearest to, by its red for white and its green for the outline; edges are mixed.
+                // The nearest colour, by blue for white and by green for the outline; edges are mixed.
                 char kind = c.b > 0.6f ? 'W' : c.g < 0.6f ? 'o' : '.';
                 if (c.b > 0.25f && kind == '.' && !row.empty() && row.back() != '.') kind = row.back();
                 if (row.empty() || row.back() != kind) row += kind;
@@ -133,8 +133,8 @@ TEST(TextPicture, OutlineLiesAroundLetters) {
             return row;
         };
         EXPECT_EQ(width(100), ".oWo.");
-        EXPECT_EQ(width(100 - 45 - 7), ".o.") << "above the capital's top";
-        EXPECT_EQ(width(100 + 45 + 9), ".o.") << "below the baseline, also in the second copy";
+        EXPECT_EQ(width(100 - 45 - 7), ".o.") << "above the capital's top, there is only the outline";
+        EXPECT_EQ(width(100 + 45 + 9), ".o.") << "below the baseline, there are only the outline and its lowered copy";
         EXPECT_EQ(width(100 - 45 - 14), ".");
         EXPECT_EQ(width(100 + 45 + 14), ".");
     }

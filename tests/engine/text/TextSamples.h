@@ -1,5 +1,5 @@
 #pragma once
-// The fonts of the game for tests, and a sheet of paper to see texts on.
+// The game's fonts for tests, and a sheet to draw texts on.
 #include "engine/text/FontSet.h"
 #include "engine/text/TextLayout.h"
 
@@ -7,7 +7,7 @@
 #include <vector>
 
 namespace TextSamples {
-// The game's font list. Without the npm packages only Debian's fonts are in it.
+// The game's font list. Without the npm packages, it contains only Debian's fonts.
 const FontSet& Fonts();
 bool HasGameFonts();
 
@@ -15,7 +15,7 @@ bool HasGameFonts();
 class Sheet {
 public:
     Sheet(int width, int height, float pixelsPerUnit, Color paper);
-    // Design pixels from the upper left corner, y down.
+    // Positions are design pixels from the upper left corner; y points down.
     void Fill(Rect place, float corner, Color color);
     void Text(Typesetter& typesetter, const std::string& text, const TextStyle& style, Rect place);
     Color At(float x, float y) const;

@@ -44,7 +44,7 @@ TEST_F(TweenTest, KillTellsNobodyAndCompleteGoesToTheEnd) {
     EXPECT_FALSE(killed.IsActive());
     Tweens::LocalMove(object, {20, 0, 0}, 1).SetLoops(2, Loop::Yoyo).OnComplete(Mark('c'));
     Tweens::CompleteAll(object);
-    EXPECT_NEAR(X(), 5, 1e-3);  // there and back
+    EXPECT_NEAR(X(), 5, 1e-3);  // moves there and back
     EXPECT_EQ(log, "c");
     Tweens::LocalMove(object, {20, 0, 0}, 0).OnComplete(Mark('0'));
     Run(1);
@@ -71,12 +71,12 @@ TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
     Clock::SetTimeScale(1);
     Tweens::KillAll(object);
     Tweens::LocalMove(object, {0, 0, 0}, 1).SetFrom().SetEase(Ease::Linear);
-    EXPECT_NEAR(X(), 0, 1e-3);  // begins there at once
+    EXPECT_NEAR(X(), 0, 1e-3);  // SetFrom() sets the start value immediately
     Run(11);
     EXPECT_NEAR(X(), 3, 1e-3);
 }
 
-// Also when the way names the place where it begins, and when it is a single step.
+// Also if the path's first point is the object's own position, and for a very short path.
 TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
     for (float length : {10.0f, 0.4f}) {
         object->SetPosition({0, 0, 0});
@@ -120,7 +120,7 @@ TEST_F(TweenTest, ASequenceBelongsToTheTargetsOfItsParts) {
     EXPECT_TRUE(Tweens::IsTweening(object));
     Tweens::KillAll(object);
     EXPECT_FALSE(Tweens::IsTweening(object));
-    EXPECT_TRUE(all.IsActive()) << "the other one goes on";
+    EXPECT_TRUE(all.IsActive()) << "the other object's tween continues";
     Run(12);
     EXPECT_EQ(X(), 0);
     EXPECT_EQ(other->LocalPosition().x, 1);
@@ -240,7 +240,7 @@ TEST_F(TweenTest, WhatShrinksAwayStaysWhereItIsAndIsGone) {
     EXPECT_EQ(log, "");
 }
 
-// Onto a cart that drives off meanwhile.
+// The cart moves away during the hop.
 TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
     GameObject *cart = GameObject::Create("cart"), *hand = GameObject::Create("hand");
     auto load = [&](Vector3 place) {
@@ -264,7 +264,7 @@ TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
     EXPECT_NEAR(object->Angles().y, 90, 1e-3f);
     EXPECT_EQ(log, "c");
 
-    // The same place again doesn't hold it up, another one leads it there from where it is, and who takes it has it.
+    // Hopping to the same place again doesn't delay the hop, another place continues it from mid-air, and another parent ends it.
     Tween first = load({0, 0, 0});
     Run(5);
     EXPECT_EQ(load({0, 0, 0}), first);
