@@ -1,4 +1,4 @@
-// The aquarium's pass: its levels count the coins that the aquarium has earned in all.
+// The aquarium's pass. Its levels depend on all coins that were ever earned in the aquarium.
 #include "core/NumberUtils.h"
 #include "data/records/AquariumInfo.h"
 #include "data/tables/Const.h"

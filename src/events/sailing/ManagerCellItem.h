@@ -1,5 +1,5 @@
 #pragma once
-// A place on the ship: who has it, and whether he works or rests until tomorrow.
+// A place on the ship, as the crew's list shows it: free, or with a manager, who either earns points or dozes because the day's limit is reached.
 #include "engine/tween/Tween.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
