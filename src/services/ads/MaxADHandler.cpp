@@ -13,7 +13,8 @@
 #include "services/AppUtils.h"
 #include "services/consent/AdsUmp.h"
 
-// ---------------------------------------------------------------- lines for testers
+// ---------------------------------------------------------------- ----------------------------------------------------------------
+// messages for testers
 namespace {
 struct Toasts {
     bool isOn = false;
@@ -72,8 +73,9 @@ void MaxADHandler::ShowInterstitialAD(const std::string& unitId, const std::stri
     Service<IAdService>().Show(AdFormat::Interstitial, unitId);
 }
 
-// ---------------------------------------------------------------- what the service tells
-// For testers: network, reason, the network's own reason, revenue. In the order of the kinds.
+// ---------------------------------------------------------------- ---------------------------------------------------------------- events
+// of the ad service
+// Messages for testers, in the order of AdEvent::Kind. {0} is the network, {1} the error code, {2} the network's own code, {3} the revenue.
 static constexpr struct {
     const char *interstitial, *rewarded, *banner = "";
 } Lines[] = {

@@ -8,10 +8,10 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
-constexpr size_t SumsKept = 4 * 32;  // letters: an upload can arrive after the next one has begun
+constexpr size_t SumsKept = 4 * 32;  // characters: four checksums, because an upload can arrive after the next one has begun
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
-// Failures go to the caller's error callback.
+// Passes exceptions to errorCb.
 template <class Step>
 void Guard(const char* where, const CloudManager::Error& errorCb, Step&& step) {
     try {
@@ -74,7 +74,8 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
             }
             onFinishCb(isSaved);
         };
-        Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));  // it may arrive, and the answer not
+        // In case the upload arrives, but its answer doesn't.
+        Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));
         DebugLog("SaveToCloud Start");
         _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);
     });
@@ -103,7 +104,7 @@ void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error erro
     onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
                              DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
                              DebugLog("LoadMainData End");
-                             if (!takeCloud) Keep(data);  // not asked again
+                             if (!takeCloud) Keep(data);  // don't ask about this version again
                              Guard("LoadMainData", errorCb, [&] { onLoadCb(takeCloud, &data); });
                          }});
 }
