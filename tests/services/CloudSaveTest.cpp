@@ -1,4 +1,4 @@
-// The cloud save between two devices of one player, with everything that can go wrong on the way.
+// The cloud save with several devices of one player, and with all kinds of failures.
 #include <filesystem>
 
 #include "services/cloud/CloudManager.h"
@@ -29,7 +29,7 @@ protected:
         Wait();
         return answer;
     }
-    // "true", "false" or the error.
+    // Returns "true", "false" or the error.
     std::string Upload(int gems) {
         player().SetGem(gems);
         std::string answer = "none";
@@ -39,7 +39,7 @@ protected:
         Wait();
         return answer;
     }
-    // "same" when there was nothing to ask, else what became of the player's choice.
+    // Returns "same" if there was no other game, otherwise the result of the player's choice.
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
@@ -51,7 +51,7 @@ protected:
         Wait();
         return answer;
     }
-    // Another device of the same player: it shares nothing but the service.
+    // Continues as another device of the same player, which only shares the cloud.
     void ChangeDevice() {
         Storage::Player().RemoveAll();
         saves.Init();
@@ -115,7 +115,7 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
-// Another game would be written over it.
+// If a read error looked like an empty cloud, the next upload would overwrite the game there.
 TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
     struct Unreadable : LocalGamesService {
         using LocalGamesService::LocalGamesService;
@@ -134,7 +134,7 @@ TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
 
-// He who uses the cloud, and hasn't refused, is signed in a little later.
+// Players who use the cloud and haven't refused are signed in later, after a failure.
 TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
     Login();
     Upload(70);
@@ -205,7 +205,7 @@ TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
     EXPECT_EQ(player().GetGem(), 70);
 }
 
-// Another device has saved while the folder was being read: here, as the first file turns out to be damaged.
+// Another device saves while the folder is being read: the test deletes a file when the first damaged one is reported.
 TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
     const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
     Login();
@@ -222,7 +222,7 @@ TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
     EXPECT_EQ(Log::Find("raced.2 is damaged").size(), 0u);
 }
 
-// A backup, or what a program makes that keeps folders alike.
+// Such copies come from backups or from programs that synchronise folders.
 TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
     Login();
     Upload(70);
@@ -238,7 +238,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     Login();
     player().SetGem(70);
     cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {});
-    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.4 / 1000);  // it is on its way
+    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.4 / 1000);  // the upload has begun, but its answer hasn't come
     cloud.Stop();
     Wait();
     ASSERT_NE(NewestVersion(), "");
@@ -254,7 +254,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     EXPECT_EQ(player().GetGem(), 80);
 }
 
-// He buys something, puts the device away in that second, and plays elsewhere.
+// The player puts the device away right after a purchase, and continues on another device.
 TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     Login();
     Upload(70);
@@ -282,7 +282,7 @@ TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
     EXPECT_EQ(NewestVersion(), before);
 }
 
-// Both look before either has written. Who comes second hears of it, and can look again.
+// Both devices open the saved game before either has written. The second one gets an error, and can check the cloud again.
 TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
     CloudManager tablet{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
     tablet.Init();
@@ -301,7 +301,7 @@ TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
     EXPECT_TRUE(FileSteps::ReadWhole(NewestVersion())->ends_with(saved[0]));
 }
 
-// Two devices go on from the same version.
+// Two devices save after the same version.
 TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     LocalGamesService service(folder.path + "/rivals");
     service.SignIn({});

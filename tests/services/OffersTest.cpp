@@ -1,4 +1,4 @@
-// Which videos that give something can be taken now, and where the player is sent for one.
+// Which offers with a video are available, and where the player is led for one.
 #include "services/ads/ADRewardManager.h"
 
 #include <gtest/gtest.h>
@@ -70,7 +70,7 @@ TEST_F(OffersTest, TheShopsGiftsHaveAPauseAndALimitADay) {
 }
 
 TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
-    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // just now
+    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // a moment ago
     shop.gem = {{}, 0, 300, 4};
     panels.shown = {eADType::Double, eADType::Helicopter};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));

@@ -1,4 +1,4 @@
-// Consent, what is counted, how the player came, and reminders.
+// Consent, analytics, the source of the installation, and reminders.
 #include <filesystem>
 
 #include "ServicesTest.h"
@@ -255,7 +255,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
     Context context;
     struct {
         const char* now;
-        int seconds, expected;  // -1: the daily one
+        int seconds, expected;  // -1: the daily reminder
     } const cases[] = {{"20:00:00", 7200, 50400}, {"22:00:00", 1800, 43200}, {"14:00:00", 360, 360}, {"23:30:00", 7200, 37800},
                        {"06:30:00", 60, 12600},   {"19:00:00", -1, 4500},    {"20:15:00", -1, 49500}};
     for (const auto& c : cases) {
@@ -267,7 +267,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
 TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     Start();
     Engine::Run(7);
-    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // whoever hasn't fished isn't called for it
+    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // players who haven't tried net fishing get no reminder for it
     Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     market.SetBuildProgress(BuildProgress::Build);
@@ -317,7 +317,7 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
 }
 
-extern thread_local int flushesByThisThread;  // counted by FilesTest
+extern thread_local int flushesByThisThread;  // counted in FilesTest
 
 TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
     Start();

@@ -1,4 +1,4 @@
-// The net fishing world as it ships: rounds, the net, and what happens around their ends.
+// The world of net fishing as it is played: rounds, the net, and the end of a round.
 #include "../../../tools/player/EnterWorld.h"
 #include "../../../tools/player/GrownNetFish.h"
 #include "../../app/GameTest.h"
@@ -59,7 +59,7 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     RunUntil([] { return IsOpen("NetFishRewardPanel") || Scenes::FindFirst<NetFishPoolCom>()->UsingFish().empty(); }, 3);
     EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "they stay until it covers them";
     Engine::Run(3);
-    // Who was still in the air has no pool to land in: he swims again some time.
+    // Fish that were still flying to the pool swim past the net again.
     std::map<NetFishCom*, float> places;
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) places[fish] = fish->Object()->Position().x;
     Engine::Run(0.1);
@@ -68,10 +68,10 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
 
 TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
-    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // in the rush
+    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // the speed in the rush
 }
 
-// Each level of the ropes' manager brings a wider net, and the player sees it.
+// Each level of the ropes' manager makes the net wider, in its collider and in its look.
 TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
     GameObject* net = Scenes::FindFirst<NetFishNetCom>()->Object();
     ManagerModel& ropes = *player().GetManagerAt(eManagerType::NetFishLines, 0);
@@ -90,7 +90,7 @@ TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
     }
 }
 
-// However fast the crew pulls, the net is in the water for a tenth of a second.
+// Whatever the speed of the pull, the net catches for 0.1 seconds.
 TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
     auto* net = Scenes::FindFirst<NetFishNetCom>();
     double begun = 0, opened = 0, closed = 0;
@@ -105,7 +105,7 @@ TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
     EXPECT_NEAR(closed, 0.25, 0.04);
 }
 
-// He loses his ticket and the catch that he didn't make, and nothing of it comes twice.
+// The player loses the ticket, and the round's result is shown once.
 TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
     Engine::Run(2);
     ASSERT_EQ(player().GetNetFishTicket(), 2);
@@ -152,7 +152,7 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
     EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
-// However often he comes back, and with the game left running.
+// Even if the player returns several times a day, or leaves the game open.
 TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     auto comeBack = [] {
         Engine::Pause();
@@ -160,7 +160,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
         Engine::Run(2);
     };
     Engine::Run(2);
-    EXPECT_EQ(player().GetNetFishTicket(), 2);  // and the first one of all
+    EXPECT_EQ(player().GetNetFishTicket(), 2);  // the first ticket of all, and the day's free one
     comeBack();
     EXPECT_EQ(player().GetNetFishTicket(), 2);
     Clock::PushCalendar(86400);
@@ -170,7 +170,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     EXPECT_EQ(player().GetNetFishTicket(), 3);
 }
 
-// What hangs in it when the time is up is scored with the rest.
+// Fish that are caught by the last pull count.
 TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
@@ -185,7 +185,7 @@ TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     EXPECT_EQ(round->CurrentState(), State::Idle);
 }
 
-// The panel hands his rewards out one by one, and chests last.
+// The panel normally pays the rewards one by one.
 TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
     auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
     result->Owe();
@@ -215,7 +215,7 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
-// The crew asks for more luck once nothing covers it, and has no time for that in a round.
+// A worker's bubble suggests more luck when no panel covers the world, but not during a round.
 TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
     auto isHinted = [] {
         auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();
@@ -250,7 +250,7 @@ TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
     EXPECT_TRUE(isThere());
 }
 
-// The crab sells upgrades during a round, too.
+// The crab opens the upgrades during a round, too.
 TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);
@@ -273,7 +273,7 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     std::vector<Vector3> places;
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
     auto* mouth = Scenes::FindFirst<NetFishNetCom>()->Object()->GetInChildren<BoxCollider>(true);
-    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch him
+    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch it
     for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(20);
@@ -285,7 +285,7 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
 }
 
-// The window is still seen behind another one, and half a minute would pass there.
+// The player may still see the game beside another window, so it isn't paused automatically.
 TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     auto turnAway = [] {
         Device::OnFocusLost()();
@@ -305,7 +305,7 @@ TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     EXPECT_FALSE(turnAway()) << "it is over";
 }
 
-// He sees and takes what the round has brought before he is offered what he earned meanwhile, whenever he went away.
+// The player takes the round's rewards before the offline income is shown, whether they left during the round or after it.
 TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
     auto comeBack = [] {
         Engine::Pause();

@@ -7,7 +7,7 @@
 
 using Target = SailingMissionModel::MissionTargetType;
 
-// A player on the first day of his adventure.
+// The sailing adventure on its first day.
 class SailingAdventureTest : public PlayerTest {
 protected:
     using enum SailingEventState;
@@ -59,7 +59,7 @@ TEST_F(SailingAdventureTest, ManagersEarnEachMinuteUntilTheDayIsFull) {
     EXPECT_EQ(sailing().GetEventPoints(), 400) << "a larger ship takes more";
 }
 
-// Chests hold cards of the two sailors weeks before they join at sea.
+// Chests can contain cards of the two managers who join during the sailing adventure.
 TEST_F(SailingAdventureTest, WhoWasHiredBeforeItBeganCounts) {
     for (int i = 0; i < 3; ++i) Hire(0, 1);
     for (eManagerType sailor : {eManagerType::SailingCaptain, eManagerType::SailingTerminator}) player().GetManagerAt(sailor, 0)->SetUsedCardNum(1);
@@ -89,7 +89,7 @@ TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
     EXPECT_EQ(sailing().GetEventPoints(), 1000);
 }
 
-// Panels that are open hold its places.
+// Open panels keep references to the places, so they must stay valid.
 TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     SailingEventModel &first = Place(1), &third = Place(3);
     SailTo(3);
@@ -108,7 +108,7 @@ TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     EXPECT_EQ(info.workedManager.size(), 1u) << "nobody knows the other one";
 }
 
-// What he has earned still leads to prizes when its days are over.
+// After the event's days, only points that lead to prizes still count.
 TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");
@@ -155,7 +155,7 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
     ASSERT_TRUE(random->OnOptionReward());
     std::string drawn = Place(3).SavedReward()->ToString();
     EXPECT_FALSE(random->OnOptionReward()) << "one prize at a time";
-    sailing().Initial();  // the game was ended, and began anew
+    sailing().Initial();  // as after a restart
     ASSERT_EQ(Place(3).GetSailingOptionModels().size(), 1u);
     auto prize = Choice(3, 0);
     EXPECT_EQ(prize->GetMultiReward().at(0).ToString(), drawn);
@@ -166,13 +166,13 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
     EXPECT_EQ(Place(3).GetSailingOptionModels().size(), 2u);
 }
 
-// "The same once more" stands only on what he has chosen here before.
+// The text "The same once more" is only shown for a choice that was taken here before.
 TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
     auto isRepeated = [](int place, int index) { return Choice(place, index)->GetTitleStr().ends_with("Again"); };
     ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
-    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());  // the drawn prize
+    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());  // claims the drawn prize
     ASSERT_EQ(Place(3).GetActTimes(), 1);
     EXPECT_FALSE(isRepeated(3, 0));
     ASSERT_TRUE(Choice(6, 0)->OnOptionReward());
@@ -182,7 +182,7 @@ TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
     EXPECT_FALSE(isRepeated(6, 0)) << "it is the drawn prize by now";
 }
 
-// Nobody reads "Look under the false bottom" of a chest that he hasn't opened.
+// The texts of a random choice tell a story, so a plain choice must not skip one of them.
 TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoice) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
@@ -192,7 +192,7 @@ TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoic
     ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
     EXPECT_EQ(title(3, 0), "SailingAdventure_Event_3_Option_Result_Time2");
     ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
-    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());  // the drawn prize
+    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());  // claims the drawn prize
     EXPECT_EQ(title(6, 1), "SailingAdventure_Event_6_Option_2_Time3");
     ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
     EXPECT_EQ(title(6, 0), "SailingAdventure_Event_6_Option_Result_Time3");
@@ -249,7 +249,7 @@ TEST_F(SailingAdventureTest, ANewDayIsNoticedWhileTheGameRuns) {
     EXPECT_EQ(StateOf(Target::SignIn), MissionState::Finish) << "a clock that was set back brings no new day";
 }
 
-// What can be claimed comes first, what was claimed last.
+// Claimable missions come first, claimed ones last.
 TEST_F(SailingAdventureTest, MissionsStandInTheOrderOfTheirUse) {
     sailing().Count(Target::CompleteOrder, 5);
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false))
