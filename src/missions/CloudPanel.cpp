@@ -135,7 +135,7 @@ void CloudPanel::PlaySceneIn() {
     FadeFrom(*m_panel->BGImg, 1, 0, ANIM_SEC);
 }
 
-// ---------------------------------------------------------------- to the next chapter
+// ---------------------------------------------------------------- transition to the next chapter
 Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, std::string chapterPlugin) {
     Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
@@ -192,8 +192,7 @@ void CloudPanel::ShowRewardCard() {
     MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the end
-// of the transition
+// ---------------------------------------------------------------- the end of the transition
 // If the chapter's gift pack is open, pay the rewards after it has closed.
 static void PayOwed() {
     if (auto* offer = Mgr::uiMgr()->Get<ChapterGiftPanel>()) offer->onDestroy = {NoOwner, [] { OwedRewards::Pay(); }};
@@ -226,7 +225,7 @@ void CloudPanel::OfferPackOf(int chapter) {
     if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
 }
 
-// ---------------------------------------------------------------- to another world
+// ---------------------------------------------------------------- transition to another world
 Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
     Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });

@@ -132,8 +132,7 @@ void MapPanel::ShowMark(int pos) {
     Need<CanvasGroup>(m_panel->Icons->Child(pos + 1))->SetAlpha(isHere ? 1 : 0.75f);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- price
-// and purchase
+// ---------------------------------------------------------------- price and purchase
 static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInteger& owned) {
     constexpr Color Missing{1, 0.78f, 0.74f, 1}, Enough{1, 1, 1, 1};
     BigInteger amount = cost.GetRes(kind);

@@ -77,7 +77,7 @@ bool MissionManager::IsAnyFinished() {
     return std::any_of(missions.begin(), missions.end(), [](MissionModel* mission) { return mission->IsFinish(); });
 }
 
-// ---------------------------------------------------------------- what the game reports
+// ---------------------------------------------------------------- progress
 std::vector<MissionModel*> MissionManager::Reported(eMissionType type, eMissionChildType child, int extParam) const {
     if (AppStatic().GameType != GameType::Normal) return {};
     return ExpansionMethod::FindAll(shown_, [&](MissionModel* mission) {
@@ -123,7 +123,7 @@ void MissionManager::AddExperience(int count) {
     DataStatic::SaveAllData();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the hand
+// ---------------------------------------------------------------- the hand
 bool MissionManager::CanDirected(eMissionChildType child) {
     using C = eMissionChildType;
     static constexpr C types[] = {C::Machine, C::Manager, C::Order, C::Prop, C::Map, C::Room, C::MarketUpgrade, C::RestaurantUpgrade};

@@ -33,7 +33,7 @@ static bool IsUpgrade(const MissionModel& mission) { return mission.MissionType(
 static OperationType Operation(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade ? OperationType::InCome : OperationType::Speed; }
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- checks
+// ---------------------------------------------------------------- checks
 bool MissionNavigation::CanGOTO(const MissionModel& mission, bool isForce) {
     switch (mission.MissionChildType()) {
         case Child::Machine: {
@@ -56,7 +56,7 @@ bool MissionNavigation::CanGOTO(const MissionModel& mission, bool isForce) {
     }
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- navigation
+// ---------------------------------------------------------------- navigation
 static bool Open(std::string_view panel) {
     const CFramework::PanelClass* known = CFramework::FindPanel(panel);
     return known && Mgr::uiMgr()->Add(*known, true);

@@ -218,7 +218,7 @@ void OrderPanel::Step(int by) {
     if (count > 0) Choose((std::max(NormalOrderItem->CurrentSelectedInfo(), 0) + by + count) % count);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- automatic orders
+// ---------------------------------------------------------------- automatic orders
 void OrderPanel::ShowAuto(bool atOnce) {
     constexpr float Width = 690;
     bool isOn = _orderManager->AutoOrderState();
@@ -297,7 +297,7 @@ void OrderPanel::SkipByVideo() {
     WatchVideo("OrderSkipCD", {NoOwner, [desk = _orderManager] { EndPause(desk); }});
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the market
+// ---------------------------------------------------------------- the market
 void OrderPanel::ShowMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     bool isShown = _orderManager->ShowMarketOrder() && market.GetBuildProgress() != BuildProgress::Lock;

@@ -107,8 +107,7 @@ void TaskPanel::CheckChapterStar() {
     if (Chapter().GetStarNum() == 4 && MissionManager::Inst().GetTopTreeMissions().empty()) MissionManager::Inst().AddStarLevel();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the
-// next star's rewards
+// ---------------------------------------------------------------- the next star's rewards
 void TaskPanel::ChangeSize(bool force) {
     PlayerModel& player = *DataStatic::player();
     player.SetMissionExpand(force || !player.GetMissionExpand());

@@ -83,8 +83,7 @@ void AnalyticsManager::FacebookLogPurchase(float amount, const std::string& curr
 }
 bool AnalyticsManager::IsFacebookReady() const { return facebookHandler->IsInit(); }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- start
-// of the services
+// ---------------------------------------------------------------- start of the services
 void AnalyticsManager::InitAfterUmp() {
     adjustHandler = std::make_unique<AdjustHandler>();
     adjustHandler->InitAnalytics({this, &AnalyticsManager::OnAttributed});

@@ -5,7 +5,7 @@
 #include "services/InstallReferrerReporter.h"
 #include "services/notifications/CloudNotification.h"
 
-// Runs `work` on another thread after so many seconds.
+// Runs `work` on another thread after `seconds`.
 Routine OnOtherThread(Tracked& owner, float seconds, std::function<void()> work);
 
 // Reports the part of the screen that no notch covers. Phones up to API level 27 don't report it; AppUtils::GetAndroidSafeArea() handles them.

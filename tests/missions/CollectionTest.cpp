@@ -69,7 +69,7 @@ TEST_F(CollectionTest, TellsWhatIsMissing) {
     }
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- other worlds
+// ---------------------------------------------------------------- other worlds
 struct WorldCollectionTest : GameTest {
     void SetUp() override {
         Start();

@@ -163,8 +163,7 @@ TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
     }
 }
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// contents of chests
+// ---------------------------------------------------------------- contents of chests
 struct ChestTest : PlayerTest {};
 
 TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {

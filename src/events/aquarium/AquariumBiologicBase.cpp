@@ -56,7 +56,7 @@ void AquariumBiologicBase::Settle(GameObject& animal) {
     else animal.Add<AquariumBiologicBase>();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- all animals
+// ---------------------------------------------------------------- all animals
 void AquariumBiologicBase::Awake() {
     NetFishBaseCom::Awake();
     animation_ = Need<ClipPlayer>(Object());

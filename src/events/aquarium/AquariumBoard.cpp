@@ -13,7 +13,7 @@ AquariumBoard::AquariumBoard(AquariumModel& model) : model_(model) {
     onPlayingStateChanged.Add({this, [this](bool isPlaying) { onCanPlayDiceStateChanged(!isPlaying); }});
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- squares
+// ---------------------------------------------------------------- squares
 int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
 int AquariumBoard::PlayerIndex() const { return model_.Info().currentPlayerIndex % Count(); }
 bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0; }
@@ -28,7 +28,7 @@ MonopolyRewardTypes AquariumBoard::At(int index) const {
     return field;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- a roll
+// ---------------------------------------------------------------- a roll
 int AquariumBoard::NumberOfThrows() const { return DataStatic::player()->GetAquariumDice(); }
 int AquariumBoard::DicePlayTimes() const { return model_.Info().dicePlayedTimes; }
 std::vector<int> AquariumBoard::PlayResult() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
@@ -38,7 +38,7 @@ float AquariumBoard::WeightOf(int total) const {
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     using enum MonopolyRewardTypes;
-    constexpr int RollsWithoutKey = 19;  // after so many rolls on one map, the key becomes more likely
+    constexpr int RollsWithoutKey = 19;  // rolls on one map after which the key becomes more likely
     constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
     return field == Key && model_.Info().currentMapDicePlayedTimes > RollsWithoutKey ? Near : RewardTypesProbability[int(field)];
 }

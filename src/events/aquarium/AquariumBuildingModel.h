@@ -20,7 +20,7 @@ public:
     AquariumBiologicalTypes MissingAnimal() const;               // the animal without which the next level can't be bought, or None
     void UnlockBuilding() override;
 
-    // ---- in the panel that builds it
+    // ---- content of the panel that builds it
     std::string GetTittle() override;
     std::string GetMachineIcon() override;
     bool CanUnlock() override { return HasMainFish() && EventBuildingModel::CanUnlock(); }

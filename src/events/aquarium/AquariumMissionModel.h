@@ -13,7 +13,7 @@ public:
     int GetProgressRank() const;                             // 1 when its target is reached, otherwise 0
     int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first. Claimable missions come first, claimed ones last
 
-    // ---- in a list of missions of all kinds
+    // ---- IMissionItem
     int GetId() const override { return EventMission::GetId(); }
     std::string GetProgressStr() const override { return EventMission::GetProgressStr(); }
     std::string GetTittleStr() const override;

@@ -113,7 +113,7 @@ void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
     onGetNewBiologicalAction(type);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- tanks
+// ---------------------------------------------------------------- tanks
 AquariumBuildingModel* AquariumModel::GetAquariumBuildingModelById(int id) const {
     for (const auto& building : buildings_)
         if (building->Id() == id) return building.get();

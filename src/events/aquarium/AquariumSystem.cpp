@@ -54,7 +54,7 @@ static const Claim landing(
 static const Claim missions(
     GameType::Aquarium, "Aquarium/Tasks", [] { return EventMission::CanClaim(AquariumSystem::GetTopMissionModels()); }, [] { return EventMission::ClaimAll(AquariumSystem::GetTopMissionModels()); });
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- missions
+// ---------------------------------------------------------------- missions
 AquariumSystem::AquariumSystem() {
     SeafoodActionCaller& news = SeafoodActionCaller::Instance();
     news.OnAquariumBuildingUnlock.Add({this, &AquariumSystem::UpdateUpgradeUnlock});
@@ -99,7 +99,7 @@ std::vector<EventMission*> AquariumSystem::GetAllMissionModels(bool sort) {
     return missions;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the event's days
+// ---------------------------------------------------------------- the event's days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
 std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
 TutorialFlag AquariumSystem::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
@@ -109,8 +109,7 @@ void AquariumSystem::ResetForNextEvent() {
     model_.Bind(model_.Info());
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- what
-// the player sees
+// ---------------------------------------------------------------- the visible part: tanks or board
 void AquariumSystem::ChangeAquariumState(AquariumState state) {
     if (AppStatic().GameType != GameType::Aquarium || !camera_ || std::exchange(state_, state) == state) return;
     camera_->Object()->SetActive(state == AquariumState::Aquarium);
@@ -123,7 +122,7 @@ void AquariumSystem::OpenDiceBoard() {
     Mgr::uiMgr()->Add<MonopolyPanel>();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the scene's parts
+// ---------------------------------------------------------------- the scene's parts
 void AquariumSystem::SetAquariumMainCamera(WorldCamera* camera) { camera_ = camera; }
 void AquariumSystem::SetAquariumManager(AquariumManager* tanks) { tanks_ = tanks; }
 void AquariumSystem::SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }

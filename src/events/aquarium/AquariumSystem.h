@@ -38,7 +38,7 @@ public:
     void GetCoin(const BigInteger& coin);
     void RollDice(int times);
 
-    // ---- what the player sees
+    // ---- the visible part: tanks or board
     AquariumState AquariumGameState() const { return state_; }
     void ChangeAquariumState(AquariumState state);
     Signal<AquariumState> onAquariumStateChanged;

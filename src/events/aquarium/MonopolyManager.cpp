@@ -20,7 +20,7 @@ FIELDS_OF(MonopolyManager, Component, monopolyShadow, player, propeller, monopol
 using State = AquariumSystem::AquariumState;
 static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};  // relative to the square
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- setup
+// ---------------------------------------------------------------- setup
 void MonopolyManager::Initial(AquariumSystem& system) {
     system_ = &system;
     AquariumBoard& board = system.Board();
@@ -115,7 +115,7 @@ void MonopolyManager::FitCamera() {
     Need<WorldCamera>(monopolyCamera.Get())->SetSize(Size * std::max(1.0f, screen.y / screen.x / Usual));
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- a roll
+// ---------------------------------------------------------------- a roll
 void MonopolyManager::PlayerStep(int step, float waitTime) {
     DebugLog("step:{}", step);
     int to = system_->Board().PlayerIndex(), count = int(nodes_.size());
@@ -151,7 +151,7 @@ Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime
     co_await GetNodeReward(to);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- a landing
+// ---------------------------------------------------------------- a landing
 Routine MonopolyManager::GetNodeReward(int index) {
     AquariumBoard& board = system_->Board();
     bool isKey = board.At(index) == MonopolyRewardTypes::Key;

@@ -115,7 +115,7 @@ void NetFishMainPanel::OnClickUpgradeBtn() {
     Mgr::uiMgr()->Add<NetFishUpgradePanel>();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- every second
+// ---------------------------------------------------------------- every second
 void NetFishMainPanel::OnSecond() {
     VipLogic();
     RefreshNextFreeTime();

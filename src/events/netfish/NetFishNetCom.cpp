@@ -31,7 +31,7 @@ void NetFishNetCom::Initialize() {
     _bubbleInfo.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::NetFishLuck); }};
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- look
+// ---------------------------------------------------------------- look
 void NetFishNetCom::SetNetLv(int lv) {
     // Width factor for each level of the ropes' manager; it starts again at 1 with a larger net.
     static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};

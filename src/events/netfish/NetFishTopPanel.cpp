@@ -120,7 +120,7 @@ void NetFishTopPanel::PlayGameTip(const std::string& content) {
     Tweens::Fade(m_panel->GameTipGroup.Get(), 0, 0.2f).SetDelay(1);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- counters
+// ---------------------------------------------------------------- counters
 // [what this pull has caught]
 void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
     auto pull = args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0);

@@ -50,7 +50,7 @@ struct Badges : ISailingRoute {
 };
 }  // namespace
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the event's days
+// ---------------------------------------------------------------- the event's days
 int SailingAdventureSystem::GetPriority() { return Const::SailingAdventurePriority; }
 TutorialFlag SailingAdventureSystem::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenSailingAdventureTutorial; }
 void SailingAdventureSystem::NotInitiedLog() { Log::Error("System NOT been initialized!"); }
@@ -217,8 +217,7 @@ void SailingAdventureSystem::Advance() {
     SetEventPoints(GetEventPoints() - cost, true);  // must come last, because it updates panels, which read both values
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the
-// ship and its managers
+// ---------------------------------------------------------------- the ship and its managers
 void SailingAdventureSystem::SetSailingLv(int value) {
     if (!CanEnterEvent()) return;
     m_model->SetLv(value);

@@ -57,7 +57,7 @@ void SailingChart::PlaceBoat() {
     ShowDialog(SailingEvent().IsAdventureFinish() ? nullptr : m_eventPoints.at(size_t(m_boatTarget)).Get());
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- the chart
+// ---------------------------------------------------------------- the chart
 void SailingChart::UpdateAdventurePanel() {
     bool isFinish = SailingEvent().IsAdventureFinish();
     // The event has ended while the chart is open, and Finish() has moved the boat.

@@ -35,7 +35,7 @@ SailingEventInfo& SailingEventModel::Info() const {
     return info;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- progress
+// ---------------------------------------------------------------- progress
 int SailingEventModel::StartPoint() const {
     const SailingEventModel* before = SailingAdventureSystem::Inst().GetSailingEventModel(Id() - 1);
     return before ? before->EventPoint() : 0;
@@ -56,7 +56,7 @@ int SailingEventModel::GetActTimes() const { return std::clamp(Info().actTimes, 
 bool SailingEventModel::IsTaken(const SailingOptionModel& choice) const { return choice.Type() == SailingOptionModel::OptionType::Normal && Info().taken == choice.GetId(); }
 bool SailingEventModel::IsPlainTaken() const { return !Info().taken.empty(); }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- choices
+// ---------------------------------------------------------------- choices
 std::optional<RewardItem> SailingEventModel::SavedReward() const {
     const std::string& saved = Info().savedReward;
     if (saved.empty() || saved == RewardItem::DefaultString) return {};
@@ -87,8 +87,7 @@ void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOptio
     EvtDispatcher::Trigger(Events::OnSailingEventFinish, {Id()});
 }
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// pictures and names
+// ---------------------------------------------------------------- pictures and names
 std::string SailingEventModel::GetEventIcon() const { return FillText(EventIcon, fmt::format("{:02}", GetIconIndex())); }
 std::string SailingEventModel::GetEventNodeIcon() const {
     return FillText(EventNodeIcon, m_state == SailingEventState::Complete ? "complete" : fmt::format("{:02}", GetIconIndex()));

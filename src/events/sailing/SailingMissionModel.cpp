@@ -54,7 +54,7 @@ int SailingMissionModel::CompareTo(const SailingMissionModel& other) const {
     return order < 0 ? -1 : order > 0;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- texts of its row
+// ---------------------------------------------------------------- texts of its row
 std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}/{}", StringUtils::GetNumStr(CurrentProgress()), StringUtils::GetNumStr(Target())); }
 
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }

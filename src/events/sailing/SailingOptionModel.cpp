@@ -18,8 +18,7 @@ SailingOptionModel::SailingOptionModel(SailingEventModel& eventModel, int id) : 
 SailingOptionModel::SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel)
     : m_eventModel(&eventModel), m_id("Result"), m_optionType(OptionType::Result), rewardItems{reward} {}
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- setup
-// from the table
+// ---------------------------------------------------------------- setup from the table
 void SailingOptionModel::SetOptionType(OptionType type) {
     if (m_optionType != OptionType::Result) m_optionType = type;
 }
@@ -37,7 +36,7 @@ void SailingOptionModel::AddReward(const std::vector<std::string>& rewards) {
 std::string SailingOptionModel::GetId() const { return m_optionType == OptionType::Result ? "1" : m_id; }
 ManagerModel* SailingOptionModel::Manager() const { return m_manager == -1 ? nullptr : Player().GetManagerById(m_manager); }
 
-// ---------------------------------------------------------------- choosing it
+// ---------------------------------------------------------------- the player's choice
 bool SailingOptionModel::BringsShip() const {
     return std::ranges::any_of(GetAllReward(), [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; });
 }
@@ -114,7 +113,7 @@ void SailingOptionModel::GetReward(const RewardItem& reward) {
     Service<IPanels>().ShowProps({PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId)}, Localized("Common_REWARDS"));
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- rewards
+// ---------------------------------------------------------------- rewards
 const std::vector<RewardItem>& SailingOptionModel::GetAllReward() const { return m_optionType == OptionType::Normal ? rewardItems : nothing; }
 
 const std::vector<RewardItem>& SailingOptionModel::GetMultiReward() const {
@@ -160,7 +159,7 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
     return drawn ? std::vector{drawn->RewardAmount, 0.0f} : std::vector<float>();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- texts
+// ---------------------------------------------------------------- texts
 // A random choice has another text for each turn. Turns that went to plain choices don't count.
 std::string SailingOptionModel::GetTitleStr() const {
     if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");

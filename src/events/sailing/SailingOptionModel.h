@@ -32,7 +32,7 @@ public:
     std::string GetId() const;
     ManagerModel* Manager() const;  // the manager without whom it can't be chosen, or null
 
-    // ---- choosing it
+    // ---- the player's choice
     bool BringsShip() const;     // whether it brings a larger ship for the rest of the route
     bool IsHighlighted() const;  // whether it is the choice that brings a ship, or the first one if none does
     bool HasCost() const { return m_cost.has_value(); }

@@ -56,7 +56,7 @@ bool CollectionModel::Exists() const {
     return fish && AppStatic().GameType == GameType::Normal && NumberUtils::ParseBigInteger(fish->FourthPrice) > MinPrice;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- how to unlock it
+// ---------------------------------------------------------------- conditions
 // The first chapter in which the seafood's fourth product can be made.
 static int ChapterOfFeast(SeafoodType seafood) {
     if (seafood <= SeafoodType::SeaBass) return 4;

@@ -99,7 +99,7 @@ void ADManager::RefreshAdIds(const std::string& bnrId, const std::string& intId,
     DebugLog("Load RewardAd *******{}*******", rewardVideo);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- ad units
+// ---------------------------------------------------------------- ad units
 void ADManager::PreLoadADs() {
     if (Service<IShop>().HasNoad()) return;
     if (!banner.empty()) bannerUnit = std::make_unique<BannerADUnit>(banner, adHandler);

@@ -34,8 +34,7 @@ void GameADManager::Resume() {
     if (std::exchange(isPaused_, false)) TimeScaleStatic::ResumeGame(*this);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- videos
-// for a reward
+// ---------------------------------------------------------------- videos for a reward
 bool GameADManager::IsRewardADReady() {
     IShop& shop = Service<IShop>();
     return shop.HasNoad() || shop.GetCoupons() > 0 || ADManager::IsRewardADReady(rewardVideo);
@@ -94,7 +93,7 @@ void GameADManager::OnRewardFinishCallBack() {
     Service<ISailing>().WatchAd(1);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- interstitials
+// ---------------------------------------------------------------- interstitials
 void GameADManager::RefreshInterCdTime() {
     _isShowingInterAd = false;
     _lastShowInterstitialTime = Clock::Now();
@@ -145,7 +144,7 @@ void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed)
     ShowInterstitialAD(scene, interstitial, {this, gone});
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- banner
+// ---------------------------------------------------------------- banner
 void GameADManager::ShowBanner() {
     if (!Service<IShop>().HasNoad()) ShowBannerAD(banner, eBannerADPosition::Bottom);
 }

@@ -13,8 +13,7 @@
 #include "services/AppUtils.h"
 #include "services/consent/AdsUmp.h"
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// messages for testers
+// ---------------------------------------------------------------- messages for testers
 namespace {
 struct Toasts {
     bool isOn = false;
@@ -73,8 +72,7 @@ void MaxADHandler::ShowInterstitialAD(const std::string& unitId, const std::stri
     Service<IAdService>().Show(AdFormat::Interstitial, unitId);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- events
-// of the ad service
+// ---------------------------------------------------------------- events of the ad service
 // Messages for testers, in the order of AdEvent::Kind. {0} is the network, {1} the error code, {2} the network's own code, {3} the revenue.
 static constexpr struct {
     const char *interstitial, *rewarded, *banner = "";

@@ -104,8 +104,7 @@ void PlayInterAdPanel::ClaimAndClose() {
     Mgr::uiMgr()->Close<PlayInterAdPanel>();
 }
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// purchase without ads
+// ---------------------------------------------------------------- the offer to switch ads off
 void PlayInterAdPanel::AskForNoAd() {
     CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
     if (!offer) return;

@@ -59,7 +59,7 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
     // The panel opens without the player's request. Ignore touches for a second, so that a tap meant for something else doesn't choose a game.
     auto* touches = panel->m_go()->Get<CFramework::UIGraphicRaycaster>();
     touches->SetLayerMask(0);
-    // This callback also runs if the player leaves the world meanwhile.
+    // This callback also runs if the player has left the world by then.
     SupportBehavior::AddCallbackAfter_Coroutine(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);
 }
 

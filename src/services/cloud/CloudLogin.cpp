@@ -34,8 +34,7 @@ CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 bool IsOnHisWay() { return DataStatic::isSceneChange() || Mgr::uiMgr()->Get("CloudPanel"); }
 }  // namespace
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// requests by the game
+// ---------------------------------------------------------------- requests by the game
 void CloudLogin::Arrive() {
     CloudLogin* it = It();
     if (!it) return;
@@ -99,8 +98,7 @@ void CloudLogin::OnFocus(bool focused) {
 
 bool CloudLogin::IsPlayerHere() const { return Clock::RealNow() < lastTouch_ + Absence; }
 
-// ---------------------------------------------------------------- ----------------------------------------------------------------
-// requests to the cloud
+// ---------------------------------------------------------------- requests to the cloud
 void CloudLogin::Update() {
     if (!hasBegun_) return;
     WatchPlayer();
@@ -137,8 +135,7 @@ void CloudLogin::AskWhichCounts() {
     CloudDataPanel::AddCallBack(std::exchange(choose_, {}), other_->data, hasPlayed ? CloudDataPanel::LocalGame() : here_);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- answers
-// of the cloud
+// ---------------------------------------------------------------- answers of the cloud
 template <class... A>
 Callback<void(A...)> CloudLogin::Hear(void (CloudLogin::*answer)(A...)) {
     return {talk_.get(), [this, answer](A... args) { (this->*answer)(std::forward<A>(args)...); }};

@@ -44,8 +44,7 @@ NotificationHandler* NotificationHandler::Inst() { return Context::Of<Current>()
 void NotificationHandler::Awake() { Context::Of<Current>().inst = this; }
 void NotificationHandler::Start() { Scenes::KeepAcrossScenes(*Object()); }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- leaving
-// and returning
+// ---------------------------------------------------------------- leaving and returning
 void NotificationHandler::OnPause(bool paused) {
     if (!DataStatic::values().IsInited) return;
     if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // the player is in the store's payment window
@@ -154,7 +153,7 @@ void NotificationHandler::PermissionRequest() {
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
-    if (AppStatic().GameType == GameType::Normal) {  // prevent the player from opening another panel meanwhile
+    if (AppStatic().GameType == GameType::Normal) {  // prevent the player from opening another panel during the wait
         Service<IHud>().SetInputEnabled(false);
         co_await Seconds(0.3f);
         Service<IHud>().SetInputEnabled(true);

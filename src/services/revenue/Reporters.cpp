@@ -40,7 +40,7 @@ bool CountToken(const char* event, double revenue, const std::string& currency, 
 
 std::string OrNull(const std::string& text) { return text.empty() ? "Null" : text; }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- ads
+// ---------------------------------------------------------------- ads
 Json ParametersOf(const AdRevenue& ad) {
     const AdInfo& info = ad.info;
     return Parameters({{"report_from", ad.fromMax ? "applovin_max_ilrd" : "admob_pingback"},
