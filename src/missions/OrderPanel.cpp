@@ -237,7 +237,7 @@ std::string OrderPanel::AutoDesc() const { return Localized(TakesFirst() ? "Orde
 std::string OrderPanel::AutoTip() const { return Localized(TakesFirst() ? "OrderPanel_AutoOrderTip" : "OrderPanel_AutoOrderLastTip"); }
 bool OrderPanel::TakesFirst() const { return _orderManager->AutoSelectedInfoIndex() == 0; }
 
-// Automatic orders need a manager of a certain level. The first tap shows the condition, the next one opens the manager's card.
+// Automatic orders need a manager of a certain level. The first tap shows the condition, the next one leads to the manager's card.
 void OrderPanel::OnClickAuto() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     if (_orderManager->CanChangeAutoOrder()) {

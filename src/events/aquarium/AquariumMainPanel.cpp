@@ -71,7 +71,7 @@ bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
 static bool IsBoardOpen() { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly; }
 
 void AquariumMainPanel::OnReturn(bool) {
-    if (IsBoardOpen()) Tweens::CompleteAll(m_go());  // finish OnCovered()'s fade
+    if (IsBoardOpen()) Tweens::CompleteAll(m_go());  // show this panel immediately, because the board's panel fades out above it
     tours_->Go();
 }
 

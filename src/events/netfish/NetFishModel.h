@@ -65,7 +65,7 @@ public:
     int Ticket() const { return Data->ticket; }
     void SetPearl(int value) { Data->pearl = value; }
     void SetTicket(int value) { Data->ticket = value; }
-    int PearlsOf(int minutes);  // pearls that net fishing earns in this time without the player
+    int PearlsOf(int minutes);  // pearls that net fishing earns while the player is away
     int PearlsForVideo() const;
 
     // ---- the fish book

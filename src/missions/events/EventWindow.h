@@ -56,7 +56,7 @@ public:
 
 protected:
     virtual std::string& StoredEnd() = 0;               // a text in its record; if it isn't a date, the event wasn't opened
-    virtual TutorialFlag EntranceTutorial() const = 0;  // the tutorial that is set when the event first opens, and shows its entrance
+    virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens; the harbour then shows the event's entrance
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced

@@ -116,7 +116,7 @@ TEST_F(AquariumSceneTest, AThrowWalksLandsAndLeadsToTheNextMap) {
     Engine::Run(1);
     Click("MonopolyPanel/Bottom/StartBtn");
     EXPECT_FALSE(Widget("MonopolyPanel/Bottom/BackBtn")->Get<Button>()->Interactable()) << "nobody leaves while the dice roll";
-    Engine::Run(3);  // the dice, then eight squares
+    Engine::Run(3);  // the dice roll, and the submarine moves eight squares
     EXPECT_FALSE(IsOpen("GetNewGemPanel"));
     Engine::Run(2.5);  // the chest opens
     ASSERT_TRUE(IsOpen("GetNewGemPanel"));

@@ -160,7 +160,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
         Engine::Run(2);
     };
     Engine::Run(2);
-    EXPECT_EQ(player().GetNetFishTicket(), 2);  // the first ticket of all, and the day's free one
+    EXPECT_EQ(player().GetNetFishTicket(), 2);  // a new player's ticket, and the day's free one
     comeBack();
     EXPECT_EQ(player().GetNetFishTicket(), 2);
     Clock::PushCalendar(86400);
