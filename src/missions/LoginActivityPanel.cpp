@@ -47,7 +47,7 @@ static const LoginActivityData* RowOf(int day) {
     if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // coupons replace videos, so they are useless to players without ads
     for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
         if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
-    throw std::runtime_error(fmt::format("there is no gift for day {}", day + 1));
+    throw std::runtime_error(fmt::format("LoginActivityData has no gift for day {}", day + 1));
 }
 
 static std::vector<PropInfo> RewardsOf(int day) {

@@ -23,7 +23,7 @@ int MissionModel::Exp() const { return row_.StarExperience; }
 // Coins are paid from the text, all other rewards from the int.
 PropInfo MissionModel::ReadReward(const std::string& reward) {
     size_t cut = reward.find('_');
-    if (cut == std::string::npos) throw std::invalid_argument(fmt::format("'{}' is no reward", reward));
+    if (cut == std::string::npos) throw std::invalid_argument(fmt::format("a mission's reward must be written as kind_amount, not '{}'", reward));
     std::string amount = reward.substr(cut + 1);
     PropInfo prop = PropInfo::GetNew(std::stoi(reward), amount);
     BigInteger whole = NumberUtils::ParseBigInteger(amount);

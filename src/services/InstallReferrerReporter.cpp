@@ -35,7 +35,7 @@ static void OnAnswer(const std::string& referrer) {
         record.SetUserInstallReferrer(referrer);
         Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
     } catch (...) {
-        LogFailure("telling how the player found the game");
+        LogFailure("reporting the install referrer");
         Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerError);
     }
 }

@@ -131,7 +131,7 @@ TEST_F(LastDayTest, WhatWaitsIsHisWhereverHeIs) {
         ASSERT_TRUE(isIn);
         FillEvents(where == Closed);
         EventScheduler::Inst().CheckEvents();
-        EXPECT_EQ(WhatWaits(), All) << "they are under way";
+        EXPECT_EQ(WhatWaits(), All) << "rewards wait while the events are open";
         if (where == OnHisWay) DataStatic::player()->ChangeChapter(GameType::Normal, -1);
         // These panels must not keep the player in the world.
         if (where == Aquarium) Mgr::uiMgr()->Add<MonopolyPanel>();
@@ -145,13 +145,13 @@ TEST_F(LastDayTest, WhatWaitsIsHisWhereverHeIs) {
         EXPECT_FALSE(ChristmasModel::Inst().CanPayOut());
 
         std::string purse = Purse();
-        EXPECT_GE(DataStatic::player()->GetLegoLandDice(), 20) << "they are for the next round";
+        EXPECT_GE(DataStatic::player()->GetLegoLandDice(), 20) << "dice are kept for the next round";
         EventScheduler::Inst().CheckEvents();
         StartAgain(60);
         RunUntil(InHarbour, 30);
-        EXPECT_EQ(Purse(), purse) << "once";
+        EXPECT_EQ(Purse(), purse) << "everything is paid once";
         for (IEventSystem* event : std::initializer_list<IEventSystem*>{&LegoLandModel::Inst(), &AquariumSystem::Inst()}) event->ResetForNextEvent();
-        EXPECT_EQ(Purse(), purse) << "a new round";
+        EXPECT_EQ(Purse(), purse) << "a new round doesn't pay again";
     }
 }
 

@@ -78,13 +78,13 @@ TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
         if (day == 1) Mgr::uiMgr()->Close<LoginActivityPanel>(), Engine::Run(1);
         else Claim();
-        EXPECT_FALSE(Mgr::uiMgr()->IsMainPanelUncovered()) << "an offer, or first what the gift held";
+        EXPECT_FALSE(Mgr::uiMgr()->IsMainPanelUncovered()) << "an offer or the gift's contents follow";
         for (int panels = 0; panels < 4; ++panels) {
             Mgr::uiMgr()->CloseUntilMainPanel();
             Engine::Run(1);
         }
         Engine::Run(65);
-        EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "once a day";
+        EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "the player is greeted once a day";
         Clock::PushCalendar(86400);
     }
 }

@@ -140,5 +140,5 @@ TEST_F(MapPanelTest, AnOrderThatAVideoPaidForIsDoneWhenHeSailsOn) {
     int chests = 0;
     for (int number = 1; number < 100; ++number)
         if (const PropInfo* owed = OwedRewards::Find(number)) chests += owed->PropId == int(ePropId::FreeChest) ? owed->PropNum : 0;
-    EXPECT_EQ(chests, 2) << "the order's and the mission's";
+    EXPECT_EQ(chests, 2) << "the order and the mission each give a chest";
 }

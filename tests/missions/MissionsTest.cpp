@@ -115,7 +115,7 @@ TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
-    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "it isn't built";
+    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "a machine that isn't built has no level";
 }
 
 TEST_F(MissionsTest, AreNotPaidAgainWhenOthersHaveTakenTheirPlace) {

@@ -159,7 +159,7 @@ TEST_F(OrderManagerTest, KnowsTheManagersOfThePresentPlayer) {
     for (ManagerModel* carrier : player().GetManagersByType(eManagerType::Carry)) wanted.insert(carrier);
     for (ManagerMusterModel group : desk().GetManagers())
         for (ManagerModel* manager : group.Managers()) {
-            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " stands below another rarity";
+            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " is in a group of another rarity";
             shown.insert(manager);
         }
     EXPECT_EQ(shown, wanted);

@@ -55,7 +55,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
                 EXPECT_GE(low.x, right);
                 EXPECT_GE(low.y, claim);
                 right = Canvas::WorldToPixels(corners[2]).x;
-                EXPECT_NEAR(right - low.x, reward->Rect()->Size().x, 1) << "many take a second row and aren't smaller";
+                EXPECT_NEAR(right - low.x, reward->Rect()->Size().x, 1) << "many rewards use a second row instead of becoming smaller";
                 ++seen;
             }
             EXPECT_LE(right, 720);
@@ -152,14 +152,14 @@ TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
         for (int tap = 0; tap < 3; ++tap) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // while the first chest is being shown
         EXPECT_EQ(counter(), 5);
         Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
-        EXPECT_EQ(counter(), 5) << "they lie in the summary now";
+        EXPECT_EQ(counter(), 5) << "the coins are in the summary now";
         Engine::Run(2);
         EXPECT_EQ(counter(), 5);
         if (isBack) Input::PushKey(Key::Back);
         else Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
         Engine::Run(4);
         EXPECT_EQ(counter(), paid);
-        EXPECT_EQ(player.GetMoney(), paid) << "once";
+        EXPECT_EQ(player.GetMoney(), paid) << "the coins are paid once";
     }
 }
 

@@ -81,7 +81,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     // After a success, the wait starts again at half a second.
     company.fails = true;
     Watch();
-    EXPECT_EQ(company.loads.size(), 8u) << "the next one is fetched at once";
+    EXPECT_EQ(company.loads.size(), 8u) << "the next video is requested immediately";
     AdEvent closed{AdEvent::Kind::Hidden, AdFormat::Rewarded, {"tidemill-rewarded"}};
     company.OnAdEvent(closed);
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
@@ -135,7 +135,7 @@ TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
         if (c.closeAfter > 0) {
             Engine::Run(c.closeAfter);
             Pointers::Click(*Scenes::Find("VideoPanel")->Find("Root/CloseBtn"));
-            EXPECT_TRUE(Ads().IsRewardADReady()) << "the next one has come meanwhile";
+            EXPECT_TRUE(Ads().IsRewardADReady()) << "the next video is loaded while one is shown";
         }
         Engine::Run(10);
         Device::SetNetworkReachable(true);
@@ -232,10 +232,10 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     EXPECT_NEAR(RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 20), 5, 0.2);
     EXPECT_GE(DataStatic::player()->GetMoney(), money + BigInteger(200));
     Ads().TryShowInterstitialAD();
-    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
+    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap starts again after an interstitial";
     Engine::Run(181);
     Ads().TryShowInterstitialAD();
-    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "and ends";
+    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "another interstitial comes after the gap";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 

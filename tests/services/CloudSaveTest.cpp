@@ -76,13 +76,13 @@ struct BuoyInfo {
 }  // namespace
 
 TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
-    EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "not signed in";
+    EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "an upload needs an account";
     EXPECT_EQ(Login(), "true Success");
     EXPECT_EQ(Login(), "true  already logged in");
-    EXPECT_EQ(Download(true), "same") << "the cloud is empty";
+    EXPECT_EQ(Download(true), "same") << "an empty cloud has no other game";
     EXPECT_EQ(Upload(70), "true");
     player().SetGem(90);
-    EXPECT_EQ(Download(true), "same") << "this device made that version";
+    EXPECT_EQ(Download(true), "same") << "this device's own version isn't another game";
 
     ChangeDevice();
     EXPECT_EQ(Download(true), "taken");
@@ -94,7 +94,7 @@ TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
     ChangeDevice();
     EXPECT_EQ(Download(false), "kept");
     EXPECT_EQ(player().GetGem(), 20);
-    EXPECT_EQ(Download(true), "same") << "asked once for each version";
+    EXPECT_EQ(Download(true), "same") << "the player is asked once for each version";
 }
 
 TEST_F(CloudSaveTest, FailuresChangeNothing) {
@@ -149,7 +149,7 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
 
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     const StoredRecord<BuoyInfo> record([](std::shared_ptr<BuoyInfo> info) {
-        if (info->level > 9) throw std::runtime_error("no buoy is so large");
+        if (info->level > 9) throw std::runtime_error("the buoy's level is too high");
     });
     DataStatic::Init();
     Login();
@@ -166,7 +166,7 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     Wait();
     ChangeDevice();
     EXPECT_EQ(Download(true), "refused");
-    EXPECT_EQ(Download(true), "refused") << "its time isn't kept, so the player is asked again";
+    EXPECT_EQ(Download(true), "refused") << "a version that couldn't be loaded is offered again";
     EXPECT_EQ(player().GetGem(), 20);
 }
 
@@ -174,24 +174,24 @@ TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
     player().SetGem(70);
     std::string older = *TidemillGameSaveData::Save();
     const StoredRecord<BuoyInfo> record;
-    EXPECT_THROW(record.Live(), std::logic_error) << "nothing is loaded yet";
+    EXPECT_THROW(record.Live(), std::logic_error) << "the record can't be used before it is loaded";
     DataStatic::Init();
     record.Live().level = 5;
     Engine::Run(DataStatic::saveGap + 0.5);
     DataStatic::Init();
-    EXPECT_EQ(record.Live().level, 5) << "it is stored with the others";
+    EXPECT_EQ(record.Live().level, 5) << "the record is saved with the others";
 
     player().SetGem(33);
     EXPECT_TRUE(TidemillGameSaveData::Load({older, 1}));
     EXPECT_EQ(player().GetGem(), 70);
-    EXPECT_EQ(record.Live().level, 5) << "what the save lacks stays";
+    EXPECT_EQ(record.Live().level, 5) << "a record that the saved game lacks stays";
     std::string newer = *TidemillGameSaveData::Save();
     record.Live().level = 8;
     EXPECT_TRUE(TidemillGameSaveData::Load({newer, 1}));
     EXPECT_EQ(record.Live().level, 5);
 
     DataStatic::ResetData();
-    EXPECT_EQ(record.Live().level, 1) << "a new game begins it anew";
+    EXPECT_EQ(record.Live().level, 1) << "a new game resets the record";
 }
 
 TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
@@ -244,7 +244,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     ASSERT_NE(NewestVersion(), "");
     cloud.Init();
     Login();
-    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "it seems so";
+    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "without an answer, the own version looks like another device's";
     EXPECT_EQ(Download(true), "same");
     EXPECT_EQ(Upload(80), "true");
 

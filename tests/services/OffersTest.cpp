@@ -45,14 +45,14 @@ struct OffersTest : testing::Test {
 TEST_F(OffersTest, FreeCoinsComeBackAfterHalfAMinute) {
     auto isReady = [] { return ADRewardManager::CanWatchAD(eADType::FreeMoney); };
     Engine::Run(1);
-    EXPECT_TRUE(isReady()) << "never taken";
+    EXPECT_TRUE(isReady()) << "the first free coins are available immediately";
     DataStatic::values().lastGerFreeMoneyTime = TimeUtils::GetGameTime();
     Engine::Run(29.8);
     EXPECT_FALSE(isReady());
     Engine::Run(0.3);
     EXPECT_TRUE(isReady());
     shop.hasNoad = true;
-    EXPECT_FALSE(isReady()) << "who needs no video waits longer";
+    EXPECT_FALSE(isReady()) << "players without ads wait longer";
     Engine::Run(60);
     EXPECT_TRUE(isReady());
 }
@@ -75,7 +75,7 @@ TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
     panels.shown = {eADType::Double, eADType::Helicopter};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     panels.opens = false;
-    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "its panel is missing";
+    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "an offer whose panel can't open isn't available";
     panels.shown = {eADType::Double};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     EXPECT_EQ(shop.opened, "Gem2");

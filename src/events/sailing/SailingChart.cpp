@@ -36,7 +36,7 @@ void SailingChart::Begin() {
         if (!marker) continue;
         size_t index = m_eventPoints.size();
         if (index >= places.size()) {
-            Log::Error("the chart has more markers than there are places");
+            Log::Error("the chart has more markers than ActivityEventData has places");
             break;
         }
         marker->Initial(*places[index], index ? m_eventPoints.back().Get() : nullptr);

@@ -113,7 +113,7 @@ void MaxADHandler::OnTold(const AdEvent& event) {
             CountVideo(Const::RV_Open, event.info);
             break;
         case Kind::DisplayFailed:
-            if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: {} could not be shown: {}", unit, event.code);
+            if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: the ad unit {} couldn't show an ad: {}", unit, event.code);
             adShowCbs(unit, false);
             break;
         case Kind::Clicked: break;

@@ -97,7 +97,7 @@ void CloudManager::LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onCon
 void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb) {
     if (data && Mgr::saveMgr()->GetValue(KeyUpload).find(Cipher::Md5(data->data)) != std::string::npos) Keep(*data);
     if (!data || data->data.empty() || IsKept(*data)) {
-        DebugLog("LoadMainData Not Have Another Cloud Data, Now Skip");
+        DebugLog("LoadMainData: the cloud has no other saved game");
         onLoadCb(-1, nullptr);
         return;
     }

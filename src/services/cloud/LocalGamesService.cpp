@@ -93,7 +93,7 @@ std::string AccountPath(const std::string& folder) { return folder + "/account.j
 Account ReadAccount(const std::string& folder) {
     Account account;
     std::string error;
-    if (auto text = FileSteps::ReadWhole(AccountPath(folder)); text && !JsonFields::Read(account, *text, error)) Log::Error("the games account is damaged: {}", error);
+    if (auto text = FileSteps::ReadWhole(AccountPath(folder)); text && !JsonFields::Read(account, *text, error)) Log::Error("account.json of the games service can't be read: {}", error);
     return account;
 }
 }  // namespace

@@ -31,7 +31,7 @@ std::vector<std::function<void(bool)>> Check(const std::string& data) {
     std::string error;
     auto document = Json::Parse(data, &error);
     auto refuse = [&] {
-        Log::Error("the cloud's save can't be read: {}", error);
+        Log::Error("the cloud's saved game can't be read: {}", error);
         return std::vector<std::function<void(bool)>>();
     };
     if (!document) return refuse();
@@ -80,7 +80,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
     try {
         for (; done < puts.size(); ++done) puts[done](true);
     } catch (...) {
-        LogFailure("taking over the cloud's save");
+        LogFailure("loading the cloud's saved game");
         for (size_t i = 0; i <= done; ++i) puts[i](false);
         return false;
     }

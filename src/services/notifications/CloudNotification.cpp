@@ -49,7 +49,7 @@ void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
 }
 
 void CloudNotification::OnTokenReceived(const std::string& token) {
-    if (token.empty()) return Log::Error("There is no token for messages from outside");
+    if (token.empty()) return Log::Error("The push service has no token for this device");
     if (std::exchange(_initialized, true)) return;
     if (std::string before = Token(); before != token) {
         Json parameters = Json::Object();

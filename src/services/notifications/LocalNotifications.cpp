@@ -30,7 +30,7 @@ void LocalNotifications::Initialize() {
 // Doesn't wait until the data is on the disk, because that would delay quitting. A power cut may leave the file empty.
 void LocalNotifications::Keep() {
     if (Device::PlayerFolder().empty()) return;
-    if (!(std::ofstream(Path()) << JsonFields::Write(reminders_) << std::flush)) Log::Error("reminders can't be kept: {}", std::strerror(errno));
+    if (!(std::ofstream(Path()) << JsonFields::Write(reminders_) << std::flush)) Log::Error("reminders.json can't be written: {}", std::strerror(errno));
 }
 
 int LocalNotifications::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string&) {

@@ -46,10 +46,10 @@ struct AquariumRulesTest : PlayerTest {
 TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
     EXPECT_EQ(Roll().animal, Animal::Angelfish);
     EXPECT_EQ(info().currentMapId, 1);
-    EXPECT_EQ(board().PlayerIndex(), 8) << "the ring changes below the submarine";
+    EXPECT_EQ(board().PlayerIndex(), 8) << "the submarine keeps its square on the next map";
     Roll();
     Roll();
-    EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
+    EXPECT_FALSE(board().ValuedDicePlay()) << "a roll needs a die";
     player().SetAquariumDice(11, false);
     for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
         Roll();
@@ -68,7 +68,7 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(board().GetReward().animal, Animal::Angelfish);
     CutOff();  // before the player has seen the reward
     EXPECT_FALSE(board().IsLandingOwed());
-    EXPECT_EQ(info().currentMapId, 1) << "who has the animal doesn't look for its key again";
+    EXPECT_EQ(info().currentMapId, 1) << "the next map follows once the animal is unlocked";
     EXPECT_EQ(board().GetReward().coins, 0);
 
     info().dicePlayedTimes = 99;
@@ -135,22 +135,22 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     info().currentMapDicePlayedTimes = 20;
     EXPECT_EQ(weights.WeightOf(8), 200);
 
-    EXPECT_EQ(board().At(5), Square::FreeCask) << "a card, but nobody can be won yet";
+    EXPECT_EQ(board().At(5), Square::FreeCask) << "a card becomes a cask while no animal can be won";
     aquarium().UnlockBiologicalType(Animal::Angelfish);
     EXPECT_EQ(board().At(5), Square::FishCard);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the second companion comes last";
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the first companion is won before the second";
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
     aquarium().UnlockBiologicalType(Animal::ClownFish);
     EXPECT_EQ(board().At(5), Square::FreeCask);
     aquarium().SetCurrentMapId(7);
     aquarium().UnlockBiologicalType(Animal::KillerWhale);
-    EXPECT_EQ(board().At(8), Square::Star) << "the last key is found";
+    EXPECT_EQ(board().At(8), Square::Star) << "the last key becomes a star once it is found";
 }
 
 TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     player().SetAquariumMoney(1000000, false);
     tank(1).OnClickBuild();
-    EXPECT_FALSE(tank(1).IsUnlock()) << "nobody lives there";
+    EXPECT_FALSE(tank(1).IsUnlock()) << "the tank needs its main animal";
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::Angelfish);
     aquarium().UnlockBiologicalType(Animal::Angelfish);
     tank(1).OnClickBuild();
@@ -175,7 +175,7 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     player().SetAquariumMoney(500, false);  // must not count for the line's second mission, which asks for coins
     for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
-    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "what can be claimed comes first";
+    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "claimable missions come first";
     int dice = player().GetAquariumDice();
     AquariumMissions::Inst().GetMissionById(17)->OnFinishMission();
     EXPECT_EQ(player().GetAquariumDice(), dice + 4);
@@ -183,7 +183,7 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     EXPECT_EQ(top(), "1:0/1 9:0/40 18:0/2K ");
     player().SetAquariumMoney(player().GetAquariumMoney() + 300, false);
     player().SetAquariumMoney(0, false);
-    EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "what is spent stays earned";
+    EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "spending coins doesn't reduce the progress";
 }
 
 // After the event's days, finished missions can still be claimed, but new progress doesn't count.

@@ -57,7 +57,7 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     EXPECT_GT(Caught(), 4);
     EXPECT_GT(shown, 3u);
     RunUntil([] { return IsOpen("NetFishRewardPanel") || Scenes::FindFirst<NetFishPoolCom>()->UsingFish().empty(); }, 3);
-    EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "they stay until it covers them";
+    EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "fish stay in the pool until the reward panel covers them";
     Engine::Run(3);
     // Fish that were still flying to the pool swim past the net again.
     std::map<NetFishCom*, float> places;
@@ -148,7 +148,7 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
     OfflinePanel* back = Mgr::uiMgr()->Add<OfflinePanel>();
     back->SetGameType(GameType::NetFish);
     back->SetData(60);
-    EXPECT_FALSE(Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet")->ActiveSelf()) << "twice as many, for a video or gems";
+    EXPECT_FALSE(Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet")->ActiveSelf()) << "double pearls aren't offered";
     EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
@@ -194,7 +194,7 @@ TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
     int pearls = player().GetNetFishPearl();
     Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);
     Engine::Run(0.5);
-    EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "for the score, and those of the catch";
+    EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "the score's pearls and those of the catch are paid";
 }
 
 TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
@@ -206,12 +206,12 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
         Engine::Run(0.5);
         return isAsked;
     };
-    EXPECT_TRUE(back()) << "he may leave";
+    EXPECT_TRUE(back()) << "the player can leave the world";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
-    EXPECT_TRUE(back()) << "he may end the round";
+    EXPECT_TRUE(back()) << "the player can end the round";
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(back()) << "what it has brought comes first";
+    EXPECT_FALSE(back()) << "the round's result is shown first";
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
@@ -292,7 +292,7 @@ TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
         Engine::Run(20);
         return IsOpen("LeavePanel");
     };
-    EXPECT_FALSE(turnAway()) << "nothing runs";
+    EXPECT_FALSE(turnAway()) << "no round is running";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(3);
     float left = round->NormalTime().LeftTime();
@@ -302,7 +302,7 @@ TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     Engine::Run(2);
     EXPECT_LT(round->NormalTime().LeftTime(), left);
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(turnAway()) << "it is over";
+    EXPECT_FALSE(turnAway()) << "the round has ended";
 }
 
 // The player takes the round's rewards before the offline income is shown, whether they left during the round or after it.
@@ -317,12 +317,12 @@ TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
         Trigger(Events::OnNetFishClickPlay);
         Engine::Run(2);
         if (!isLate) comeBack();
-        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "he is asked whether he goes on";
+        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "only a running round asks whether to continue";
         Mgr::uiMgr()->Close<LeavePanel>(false, true);
         Trigger(Events::OnNetFishGameFinish);
         RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
         if (isLate) comeBack();
-        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round is over";
+        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round has ended";
         Engine::Run(5);
         EXPECT_FALSE(IsOpen("OfflinePanel"));
         Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);

@@ -50,10 +50,10 @@ TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
         const std::string chart = "SailingAdventurePanel/Adventure/Chart/Point/";
         const GameObject& pointer = *Widget(chart + "EventTips/Pointer");
         float price = Widget(chart + "EventTips")->Position().x, way = Widget(fmt::format("{}EventPoint{}", chart, place))->Position().x - price;
-        if (place == 5) EXPECT_GT((Widget(chart + "Boat")->Position().x - price - way) * way, 0) << "the ship is on the other side";
+        if (place == 5) EXPECT_GT((Widget(chart + "Boat")->Position().x - price - way) * way, 0) << "the bubble and the boat are on different sides of the marker";
         else EXPECT_LT(std::abs(price), std::abs(price + way));
-        EXPECT_GT((pointer.Position().x - price) * way, 0) << "the pointer stands at the edge beside it";
-        EXPECT_GT((pointer.ToWorld({0, -1, 0}).x - pointer.Position().x) * way, 0) << "and looks there";
+        EXPECT_GT((pointer.Position().x - price) * way, 0) << "the pointer is at the edge towards the marker";
+        EXPECT_GT((pointer.ToWorld({0, -1, 0}).x - pointer.Position().x) * way, 0) << "the pointer points at the marker";
     }
 }
 
@@ -84,7 +84,7 @@ TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) 
     Input::PushKey(Key::Back);
     Engine::Run(1);
     EXPECT_FALSE(IsOpen("SailingAdventureEventsPanel"));
-    EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "it waits at sea";
+    EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "the place's choices still wait";
 }
 
 TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
@@ -96,11 +96,11 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>();
     Engine::Run(1);
     const Button& setSail = *Need<Button>(Widget("SailingAdventureChooseManagerPanel/Root/ConfirmBtn"));
-    EXPECT_FALSE(setSail.Interactable()) << "nobody is chosen";
+    EXPECT_FALSE(setSail.Interactable()) << "the button needs a chosen manager";
     for (int card = 1; card <= 8; ++card) tap(card);
     EXPECT_TRUE(setSail.Interactable());
-    EXPECT_EQ(sailing(), 6u) << "the ship is full";
-    EXPECT_TRUE(IsOpen("PromptPopPanel")) << "and he reads why nobody else comes along";
+    EXPECT_EQ(sailing(), 6u) << "the ship has six places";
+    EXPECT_TRUE(IsOpen("PromptPopPanel")) << "a message says that the ship is full";
     tap(1);
     Input::PushKey(Key::Back);
     Engine::Run(1);
