@@ -74,7 +74,7 @@ void MissionNodeCom::OnTutorialFinish() {
     MissionManager::Inst().ShowDirect.Reset();
 }
 
-// Shows the hand that leads to the missions when the player can first pay for the second machine.
+// Shows the hand that leads to the missions when the player can pay for the second machine for the first time.
 void MissionNodeCom::PointOutSecondMachine() {
     PlayerModel& player = *DataStatic::player();
     bool& wasShown = AppStatic().isEnterHandBySalmon;

@@ -37,7 +37,7 @@ void OrderSliderCom::SetCurrentValue(int value) {
 }
 
 // ---------------------------------------------------------------- the card
-// These functions run after a video, so they must work without the panel, which may have closed.
+// A video may end after its panel has closed, so these functions don't need the panel.
 static void Take(Ref<OrderManagerBase> desk, int index) {
     if (!desk || desk->GetOrderState() != GenerateOrder) return;
     desk->SetCurrentOrder(std::max(index, 0));

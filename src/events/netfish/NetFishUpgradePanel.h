@@ -1,5 +1,5 @@
 #pragma once
-// The panel where pearls are spent on four upgrades of net fishing. It also shows the managers, who make them cheaper. The camera moves so
+// The panel where pearls are spent on four upgrades of net fishing. It also shows the managers, who make upgrades cheaper. The camera moves so
 // that the crab is visible above the panel.
 #include "ui/pieces/WorldSheet.h"
 

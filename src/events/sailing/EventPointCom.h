@@ -12,7 +12,7 @@ public:
     void Initial(SailingEventModel& sailingEvent, const EventPointCom* before);
     void UpdateEventView();
     void ClickSelfButton();
-    // Position on the path from the previous marker to this one, relative to the middle of the chart; 0 is the start of the path, 1 its end.
+    // Position at this share of the path from the previous marker (0) to this one (1), relative to the middle of the chart.
     Vector2 GetPoint(float point) const;
     float GetRotation(float point) const;  // direction of the path at this share of it, in degrees
     Vector2 Place() const { return Object()->Rect()->AnchoredPosition(); }

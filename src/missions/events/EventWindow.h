@@ -55,7 +55,7 @@ public:
     virtual int EventRewardDays() const { return 0; }
 
 protected:
-    virtual std::string& StoredEnd() = 0;               // a text in its record; if it isn't a date, the event wasn't opened
+    virtual std::string& StoredEnd() = 0;               // the end as a text in its record; if it isn't a date, the event wasn't opened
     virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens; the harbour then shows the event's entrance
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
