@@ -50,7 +50,7 @@ public:
 
 protected:
     virtual WarehouseModel* FindDesk();
-    virtual int OrdersDone();  // a new player's first orders are small
+    virtual int OrdersDone();  // number of finished orders; the first ones are small
     virtual void CountOrder();
     virtual BigInteger IncomePerMinute();  // the base of the orders' coins
     virtual std::vector<ManagerModel*> Staff();

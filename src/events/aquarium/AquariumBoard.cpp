@@ -62,7 +62,7 @@ AquariumBoard::Landing AquariumBoard::GetReward() {
     if (landing.coins > 0) owe(PropInfo::GetNew(int(ePropId::AquariumMoney), landing.coins));
     if (landing.field == FreeCask) owe(PropInfo::GetNew(int(ePropId::AquariumFreeBarrel), 1));
     if (landing.field == HyperCask) owe(PropInfo::GetNew(int(ePropId::AquariumAdvancedBarrel), 1));
-    DataStatic::SaveAllData();  // prevents that a restart of the game draws another reward
+    DataStatic::SaveAllData();  // so that a restart of the game can't draw another reward
     return landing;
 }
 

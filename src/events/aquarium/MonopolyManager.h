@@ -16,7 +16,7 @@ public:
     void Initial(AquariumSystem& system);
 
 private:
-    void Rebuild();  // shows the bound record
+    void Rebuild();  // shows the record that AquariumModel uses now
     void ShowMap();
     void ShowFields();
     void LetChestRest();

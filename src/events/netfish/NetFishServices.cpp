@@ -16,7 +16,7 @@ struct Fishing : INetFish {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
         return (round && round->IsBusy()) || Mgr::uiMgr()->Get<NetFishRewardPanel>();
     }
-    // Pauses a running round with the panel that asks whether to leave it.
+    // Pauses a running round with the panel that asks whether to leave it. Returns whether that panel is open.
     bool PauseGame() override {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
         auto isAsked = [] { return Mgr::uiMgr()->Get<LeavePanel>() != nullptr; };

@@ -28,7 +28,7 @@ void Begin() {
 }
 // Without a ticket the round wouldn't start, and the tutorial would wait forever.
 void GiveTicket() {
-    HoldView();  // the harbour's camera has gone
+    HoldView();  // again, because this world has its own camera
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 

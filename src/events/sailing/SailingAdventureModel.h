@@ -41,7 +41,7 @@ public:
     void UpdateManagerList(const std::vector<int>& managerList);
     static int GetEventPointRewardByManager(const ManagerModel& manager);      // points per minute
     int GetPerMinRewardPoint() const { return EventPointRewardPerMin; }        // of all managers on the ship
-    void UpdatePerMinRewardPoint();                                            // call it when one of them has changed
+    void UpdatePerMinRewardPoint();                                            // call it when a manager has changed
     int GetCurrentManagerReward() const { return Info().managerRewardPoint; }  // points that the managers have earned today
     bool ManagerRewardFull() const { return GetCurrentManagerReward() >= DailyManagerMaxReward(); }
     void UpdateCurrentManagerReward();  // adds one minute's points, up to the day's limit

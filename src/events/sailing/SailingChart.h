@@ -27,7 +27,7 @@ private:
     float GetBoatNormalizedPos() const { return NormalizedPos(GetPathPosition(m_boatTarget)); }
     void OnClickAdventureGoAhead();
     void OnClickDisabled();
-    void PlaceBoat();  // without animation
+    void PlaceBoat();  // moves the boat without animation
     void UpdateBoatTargetPos();
     Routine Arrive(size_t marker, float seconds);
     Routine Celebrate();

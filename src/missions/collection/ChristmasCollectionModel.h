@@ -32,6 +32,6 @@ private:
     std::vector<Flag>* Collected() const override;
     const char* SourcePage() const override { return "Christmas"; }
     SpecialSeafoodType seafood_;
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> _subModels;  // only for the seafood itself
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> _subModels;  // the seafood's products; empty if this is a product
     Signal<int> onDataChange_;
 };

@@ -6,7 +6,7 @@
 class CollectionModel : public Recipe {
 public:
     static constexpr int Levels = 4;
-    // The pages for the seafoods of the current chapter and those before it.
+    // The pages that can be filled in the current chapter, one for each seafood.
     static std::vector<SeafoodType> Pages();
 
     CollectionModel(SeafoodType seafood, int level);
