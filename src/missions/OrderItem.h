@@ -9,7 +9,7 @@ class EventArgs;
 class OrderManagerBase;
 struct OrderInfo;
 
-// A seafood of an order, and the amount that the order needs.
+// A seafood of an order, and how many boxes of it the order needs.
 class WarehouseCasesItemCom : public PanelView {
     REFLECTED
 public:

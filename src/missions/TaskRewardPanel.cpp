@@ -75,7 +75,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
-// Recommends another game once, after the first star of the third chapter or a later one.
+// Recommends another game after the first star of the third chapter or a later one, until the player has accepted once.
 static void CheckOpenRecommendedGame() {
     if (!RecommendedGamePanel::CanOpen()) return;
     Mgr::uiMgr()->Close<TaskPanel>();

@@ -94,7 +94,7 @@ TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
 TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
     Play();
     PlayerModel& player = *DataStatic::player();
-    player.GetMachineById(1)->SetUnlocked(true);  // the chest contains minutes of income, so there must be some
+    player.GetMachineById(1)->SetUnlocked(true);  // the chest contains coins for some minutes of income, so there must be an income
     std::string names[2];                         // the two managers who can still be drawn
     for (eManagerRarity rarity : {eManagerRarity::legend, eManagerRarity::epic, eManagerRarity::rare}) {
         std::vector<ManagerModel*> drawn;

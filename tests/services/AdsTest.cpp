@@ -53,7 +53,7 @@ protected:
     void WaitForVideo() {
         RunUntil([] { return Ads().IsRewardADReady(); }, 5);
     }
-    // result of the callback: 1 watched, 0 not shown, -1 not called, 2 called more than once
+    // Result of the callback: 1 watched, 0 not shown, -1 not called, 2 called more than once.
     int answer = -1;
     void Watch() {
         answer = -1;

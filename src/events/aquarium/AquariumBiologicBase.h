@@ -1,6 +1,6 @@
 #pragma once
-// An animal in a tank. It wanders between the points below it in the scene, with the speed and clips of its kind; starfish and conches stay
-// still. Penguins do tricks, and seals and walruses change between land and water.
+// An animal in a tank. It wanders between the points that are its children in the scene, with the speed and clips of its kind; starfish and
+// conches stay still. Penguins do tricks, and seals and walruses change between land and water.
 #include "core/Kinds.h"
 #include "events/shared/NetFishBaseCom.h"
 

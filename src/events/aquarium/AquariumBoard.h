@@ -35,7 +35,7 @@ public:
     float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;             // the square's weight when a total is drawn
     AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;  // isMain: the animal of the map's key, otherwise one for a card
 
-    // Spins the wheel. Its result is the factor for the coins of the next star.
+    // Spins the wheel. Its result, LastStarValue(), is the factor for a star's coins.
     void GetTurntableValue();
     int LastStarValue() const { return lastStar_; }
     Signal<int> onGetTurntableValueIndex;  // [segment where the wheel stops]

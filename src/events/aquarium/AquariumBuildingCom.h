@@ -14,7 +14,7 @@ class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDa
     REFLECTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks);
-    // Receives the visitors for whom this tank has no place.
+    // `mainBuilding` receives the visitors for whom this tank has no place.
     void SetBaseVisitorDataProvider(IVisitorDataProvider& mainBuilding) { mainBuilding_ = &mainBuilding; }
     void OnClick() override;
 

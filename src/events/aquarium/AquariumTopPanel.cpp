@@ -1,4 +1,5 @@
-// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip with its pass and missions. It stays visible on the dice board.
+// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip with its pass and missions. The strip also stays visible
+// above the dice board.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"

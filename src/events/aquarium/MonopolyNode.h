@@ -16,7 +16,7 @@ public:
     void SelectIndex(int selectIndex);                         // hides the item if the submarine is on this square, and shows it otherwise
     void SetLevel(int lv);                                     // of the chest, if the square has one
     void PreParticle(bool value);                              // true: the submarine is on its way here
-    void CheckItemState(bool stop);                            // starts the item's movement, or stops it
+    void CheckItemState(bool stop);                            // true stops the item's movement, false starts it
     void Shake();
     float PlayOpenCaskAnimation() { return _monopolyPart ? _monopolyPart->PlayOpenCaskAnimation() : 0; }
     void PlayNormalCaskAnimation();

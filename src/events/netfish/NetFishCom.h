@@ -19,7 +19,8 @@ public:
     Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);
-    // Swims from x = `offset` to PathValue, with the speed from SetSpeed(). `lineX` is the x where new fish begin.
+    // Swims to x = PathValue. `offset` is the x where this fish begins, `lineX` the x where new fish begin. Call SetSpeed() first: it sets
+    // a factor for the speed of the species.
     virtual void Play(float offset, float lineX);
     virtual void Pause(bool state);  // true stops it, whether it swims or flies; false continues
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }

@@ -1,6 +1,6 @@
 #pragma once
-// The workers who pull the net: two pairs, and one more for each level of the net. After a pull, one of them shows an emoji that fits the
-// number of fish.
+// The workers who pull the net: two pairs for the smallest net, and one more for each further level. After a pull, one of them may show an
+// emoji that fits the number of fish.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;

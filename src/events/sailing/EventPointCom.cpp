@@ -80,7 +80,7 @@ void EventPointCom::ShowState(SailingEventState state) {
 void EventPointCom::Hide(bool hide) {
     auto* group = Object()->Get<CanvasGroup>();
     float alpha = hide ? Dim : 1;
-    // Also during a fade, which may lead to the other value.
+    // Start the fade also while another one is running, because that one may lead to the other value.
     if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);
 }
 

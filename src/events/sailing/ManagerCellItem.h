@@ -1,5 +1,5 @@
 #pragma once
-// A place on the ship, as the list of the managers on the ship shows it: free, or with a manager, who either earns points or dozes because the day's limit is reached.
+// A place in the list of the managers on the ship. It is free, or has a manager, who earns points or dozes when the day's limit is reached.
 #include "engine/tween/Tween.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

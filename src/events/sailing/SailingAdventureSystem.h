@@ -11,7 +11,8 @@ public:
     static SailingAdventureSystem& Inst();
     SailingAdventureSystem();
 
-    // ---- the event's days: unless the event is open, nothing is earned, counted or moved. Places and ship are available once there is a player.
+    // ---- the event's days: unless the event is open, nothing is earned or counted, and only Finish() moves the boat. Places and ship are
+    // available once there is a player.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
     SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip days

@@ -85,7 +85,7 @@ void SailingChart::OnDisable() {
     if (_lastShipLv) ShowShip();
 }
 
-// Shows the larger ship. For 0.4 seconds a held button stops repeating, so that the boat doesn't sail on unseen.
+// Shows the larger ship. For the first 0.4 seconds a held button doesn't repeat, so that it doesn't move the boat meanwhile.
 Routine SailingChart::Celebrate() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     SupportBehavior::AddCallbackAfter(0.4f, {NoOwner, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);

@@ -15,7 +15,7 @@ public:
     void OnDisable() override;
     static void ShowEventOver();  // says that the event is over, and whether prizes can still be taken
     static std::string ShipPicture(int lv);
-    // The tutorial's hands point at this page first (false), then at the button that moves the boat (true).
+    // Ends a hint of the tutorial: the hand that points at this page (false), or the one at the button that moves the boat (true).
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:

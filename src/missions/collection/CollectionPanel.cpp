@@ -1,5 +1,5 @@
-// An older recipe book that shows one seafood at a time. The player chooses one of six and sees its first three products. Nothing in the
-// game opens this panel.
+// A recipe book that shows one seafood at a time. The player chooses one of six and sees its first three products. Nothing in the game
+// opens this panel.
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/CollectionModel.h"

@@ -13,7 +13,8 @@ enum class GameType;
 
 class Claim {
 public:
-    // Without a path it has no badge. `take` returns what was paid, for a summary; it may leave out chests, which have their own panel.
+    // `badge` is the path of its badge; if it is empty, there is no badge. `take` returns what was paid, for a summary; it may leave out
+    // chests, which have their own panel.
     Claim(GameType world, std::string badge, std::function<bool()> isWaiting, std::function<std::vector<PropInfo>()> take);
     Claim(const Claim&) = delete;
     ~Claim();

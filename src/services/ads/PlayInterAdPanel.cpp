@@ -63,7 +63,7 @@ void PlayInterAdPanel::Init() {
 void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
 
 void PlayInterAdPanel::OnUpdate() {
-    // wait: the player has just returned and is reading about offline income.
+    // Stop the countdown while the player, who has just returned, reads about the offline income.
     if (Service<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();
     if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
     oneSecTimer = Clock::Now();

@@ -63,7 +63,7 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
         auto read = ReadVersion(path);
         if (!read && !std::filesystem::exists(path)) continue;
         if (!read) Log::Error("the saved game {} is damaged", file);
-        // Otherwise it is a copy that somebody made by hand.
+        // Files with other names are copies, for example from a backup.
         else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));
     }
     std::sort(versions.begin(), versions.end(), [](const Version& a, const Version& b) { return a.number > b.number; });

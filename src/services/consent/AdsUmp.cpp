@@ -105,7 +105,7 @@ void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool
 
 bool AdsUmp::MayRequestAds() {
     ConsentStatus last = LastConsentStatus();
-    if (last == ConsentStatus::Unknown) return !TheInquiry().wasAsked;  // consent wasn't requested in this session
+    if (last == ConsentStatus::Unknown) return !TheInquiry().wasAsked;  // permitted if consent wasn't requested in this session
     return last == ConsentStatus::NotRequired || Storage::Player().GetInt(KeyCanRequestAds) > 0;
 }
 

@@ -285,7 +285,7 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
 }
 
-// The player may still see the game beside another window, so it isn't paused automatically.
+// The game continues while its window has no focus, because the player may still see it. Only the round is paused, so that no time of it is lost.
 TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     auto turnAway = [] {
         Device::OnFocusLost()();
