@@ -15,8 +15,8 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Pays an order before the player leaves the chapter, or on an event's last day. Finished orders are paid, and those that the player
-    // paid for with a video or a coupon, delivered or not. In a new chapter, the chest opens there.
+    // Before the player leaves the chapter, or on an event's last day: whether an order must still be paid, and its payment. Finished orders
+    // are paid, and those that the player paid for with a video or a coupon, delivered or not. In a new chapter, the chest opens there.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 

@@ -20,5 +20,5 @@ private:
     void OnClickClaim();
     Ref<TaskRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_, moreCells_;
-    std::vector<Winnings> winnings_;  // the rewards in `cells_`, which fly to the counters when the panel closes
+    std::vector<Winnings> winnings_;  // all rewards that are shown; they fly to the counters when the panel closes
 };

@@ -11,7 +11,8 @@ struct PhoneSetup {
     float consentSeconds = 0.05f;   // until the service answers
     int consentError = 0;           // if not 0, the service fails with this code
     bool consentHasUpdate = false;  // whether the form has changed since the player's answer
-    // Answers without showing the form. "1 0 1 0 3" means: required, not agreed, first time, form not changed, status 3.
+    // The form's result, which is then used without showing the form. "1 0 1 0 3" means: required, not agreed, first time, form not
+    // changed, status 3.
     std::string consentForm;
     // ---- analytics and advertising services
     bool analyticsStarts = true;

@@ -58,7 +58,7 @@ public:
 
 private:
     void ChangeSealState();
-    // special: points at the shore, where it can change between land and water.
+    // SpecialPositionVector3S: points at the shore, where the animal can change between land and water.
     std::vector<Vector3> land_, SpecialPositionVector3S, WaterPositionVector3S;
     SealState CurrentState = SealState::Land;
     bool CanChangeState = false;

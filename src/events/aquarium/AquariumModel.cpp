@@ -68,7 +68,7 @@ static const MonopolyData* MapOf(int id) {
 }
 const MonopolyData& AquariumModel::Map() const {
     const MonopolyData* map = MapOf(info_->currentMapId);
-    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // the record is damaged
+    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // the first map if the record is damaged
 }
 int AquariumModel::GetCurrentMapId() const { return Map().Id; }
 bool AquariumModel::IsLastMap() const { return !MapOf(GetCurrentMapId() + 1); }

@@ -32,7 +32,7 @@ void GiveTicket() {
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 
-// Look for a fish before the net, because it swims on while the net moves into the water.
+// Look for a fish that hasn't reached the net yet, because it swims on while the net moves into the water.
 bool IsAnyNearNet() {
     constexpr float From = -4.5f, To = -1.5f;
     auto* water = Scenes::FindFirst<NetFishGenerate>();

@@ -11,8 +11,8 @@ public:
     static SailingAdventureSystem& Inst();
     SailingAdventureSystem();
 
-    // ---- the event's days: unless the event is open, nothing is earned or counted, and only Finish() moves the boat. Places and ship are
-    // available once there is a player.
+    // ---- the event's days. Unless the event is open, nothing is earned or counted, and only Finish() moves the boat.
+    // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
     SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip days

@@ -13,7 +13,7 @@ std::optional<std::string> Save();
 // is logged, and it returns false. Records that an older document doesn't have yet stay, too. Only call it while no world is open, because
 // a world keeps references to its records.
 bool Load(const CloudSaveData& game);
-// Does the same while the game is played. It first closes the world, then loads the records, calls `taken`, and opens the loaded game's
+// Like Load(), but while the game is played: first closes the world, then loads the records, calls `taken`, and opens the loaded game's
 // harbour. If the document can't be read, it does nothing and returns false.
 bool Replace(const CloudSaveData& game, Callback<void()> taken = {});
 // True once after Load() has failed: tell the player that the chosen game couldn't be loaded, and this device's game continues.
