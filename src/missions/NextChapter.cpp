@@ -43,7 +43,7 @@ bool NextChapter::Enter() {
     player.ChangeChapter();
     next->UnlockChapter();
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
-    // The clouds show the rewards, and they are paid when the clouds open.
+    // CloudPanel shows the first of these rewards, and pays all of them when the clouds have opened.
     for (const PropInfo& reward : next->GetUnlockReward()) OwedRewards::Add(reward, false, next->GetId());
     next->SetGetReward(true);
     DataStatic::SaveAllData();

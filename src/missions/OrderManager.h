@@ -9,14 +9,14 @@ class WarehouseModel;
 class OrderManager : public OrderManagerBase {
 public:
     static OrderManager& Ins();
-    void Init();            // starts the current chapter's desk; does nothing until ChangerChapter() if it has started
+    void Init();            // starts the current chapter's desk; does nothing if it has already started
     void ChangerChapter();  // call it when the player leaves the chapter
 
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Before the player leaves the chapter, or on an event's last day: whether an order must still be paid, and its payment. Finished orders
-    // are paid, and those that the player paid for with a video or a coupon, delivered or not. In a new chapter, the chest opens there.
+    // Call these before the player leaves the chapter, and on an event's last day. PayBeforeLeaving() pays a finished order, and also an
+    // undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 

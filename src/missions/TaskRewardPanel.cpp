@@ -75,7 +75,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
-// Recommends another game after the first star of the third chapter or a later one, until the player has accepted once.
+// Recommends another game after the first star of a chapter, from the third chapter on, until the player has accepted once.
 static void CheckOpenRecommendedGame() {
     if (!RecommendedGamePanel::CanOpen()) return;
     Mgr::uiMgr()->Close<TaskPanel>();

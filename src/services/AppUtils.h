@@ -31,12 +31,12 @@ double GetHolidayPromotionLeftTime();  // seconds until it ends
 // ---- shop and ads
 void InitAd3D();                 // switches ads in the 3D world off
 bool OpenWeekendPackIndex();     // whether the player has enough stars for weekend packs
-void CloseInterstitialAd();      // call it after a purchase: there are no more interstitials in this session
-void CheckOpenInterstitialAd();  // switches interstitials off if the player has ever bought something
+void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
+void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
 // Sends it directly to the analytics service, without AnalyticsManager.
 void FireBaseEventReport(const std::string& eventName, double revenue, const std::string& currency);
 std::string GetGiftCodeValue(const std::string& code);  // the code's reward; empty if the code is unknown
-std::string GetChapterGiftPackId(int chapterIndex);     // empty if the chapter has no gift pack
+std::string GetChapterGiftPackId(int chapterIndex);     // empty if the player is offered no gift pack in this chapter
 void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json& properties);
 void SendThinkingDataStrategyProperties(const std::string& packId);
 

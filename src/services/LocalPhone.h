@@ -22,7 +22,7 @@ public:
     void RequestInstallReferrer(std::function<void(std::string)> answer) override;
 };
 
-// The push service. Its token and topics are saved in the player's store.
+// The push service. Its token and topics are saved in Storage::Player().
 class LocalPush : public IPushService {
 public:
     void GetToken(std::function<void(std::string)> answer) override;

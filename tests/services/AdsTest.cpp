@@ -212,7 +212,7 @@ TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
 
 TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     StartInHarbour();
-    DataStatic::player()->ChangeChapter();  // the first chapter has no interstitials
+    DataStatic::player()->ChangeChapter();  // the first chapter has no automatic interstitials
     Mgr::sceneMgr()->ChangeToScene();
     Engine::Run(8);
     ASSERT_TRUE(InHarbour());

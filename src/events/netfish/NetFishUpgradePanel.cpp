@@ -111,7 +111,7 @@ void NetFishUpgradePanel::UpdateView() {
     for (const auto& row : rows_) row->UpdateView();
 }
 
-// Managers also change the costs of the upgrades.
+// One of the managers also changes the costs of the upgrades.
 void NetFishUpgradePanel::UpdateManager() {
     std::vector<ManagerModel*> managers = DataStatic::player()->GetManagerByGameType(GameType::NetFish);
     for (size_t i = 0; i < _managerNodes.size(); ++i) {

@@ -1,6 +1,6 @@
 #pragma once
-// The panel where pearls are spent on four upgrades of net fishing. It also shows the managers, who make upgrades cheaper. The camera moves so
-// that the crab is visible above the panel.
+// The panel where pearls are spent on four upgrades of net fishing. It also shows the managers, one of whom makes upgrades cheaper. The
+// camera moves so that the crab is visible above the panel.
 #include "ui/pieces/WorldSheet.h"
 
 class ManagerNode;

@@ -93,7 +93,7 @@ private:
         m_panel->Num->SetActive(only);
         if (only) m_panel->NumTxt->SetText("+" + only->GetRewardStr());
     }
-    // Ignore repeated taps: after a choice, the row shows another one that the player hasn't read yet.
+    // Ignore repeated taps: after a choice, the row shows another choice, which the player hasn't read yet.
     void GetBtnCB() {
         if (Pointers::IsRepeatedTap()) return;
         auto chosen = sailingOptionModel;  // keep it, because the row gets another choice while this one pays
@@ -151,7 +151,7 @@ void SailingAdventureEventsPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     m_panel->ItemList->SetItemType<SailingAdventureEventsPanelItem>();
-    m_panel->CloseBtn->Object()->SetLastSibling();  // above the rays
+    m_panel->CloseBtn->Object()->SetLastSibling();  // so that it is drawn above the rays
     AddEvent();
 }
 

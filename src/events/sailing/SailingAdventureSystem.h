@@ -11,7 +11,7 @@ public:
     static SailingAdventureSystem& Inst();
     SailingAdventureSystem();
 
-    // ---- the event's days. Unless the event is open, nothing is earned or counted, and only Finish() moves the boat.
+    // ---- the event's days. Unless the event is open, managers earn nothing, missions don't count, and AdventureGoAheadConsume() does nothing.
     // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }

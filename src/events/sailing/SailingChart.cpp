@@ -174,8 +174,8 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    // The panels below are the harbour's main panel and top bar. If another panel is open or the player has left, the marker shines until
-    // it is tapped.
+    // Open the place only if no more than three panels are open: the harbour's main panel, its top bar and this one. Otherwise, or if the
+    // player has left, the marker shines until it is tapped.
     constexpr int Alone = 3;
     auto* panel = Mgr::uiMgr()->Get<SailingAdventurePanel>();
     if (panel && !panel->IsLeaving() && Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();

@@ -8,7 +8,7 @@
 class SailingChart : public Component {
     REFLECTED
 public:
-    void Begin();  // places the markers and the boat
+    void Begin();  // connects the markers with the route's places, and positions the boat
     void UpdateAdventurePanel();
     void UpdateBoatPos();   // call it in each frame
     void FocusOnCurrent();  // scrolls to the boat, or to a waiting prize when the event is over
@@ -19,7 +19,7 @@ public:
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:
-    // The boat's position: before the point the index of its path, after the point the share of this path that is behind the boat.
+    // The boat's position. The whole part is the index of its path, the fraction is the share of this path that is behind the boat.
     float Target() const;
     Vector2 GetPathPosition(float pos) const;
     float MapHeight() const;                   // height that can be scrolled

@@ -22,7 +22,7 @@ public:
     SailingEventState CurrentState() const { return m_state; }
     void UpdateState();
     int GetActTimes() const;                               // turns that are left
-    bool IsTaken(const SailingOptionModel& choice) const;  // whether this is a plain choice, and the last plain one that the player took here
+    bool IsTaken(const SailingOptionModel& choice) const;  // whether this is the plain choice that the player last took here
     bool IsPlainTaken() const;                             // whether the player has taken a plain choice here
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 

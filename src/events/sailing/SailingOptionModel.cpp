@@ -160,7 +160,7 @@ std::vector<float> SailingOptionModel::GetGambleDic() const {
 }
 
 // ---------------------------------------------------------------- texts
-// A random choice has another text for each turn. Turns that went to plain choices don't count.
+// A random choice has a text for each of its turns. Turns that the player used for a plain choice don't count.
 std::string SailingOptionModel::GetTitleStr() const {
     if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");
     std::string part = m_id;

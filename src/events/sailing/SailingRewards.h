@@ -5,5 +5,5 @@
 class Image;
 class RewardItem;
 
-void SetIconSprite(Image* icon, const RewardItem& reward);  // for a manager's card, the manager
+void SetIconSprite(Image* icon, const RewardItem& reward);  // shows the manager if the reward is a manager's card
 std::string SailingRewardName(const RewardItem& reward);

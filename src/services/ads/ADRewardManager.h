@@ -14,6 +14,6 @@ struct IOfferPanels : Tracked {
 
 namespace ADRewardManager {
 bool CanWatchAD(eADType e);
-bool GetADCanWatch(const std::string& sourcePage);  // opens the first offer that is available; false if there is none
+bool GetADCanWatch(const std::string& sourcePage);  // opens the first available offer; false if nothing was opened
 bool CheckAllADCanWatch();
 }  // namespace ADRewardManager

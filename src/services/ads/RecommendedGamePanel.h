@@ -4,7 +4,7 @@
 
 class RecommendedGamePanel : public CFramework::UIObject {
 public:
-    static bool CanOpen();  // after the first star of the third chapter or a later one, if the remote configuration has a game to recommend
+    static bool CanOpen();  // after a chapter's first star, from the third chapter on, if the remote configuration has a game to recommend
     static void ShowSample();
     void Init() override;
     int GetCurrentSortLayer() override;

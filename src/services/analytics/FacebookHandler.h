@@ -1,5 +1,5 @@
 #pragma once
-// The social network. It only gets the events that the remote configuration lists, under the names from there.
+// The social network. Of the game's events, it only gets those that the remote configuration lists, under the names from there.
 #include "services/analytics/BaseAnalytics.h"
 
 class FacebookHandler : public BaseAnalytics {

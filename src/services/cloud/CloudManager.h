@@ -1,6 +1,6 @@
 #pragma once
 // Uploads and downloads the player's saved game. If the cloud has a version that this device neither saved nor loaded, the player must
-// choose. Such a version is never overwritten before that, so check the cloud before each upload: see CloudLogin.
+// choose. Uploads fail until then, so check the cloud before each upload: see CloudLogin.
 #include "framework/IMgr.h"
 #include "services/cloud/CloudServiceHandler.h"
 

@@ -27,7 +27,7 @@ struct Account {
 
 // The first line of a version's file; the saved bytes follow.
 struct Version {
-    int number = 0, base = 0;  // base: the version after which the device has saved
+    int number = 0, base = 0;  // `base`: the version that this one continues
     int64_t modified = 0;
     double playedSeconds = 0;
     std::string description, sum;
@@ -53,8 +53,8 @@ std::mutex& OneAtATime() {
     return mutex;
 }
 
-// Returns all intact versions of a saved game, the newest first. A file that disappears before it is read was the oldest version, which
-// another device has just deleted.
+// Returns all intact versions of a saved game, the newest first. A file that disappears before it is read isn't reported as damaged,
+// because another device has just deleted it.
 std::vector<Version> VersionsOf(const std::string& folder, const std::string& name) {
     std::vector<Version> versions;
     for (const std::string& file : Files(folder).List("")) {

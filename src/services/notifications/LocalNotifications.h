@@ -1,6 +1,5 @@
 #pragma once
-// Reminders on this machine. They are saved in reminders.json in the player's folder, with the time at which a phone would show them. While
-// the game is closed, they aren't shown.
+// Reminders on this machine. They aren't shown, but saved in reminders.json in the player's folder, with the time at which a phone would show them.
 #include <string>
 #include <vector>
 

@@ -152,7 +152,7 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
     EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
-// Even if the player returns several times a day, or leaves the game open.
+// A day brings one free ticket, even if the player returns several times or leaves the game open.
 TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     auto comeBack = [] {
         Engine::Pause();
