@@ -75,7 +75,7 @@ TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
     panels.shown = {eADType::Double, eADType::Helicopter};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     panels.opens = false;
-    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "an offer whose panel can't open isn't available";
+    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "nothing opens if the first available offer has no panel";
     panels.shown = {eADType::Double};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     EXPECT_EQ(shop.opened, "Gem2");

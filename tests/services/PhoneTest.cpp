@@ -92,7 +92,7 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     EXPECT_EQ(video["revenue"].AsDouble(), gems->Price() / 2);
     EXPECT_EQ(video["currency"].AsText() + video["productId"].AsText() + video["iapType"].AsText(), "USD" + gems->ProductId() + "inapp");
     EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
-    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "a purchase switches interstitials off";
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "a purchase switches automatic interstitials off";
 }
 
 TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {

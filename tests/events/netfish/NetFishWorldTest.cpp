@@ -317,7 +317,7 @@ TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
         Trigger(Events::OnNetFishClickPlay);
         Engine::Run(2);
         if (!isLate) comeBack();
-        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "only a running round asks whether to continue";
+        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "only players who return during a round are asked whether to continue";
         Mgr::uiMgr()->Close<LeavePanel>(false, true);
         Trigger(Events::OnNetFishGameFinish);
         RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);

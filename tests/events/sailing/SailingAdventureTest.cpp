@@ -81,7 +81,7 @@ TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
     EXPECT_EQ(sailing().GetEventPoints(), 5);
     sailing().SetEventPoints(1000, false);
     GoTo("2027-02-06 10:00:00");
-    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "the boat can't move after the event's days";
+    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "the player can't move the boat after the event's days";
     GoTo("2027-02-06 09:00:00");
     SailTo(21);
     EXPECT_TRUE(sailing().IsAdventureFinish());
