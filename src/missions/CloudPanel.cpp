@@ -42,7 +42,7 @@ public:
     Part<GameObject> RewardCardIn{this, "Root/Chapter/RewardCardIn"};
     Part<GameObject> ClaimBtnIn{this, "Root/Chapter/ClaimBtnIn"};
     Part<GameObject> LoadingUp{this, "Root/LoadingUp"};
-    Part<GameObject> LeftIn{this, "CloudRoot/LeftIn"};  // places alone
+    Part<GameObject> LeftIn{this, "CloudRoot/LeftIn"};  // these four objects only mark positions
     Part<GameObject> LeftOut{this, "CloudRoot/LeftOut"};
     Part<GameObject> RightIn{this, "CloudRoot/RightIn"};
     Part<GameObject> RightOut{this, "CloudRoot/RightOut"};
@@ -58,13 +58,13 @@ void CloudPanelCom::Awake() {
 }
 
 namespace {
-// The transition goes on whatever happens in it.
+// Runs a step; an error in it doesn't stop the transition.
 template <class Work>
 void Step(Work&& work) {
     Try("a step between two chapters", work);
 }
 
-// All of it runs in real time, as its waits do.
+// Animations run in real time, like the transition's waits.
 template <class T, class U>
 void MoveTo(const Ref<T>& what, const Ref<U>& place, float sec) {
     GameObject* object;
@@ -94,7 +94,7 @@ void CloudPanel::Init() {
 }
 
 // ---------------------------------------------------------------- clouds
-// Beside the picture, however wide the window is, and wide enough to cover their half of it.
+// Puts the open clouds outside the screen, however wide the window is, and makes each wide enough for half of it.
 void CloudPanel::FitClouds() {
     constexpr float Beside = 880, Min = 1000;
     float half = Canvas::ScreenUnits().x / 2;
@@ -116,7 +116,7 @@ void CloudPanel::PlaySceneOut() {
     SailAcross();
 }
 
-// The ship crosses the clouds while the new world is made, as soon as they carry it.
+// The ship crosses the screen while the new scene loads. It starts when the clouds are half closed.
 void CloudPanel::SailAcross() {
     constexpr float Crossing = 9, Below = -240;
     float beyond = Canvas::ScreenUnits().x / 2 + 160;
@@ -135,7 +135,7 @@ void CloudPanel::PlaySceneIn() {
     FadeFrom(*m_panel->BGImg, 1, 0, ANIM_SEC);
 }
 
-// ---------------------------------------------------------------- to the next chapter
+// ---------------------------------------------------------------- transition to the next chapter
 Routine CloudPanel::PlaySceneChangeAnim(std::string chapterName, std::string, std::string chapterPlugin) {
     Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });
@@ -182,7 +182,7 @@ void CloudPanel::ShowChapterCard(const std::string& icon, const std::string& nam
     Tweens::Scale(m_panel->ChapterPlugin.Get(), 1.2f, 0.2f).SetDelay(1).SetLoops(2, Loop::Yoyo).SetUnscaled();
 }
 
-// His first coins there; what else the chapter gives needs no card.
+// Shows the first reward of the new chapter, its coins. The other rewards have no card.
 void CloudPanel::ShowRewardCard() {
     std::vector<PropInfo> rewards = Player().GetCurrentNormalChapter()->GetUnlockReward();
     if (rewards.empty()) return;
@@ -192,8 +192,8 @@ void CloudPanel::ShowRewardCard() {
     MoveTo(m_panel->RewardCard, m_panel->RewardCardIn, 1);
 }
 
-// ---------------------------------------------------------------- out of the clouds
-// One after the other: the pack that he is offered closes first.
+// ---------------------------------------------------------------- the end of the transition
+// If the chapter's gift pack is open, pay the rewards after it has closed.
 static void PayOwed() {
     if (auto* offer = Mgr::uiMgr()->Get<ChapterGiftPanel>()) offer->onDestroy = {NoOwner, [] { OwedRewards::Pay(); }};
     else OwedRewards::Pay();
@@ -211,7 +211,7 @@ Routine CloudPanel::SceneChangeAnimOver() {
     co_await Milliseconds(2000);
     Step([&] { OfferGiftPack(); });
     Mgr::uiMgr()->Close<CloudPanel>(true, true);
-    Step(&PayOwed);  // now that he has seen where he is
+    Step(&PayOwed);  // only now, because the player can see the new chapter
     EvtDispatcher::Trigger(Events::InspectGuide);
 }
 
@@ -225,7 +225,7 @@ void CloudPanel::OfferPackOf(int chapter) {
     if (GiftPack::Of(GameType::Normal, chapter).IsOnSale()) ChapterGiftPanel::AddPanel(GameType::Normal, chapter);
 }
 
-// ---------------------------------------------------------------- to another world
+// ---------------------------------------------------------------- transition to another world
 Routine CloudPanel::PlaySceneChangeAnim(GameType type, int id) {
     Step([&] { Service<IWorldCamera>().StepBack(true); });
     Step([&] { PlaySceneOut(); });

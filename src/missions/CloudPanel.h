@@ -1,7 +1,7 @@
 #pragma once
-// The way to the next chapter: clouds close over the screen, the new scene loads behind them, a card shows the chapter and
-// another the coins to start with, and the clouds open again when the player claims them. Each step is guarded: one that fails can't
-// leave the player in the clouds.
+// The transition to another chapter or world. Clouds close over the screen while the new scene loads. For a new chapter, one card shows the
+// chapter and another the coins to start with; the clouds open when the player claims them. An error in one step doesn't stop the others,
+// so the player can't get stuck behind the clouds.
 #include "engine/time/Routine.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"
@@ -13,14 +13,14 @@ public:
     int GetCurrentSortLayer() override { return 9980; }
     void Init() override;
 
-    void PlaySceneOut();  // the clouds close
+    void PlaySceneOut();  // closes the clouds
     void SailAcross();
-    void PlaySceneIn();   // and open
-    // The next chapter's name and its income bonus, "×150%"; its picture is the map's.
+    void PlaySceneIn();  // opens the clouds
+    // `chapterPlugin` is the next chapter's income bonus, such as "×150%". The second parameter isn't used: the picture is the map's.
     Routine PlaySceneChangeAnim(std::string chapterName, std::string chapterIconUrl, std::string chapterPlugin);
     Routine PlaySceneChangeAnim(GameType type, int id);
     Routine SceneChangeAnimOver();
-    static void OfferPackOf(int chapter);  // while it is on sale
+    static void OfferPackOf(int chapter);  // opens the chapter's gift pack if it is on sale
 
 private:
     static constexpr float ANIM_SEC = 2;

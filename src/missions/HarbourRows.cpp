@@ -1,4 +1,4 @@
-// The debug panel's rows of the harbour.
+// The harbour's rows in the debug panel.
 #include "debug/DebugRow.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 #include "missions/MissionManager.h"
@@ -14,7 +14,7 @@ static void Continue() {
     NextChapter::Enter();
 }
 
-// The highest gem is nobody's gift.
+// Adds a jewel of the highest kind that the player has reached, but not of the very last kind.
 static void AddGem() {
     constexpr int Highest = 13;
     int type = int(MergeGemSystem::Inst().MaxGemType());

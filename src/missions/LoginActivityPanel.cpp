@@ -41,13 +41,13 @@ static const Greeting greeting(ActivityType::SevenDayLogin, [] {
 
 static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// There are two sets of seven gifts, of which the remote configuration chooses one.
+// The table has two sets of seven gifts; the remote configuration chooses the set.
 static const LoginActivityData* RowOf(int day) {
     constexpr int Stars = 2, Coupons = 5;
-    if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // who needs no videos has no use for them
+    if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // coupons replace videos, so they are useless to players without ads
     for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
         if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
-    throw std::runtime_error(fmt::format("there is no gift for day {}", day + 1));
+    throw std::runtime_error(fmt::format("LoginActivityData has no gift for day {}", day + 1));
 }
 
 static std::vector<PropInfo> RewardsOf(int day) {
@@ -57,7 +57,7 @@ static std::vector<PropInfo> RewardsOf(int day) {
     return rewards;
 }
 
-// A gift of several things has a name of its own.
+// Gifts with several rewards have their own name.
 static std::string NameOf(int day) {
     const std::string& name = RowOf(day)->Desc;
     return name == "-1" ? "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()) : Localized(name);
@@ -102,7 +102,7 @@ void LoginActivityPanel::ShowDay(int day, int current) {
 
 void LoginActivityPanel::ClickClaim() {
     if (IsLeaving() || !Record().CanSignup()) return;
-    if (!m_panel->ClaimBtn->Interactable()) return UpdateView();  // it was open at midnight, and still shows yesterday's
+    if (!m_panel->ClaimBtn->Interactable()) return UpdateView();  // the panel stayed open over midnight, and still shows yesterday's gift
     Record().Signup();
     for (const PropInfo& reward : rewardInfos) DataStatic::player()->AddProp(reward, false);
     DataStatic::SaveAllData();
@@ -112,7 +112,7 @@ void LoginActivityPanel::ClickClaim() {
     Mgr::uiMgr()->Close<LoginActivityPanel>();
 }
 
-// Chests show themselves.
+// Chests are shown by ChestOpenPanel instead.
 void LoginActivityPanel::ShowRewards() {
     Callback<void()> next{NoOwner, [goesOn = isStartOpen] {
         if (goesOn) ActivityManager::Inst().NextActivityUI();

@@ -1,6 +1,6 @@
 #pragma once
-// A gift for each day on which the player comes back: seven, and then from the first one on. Days away skip none.
-// The gift and its mark are stored together.
+// The gift calendar: a gift for each day on which the player opens the game. After the seventh gift it starts again. Missed days don't skip
+// a gift. The gift and the mark that it was taken are saved together.
 #include "framework/ui/UIObject.h"
 
 class LoginActivityPanelCom;
@@ -8,7 +8,7 @@ struct PropInfo;
 
 class LoginActivityPanel : public CFramework::UIObject {
 public:
-    static void OpenUI(bool isStartOpen);  // as one of the greetings: the next one follows when it closes
+    static void OpenUI(bool isStartOpen);  // isStartOpen: the panel is one of the greetings after the start; the next greeting follows when it closes
     void Init() override;
     void Close() override;
 
@@ -18,6 +18,6 @@ private:
     void ClickClaim();
     void ShowRewards();
     Ref<LoginActivityPanelCom> m_panel;
-    std::vector<PropInfo> rewardInfos;  // today's
+    std::vector<PropInfo> rewardInfos;  // rewards of the current day
     bool isStartOpen = false, getReward = false;
 };

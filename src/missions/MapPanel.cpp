@@ -80,7 +80,7 @@ void MapPanel::BuildStrip() {
     }
 }
 
-// A tutorial speaks of the second harbour: the way right ends there.
+// During a tutorial the right arrow always leads to the second chapter, because the tutorial talks about it.
 void MapPanel::Step(int by) { OnChangeMapPos(by > 0 && Service<ITutorials>().IsPanelOpen() ? 1 : PosIndex + by); }
 
 void MapPanel::OnChangeMapPos(int index) {
@@ -88,7 +88,7 @@ void MapPanel::OnChangeMapPos(int index) {
     Show();
 }
 
-// The player sees the price of the next chapter, and nothing of those beyond it.
+// Players can see the next chapter's price, but not those of later chapters.
 bool MapPanel::IsReal() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
 
 void MapPanel::Show() {
@@ -115,14 +115,14 @@ void MapPanel::Show() {
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.Stays->SetActive(IsReal());
-    view.BuildBtn->OnDisabledTap().Clear();  // of those beyond it there is nothing to say
+    view.BuildBtn->OnDisabledTap().Clear();  // later chapters have nothing to explain
     if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
 }
 
-// Behind the templates stand one dot and one picture for each position.
+// The first child of both lists is the template, so position `pos` is child `pos + 1`.
 void MapPanel::ShowMark(int pos) {
     constexpr float Dot = 18, Wide = 34;
     bool isHere = pos == PosIndex;
@@ -132,7 +132,7 @@ void MapPanel::ShowMark(int pos) {
     Need<CanvasGroup>(m_panel->Icons->Child(pos + 1))->SetAlpha(isHere ? 1 : 0.75f);
 }
 
-// ---------------------------------------------------------------- the way there
+// ---------------------------------------------------------------- price and purchase
 static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInteger& owned) {
     constexpr Color Missing{1, 0.78f, 0.74f, 1}, Enough{1, 1, 1, 1};
     BigInteger amount = cost.GetRes(kind);
@@ -141,7 +141,7 @@ static void ShowAmount(Text& text, const CostRes& cost, eRes kind, const BigInte
 }
 
 void MapPanel::ShowPrice() {
-    if (isClickBuild) return;  // it was paid, and the map leaves as it was
+    if (isClickBuild) return;  // the chapter is paid: don't change the map while it closes
     MapPanelCom& view = *m_panel;
     bool isOpen = IsReal() && Current().IsStarMax();
     if (isOpen) {
@@ -155,7 +155,7 @@ void MapPanel::ShowPrice() {
     view.Tip->SetActive(isOpen && CanSail());
 }
 
-// What is paid and the chapter it opens are stored together.
+// Saves the payment and the new chapter together.
 void MapPanel::OnBuild() {
     if (!IsReal() || _chapterModel.Get() != Player().GetNextNormalChapter() || std::exchange(isClickBuild, true)) return;
     Player().ReduceRes(_chapterModel->GetUnlockCost());

@@ -1,6 +1,5 @@
 #pragma once
-// The map of the main game's chapters, one at a time, and the way into the next one. Behind the last chapter lie two shores that
-// nobody knows yet.
+// The map of the harbour's chapters, one at a time, with the button that opens the next chapter. Two unknown places follow the last chapter.
 #include "framework/ui/UIObject.h"
 
 class ChapterModel;
@@ -8,25 +7,25 @@ class MapPanelCom;
 
 class MapPanel : public CFramework::UIObject {
 public:
-    static void OpenMap(int index);  // at this position, counted from 0; an open map stays where it is
-    void Init() override;            // at the chapter after the player's
+    static void OpenMap(int index);  // opens the map at this position, from 0; does nothing if the map is already open
+    void Init() override;            // starts at the chapter after the player's
     void Close() override;
     void OnChangeMapPos(int index);
     int Position() const { return PosIndex; }
 
 private:
-    static constexpr int Unknown = 2;  // shores
+    static constexpr int Unknown = 2;  // number of unknown places after the last chapter
     int MaxPos() const;
     void BuildStrip();
     void Step(int by);
     void Show() override;
     void ShowMark(int pos);
-    bool IsReal() const;  // it can be reached from here
+    bool IsReal() const;  // whether the shown chapter exists and is at most the next one
     void ShowPrice();
     void OnBuild();
     void ExplainDisabled();
     Ref<MapPanelCom> m_panel;
-    Ref<ChapterModel> _chapterModel;  // the shown one; none beyond the last
+    Ref<ChapterModel> _chapterModel;  // the shown chapter, null for an unknown place
     int PosIndex = 0;
     bool isClickBuild = false;
 };

@@ -19,7 +19,8 @@ static void RefreshValues(const std::vector<MissionModel*>& missions) {
 }
 
 // ---------------------------------------------------------------- the chapter's list
-// Saved records mirror the chapter's rows. Who was paid for a mission isn't paid again for the one that has taken its place.
+// Adapts the saved missions to the table's rows. A mission that replaces a removed one takes over whether it was claimed, so that the
+// player isn't paid twice.
 void MissionManager::InitMission() {
     std::vector<const MissionData*> rows;
     for (const MissionData& row : DicStatic::m_missionsData())
@@ -27,7 +28,7 @@ void MissionManager::InitMission() {
     auto& infos = DataStatic::player()->GetNowMissionInfos();
     if (!std::ranges::equal(infos, rows, {}, &MissionInfo::MissionId, &MissionData::MissionID)) {
         std::vector<MissionInfo> known = std::exchange(infos, {});
-        auto place = known.begin();  // the old mission where the next row stands now
+        auto place = known.begin();  // the next old mission that a new row may replace
         for (const MissionData* row : rows) {
             auto old = std::ranges::find(known, row->MissionID, &MissionInfo::MissionId);
             infos.push_back(old == known.end() ? MissionInfo::GetNewMissionInfo(row->MissionID, 0) : *old);
@@ -76,7 +77,7 @@ bool MissionManager::IsAnyFinished() {
     return std::any_of(missions.begin(), missions.end(), [](MissionModel* mission) { return mission->IsFinish(); });
 }
 
-// ---------------------------------------------------------------- what the game reports
+// ---------------------------------------------------------------- progress
 std::vector<MissionModel*> MissionManager::Reported(eMissionType type, eMissionChildType child, int extParam) const {
     if (AppStatic().GameType != GameType::Normal) return {};
     return ExpansionMethod::FindAll(shown_, [&](MissionModel* mission) {
@@ -122,7 +123,7 @@ void MissionManager::AddExperience(int count) {
     DataStatic::SaveAllData();
 }
 
-// ---------------------------------------------------------------- the hint
+// ---------------------------------------------------------------- the hand
 bool MissionManager::CanDirected(eMissionChildType child) {
     using C = eMissionChildType;
     static constexpr C types[] = {C::Machine, C::Manager, C::Order, C::Prop, C::Map, C::Room, C::MarketUpgrade, C::RestaurantUpgrade};

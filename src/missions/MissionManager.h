@@ -1,6 +1,6 @@
 #pragma once
-// The missions of the player's chapter: it collects what the game reports, keeps the list that is shown, and pays what is claimed.
-// A claim, its reward and the star that it brings are stored in one step.
+// The missions of the player's chapter. It counts what the game reports, keeps the list of shown missions, and pays claimed ones. A claim,
+// its reward and the star experience are saved together.
 #include <memory>
 #include <vector>
 
@@ -11,22 +11,22 @@
 class MissionManager : public IMissions {
 public:
     static MissionManager& Inst();
-    void InitMission();  // when the chapter's screen opens
+    void InitMission();  // call it when the chapter's main panel opens
 
-    const std::vector<MissionModel*>& GetTopTreeMissions();  // what is shown now, chosen anew
-    MissionModel* GetMissionById(int id) const;              // none when the chapter hasn't it
+    const std::vector<MissionModel*>& GetTopTreeMissions();  // updates the list of shown missions and returns it
+    MissionModel* GetMissionById(int id) const;              // null if the chapter has no such mission
     bool IsAnyFinished();
 
     void AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam) override;
     void UpdateMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam, int value) override;
 
-    void ComplereMissionByMissionId(int id);  // the player claims it
+    void ComplereMissionByMissionId(int id);  // claims a mission for the player
     void FakeAddStarExp() { AddExperience(1); }
-    void AddStarLevel();  // all that the present star lacks
+    void AddStarLevel();  // adds the experience of one whole star
 
-    // ---- the hand that points at a mission when nothing was done for a minute
+    // ---- the hand that points at a mission when the player has done nothing for a minute
     TimeCounter ShowDirect{60, 0};
-    int GetDirectedMissionId();  // -1: none
+    int GetDirectedMissionId();  // -1 if there is no mission to point at
     bool CanShowDirected(int& id) { return (id = GetDirectedMissionId()) != -1; }
     static bool CanDirected(eMissionChildType child);
 

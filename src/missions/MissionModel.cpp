@@ -20,10 +20,10 @@ int MissionModel::StarGroup() const { return row_.StarGroup; }
 bool MissionModel::IsMainTask() const { return row_.MainTask == 1; }
 int MissionModel::Exp() const { return row_.StarExperience; }
 
-// Coins are paid by the text, everything else by the number.
+// Coins are paid from the text, all other rewards from the int.
 PropInfo MissionModel::ReadReward(const std::string& reward) {
     size_t cut = reward.find('_');
-    if (cut == std::string::npos) throw std::invalid_argument(fmt::format("'{}' is no reward", reward));
+    if (cut == std::string::npos) throw std::invalid_argument(fmt::format("a mission's reward must be written as kind_amount, not '{}'", reward));
     std::string amount = reward.substr(cut + 1);
     PropInfo prop = PropInfo::GetNew(std::stoi(reward), amount);
     BigInteger whole = NumberUtils::ParseBigInteger(amount);

@@ -1,6 +1,6 @@
 #pragma once
-// One mission of the player's chapter: its row says what is asked for and what it pays, the saved record how far he is. Progress
-// never goes back, and ends when the mission is finished.
+// A mission of the player's chapter. The table's row has its target and reward, the saved record its progress. Progress never decreases,
+// and stops when the mission is finished.
 #include "core/Kinds.h"
 #include "data/records/PropInfo.h"
 #include "engine/scene/Ref.h"
@@ -12,30 +12,31 @@ class MissionModel : public Tracked {
 public:
     explicit MissionModel(const MissionData& row);
 
-    int Id() const;         // its place among the others
-    int MissionId() const;  // names its record and its text
+    int Id() const;         // its position in the list of missions
+    int MissionId() const;  // the key of its record and its text
     std::string Desc() const;
     eMissionType MissionType() const;
     eMissionChildType MissionChildType() const;
-    int ExtParam() const;  // which machine, wharf, manager ...; -1: any
-    int StarGroup() const; // shown from this star on
+    int ExtParam() const;   // id of the machine, wharf, manager and so on; -1 for any
+    int StarGroup() const;  // the mission is shown from this number of stars on
     bool IsMainTask() const;
     int Exp() const;
     const PropInfo& Prop() const { return prop_; }
 
     int CurrentValue() const;
     const BigInteger& MaxValue() const { return max_; }
-    std::string ProgressStr() const;  // "3/5", never beyond its end
-    float Progress() const;  // in hundredths; may go beyond 1
+    std::string ProgressStr() const;  // such as "3/5"; the first number is never above the second
+    float Progress() const;           // share of the target, in steps of 0.01; may be above 1
     bool IsFinish() const { return Progress() >= 1; }
-    bool IsGet() const;  // it was claimed
+    bool IsGet() const;  // whether it was claimed
     void SetGet();
     void UpdateCurrentValue(int value);
 
-    static PropInfo ReadReward(const std::string& reward);  // "1_7500"; the amount may be larger than a whole number
+    // Reads "kind_amount", such as "1_7500". Throws if there is no "_". The amount may be larger than an int.
+    static PropInfo ReadReward(const std::string& reward);
 
 private:
-    MissionInfo* Info() const;  // the chapter's; none once the chapter is left
+    MissionInfo* Info() const;  // null after the player has left the chapter
     const MissionData& row_;
     BigInteger max_;
     PropInfo prop_;

@@ -33,7 +33,7 @@ static bool IsUpgrade(const MissionModel& mission) { return mission.MissionType(
 static OperationType Operation(const MissionModel& mission) { return mission.MissionType() == Type::UpGrade ? OperationType::InCome : OperationType::Speed; }
 static bool HasPanel(std::string_view panel) { return CFramework::FindPanel(panel); }
 
-// ---------------------------------------------------------------- can it be opened
+// ---------------------------------------------------------------- checks
 bool MissionNavigation::CanGOTO(const MissionModel& mission, bool isForce) {
     switch (mission.MissionChildType()) {
         case Child::Machine: {
@@ -56,7 +56,7 @@ bool MissionNavigation::CanGOTO(const MissionModel& mission, bool isForce) {
     }
 }
 
-// ---------------------------------------------------------------- go there
+// ---------------------------------------------------------------- navigation
 static bool Open(std::string_view panel) {
     const CFramework::PanelClass* known = CFramework::FindPanel(panel);
     return known && Mgr::uiMgr()->Add(*known, true);
@@ -72,7 +72,7 @@ static bool GoToBuild(Thing& wanted) {
     return true;
 }
 
-// Market and restaurant begin by themselves as soon as nothing lies over the harbour. Who asks before that needn't leave first.
+// Building the market or the restaurant normally begins when no panel covers the harbour. Begin it now if the player gets here earlier.
 static bool GoToSite(IBuildPanelModel& building) {
     if (building.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(building);
     MarketBuildPanel::OpenMarket(building);
@@ -108,7 +108,7 @@ static bool GoToMarket(const MissionModel& mission) {
     return true;
 }
 
-// A house that isn't built yet is built there.
+// Opens the house's panel, or the one that builds the house if it isn't built yet.
 static bool GoToHouse(const MissionModel& mission) {
     MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
     MarketModel& market = *Player().GetMarketModel();

@@ -1,8 +1,9 @@
 #pragma once
-// Where a mission leads: the panel or the place in the harbour where the player brings it on.
+// Opens the panel or the place where the player can make progress with a mission.
 class MissionModel;
 
 namespace MissionNavigation {
-bool CanGOTO(const MissionModel& mission, bool isForce);  // force: also when the coins are missing
-bool Go(const MissionModel& mission);                     // false when it leads nowhere now: what was open stays
+// isForce: don't check whether a machine can be built now, or whether market and restaurant are open.
+bool CanGOTO(const MissionModel& mission, bool isForce);
+bool Go(const MissionModel& mission);  // false if it can't lead anywhere now; then open panels stay open
 }  // namespace MissionNavigation

@@ -27,17 +27,18 @@ void MissionNodeCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
-    // Who opens and closes panels knows his way: the hand waits again, and from the moment on in which the card comes back.
+    // Restart the minute until the hand appears when panels close and when the card slides in again: players who use panels don't need help.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain}, false);
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
 }
 
 void MissionNodeCom::Start() {
-    if (!DataStatic::player()) return;  // a tool shows the template alone
+    if (!DataStatic::player()) return;  // a tool shows the template without a game
     arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
-    if (Service<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());  // who comes back is shown where he was
+    // Show the hand immediately to players who return to the game.
+    if (Service<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());
     UpdateInfo();
 }
 
@@ -58,7 +59,7 @@ void MissionNodeCom::UpdateInfo() {
 }
 
 // ---------------------------------------------------------------- the hand
-// What covered his way here closes soon after he has arrived, and he hasn't done anything yet.
+// Ignore panels that close within a second after the start, because the player hasn't done anything yet.
 void MissionNodeCom::OnBackToMain(const EventArgs&) {
     constexpr double Arriving = 1;
     if (Clock::RealNow() - arrived_ > Arriving) MissionManager::Inst().ShowDirect.Reset();
@@ -73,7 +74,7 @@ void MissionNodeCom::OnTutorialFinish() {
     MissionManager::Inst().ShowDirect.Reset();
 }
 
-// The first time that the player can pay his second machine, the hand leads him to the missions.
+// Shows the hand that leads to the missions when the player can pay for the second machine for the first time.
 void MissionNodeCom::PointOutSecondMachine() {
     PlayerModel& player = *DataStatic::player();
     bool& wasShown = AppStatic().isEnterHandBySalmon;
@@ -90,7 +91,7 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    // One hand is enough: the stars may have theirs, and so may a belt that has run empty, without which nothing is earned.
+    // Show only one hand: the one at the stars and the one at an empty belt come first.
     bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltThatAsks < 0;
     if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

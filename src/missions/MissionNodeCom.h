@@ -1,6 +1,6 @@
 #pragma once
-// The mission that is closest to its end, on the main screen. A tap opens the list of all. Who has done nothing for a minute is shown a
-// hand, if there is anything he can do.
+// The card on the main panel that shows the mission with the most progress. A tap opens the list of all missions. After a minute without
+// any action, a hand points at the card if there is a mission to do.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 
@@ -10,7 +10,7 @@ class MissionModel;
 class MissionNodeCom : public PanelView {
     REFLECTED
 public:
-    // Those closest to their end first.
+    // Sorts the missions with the most progress first.
     static std::vector<MissionModel*> ByProgress(std::vector<MissionModel*> missions);
     void Awake() override;
     void Start() override;
@@ -28,8 +28,8 @@ private:
     Part<Bar> bar_{this, "Slider"};
     Part<GameObject> done_{this, "Done"};
     Part<GameObject> hand_{this, "Hand"};
-    float aboveBar_ = 0;      // where the title stands
-    bool mayHint_ = true;   // not during a tutorial
+    float aboveBar_ = 0;   // y of the title while the progress bar is below it
+    bool mayHint_ = true;  // false during a tutorial
     bool isHinting_ = false;
     double arrived_ = 0;
 };

@@ -26,7 +26,7 @@ FIELDS_OF(MissionPanelCom, PanelView)
 PANEL(MissionPanel)
 
 namespace {
-// Here the hand helps whoever hesitates, wherever he is.
+// Unlike in TaskPanel, the hand appears in every chapter, when the player has done nothing for a minute.
 class MissionItem : public TaskItem {
     bool NeedsHand(const MissionModel& mission) const override {
         MissionManager& missions = MissionManager::Inst();

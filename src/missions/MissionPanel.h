@@ -1,5 +1,5 @@
 #pragma once
-// The chapter's missions at a glance, those closest to their end first.
+// A short list of the chapter's missions, those with the most progress first.
 #include "framework/ui/UIObject.h"
 
 class MissionPanelCom;

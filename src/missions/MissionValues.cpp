@@ -8,7 +8,7 @@
 using Type = eMissionType;
 using Child = eMissionChildType;
 
-// What the three kinds of missions about one object look at.
+// Chooses the value that a mission of this type compares with its target.
 static std::optional<int> Choose(Type type, int income, bool isUnlocked, int speed) {
     switch (type) {
         case Type::UpGrade: return income;
@@ -28,7 +28,7 @@ static std::optional<int> OfManagers(Type type, int id) {
     return level;
 }
 
-// -1: any stall, so the best one counts.
+// If `room` is -1, the mission accepts any stall, so the best one counts.
 static std::optional<int> OfMarket(Type type, MarketModel& market, int room) {
     const MarketInfo& info = market.GetInfo();
     auto level = [room](const std::vector<int>& levels) -> std::optional<int> {
@@ -39,7 +39,7 @@ static std::optional<int> OfMarket(Type type, MarketModel& market, int room) {
     return type == Type::UpGradeSecond ? level(info.CapacityLvList) : std::nullopt;
 }
 
-// Below 1: any bench, so the best one counts.
+// If `id` is below 1, the mission accepts any bench, so the best one counts.
 static std::optional<int> OfBenches(Type type, int id) {
     std::optional<int> best;
     if (type == Type::UnLock) return best;
@@ -55,7 +55,7 @@ std::optional<int> ReachedValue(const MissionModel& mission) {
     int id = mission.ExtParam();
     switch (mission.MissionChildType()) {
         case Child::Machine:
-            // What isn't built has no level yet.
+            // A machine that isn't built has no level yet.
             if (MachineModel* machine = Player().GetMachineById(id); machine && (machine->IsUnlocked() || type == Type::UnLock))
                 return Choose(type, machine->GetCurrentIncomeLv(), machine->IsUnlocked(), machine->GetCurrentSpeedLv());
             return std::nullopt;

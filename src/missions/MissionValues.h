@@ -1,8 +1,8 @@
 #pragma once
-// How far a mission is by what the player has, for those that ask for something that stays: levels, machines, wharves, managers.
+// The progress of missions about something that the player keeps, such as levels, machines, wharves and managers.
 #include <optional>
 
 class MissionModel;
 
-std::optional<int> ReachedValue(const MissionModel& mission);  // none for those that are counted, and while its object is missing
-int BenchOf(const MissionModel& mission);                      // the cooking bench it asks for; any is the first
+std::optional<int> ReachedValue(const MissionModel& mission);  // nullopt if the mission counts events instead, or if its object is missing
+int BenchOf(const MissionModel& mission);                      // id of the mission's cooking bench; 1 if the mission accepts any bench

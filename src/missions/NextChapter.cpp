@@ -17,14 +17,14 @@
 #include "models/interfaces/ITutorials.h"
 #include "ui/management/NotificationHint.h"
 
-// What every machine earns more there. A chapter that begins below that doesn't speak of it.
+// The factor for the income of every machine. It isn't shown if it is below 100%.
 std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
 
 std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
 
-// What he has earned in the old harbour is paid all the same: coins there, all else when the new one stands.
+// Pays what the player has earned in the old chapter: coins there, everything else when the new chapter is open.
 static void LeaveNothingBehind() {
-    OrderManager::Ins().PayBeforeLeaving();  // first, since it may finish a mission
+    OrderManager::Ins().PayBeforeLeaving();  // must come first, because it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();
     for (MissionModel* mission : MissionManager::Inst().GetTopTreeMissions()) {
         if (!mission->IsFinish()) continue;
@@ -43,7 +43,7 @@ bool NextChapter::Enter() {
     player.ChangeChapter();
     next->UnlockChapter();
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
-    // The clouds show it, and it is there when they open.
+    // CloudPanel shows the first of these rewards, and pays all of them when the clouds have opened.
     for (const PropInfo& reward : next->GetUnlockReward()) OwedRewards::Add(reward, false, next->GetId());
     next->SetGetReward(true);
     DataStatic::SaveAllData();

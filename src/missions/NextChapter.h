@@ -1,11 +1,11 @@
 #pragma once
-// The step into the next harbour: it is opened and stored at once, and the clouds show it.
+// The change to the next chapter. It is unlocked and saved immediately; CloudPanel then shows the transition.
 #include <string>
 
 class ChapterModel;
 
 namespace NextChapter {
-std::string PlusOf(const ChapterModel& chapter);  // "×150%": how much more it earns
-std::string Hint();                               // what there is to do for who has all stars of this one
-bool Enter();                                     // false when there is none
+std::string PlusOf(const ChapterModel& chapter);  // the chapter's income bonus, such as "×150%"
+std::string Hint();                               // what players with all stars of this chapter can do next
+bool Enter();                                     // false if there is no next chapter
 }  // namespace NextChapter

@@ -1,6 +1,6 @@
 #pragma once
-// One order of a desk: what it asks for, how far its delivery is, what it pays, and the buttons to take it, give it up, or be paid. The order
-// panel has two: one follows the player's choice, the other shows which order begins by itself.
+// The card of an order: the seafood that it asks for, the progress of its delivery, its reward, and the buttons to accept it, give it up or
+// claim the reward. The order panel has two cards: one shows the customer whom the player chose, the other the order that begins automatically.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -9,7 +9,7 @@ class EventArgs;
 class OrderManagerBase;
 struct OrderInfo;
 
-// One seafood of an order, and how many crates of it.
+// A seafood of an order, and how many boxes of it the order needs.
 class WarehouseCasesItemCom : public PanelView {
     REFLECTED
 public:
@@ -22,7 +22,7 @@ private:
     Part<GameObject> Compelete{this, "Compelete"};
 };
 
-// How much of it is delivered. The text may tell more than the bar has room for.
+// The delivery's progress for one seafood. The text may show more than the target; the bar is full then.
 class OrderSliderCom : public PanelView {
     REFLECTED
 public:
@@ -61,16 +61,16 @@ public:
 class OrderItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orderManager);
-    void Select(int index);  // while orders are on offer
+    void Select(int index);  // index of an offered order; ignored in other states
     void UpdateView();
     void OnAutoOrderStateChange();
     void Dispose() override;
     int CurrentSelectedInfo() const { return _currentSelectedInfo; }
-    float Height() const { return height_; }  // in the present state
+    float Height() const { return height_; }  // height of the card in the current state
     Button& Accept() const { return *m_panel->AcceptBtn; }
 
 private:
-    OrderInfo* Shown() const;  // none while the desk has none
+    OrderInfo* Shown() const;  // null if the desk has no orders
     void ShowOrder(int index);
     void ShowTargets(OrderInfo& order);
     void ShowValue(OrderInfo& order);
@@ -79,7 +79,7 @@ private:
     void OnTruckAddCase();
     void OnClickAccept();
     void GiveUp();
-    void Forget();  // the desk has finished with the order
+    void Forget();  // resets the selection after the order has ended
     Ref<OrderItemCom> m_panel;
     Ref<OrderManagerBase> _orderManager;
     std::vector<Ref<WarehouseCasesItemCom>> targetItems;

@@ -1,6 +1,6 @@
 #pragma once
-// The order desk of the main game's chapters. Its state is saved with the chapter; what an order pays and the state after it are
-// stored together, so that no order is ever paid twice. Another world's desk derives from it.
+// The order desk of the harbour's chapters. Its state is saved with the chapter. The reward and the state after it are saved together, so
+// that an order can't be paid twice. The desk of the Christmas village derives from this class.
 #include "framework/AppStatic.h"
 #include "missions/OrderManagerBase.h"
 
@@ -9,17 +9,18 @@ class WarehouseModel;
 class OrderManager : public OrderManagerBase {
 public:
     static OrderManager& Ins();
-    void Init();            // for the current chapter, once until it is left
-    void ChangerChapter();  // it is left
+    void Init();            // starts the current chapter's desk; does nothing if it has already started
+    void ChangerChapter();  // call it when the player leaves the chapter
 
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // For the next harbour, where a chest opens, and for an event's last day. What a video has paid for needn't be delivered.
+    // Call these before the player leaves the chapter, and on an event's last day. PayBeforeLeaving() pays a finished order, and also an
+    // undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 
-    // Boxes were loaded: they count for the current order if it asks for them.
+    // Counts loaded boxes for the current order if it needs them.
     void AddDelivered(SeafoodType seafood, ProcessType stage, int count);
 
     EOrderState GetOrderState() override;
@@ -49,14 +50,14 @@ public:
 
 protected:
     virtual WarehouseModel* FindDesk();
-    virtual int OrdersDone();              // the first customers ask for little
+    virtual int OrdersDone();  // number of finished orders; the first ones are small
     virtual void CountOrder();
-    virtual BigInteger IncomePerMinute();  // what orders are reckoned by
+    virtual BigInteger IncomePerMinute();  // the base of the orders' coins
     virtual std::vector<ManagerModel*> Staff();
 
 private:
     WarehouseModel& Desk();
-    void UpdateOrderMangerState(EOrderState state);  // stores it with what belongs to it
+    void UpdateOrderMangerState(EOrderState state);  // also saves what belongs to the state
     void Notify();
     void Pay(bool isLeaving = false);
     void PayByItself();

@@ -29,7 +29,7 @@ class CustomerNodeCom : public PanelView {
 public:
     void Init(const OrderInfo& order) {
         constexpr int LastCommon = 11;
-        if (!CustomerIcon) Awake();  // it is filled before it is seen
+        if (!CustomerIcon) Awake();  // Init() may be called before Awake()
         bool isRich = std::atoi(order.customer.c_str()) > LastCommon;
         CustomerIcon->SetSprite("OrderCustomer/" + order.customer);
         Background->SetSprite(isRich ? "OrderCustomer/order_peopleBg_purple" : "OrderCustomer/order_peopleBg_blue");
@@ -173,7 +173,7 @@ void OrderPanel::ShowTitle(EOrderState state) {
     m_panel->Customers->SetActive(state == GenerateOrder && !_orderManager->AutoOrderState());
 }
 
-// The sheet is as high as its orders, and keeps that for the managers: who goes back taps where the tab stood.
+// Fits the panel's height to its orders. The page of managers keeps this height, so that the tabs stay in the same place.
 void OrderPanel::Fit() {
     constexpr float Above = 164, Below = 28;
     if (showsManagers_) return;
@@ -181,7 +181,7 @@ void OrderPanel::Fit() {
     v.Cards->Rect()->SetHeight((_orderManager->AutoOrderState() ? *AutoOrderItem : *NormalOrderItem).Height());
     v.Stock->SetRow(WarehouseContentCom::UsualRowHeight);
     Layout::Rebuild(*v.OrdersView);
-    // The counters above the sheet stay in sight; its goods lie closer then.
+    // Leave space for the counters above the panel. If there isn't enough, reduce the height of the stock's rows.
     constexpr float Counters = 190, Rows = 3;
     if (float over = Above + v.OrdersView->Rect()->Size().y + Below + Counters - Canvas::ScreenUnits().y; over > 0 && v.Stock->Object()->ActiveSelf()) {
         v.Stock->SetRow(std::max(WarehouseContentCom::UsualRowHeight - over / Rows, WarehouseContentCom::MinRowHeight));
@@ -218,7 +218,7 @@ void OrderPanel::Step(int by) {
     if (count > 0) Choose((std::max(NormalOrderItem->CurrentSelectedInfo(), 0) + by + count) % count);
 }
 
-// ---------------------------------------------------------------- orders that begin by themselves
+// ---------------------------------------------------------------- automatic orders
 void OrderPanel::ShowAuto(bool atOnce) {
     constexpr float Width = 690;
     bool isOn = _orderManager->AutoOrderState();
@@ -237,7 +237,7 @@ std::string OrderPanel::AutoDesc() const { return Localized(TakesFirst() ? "Orde
 std::string OrderPanel::AutoTip() const { return Localized(TakesFirst() ? "OrderPanel_AutoOrderTip" : "OrderPanel_AutoOrderLastTip"); }
 bool OrderPanel::TakesFirst() const { return _orderManager->AutoSelectedInfoIndex() == 0; }
 
-// His manager must be good enough. Who asks again is led to him.
+// Automatic orders need a manager of a certain level. The first tap shows the condition, the next one leads to the manager's card.
 void OrderPanel::OnClickAuto() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     if (_orderManager->CanChangeAutoOrder()) {
@@ -265,7 +265,7 @@ void OrderPanel::ShowAutoText() {
 void OrderPanel::ShowManagers() { m_panel->ManagerList->SetData(_orderManager->GetManagers()); }
 
 // ---------------------------------------------------------------- the pause
-// Who needs no videos ends it for nothing.
+// Players without ads end the pause for free, so they don't need the button for gems.
 void OrderPanel::ShowWays() {
     if (!_orderManager || IsLeaving()) return;
     bool hasVideo = _orderManager->ShowAliceADButton();
@@ -297,7 +297,7 @@ void OrderPanel::SkipByVideo() {
     WatchVideo("OrderSkipCD", {NoOwner, [desk = _orderManager] { EndPause(desk); }});
 }
 
-// ---------------------------------------------------------------- what else there is to know
+// ---------------------------------------------------------------- the market
 void OrderPanel::ShowMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     bool isShown = _orderManager->ShowMarketOrder() && market.GetBuildProgress() != BuildProgress::Lock;

@@ -1,6 +1,6 @@
 #pragma once
-// The order desk: three customers with their orders, the one that is on its way, the pause until the next ones come, orders that begin by
-// themselves, and the managers who serve it all.
+// The panel of an order desk. It has three customers with their orders, the order that is being delivered, the pause until the next
+// customers come, automatic orders, and the managers of the desk.
 #include "core/Kinds.h"
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
@@ -31,12 +31,12 @@ private:
     void ShowCustomers();
     void Choose(int index);
     void Step(int by);
-    // ---- orders that begin by themselves
+    // ---- automatic orders
     void ShowAuto(bool atOnce);
     void OnClickAuto();
     std::string AutoDesc() const;
     std::string AutoTip() const;
-    bool TakesFirst() const;  // that one begins by itself
+    bool TakesFirst() const;  // whether the automatic order is the first one; otherwise it is the last
     void ShowAutoText();
     void ShowManagers();
     // ---- the pause

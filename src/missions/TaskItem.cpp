@@ -41,7 +41,7 @@ void TaskItem::Init(GameObject* gameObject) {
     for (const char* path : {"Layout/Btn", "Layout/ClaimBtn"}) Need<Button>(gameObject, path)->OnClick().Add({this, &TaskItem::GetBtnCB});
 }
 
-// Only a player at the beginning is shown where to tap.
+// Only new players get a hand: before the first star of the first chapter, and before any star experience in the second.
 bool TaskItem::NeedsHand(const MissionModel& mission) const {
     if (MissionManager::Inst().GetDirectedMissionId() != mission.MissionId()) return false;
     ChapterModel& chapter = *DataStatic::player()->GetCurrentNormalChapter();

@@ -1,5 +1,5 @@
 #pragma once
-// One mission in the list of missions. Its button claims what is finished, and leads to everything else.
+// A row in a list of missions. Its button claims a finished mission, or opens the place where the player can do it.
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class MissionModel;
@@ -7,10 +7,10 @@ class MissionModel;
 class TaskItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a MissionModel*
+    void UpdateView(int index, const ItemValue& param) override;  // param: a MissionModel*
 
 protected:
-    virtual bool NeedsHand(const MissionModel& mission) const;  // it is pointed out
+    virtual bool NeedsHand(const MissionModel& mission) const;  // whether a hand points at the mission
 
 private:
     void GetBtnCB();

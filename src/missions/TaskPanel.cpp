@@ -41,7 +41,7 @@ static ChapterModel& Chapter() { return *DataStatic::player()->GetCurrentNormalC
 
 void TaskPanel::Init() {
     m_panel = View<TaskPanelCom>();
-    // The hand that led here has done its work.
+    // Hide the hand that led the player here.
     if (AppStatic().isShowMissionHand) AppStatic().isCanShowMissionHand = true;
     EvtDispatcher::Trigger(Events::OnTutorialShowMissionHand, {false});
     Service<IBadges>().InspectMission();
@@ -53,7 +53,7 @@ void TaskPanel::Init() {
     OnStarAdd();
     UpdateMission();
     CheckChapterStar();
-    m_panel->MissionBar->StopCurrentAnimation();  // it glides when something comes, not when the list opens
+    m_panel->MissionBar->StopCurrentAnimation();  // the bar is only animated when experience is added
     Listen(Events::JumpToPanel, {this, &TaskPanel::JumpToPanel});
     Listen(Events::UpdateMission, {this, [this](const EventArgs&) { UpdateMission(); }});
     Listen(Events::OnStarAdd, {this, [this](const EventArgs&) { OnStarAdd(); }});
@@ -86,7 +86,7 @@ void TaskPanel::UpdateMission() {
     m_panel->Left->Rearrange(missions);
 }
 
-// The star swells when some come.
+// The star grows briefly when experience is added.
 void TaskPanel::ShowPoints(const std::string& points) {
     const std::string before = m_panel->BarTxt->GetText();
     m_panel->BarTxt->SetText(points);
@@ -94,7 +94,7 @@ void TaskPanel::ShowPoints(const std::string& points) {
     for (GameObject* part : {m_panel->Star.Get(), m_panel->StarTxt->Object()}) Attention::Swell(*part);
 }
 
-// Finished ones first, and of these the main missions; of the others the main missions come last.
+// Finished missions come first, main missions before the others. Among unfinished missions, main missions come last.
 bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
     if (x->IsFinish() != y->IsFinish()) return x->IsFinish();
     if (x->IsMainTask() != y->IsMainTask()) return x->IsMainTask() == x->IsFinish();
@@ -102,12 +102,12 @@ bool TaskPanel::MissionSort(const MissionModel* x, const MissionModel* y) {
     return x->Id() < y->Id();
 }
 
-// The last star comes by itself when no mission is left that could bring it.
+// Adds the last star if no mission is left that could give it.
 void TaskPanel::CheckChapterStar() {
     if (Chapter().GetStarNum() == 4 && MissionManager::Inst().GetTopTreeMissions().empty()) MissionManager::Inst().AddStarLevel();
 }
 
-// ---------------------------------------------------------------- the strip with the next star's rewards
+// ---------------------------------------------------------------- the next star's rewards
 void TaskPanel::ChangeSize(bool force) {
     PlayerModel& player = *DataStatic::player();
     player.SetMissionExpand(force || !player.GetMissionExpand());

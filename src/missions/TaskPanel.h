@@ -1,5 +1,5 @@
 #pragma once
-// The chapter's missions: its stars, what the next one brings, and every mission that is open, finished ones first.
+// The panel of the chapter's missions. It shows the chapter's stars, the next star's rewards, and all open missions, finished ones first.
 #include "framework/ui/UIObject.h"
 
 class MissionModel;
@@ -7,7 +7,7 @@ class TaskPanelCom;
 
 class TaskPanel : public CFramework::UIObject {
 public:
-    static bool MissionSort(const MissionModel* x, const MissionModel* y);  // x stands before y
+    static bool MissionSort(const MissionModel* x, const MissionModel* y);  // true if x comes before y
     void Init() override;
     void Close() override;
 
@@ -21,5 +21,5 @@ private:
     void JumpToPanel(const EventArgs& args);
     Ref<TaskPanelCom> m_panel;
     std::vector<Ref<GameObject>> rewardGo;
-    float offset_ = 0;  // of the list below the sheet's upper edge
+    float offset_ = 0;  // distance of the list from the panel's upper edge
 };

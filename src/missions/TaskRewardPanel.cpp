@@ -38,14 +38,14 @@ static void Pay(const PropInfo& prop) {
     if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager);
 }
 
-// Paid also when the panel can't open.
+// Pays the rewards even if the panel can't open.
 void TaskRewardPanel::OpenPanel(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) Pay(prop);
     if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, count);
 }
 
 void TaskRewardPanel::ShowSample() {
-    std::vector<PropInfo> props;  // as many as a star brings at most
+    std::vector<PropInfo> props;  // the largest number of rewards that a star has
     for (const char* prop : {"3_20", "18_1_45", "18_1_46", "18_1_18", "18_1_19", "18_1_105", "6_1"}) props.push_back(PropInfo::GetNew(std::string_view(prop)));
     if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, 3);
 }
@@ -66,7 +66,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     TaskRewardItemCom::Fill(*m_panel->Row1, *m_panel->RewardItem, {props.begin(), rest}, cells_);
     TaskRewardItemCom::Fill(*m_panel->Row2, *m_panel->RewardItem, {rest, props.end()}, moreCells_);
     m_panel->Row2->SetActive(rest != props.end());
-    float delay = 0.2f;  // after the star
+    float delay = 0.2f;  // the star appears first
     for (const auto* row : {&cells_, &moreCells_})
         for (const Ref<GameObject>& cell : *row) {
             for (PopsIn* picture : cell->GetAllInChildren<PopsIn>()) picture->Spring(delay);
@@ -75,7 +75,7 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
-// Another game is recommended once the player is at home in his second harbour.
+// Recommends another game after the first star of a chapter, from the third chapter on, until the player has accepted once.
 static void CheckOpenRecommendedGame() {
     if (!RecommendedGamePanel::CanOpen()) return;
     Mgr::uiMgr()->Close<TaskPanel>();
@@ -85,7 +85,7 @@ static void CheckOpenRecommendedGame() {
 void TaskRewardPanel::OnClickClaim() {
     OwedRewards::Pay();
     Mgr::uiMgr()->Close<TaskRewardPanel>();
-    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins in the harbour, when the chest is put away
+    if (Service<ITutorials>().IsOneDue()) Mgr::uiMgr()->Close<TaskPanel>();  // the tutorial begins in the harbour, after the chest has closed
     CheckOpenRecommendedGame();
 }
 

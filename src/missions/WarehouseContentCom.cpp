@@ -12,7 +12,7 @@
 FIELDS_OF(WarehouseContentCom, PanelView)
 
 namespace {
-// What no machine makes yet is locked.
+// A product. It is locked until a machine makes it.
 class OrderRecipeItem : public BaseItemAdapter {
 public:
     void Init(GameObject* cell) override {
@@ -46,7 +46,8 @@ private:
         if (data_) data_->OnDataChange().Add({this, &OrderRecipeItem::OnDataChange});
     }
     void OnDataChange(int count) {
-        if (gameObject()) Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count));  // the panel may be closing
+        // gameObject() is null while the panel closes.
+        if (gameObject()) Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count));
     }
     std::shared_ptr<IOrderRecipeData> data_;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The part of the order panel that shows a warehouse's stock: three products a row, and how full it is.
+// The part of the order panel that shows a warehouse's stock: three products in each row, and how full the warehouse is.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AnimateSlider.h"
 
@@ -8,8 +8,8 @@ struct IWarehouseContent;
 class WarehouseContentCom : public PanelView {
     REFLECTED
 public:
-    static constexpr float UsualRowHeight = 92, MinRowHeight = 60;  // the height of a row
-    void Initialize(IWarehouseContent* content);                    // none: hidden
+    static constexpr float UsualRowHeight = 92, MinRowHeight = 60;  // heights for SetRow()
+    void Initialize(IWarehouseContent* content);                    // null hides it
     void SetRow(float height);
 
 private:

@@ -31,7 +31,7 @@ void AnalyticsManager::Init() {
 }
 
 // ---------------------------------------------------------------- events
-// One that fails keeps the event from those after it, and the game goes on.
+// If a service throws, the services after it miss the event, but the game continues.
 void AnalyticsManager::Event(const std::string& eventName, const Json& parameters) try {
     for (BaseAnalytics* service : analyticses)
         if (service->IsInit()) service->Event(eventName, parameters);
@@ -83,7 +83,7 @@ void AnalyticsManager::FacebookLogPurchase(float amount, const std::string& curr
 }
 bool AnalyticsManager::IsFacebookReady() const { return facebookHandler->IsInit(); }
 
-// ---------------------------------------------------------------- who waits for what
+// ---------------------------------------------------------------- start of the services
 void AnalyticsManager::InitAfterUmp() {
     adjustHandler = std::make_unique<AdjustHandler>();
     adjustHandler->InitAnalytics({this, &AnalyticsManager::OnAttributed});

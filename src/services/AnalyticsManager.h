@@ -1,6 +1,6 @@
 #pragma once
-// Hands the game's events to the services that count them; those that aren't ready miss them. The rest of the game reaches it
-// through IAnalytics. What was earned goes to two trackers of its own, which keep it until they can be reached.
+// Sends the game's events to the analytics services. Services that aren't ready miss them. Other code uses IAnalytics instead. Revenue goes
+// to two trackers; SingularTrackHandler keeps it until it has started.
 #include <memory>
 #include <vector>
 
@@ -18,7 +18,7 @@ class TikTokTrackHandler;
 struct AdIlrd;
 struct IAPEventInfo;
 
-// How the player came: by himself from the store, or through an ad.
+// How the player found the game: in the store (GP), or through an ad.
 enum class eInstallRef { None = -1, GP, AD };
 
 class AnalyticsManager : public IMgr {
@@ -32,7 +32,7 @@ public:
     const char* FullName() const override { return "AnalyticsManager"; }
 
     void Event(const std::string& eventName, const Json& parameters = Json::Object());
-    void Event(const std::string& eventName, bool haveDay);  // with the days signed up, as they were at the start
+    void Event(const std::string& eventName, bool haveDay);  // haveDay: adds the day of the gift calendar, as it was when the game started
     void Event(const std::string& eventName, const std::string& extra);
     void Event(const std::string& eventName, const char* extra) { Event(eventName, std::string(extra)); }
     void LevelStart(int level, int attempt);
@@ -41,7 +41,7 @@ public:
     void LevelFail(int level, int attempt);
     void TutorialStart();
     void ActivateApp();
-    // These also reach services that aren't ready.
+    // Unlike the events above, these are also passed to services that aren't ready.
     void AchievedLevel(int level);
     void Purchased(float money, int id);
 
@@ -51,8 +51,8 @@ public:
     void FacebookLogPurchase(float amount, const std::string& currency, const Json& parameters);
     bool IsFacebookReady() const;
 
-    void InitAfterUmp();         // the player has been asked for his consent
-    void InitAfterFirebaseId();  // twice: his id is known; the remote values are
+    void InitAfterUmp();         // call it after the player was asked for consent
+    void InitAfterFirebaseId();  // call it twice: when the player's id is known, and when the remote values are known
     bool IsPlayerIdOnItsWay() const;
     eInstallRef GetInstallRef() const { return _installRef; }
     const std::string& GetCampaign() const { return _campaign; }

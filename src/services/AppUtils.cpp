@@ -63,7 +63,7 @@ void AppUtils::GetDeviceAndroidVersion() {
 bool AppUtils::ShouldShowNotificationPermission() { return AppStatic().DeviceAndroidVersion > 32; }
 
 void AppUtils::GetAndroidSafeArea() {
-    if (AppStatic().DeviceAndroidVersion > 27) return;  // newer ones say it themselves
+    if (AppStatic().DeviceAndroidVersion > 27) return;  // newer versions report the safe area themselves
     AppStatic().OpenAndroidPNotchScreenFit = RequestAndroidPNotchScreen();
     if (!AppStatic().OpenAndroidPNotchScreenFit) return;
     DebugLog("API level {} hasNotch", AppStatic().DeviceAndroidVersion);
@@ -106,7 +106,7 @@ std::string AppUtils::GetCurrentSymbol(const std::string& currencyCode) {
 void AppUtils::CheckInHolidayPromotion() {
     DateTime now = TimeUtils::GetDateTime();
     auto isBetween = [now](DateTime from, DateTime to) { return from <= now && now <= to; };
-    int winter = now.Month() == 1 ? now.Year() - 1 : now.Year();  // the year in which it began
+    int winter = now.Month() == 1 ? now.Year() - 1 : now.Year();  // the year in which this winter began
     AppStatic().IsBlackFriday = isBetween({now.Year(), 10, 17}, {now.Year(), 12, 1});
     AppStatic().IsInChristmas = isBetween({winter, 12, 1}, {winter + 1, 1, 31});
 }

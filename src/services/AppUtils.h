@@ -1,44 +1,45 @@
 #pragma once
-// What the build, the device and the calendar say about this run, and small decisions that hang on them.
+// Information about the build, the device and the calendar, and small decisions that depend on it.
 #include <string>
 
 #include "engine/data/Json.h"
 
 namespace AppUtils {
 // ---- the build
-int GetVersionCode(const std::string& version);  // 1.5.18 is 10518; a fourth part is added
-float ToSingle(const std::string& value);        // 1 when it is no number
-void CheckAppVersionCode();                      // the player's record follows the version
+int GetVersionCode(const std::string& version);  // 1.5.18 becomes 10518; a fourth number is added
+float ToSingle(const std::string& value);        // 1 if the text isn't a number
+void CheckAppVersionCode();                      // stores the current version in the player's record
 
 // ---- the device
-std::string GetAdId();                // "DEFAULT" where there is no service for it, "none" where that one has none
+std::string GetAdId();                         // "DEFAULT" if there is no advertising service, "none" if the service has no id
 std::string generateDeviceUniqueIdentifier();  // the same at each start
-void GetDeviceAndroidVersion();       // into AppStatic
+void GetDeviceAndroidVersion();                // stores the version in AppStatic
 bool ShouldShowNotificationPermission();
-void GetAndroidSafeArea();            // what older devices keep free above the game
+void GetAndroidSafeArea();  // fits the panels to the notch on devices up to API level 27, which don't report a safe area
 bool RequestAndroidPNotchScreen();
-int RequestAndroidStatusBarHeight();  // pixels
+int RequestAndroidStatusBarHeight();  // height in pixels
 void ToastText(const std::string& text);
 bool IsIPad();
-std::string GetCurrentSymbol(const std::string& currencyCode);  // "€"; the last one found when nobody knows the code
-const std::string& GetSymbol();       // the last one found
+std::string GetCurrentSymbol(const std::string& currencyCode);  // such as "€"; for an unknown code, the last symbol that was found
+const std::string& GetSymbol();                                 // the last symbol that GetCurrentSymbol() found
 
 // ---- the calendar
-void CheckInHolidayPromotion();       // sets AppStatic's flags of the season
+void CheckInHolidayPromotion();  // sets AppStatic's flags for Black Friday and Christmas
 bool IsInHolidayPromotion();
-double GetHolidayPromotionLeftTime();  // seconds
+double GetHolidayPromotionLeftTime();  // seconds until it ends
 
 // ---- shop and ads
-void InitAd3D();                      // none stand in the world
-bool OpenWeekendPackIndex();          // the player is far enough for weekend packs
-void CloseInterstitialAd();           // he has bought something: none until the game ends
-void CheckOpenInterstitialAd();       // nor ever again from the next start on
-void FireBaseEventReport(const std::string& eventName, double revenue, const std::string& currency);  // past all rules, to the analytics service alone
-std::string GetGiftCodeValue(const std::string& code);  // the reward; empty when nobody knows the code
-std::string GetChapterGiftPackId(int chapterIndex);     // empty when the chapter has none
+void InitAd3D();                 // switches ads in the 3D world off
+bool OpenWeekendPackIndex();     // whether the player has enough stars for weekend packs
+void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
+void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
+// Sends it directly to the analytics service, without AnalyticsManager.
+void FireBaseEventReport(const std::string& eventName, double revenue, const std::string& currency);
+std::string GetGiftCodeValue(const std::string& code);  // the code's reward; empty if the code is unknown
+std::string GetChapterGiftPackId(int chapterIndex);     // empty if the player is offered no gift pack in this chapter
 void UpdateThinkingDataStrategyProperties(const std::string& packId, const Json& properties);
 void SendThinkingDataStrategyProperties(const std::string& packId);
 
-void ForceCrash();                    // for who tries what a crash leaves behind
-void BackToFactory();                 // asks whether to leave an event's world
+void ForceCrash();     // to test what happens after a crash
+void BackToFactory();  // asks whether to leave the event world
 }  // namespace AppUtils

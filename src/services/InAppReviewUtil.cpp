@@ -7,7 +7,7 @@
 #include "services/analytics/ITrackingServices.h"
 
 namespace {
-// There is no such window on this machine: that it was asked for is written down.
+// This machine has no review window, so the request is only logged.
 struct Store : Tracked {
     Routine OpenReview(Callback<void()> fallCallback) {
         Log::Info("OpenAndroidReview Start!");

@@ -1,9 +1,9 @@
 #pragma once
-// The store's own window for a review, and the game's page there.
+// The store's review window, and the game's page in the store.
 #include "engine/time/Callback.h"
 
 namespace InAppReviewUtil {
-void OpenReview(Callback<void()> fallCallback);  // called when it can't be shown
-bool HasStorePage();  // the settings name one
+void OpenReview(Callback<void()> fallCallback);  // calls fallCallback if the window can't be shown
+bool HasStorePage();                             // whether the settings contain its address
 void OpenStorePage();
 }

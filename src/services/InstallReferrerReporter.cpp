@@ -9,7 +9,7 @@
 #include "services/analytics/ITrackingServices.h"
 #include "services/analytics/TrackerEvents.h"
 
-// The service cuts longer texts off.
+// Splits the text, because the service cuts off texts of more than 90 bytes.
 static Json InPieces(const char* name, const std::string& text) {
     constexpr size_t Longest = 90;
     Json pieces = Json::Object();
@@ -17,7 +17,7 @@ static Json InPieces(const char* name, const std::string& text) {
     else
         for (size_t at = 0, end = 0; at < text.size(); at = end) {
             end = std::min(at + Longest, text.size());
-            while (end < text.size() && end > at + 1 && (uint8_t(text[end]) & 0xC0) == 0x80) --end;  // a letter stays whole
+            while (end < text.size() && end > at + 1 && (uint8_t(text[end]) & 0xC0) == 0x80) --end;  // don't split a UTF-8 character
             pieces.Set(fmt::format("{}_{}", name, pieces.Size()), text.substr(at, end - at));
         }
     return pieces;
@@ -35,7 +35,7 @@ static void OnAnswer(const std::string& referrer) {
         record.SetUserInstallReferrer(referrer);
         Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerSuccess);
     } catch (...) {
-        LogFailure("telling how the player found the game");
+        LogFailure("reporting the install referrer");
         Service<IAnalytics>().EventOfDay(Const::User_InstallReferrerError);
     }
 }

@@ -1,11 +1,11 @@
 #pragma once
-// Once in the life of an installation the store is asked how the player found the game, and the answer is counted.
+// Asks the store how the player found the game, once for each installation, and sends the answer to analytics.
 #include <functional>
 #include <string>
 
 #include "models/interfaces/Service.h"
 
-// The store's own service. Its answer comes on any thread; none when it failed.
+// The store's service. It may call `answer` on any thread; an empty text means that it failed.
 struct IInstallReferrer : Tracked {
     virtual void RequestInstallReferrer(std::function<void(std::string)> answer) { answer(""); }
 };

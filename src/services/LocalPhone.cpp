@@ -32,7 +32,7 @@ void LocalInstallReferrer::RequestInstallReferrer(std::function<void(std::string
     OnOtherThread(*this, 0.2f, [answer, referrer] { answer(referrer == "-" ? "" : referrer); });
 }
 
-// ---------------------------------------------------------------- messages
+// ---------------------------------------------------------------- push messages
 static constexpr const char *TokenKey = "push_token", *TopicsKey = "push_topics";
 
 void LocalPush::GetToken(std::function<void(std::string)> answer) {

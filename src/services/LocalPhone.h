@@ -1,14 +1,14 @@
 #pragma once
-// More of this machine in the place of a phone: what the store says of the install, and messages from outside, of which none ever
-// comes. Both answer from a thread of their own, as such services do.
+// Local replacements for some services of a phone: its screen, the store's information about the installation, and push messages, of which
+// none ever arrives. The services call back on another thread, as the real ones do.
 #include "engine/time/Routine.h"
 #include "services/InstallReferrerReporter.h"
 #include "services/notifications/CloudNotification.h"
 
-// Runs it so after a while.
+// Runs `work` on another thread after `seconds`.
 Routine OnOtherThread(Tracked& owner, float seconds, std::function<void()> work);
 
-// Its screen, whose upper edge a notch may cover. Older phones don't tell: the game asks them itself.
+// Reports the part of the screen that no notch covers. Phones up to API level 27 don't report it; AppUtils::GetAndroidSafeArea() handles them.
 class LocalScreen : public Tracked {
 public:
     void Begin();
@@ -22,7 +22,7 @@ public:
     void RequestInstallReferrer(std::function<void(std::string)> answer) override;
 };
 
-// The token and the topics are kept in the player's store.
+// The push service. Its token and topics are saved in Storage::Player().
 class LocalPush : public IPushService {
 public:
     void GetToken(std::function<void(std::string)> answer) override;

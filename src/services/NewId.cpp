@@ -4,7 +4,7 @@
 
 #include <random>
 
-// Not the game's own chance: the same seed must not give two players one id.
+// Use the system's random numbers. The game's have a seed, and two players with the same seed would get the same id.
 std::string NewId() {
     std::random_device device;
     auto part = [&device] { return uint64_t(device()) << 32 | device(); };

@@ -1,5 +1,5 @@
 #pragma once
-// An id that nobody else has: 32 hexadecimal digits of a random UUID.
+// Returns a unique id: a random UUID as 32 hexadecimal digits.
 #include <string>
 
 std::string NewId();

@@ -1,27 +1,29 @@
 #pragma once
-// What this machine answers in the place of a phone's services. A tester writes what he wants into phone.json in the player's
-// folder: {"consentStatus": 2, "consentSeconds": 12}. What is missing there is as below.
+// The answers of this machine's replacements for a phone's services. To change them, testers write phone.json in the player's folder, for
+// example {"consentStatus": 2, "consentSeconds": 12}. Values that are missing there have the defaults below.
 #include <string>
 
 #include "engine/data/Fields.h"
 
 struct PhoneSetup {
-    // ---- whether the player must be asked about ads
-    int consentStatus = 0;          // 1 not required, 2 required, 3 answered; 0: by his region and what he has answered
+    // ---- consent to ads
+    int consentStatus = 0;          // 1 not required, 2 required, 3 answered; 0: depends on the region and the player's answer
     float consentSeconds = 0.05f;   // until the service answers
-    int consentError = 0;           // not 0: it fails with this code
-    bool consentHasUpdate = false;  // the form has changed since his answer
-    std::string consentForm;        // told without showing the form: whether it is required, he agreed, it was the first, it has changed, status: "1 0 1 0 3"
-    // ---- counting and advertising services
+    int consentError = 0;           // if not 0, the service fails with this code
+    bool consentHasUpdate = false;  // whether the form has changed since the player's answer
+    // The form's result, which is then used without showing the form. "1 0 1 0 3" means: required, not agreed, first time, form not
+    // changed, status 3.
+    std::string consentForm;
+    // ---- analytics and advertising services
     bool analyticsStarts = true;
-    float socialSeconds = 0.2f;     // until it is ready
-    float attributionSeconds = 0.5f;  // until it knows the two below
-    std::string installNetwork, installCampaign;  // through whom the player came; empty: by himself
-    std::string installReferrer;    // what the store says of that; "-": it fails
-    // ---- reminders and messages
+    float socialSeconds = 0.2f;                   // until the social network is ready
+    float attributionSeconds = 0.5f;              // until the attribution service knows installNetwork and installCampaign
+    std::string installNetwork, installCampaign;  // the ad network and the campaign that led to the installation; empty if there were none
+    std::string installReferrer;                  // the store's answer about the installation; "-": the request fails
+    // ---- reminders and push messages
     bool notificationsAllowed = true;
-    int openedBy = -1;              // the reminder whose tap started the game, by its id
-    std::string pushToken;          // another than the one made up; "-": there is none at first, that one follows half a minute later
+    int openedBy = -1;      // id of the reminder whose tap started the game; -1 for none
+    std::string pushToken;  // replaces the generated token; "-": the first request fails, and the generated token follows after 30 seconds
     // ---- the store
     bool reviewWorks = true;
     // ---- the device
@@ -29,10 +31,10 @@ struct PhoneSetup {
     int apiLevel = 33;
     float screenDensity = 1;
     int notchHeight = 0;            // pixels
-    std::string advertisingId = "-";  // "-": there is no service that knows it
+    std::string advertisingId = "-";  // "-": there is no advertising service
     FIELDS(consentStatus, consentSeconds, consentError, consentHasUpdate, consentForm, analyticsStarts, socialSeconds, attributionSeconds,
            installNetwork, installCampaign, installReferrer, notificationsAllowed, openedBy, pushToken, reviewWorks, model, apiLevel, screenDensity,
            notchHeight, advertisingId)
 
-    static PhoneSetup& Get();  // read once
+    static PhoneSetup& Get();  // reads phone.json at the first call
 };

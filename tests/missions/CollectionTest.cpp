@@ -32,7 +32,7 @@ TEST_F(CollectionTest, PaysANewProductOnce) {
     EXPECT_EQ(third.Picture(), "SeafoodIcon/seafood_box_0_3_dis");
 }
 
-// Records of older games have three marks.
+// Records of older versions have three marks.
 TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
     Raise(300);
     CollectionModel feast(SeafoodType::Salmon, 4);
@@ -69,7 +69,7 @@ TEST_F(CollectionTest, TellsWhatIsMissing) {
     }
 }
 
-// ---------------------------------------------------------------- what other worlds show here
+// ---------------------------------------------------------------- other worlds
 struct WorldCollectionTest : GameTest {
     void SetUp() override {
         Start();

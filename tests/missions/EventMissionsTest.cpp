@@ -33,7 +33,7 @@ TEST(EventMissionsTest, HearOnlyWhatTheyCount) {
     EXPECT_EQ(missions.GetMissionByUpdateType(Line::Second).size(), 2u);
     missions.Dispose();
     missions.UpdateMissionByTargetType(Target::Money, 1);
-    EXPECT_FALSE(Log::Find("MissionSystem not be initialized").empty()) << "the world is gone";
+    EXPECT_FALSE(Log::Find("MissionSystem not be initialized").empty()) << "updates after Dispose() are logged";
     missions.Initial({std::make_shared<Mission>(4, Line::First, Target::Dice)});
     missions.UpdateMissionByTargetType(Target::Money, 1);
     EXPECT_EQ(news, 2);

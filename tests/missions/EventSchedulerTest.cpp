@@ -68,7 +68,7 @@ TEST_F(EventSchedulerTest, EventsTakeTurns) {
         {"2027-02-20 10:00:00", true, "Sailing rewards 2027-02-20 10:00:00"},
         {"2027-02-23 10:00:00", false, ""},
         {"2027-02-23 10:00:00", true, "Theme park until 2027-03-02 10:00:00"},
-        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // it has rested for longer than the park
+        {"2027-03-02 10:00:00", true, "Aquarium until 2027-03-09 10:00:00"},  // the aquarium ended before the park
     };
     for (const auto& check : checks) {
         GoTo(check.time);
@@ -76,7 +76,7 @@ TEST_F(EventSchedulerTest, EventsTakeTurns) {
     }
 }
 
-// Christmas waits for the park to close, and comes before the others. Its entrance shows when it has opened.
+// Christmas waits until the park closes, but comes before the other events. Its entrance appears when it opens.
 TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
     Check(true);
     AppStatic().IsInChristmas = true;
@@ -88,7 +88,7 @@ TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
     EXPECT_EQ(worlds[2].GetLeftTime(), 7 * 86400);
 }
 
-// Nor does it keep the others away for years.
+// A wrong date must not block the other events for years, either.
 TEST_F(EventSchedulerTest, AWrongClockMakesNoEventLonger) {
     GoTo("2033-02-01 10:00:00");
     EXPECT_EQ(Check(true), "Theme park until 2033-02-08 10:00:00");
@@ -98,8 +98,8 @@ TEST_F(EventSchedulerTest, AWrongClockMakesNoEventLonger) {
     EXPECT_EQ(Check(false), "Aquarium until 2027-02-15 10:00:00");
 }
 
-// A device that loses its time, or whose player turns it: what he finds at each start, told by the hours that the device says have passed
-// since the first one. The letter is the event that is open, $ two hours' pay, * a day's gift.
+// What the player gets at each start if the device's date is wrong. `starts` has the hours since the first start, by the device's clock.
+// The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
 TEST_F(EventSchedulerTest, AWrongDateCostsNoEventNoPayAndNoGift) {
     struct {
         const char* what;
@@ -139,7 +139,7 @@ TEST_F(EventSchedulerTest, AWrongDateCostsNoEventNoPayAndNoGift) {
     }
 }
 
-// A higher threshold may close what is under way, but takes nothing from it.
+// A higher number of required stars may close an event that is under way, but doesn't reset it.
 TEST_F(EventSchedulerTest, AClosedGateResetsNoEventThatIsUnderWay) {
     Check(true);
     AppStatic().OpenSailingAdventureIndex = 30;

@@ -55,41 +55,41 @@ TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
 TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
     Play();
     ActivityManager& greetings = ActivityManager::Inst();
-    greetings = ActivityManager();  // as in a player's game
+    greetings = ActivityManager();  // as at the start of a real game
     for (bool isGreeted : {true, false}) {
         greetings.InspectActivity();
         EXPECT_EQ(IsOpen("LoginActivityPanel"), isGreeted);
         Mgr::uiMgr()->CloseUntilMainPanel();
         Engine::Run(1);
     }
-    // Who was greeted today already isn't shown the same gift again.
+    // Players who have already taken the day's gift aren't greeted with it.
     DataStatic::playerRecord()->Signup();
     greetings = ActivityManager();
     greetings.InspectActivity();
     EXPECT_FALSE(IsOpen("LoginActivityPanel"));
 }
 
-// He leaves the game open for days, and closes what greets him however he likes.
+// The player leaves the game open for days, and closes the greetings in different ways.
 TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
     Play();
-    DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // so an offer follows the gift
+    DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // so that an offer follows the gift
     ActivityManager::Inst() = ActivityManager();
     for (int day = 0; day < 3; ++day) {
         RunUntil([] { return IsOpen("LoginActivityPanel"); }, 65);
         if (day == 1) Mgr::uiMgr()->Close<LoginActivityPanel>(), Engine::Run(1);
         else Claim();
-        EXPECT_FALSE(Mgr::uiMgr()->IsMainPanelUncovered()) << "an offer, or first what the gift held";
+        EXPECT_FALSE(Mgr::uiMgr()->IsMainPanelUncovered()) << "an offer or the gift's contents follow";
         for (int panels = 0; panels < 4; ++panels) {
             Mgr::uiMgr()->CloseUntilMainPanel();
             Engine::Run(1);
         }
         Engine::Run(65);
-        EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "once a day";
+        EXPECT_FALSE(IsOpen("LoginActivityPanel")) << "the player is greeted once a day";
         Clock::PushCalendar(86400);
     }
 }
 
-// Also while "Welcome back!" wasn't answered.
+// The discount must change even if the player never closed the panel with the offline income.
 TEST_F(LoginActivityTest, AnotherThingIsCheaperOnceADay) {
     Play();
     Engine::Run(5);
@@ -102,7 +102,7 @@ TEST_F(LoginActivityTest, AnotherThingIsCheaperOnceADay) {
     EXPECT_EQ(ShopModel::Inst()->DiscountedType(), today);
 }
 
-// The club, or what is cheaper today. A sale stands for either, but not for an offer that was taken.
+// The offer is the club or the discounted item. A sale replaces the club, but an offer that was taken isn't replaced.
 TEST_F(LoginActivityTest, OneOfferFollowsTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();

@@ -44,7 +44,7 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
     EXPECT_EQ(map->Position(), 8);
 }
 
-// A wide window shows more sea than a phone. The ship comes and goes at its edges, not in the midst of it.
+// A wide window shows more of the map than a phone. The ship must appear and disappear outside the window.
 TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
     settings.screen = {1920, 1080};
     Start();
@@ -65,7 +65,7 @@ TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
     }
 }
 
-// The missions lead to the map, and the map to orders: the stars that he lacks needn't be bought.
+// The missions lead to the map, and the map to the orders, where players can earn the missing stars without buying them.
 TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
     Start();
     RunUntil(InHarbour, 20);
@@ -114,7 +114,7 @@ TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
     MapPanel::OpenMap(1);
     for (int tap = 0; tap < 2; ++tap) Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), "BuildBtn"));
     Engine::Run(0.5);
-    Start();  // the power goes while the clouds close
+    Start();  // a power cut while the clouds close
     RunUntil(InHarbour, 20);
     EXPECT_EQ(player().GetCurrentChapterUseIndex(), 1);
     EXPECT_EQ(player().GetStar(), 0);
@@ -126,7 +126,8 @@ TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
     EXPECT_EQ(player().GetMoney(), coins);
 }
 
-// He has watched a video for an order's chest, and sails on before its last crate: that finishes the mission for a first order, too.
+// The player has watched a video for an order's chest, and changes the chapter before the delivery is complete. The order then also
+// finishes the mission for a first order.
 TEST_F(MapPanelTest, AnOrderThatAVideoPaidForIsDoneWhenHeSailsOn) {
     Start();
     RunUntil(InHarbour, 20);
@@ -139,5 +140,5 @@ TEST_F(MapPanelTest, AnOrderThatAVideoPaidForIsDoneWhenHeSailsOn) {
     int chests = 0;
     for (int number = 1; number < 100; ++number)
         if (const PropInfo* owed = OwedRewards::Find(number)) chests += owed->PropId == int(ePropId::FreeChest) ? owed->PropNum : 0;
-    EXPECT_EQ(chests, 2) << "the order's and the mission's";
+    EXPECT_EQ(chests, 2) << "the order and the mission each give a chest";
 }

@@ -23,7 +23,7 @@ struct MissionNavigationTest : HarbourTest {
         Engine::Run(10);
         RunUntil(InHarbour, 20);
     }
-    // Presses what the opened panel builds; false when it builds nothing.
+    // Presses the button to build in the open panel; false if no such panel is open.
     bool Build() {
         for (const char* way : {"MachineBuildPanel/Root/BuildBtn", "MarketBuildPanel/Bg/Center/Ways/AcceptBtn"}) {
             std::string panel(way, std::strcspn(way, "/"));
@@ -79,7 +79,7 @@ TEST_F(MissionNavigationTest, LeadToThePanelThatBringsThemOn) {
     }
 }
 
-// Both buttons of such a sheet are green, and one is what he came for.
+// These panels have two green buttons, but the mission is about one of them.
 TEST_F(MissionNavigationTest, LeaveAHandAtTheButtonUntilItIsPressed) {
     PlayNextChapter();
     player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(30, '0')));
@@ -89,7 +89,7 @@ TEST_F(MissionNavigationTest, LeaveAHandAtTheButtonUntilItIsPressed) {
     struct {
         Child child;
         int object;
-        std::string rows[2];  // the first is raised by UpGrade
+        std::string rows[2];  // the first row is for UpGrade, the second for UpGradeSecond
     } const ways[] = {
         {Child::Machine, player().GetAllUnlockMachine()[0]->GetMachineId(), {machine + "1", machine + "2"}},
         {Child::RestaurantUpgrade, -1, {machine + "1", machine + "2"}},
@@ -116,7 +116,7 @@ TEST_F(MissionNavigationTest, LeaveAHandAtTheButtonUntilItIsPressed) {
         }
 }
 
-// Of those that are done the game itself says so.
+// Finished missions are skipped, because their button claims them.
 TEST_F(MissionNavigationTest, NoMissionOfAnyChapterLeadsNowhere) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();
@@ -130,7 +130,7 @@ TEST_F(MissionNavigationTest, NoMissionOfAnyChapterLeadsNowhere) {
     }
 }
 
-// Whoever asks for the last first is led to all that comes before, one thing after another.
+// A mission about the last object leads to everything that must be built before it, one thing after another.
 TEST_F(MissionNavigationTest, LeadThroughAllThatIsMissing) {
     constexpr int Things = 40;
     for (;;) {

@@ -18,7 +18,7 @@ protected:
             opened += fmt::format("star {} ", star);
             for (const PropInfo& prop : props) brought.push_back(prop.PropNum);
         }
-        std::vector<int> brought;  // by stars
+        std::vector<int> brought;  // amounts of all stars' rewards
     } panels;
 
     static MissionData Row(int id, const char* target, const char* reward, Type type, Child child, int object, int experience = 0, int group = 0) {
@@ -55,7 +55,7 @@ TEST_F(MissionsTest, PayEveryKindOfReward) {
     int gems = player().GetGem(), stars = player().GetStar();
     BigInteger money = player().GetMoney();
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
-    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // the last one tapped twice
+    for (int id : {1, 2, 3, 4, 4}) missions().ComplereMissionByMissionId(id);  // the last one is tapped twice
     EXPECT_EQ(player().GetGem() - gems, 2);
     EXPECT_EQ(player().GetStar() - stars, 5);
     EXPECT_EQ(panels.opened, "chest 1 chest 1 ");
@@ -90,7 +90,7 @@ TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
            Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
-    for (int level : {40, 30}) missions().UpdateMissionCurrentValueByType(Type::UpGrade, Child::Room, 99, level);  // never back
+    for (int level : {40, 30}) missions().UpdateMissionCurrentValueByType(Type::UpGrade, Child::Room, 99, level);  // progress never decreases
     AppStatic().GameType = GameType::Town;
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 7);
     AppStatic().GameType = GameType::Normal;
@@ -102,27 +102,27 @@ TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
 }
 
 TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
-    // The first one will be shown with the next star, the last one is counted.
+    // Mission 1 appears with the next star, mission 3 counts events.
     Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
            Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
     machine().SetUnlocked(true);
     machine().GetCurrentIncomeLv();
     auto& infos = player().GetNowMissionInfos();
-    infos.erase(infos.begin());  // the table has gained a row since the game was saved
+    infos.erase(infos.begin());  // as if the table had got a new row since the game was saved
     missions().InitMission();
     EXPECT_EQ(infos.size(), 4u);
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
-    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "it isn't built";
+    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "a machine that isn't built has no level";
 }
 
 TEST_F(MissionsTest, AreNotPaidAgainWhenOthersHaveTakenTheirPlace) {
     std::vector<MissionData> rows;
     for (int id : {1, 28, 2, 29, 30, 3, 31}) rows.push_back(Row(id, "5", "3_2", Type::complete, Child::Order, -1));
     Begin(rows);
-    // As an older table had them: 28 and 30 are new ones among them, 29 and 31 stand where others stood.
+    // As saved with an older table: 28 and 30 are new rows, 29 and 31 replace missions 8 and 9.
     player().GetNowMissionInfos() = {{1, 5, true}, {2, 5, true}, {8, 5, true}, {3, 2, false}, {9, 2, false}};
     missions().InitMission();
     EXPECT_EQ(Shown(), (std::vector{3, 28, 30, 31}));

@@ -38,7 +38,7 @@ TEST_F(OrderManagerTest, FirstCustomersWantLittleAndComeSoon) {
         EXPECT_EQ(Wanted(), (std::vector{2, 3, 7}));
         Finish();
         desk().ReceiveReward();
-        desk().ReceiveReward();  // tapped twice
+        desk().ReceiveReward();  // the button is tapped twice
         EXPECT_EQ(DataStatic::playerRecord()->GetOrderFinishedNum(), i + 1);
         EXPECT_EQ(desk().CurrentOrder(), -1);
         if (i == 4) break;
@@ -81,11 +81,11 @@ TEST_F(OrderManagerTest, PaysByIncomeManagersAndPurchases) {
     SetService<IShop>(&shop);
     EXPECT_EQ(desk().GetCashValuedIncome("3.7", 2), 164434);
     EXPECT_EQ(desk().GetCashValuedIncome("0.001", 1), 22);
-    EXPECT_EQ(desk().GetCashValuedIncome("0.0001", 1), 20);  // never less
+    EXPECT_EQ(desk().GetCashValuedIncome("0.0001", 1), 20);  // never less than 20
     EXPECT_EQ(desk().GetCashValuedIncome("much", 1), 20);
 }
 
-// What an order that ended by itself paid is stored with the state after it: leaving the world at that moment doesn't pay it again.
+// The payment and the state after it are saved together, so leaving the world at that moment can't pay the order again.
 TEST_F(OrderManagerTest, AnAutomaticOrderIsPaidOnce) {
     Start();
     desk().SetAutoOrderState(true);
@@ -109,7 +109,7 @@ TEST_F(OrderManagerTest, AnAutomaticOrderIsPaidOnce) {
     EXPECT_EQ(desk().GetOrderState(), CD);
 }
 
-// Who sails on delivers no more: what is complete, or what a video has paid for, is paid and counted, and each chest opens once, later.
+// When the player leaves the chapter, finished orders and those that a video has paid for are paid and counted. Their chests open later, once.
 TEST_F(OrderManagerTest, WhoSailsOnIsPaidForWhatIsHis) {
     struct Chests : IPanels {
         int opened = 0;
@@ -150,7 +150,7 @@ TEST_F(OrderManagerTest, WhoSailsOnIsPaidForWhatIsHis) {
     }
 }
 
-// A save from the cloud replaces the player and all his managers.
+// A cloud save replaces the player and all managers.
 TEST_F(OrderManagerTest, KnowsTheManagersOfThePresentPlayer) {
     Start(ShippedTables());
     ASSERT_FALSE(desk().GetManagers().empty());
@@ -159,7 +159,7 @@ TEST_F(OrderManagerTest, KnowsTheManagersOfThePresentPlayer) {
     for (ManagerModel* carrier : player().GetManagersByType(eManagerType::Carry)) wanted.insert(carrier);
     for (ManagerMusterModel group : desk().GetManagers())
         for (ManagerModel* manager : group.Managers()) {
-            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " stands below another rarity";
+            EXPECT_EQ(manager->GetStarStr(), group.Star) << manager->GetName() << " is in a group of another rarity";
             shown.insert(manager);
         }
     EXPECT_EQ(shown, wanted);

@@ -47,7 +47,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
         GameObject& panel = *Mgr::uiMgr()->Get<TaskRewardPanel>()->m_go();
         float claim = Canvas::WorldToPixels(Need<GameObject>(&panel, "Center/Btn/ClaimBtn")->Rect()->WorldCorners()[1]).y;
         for (const char* row : {"Center/Gifts/Row1", "Center/Gifts/Row2"}) {
-            float right = 0;  // of the one before
+            float right = 0;  // right edge of the previous reward
             for (GameObject* reward : Need<GameObject>(&panel, row)->Children()) {
                 if (!reward->ActiveInHierarchy()) continue;
                 auto corners = reward->Rect()->WorldCorners();
@@ -55,7 +55,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
                 EXPECT_GE(low.x, right);
                 EXPECT_GE(low.y, claim);
                 right = Canvas::WorldToPixels(corners[2]).x;
-                EXPECT_NEAR(right - low.x, reward->Rect()->Size().x, 1) << "many take a second row and aren't smaller";
+                EXPECT_NEAR(right - low.x, reward->Rect()->Size().x, 1) << "many rewards use a second row instead of becoming smaller";
                 ++seen;
             }
             EXPECT_LE(right, 720);
@@ -64,7 +64,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
     }
 }
 
-// The tutorial that follows the first star shows how a manager is raised.
+// The tutorial after the first star shows how to upgrade a manager.
 TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
     Play();
     PlayerModel& player = *DataStatic::player();
@@ -75,7 +75,7 @@ TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
     EXPECT_TRUE(first.IsCardEnough() && player.HasEnoughRes(first.GetCurrentUpgradeCost()));
 }
 
-// The game ends while the chest is still closed.
+// The game ends before the chest was opened.
 TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
     Play();
     Show();
@@ -90,12 +90,12 @@ TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }
 
-// One tap for each manager, the rarest first, one for the coins, one for the stars, and one to leave.
+// One tap shows each manager, the rarest first, then one the coins, one the stars, and the last one closes the panel.
 TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
     Play();
     PlayerModel& player = *DataStatic::player();
-    player.GetMachineById(1)->SetUnlocked(true);  // minutes of income are part of it
-    std::string names[2];                         // of the two who can still be drawn
+    player.GetMachineById(1)->SetUnlocked(true);  // the chest contains coins for some minutes of income, so there must be an income
+    std::string names[2];                         // the two managers who can still be drawn
     for (eManagerRarity rarity : {eManagerRarity::legend, eManagerRarity::epic, eManagerRarity::rare}) {
         std::vector<ManagerModel*> drawn;
         player.DrawnCardsByRarity(rarity, drawn);
@@ -119,7 +119,7 @@ TEST_F(StarRewardTest, AChestRattlesUntilItsLidSpringsOpenOnce) {
     Play();
     ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-    // Whether it moved within three seconds, and how many lids were heard at once.
+    // Returns whether the chest moved within three seconds, and how many lid sounds played at the same time.
     auto look = [chest = Need<GameObject>(root, "root/Chest")] {
         bool moved = false;
         int lids = 0;
@@ -132,12 +132,12 @@ TEST_F(StarRewardTest, AChestRattlesUntilItsLidSpringsOpenOnce) {
         return std::pair(moved, lids);
     };
     EXPECT_EQ(look(), std::pair(true, 0));
-    for (int taps = 0; taps < 2; ++taps) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // before it is open
+    for (int taps = 0; taps < 2; ++taps) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // before the chest is open
     EXPECT_EQ(look().second, 1);
     EXPECT_EQ(look(), std::pair(false, 0));
 }
 
-// Their coins are booked at once, and counted above when they have flown there.
+// The coins are booked immediately, but the counter shows them when they have flown there.
 TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
     Play();
     PlayerModel& player = *DataStatic::player();
@@ -149,21 +149,21 @@ TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
         BigInteger paid = player.GetMoney();
         EXPECT_GT(paid, 5);
         GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-        for (int tap = 0; tap < 3; ++tap) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // in the midst of the first
+        for (int tap = 0; tap < 3; ++tap) Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));  // while the first chest is being shown
         EXPECT_EQ(counter(), 5);
         Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
-        EXPECT_EQ(counter(), 5) << "they lie in the summary now";
+        EXPECT_EQ(counter(), 5) << "the coins are in the summary now";
         Engine::Run(2);
         EXPECT_EQ(counter(), 5);
         if (isBack) Input::PushKey(Key::Back);
         else Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
         Engine::Run(4);
         EXPECT_EQ(counter(), paid);
-        EXPECT_EQ(player.GetMoney(), paid) << "once";
+        EXPECT_EQ(player.GetMoney(), paid) << "the coins are paid once";
     }
 }
 
-// ---------------------------------------------------------------- what is in them
+// ---------------------------------------------------------------- contents of chests
 struct ChestTest : PlayerTest {};
 
 TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
@@ -178,7 +178,7 @@ TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
         }
         for (ChapterData& row : tables->m_ChapterData) row.K = 1;
         MachineData& row = tables->m_MachineData[0];
-        row.Income = "12340", row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5
+        row.Income = "12340", row.NeedTime = 60, row.NeedTimeValue = 0;  // level 1 adds 5
         row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);

@@ -1,4 +1,4 @@
-// Ads: what is loaded, who may see one, what he gets for it, and that the game always runs on.
+// Ads: loading, who sees one, the rewards, and that the game always continues afterwards.
 #include "ServicesTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -14,10 +14,10 @@
 #include "services/ads/VideoButton.h"
 
 namespace {
-// Answers each load in the next frame, as the test wants it.
+// An ad service that answers each request to load in the next frame, with success or failure.
 struct Company : IAdService {
     bool fails = false;
-    std::vector<double> loads;  // when a video was asked for
+    std::vector<double> loads;  // game times of the requests for a video
     std::set<AdFormat> loaded, loading;
     void Start(const std::string&) override { Started(); }
     bool IsStarted() override { return true; }
@@ -53,7 +53,7 @@ protected:
     void WaitForVideo() {
         RunUntil([] { return Ads().IsRewardADReady(); }, 5);
     }
-    // The callback's word: 1 seen, 0 not, -1 none, 2 more than one.
+    // Result of the callback: 1 watched, 0 not shown, -1 not called, 2 called more than once.
     int answer = -1;
     void Watch() {
         answer = -1;
@@ -68,20 +68,20 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     Start();
     SetService<IAdService>(&company);
     RunUntil([&] { return company.loads.size() == 5; }, 20);
-    Mgr::sceneMgr()->ChangeToScene();  // while one is waited for
+    Mgr::sceneMgr()->ChangeToScene();  // during the wait for the next attempt
     RunUntil([&] { return company.loads.size() == 6; }, 20);
     std::vector<int> halfSeconds;
     for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));
     EXPECT_EQ(halfSeconds, (std::vector{1, 2, 4, 8, 16}));
-    Engine::Run(0.1);  // the sixth fails, too
+    Engine::Run(0.1);  // the sixth attempt fails, too
     company.fails = false;
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 7; }, 20), 16, 0.3);
     Engine::Run(0.1);
     EXPECT_TRUE(Ads().IsRewardADReady());
-    // Success begins anew with half a second.
+    // After a success, the wait starts again at half a second.
     company.fails = true;
     Watch();
-    EXPECT_EQ(company.loads.size(), 8u) << "the next one is fetched at once";
+    EXPECT_EQ(company.loads.size(), 8u) << "the next video is requested immediately";
     AdEvent closed{AdEvent::Kind::Hidden, AdFormat::Rewarded, {"tidemill-rewarded"}};
     company.OnAdEvent(closed);
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
@@ -120,7 +120,7 @@ TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
     StartInHarbour();
     struct {
         const char* what;
-        double closeAfter;  // 0: never
+        double closeAfter;  // seconds; 0: the player doesn't close it
         bool hasNetwork;
         int answer;
     } const cases[] = {{"to its end", 0, true, 1}, {"closed early", 3, true, -1}, {"closed after the reward", 8.5, true, 1}, {"without a network", 0, false, 0}};
@@ -135,7 +135,7 @@ TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
         if (c.closeAfter > 0) {
             Engine::Run(c.closeAfter);
             Pointers::Click(*Scenes::Find("VideoPanel")->Find("Root/CloseBtn"));
-            EXPECT_TRUE(Ads().IsRewardADReady()) << "the next one has come meanwhile";
+            EXPECT_TRUE(Ads().IsRewardADReady()) << "the next video is loaded while one is shown";
         }
         Engine::Run(10);
         Device::SetNetworkReachable(true);
@@ -158,7 +158,7 @@ TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
 }
 
 TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
-    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // the service's key is missing
+    Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // without the ad service's key
     StartInHarbour();
     WaitForVideo();
     Watch();
@@ -212,7 +212,7 @@ TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
 
 TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     StartInHarbour();
-    DataStatic::player()->ChangeChapter();  // there are none in the first
+    DataStatic::player()->ChangeChapter();  // the first chapter has no automatic interstitials
     Mgr::sceneMgr()->ChangeToScene();
     Engine::Run(8);
     ASSERT_TRUE(InHarbour());
@@ -232,10 +232,10 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     EXPECT_NEAR(RunUntil([] { return !IsOpen("PlayInterAdPanel"); }, 20), 5, 0.2);
     EXPECT_GE(DataStatic::player()->GetMoney(), money + BigInteger(200));
     Ads().TryShowInterstitialAD();
-    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap begins anew";
+    EXPECT_FALSE(IsOpen("PlayInterAdPanel")) << "the gap starts again after an interstitial";
     Engine::Run(181);
     Ads().TryShowInterstitialAD();
-    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "and ends";
+    EXPECT_TRUE(IsOpen("PlayInterAdPanel")) << "another interstitial comes after the gap";
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 
@@ -251,7 +251,7 @@ TEST_F(AdsTest, ABreakRestsWhileHeIsWelcomedBack) {
     EXPECT_NEAR(RunUntil([] { return IsOpen("VideoPanel"); }, 20), 4, 1.2);
 }
 
-// What he has watched for his reward is the break. One that he has sat through is still paid.
+// A rewarded video cancels an announced interstitial, but one that was watched is still paid.
 TEST_F(AdsTest, AVideoForARewardCallsOffTheBreakThatWaits) {
     StartInHarbour();
     WaitForVideo();

@@ -1,4 +1,4 @@
-// What the calendar and the remote configuration make of the game's settings.
+// Settings that depend on the calendar and on the remote configuration.
 #include "services/AppUtils.h"
 
 #include <gtest/gtest.h>

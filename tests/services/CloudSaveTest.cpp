@@ -1,4 +1,4 @@
-// The cloud save between two devices of one player, with everything that can go wrong on the way.
+// The cloud save with several devices of one player, and with all kinds of failures.
 #include <filesystem>
 
 #include "services/cloud/CloudManager.h"
@@ -29,7 +29,7 @@ protected:
         Wait();
         return answer;
     }
-    // "true", "false" or the error.
+    // Returns "true", "false" or the error.
     std::string Upload(int gems) {
         player().SetGem(gems);
         std::string answer = "none";
@@ -39,7 +39,7 @@ protected:
         Wait();
         return answer;
     }
-    // "same" when there was nothing to ask, else what became of the player's choice.
+    // Returns "same" if there was no other game, otherwise the result of the player's choice.
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {
@@ -51,7 +51,7 @@ protected:
         Wait();
         return answer;
     }
-    // Another device of the same player: it shares nothing but the service.
+    // Continues as another device of the same player, which only shares the cloud.
     void ChangeDevice() {
         Storage::Player().RemoveAll();
         saves.Init();
@@ -76,13 +76,13 @@ struct BuoyInfo {
 }  // namespace
 
 TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
-    EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "not signed in";
+    EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "an upload needs an account";
     EXPECT_EQ(Login(), "true Success");
     EXPECT_EQ(Login(), "true  already logged in");
-    EXPECT_EQ(Download(true), "same") << "the cloud is empty";
+    EXPECT_EQ(Download(true), "same") << "an empty cloud has no other game";
     EXPECT_EQ(Upload(70), "true");
     player().SetGem(90);
-    EXPECT_EQ(Download(true), "same") << "this device made that version";
+    EXPECT_EQ(Download(true), "same") << "this device's own version isn't another game";
 
     ChangeDevice();
     EXPECT_EQ(Download(true), "taken");
@@ -94,7 +94,7 @@ TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
     ChangeDevice();
     EXPECT_EQ(Download(false), "kept");
     EXPECT_EQ(player().GetGem(), 20);
-    EXPECT_EQ(Download(true), "same") << "asked once for each version";
+    EXPECT_EQ(Download(true), "same") << "the player is asked once for each version";
 }
 
 TEST_F(CloudSaveTest, FailuresChangeNothing) {
@@ -115,7 +115,7 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
-// Another game would be written over it.
+// If a read error looked like an empty cloud, the next upload would overwrite the game there.
 TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
     struct Unreadable : LocalGamesService {
         using LocalGamesService::LocalGamesService;
@@ -134,7 +134,7 @@ TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
 
-// He who uses the cloud, and hasn't refused, is signed in a little later.
+// Players who use the cloud and haven't refused are signed in later, after a failure.
 TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
     Login();
     Upload(70);
@@ -149,7 +149,7 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
 
 TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     const StoredRecord<BuoyInfo> record([](std::shared_ptr<BuoyInfo> info) {
-        if (info->level > 9) throw std::runtime_error("no buoy is so large");
+        if (info->level > 9) throw std::runtime_error("the buoy's level is too high");
     });
     DataStatic::Init();
     Login();
@@ -166,7 +166,7 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     Wait();
     ChangeDevice();
     EXPECT_EQ(Download(true), "refused");
-    EXPECT_EQ(Download(true), "refused") << "its time isn't kept, so the player is asked again";
+    EXPECT_EQ(Download(true), "refused") << "a version that couldn't be loaded is offered again";
     EXPECT_EQ(player().GetGem(), 20);
 }
 
@@ -174,24 +174,24 @@ TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
     player().SetGem(70);
     std::string older = *TidemillGameSaveData::Save();
     const StoredRecord<BuoyInfo> record;
-    EXPECT_THROW(record.Live(), std::logic_error) << "nothing is loaded yet";
+    EXPECT_THROW(record.Live(), std::logic_error) << "the record can't be used before it is loaded";
     DataStatic::Init();
     record.Live().level = 5;
     Engine::Run(DataStatic::saveGap + 0.5);
     DataStatic::Init();
-    EXPECT_EQ(record.Live().level, 5) << "it is stored with the others";
+    EXPECT_EQ(record.Live().level, 5) << "the record is saved with the others";
 
     player().SetGem(33);
     EXPECT_TRUE(TidemillGameSaveData::Load({older, 1}));
     EXPECT_EQ(player().GetGem(), 70);
-    EXPECT_EQ(record.Live().level, 5) << "what the save lacks stays";
+    EXPECT_EQ(record.Live().level, 5) << "a record that the saved game lacks stays";
     std::string newer = *TidemillGameSaveData::Save();
     record.Live().level = 8;
     EXPECT_TRUE(TidemillGameSaveData::Load({newer, 1}));
     EXPECT_EQ(record.Live().level, 5);
 
     DataStatic::ResetData();
-    EXPECT_EQ(record.Live().level, 1) << "a new game begins it anew";
+    EXPECT_EQ(record.Live().level, 1) << "a new game resets the record";
 }
 
 TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
@@ -205,7 +205,7 @@ TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
     EXPECT_EQ(player().GetGem(), 70);
 }
 
-// Another device has saved while the folder was being read: here, as the first file turns out to be damaged.
+// Another device saves while the folder is being read: the test deletes a file when the first damaged one is reported.
 TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
     const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
     Login();
@@ -222,7 +222,7 @@ TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
     EXPECT_EQ(Log::Find("raced.2 is damaged").size(), 0u);
 }
 
-// A backup, or what a program makes that keeps folders alike.
+// Such copies come from backups or from programs that synchronise folders.
 TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
     Login();
     Upload(70);
@@ -238,13 +238,13 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     Login();
     player().SetGem(70);
     cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {});
-    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.4 / 1000);  // it is on its way
+    Engine::Run(LocalGamesService::AnswerMilliseconds * 1.4 / 1000);  // the upload has begun, but its answer hasn't come
     cloud.Stop();
     Wait();
     ASSERT_NE(NewestVersion(), "");
     cloud.Init();
     Login();
-    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "it seems so";
+    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "without an answer, the own version looks like another device's";
     EXPECT_EQ(Download(true), "same");
     EXPECT_EQ(Upload(80), "true");
 
@@ -254,7 +254,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
     EXPECT_EQ(player().GetGem(), 80);
 }
 
-// He buys something, puts the device away in that second, and plays elsewhere.
+// The player puts the device away right after a purchase, and continues on another device.
 TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     Login();
     Upload(70);
@@ -282,7 +282,7 @@ TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
     EXPECT_EQ(NewestVersion(), before);
 }
 
-// Both look before either has written. Who comes second hears of it, and can look again.
+// Both devices open the saved game before either has written. The second one gets an error, and can check the cloud again.
 TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
     CloudManager tablet{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
     tablet.Init();
@@ -301,7 +301,7 @@ TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
     EXPECT_TRUE(FileSteps::ReadWhole(NewestVersion())->ends_with(saved[0]));
 }
 
-// Two devices go on from the same version.
+// Two devices save after the same version.
 TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     LocalGamesService service(folder.path + "/rivals");
     service.SignIn({});

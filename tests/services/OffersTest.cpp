@@ -1,4 +1,4 @@
-// Which videos that give something can be taken now, and where the player is sent for one.
+// Which offers with a video are available, and where the player is led for one.
 #include "services/ads/ADRewardManager.h"
 
 #include <gtest/gtest.h>
@@ -45,14 +45,14 @@ struct OffersTest : testing::Test {
 TEST_F(OffersTest, FreeCoinsComeBackAfterHalfAMinute) {
     auto isReady = [] { return ADRewardManager::CanWatchAD(eADType::FreeMoney); };
     Engine::Run(1);
-    EXPECT_TRUE(isReady()) << "never taken";
+    EXPECT_TRUE(isReady()) << "the first free coins are available immediately";
     DataStatic::values().lastGerFreeMoneyTime = TimeUtils::GetGameTime();
     Engine::Run(29.8);
     EXPECT_FALSE(isReady());
     Engine::Run(0.3);
     EXPECT_TRUE(isReady());
     shop.hasNoad = true;
-    EXPECT_FALSE(isReady()) << "who needs no video waits longer";
+    EXPECT_FALSE(isReady()) << "players without ads wait longer";
     Engine::Run(60);
     EXPECT_TRUE(isReady());
 }
@@ -70,12 +70,12 @@ TEST_F(OffersTest, TheShopsGiftsHaveAPauseAndALimitADay) {
 }
 
 TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
-    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // just now
+    DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // a moment ago
     shop.gem = {{}, 0, 300, 4};
     panels.shown = {eADType::Double, eADType::Helicopter};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     panels.opens = false;
-    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "its panel is missing";
+    EXPECT_FALSE(ADRewardManager::GetADCanWatch("test")) << "nothing opens if the first available offer has no panel";
     panels.shown = {eADType::Double};
     EXPECT_TRUE(ADRewardManager::GetADCanWatch("test"));
     EXPECT_EQ(shop.opened, "Gem2");

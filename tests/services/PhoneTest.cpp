@@ -1,4 +1,4 @@
-// Consent, what is counted, how the player came, and reminders.
+// Consent, analytics, the source of the installation, and reminders.
 #include <filesystem>
 
 #include "ServicesTest.h"
@@ -92,7 +92,7 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     EXPECT_EQ(video["revenue"].AsDouble(), gems->Price() / 2);
     EXPECT_EQ(video["currency"].AsText() + video["productId"].AsText() + video["iapType"].AsText(), "USD" + gems->ProductId() + "inapp");
     EXPECT_EQ(services.Count("video sendInAppPurchase"), 1u);
-    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "who pays sees no more breaks";
+    EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "a purchase switches automatic interstitials off";
 }
 
 TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
@@ -169,7 +169,7 @@ TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
     size_t bytes = 0;
     for (const auto& file : std::filesystem::directory_iterator(folder.path))
         if (file.path().filename().string().starts_with("analytics")) bytes += file.file_size();
-    EXPECT_GT(bytes, EventFile::MaxBytes) << "the last ones are kept";
+    EXPECT_GT(bytes, EventFile::MaxBytes) << "the latest events are kept";
     EXPECT_LT(bytes, 2.1 * EventFile::MaxBytes);
 }
 
@@ -181,11 +181,11 @@ TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
         Start();
         EXPECT_NEAR(RunUntil([] { return IsOpen("LoadingPanel"); }, 20), 10, 1);
         Engine::Run(4);
-        EXPECT_FALSE(Context::Of<LocalAdService>().HasUserConsent()) << "nobody knows yet";
+        EXPECT_FALSE(Context::Of<LocalAdService>().HasUserConsent()) << "there is no consent before the service answers";
         Engine::Run(3);
         EXPECT_EQ(VelmAds::AdsUmp::LastConsentStatus(), status);
         EXPECT_FALSE(IsOpen("ConfirmPanel"));
-        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), status == VelmAds::ConsentStatus::NotRequired) << "the advertisers hear of it at once";
+        EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), status == VelmAds::ConsentStatus::NotRequired) << "the ad service gets the late answer immediately";
     }
 }
 
@@ -204,7 +204,7 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
         Start();
         RunUntil([] { return IsOpen("ConfirmPanel"); }, 5);
         Engine::Run(20);
-        EXPECT_FALSE(InHarbour()) << "his answer is waited for";
+        EXPECT_FALSE(InHarbour()) << "the start waits for the player's answer";
         Pointers::Click(*Scenes::Find("ConfirmPanel")->Find(isYes ? "Bg/Bg2/ConfirmBtn" : "Bg/Bg2/CancelBtn"));
         Engine::Run(7);
         EXPECT_TRUE(InHarbour());
@@ -212,7 +212,7 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
         game->Quit();
         Start();
         Engine::Run(7);
-        EXPECT_TRUE(InHarbour()) << "he isn't asked again";
+        EXPECT_TRUE(InHarbour()) << "the player is only asked once";
         EXPECT_EQ(Context::Of<LocalAdService>().HasUserConsent(), isYes);
     }
 }
@@ -255,7 +255,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
     Context context;
     struct {
         const char* now;
-        int seconds, expected;  // -1: the daily one
+        int seconds, expected;  // -1: the daily reminder
     } const cases[] = {{"20:00:00", 7200, 50400}, {"22:00:00", 1800, 43200}, {"14:00:00", 360, 360}, {"23:30:00", 7200, 37800},
                        {"06:30:00", 60, 12600},   {"19:00:00", -1, 4500},    {"20:15:00", -1, 49500}};
     for (const auto& c : cases) {
@@ -267,7 +267,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
 TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     Start();
     Engine::Run(7);
-    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // whoever hasn't fished isn't called for it
+    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // players who haven't tried net fishing get no reminder for it
     Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     market.SetBuildProgress(BuildProgress::Build);
@@ -309,7 +309,7 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     size_t count = Json::Parse(reminders)->operator[]("list").Size();
     EXPECT_GE(count, 3u) << reminders;
     game->Quit();
-    EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), count) << "planned once";
+    EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), count) << "quitting after a pause doesn't plan the reminders again";
     Write("phone.json", R"({"openedBy": 1})");
     StartInHarbour();
     Engine::Run(1);
@@ -317,7 +317,7 @@ TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
     EXPECT_EQ(Json::Parse(Read("reminders.json"))->operator[]("list").Size(), 0u);
 }
 
-extern thread_local int flushesByThisThread;  // counted by FilesTest
+extern thread_local int flushesByThisThread;  // counted in FilesTest
 
 TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
     Start();
@@ -337,7 +337,7 @@ TEST_F(PhoneTest, ANewTokenIsToldOnce) {
     Write("phone.json", R"({"pushToken": "-"})");
     StartInHarbour();
     Engine::Run(10);
-    EXPECT_EQ(told("new"), 0u) << "the service has none yet";
+    EXPECT_EQ(told("new"), 0u) << "no token is reported before the service has one";
     Engine::Run(25);
     EXPECT_EQ(told("new"), 1u);
     std::vector<std::string> topics = LocalPush::Topics();

@@ -1,5 +1,5 @@
 #pragma once
-// The whole game, with everything written down that it tells the measuring services.
+// Starts the whole game and records everything that it sends to the tracking services.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "models/DataStatic.h"
@@ -10,7 +10,7 @@
 class ServicesTest : public GameTest {
 protected:
     struct Recorder : ITrackingServices {
-        std::vector<std::pair<std::string, Json>> told;  // "service event"
+        std::vector<std::pair<std::string, Json>> told;  // ["service event", parameters]
         void Log(const char* service, const std::string& event, const Json& parameters) override { told.emplace_back(std::string(service) + " " + event, parameters); }
         bool IsSocialReady() override { return true; }
         void CheckAnalytics(std::function<void(bool)> checked) override { checked(true); }

@@ -13,8 +13,8 @@ FIELDS_OF(SealCom, AquariumBiologicBase)
 using T = AquariumBiologicalTypes;
 static const std::string Clip = "Scene_Aquarium_";
 
-// How a kind swims: metres a second, seconds of a turn, the clips of gliding and resting (none: the present one goes on), and whether each glide
-// has a smoothness of its own.
+// How a kind of animal swims: metres per second, seconds of a turn, and the clips for moving and resting (empty: the current clip
+// continues). A lively animal uses another easing for each move.
 struct AquariumBiologicBase::Kind {
     T type;
     Vector2 speed{0.5f, 1}, turn{0.3f, 0.7f};
@@ -56,13 +56,13 @@ void AquariumBiologicBase::Settle(GameObject& animal) {
     else animal.Add<AquariumBiologicBase>();
 }
 
-// ---------------------------------------------------------------- all
+// ---------------------------------------------------------------- all animals
 void AquariumBiologicBase::Awake() {
     NetFishBaseCom::Awake();
     animation_ = Need<ClipPlayer>(Object());
     auto known = std::ranges::find_if(Kinds, [this](const Kind& kind) { return EnumName(kind.type) == Object()->Name(); });
     kind_ = known == std::end(Kinds) ? &Kinds[2] : known;
-    home_ = Points("");  // they move with it, so this is the moment
+    home_ = Points("");  // Remember the points now, because they are children of the animal and move with it.
 }
 
 std::vector<Vector3> AquariumBiologicBase::Points(const char* name) const {
@@ -153,7 +153,7 @@ void SealCom::ChangeSealState() {
     bool isInWater = CurrentState == SealState::Water;
     Vector3 from = CurrentTargetPosition, edge = isInWater ? from - Down : from + Across, to = isInWater ? edge - Across : edge + Down;
     float seconds = PlayAnimation(isInWater ? "Seal_4" : "Seal_3");
-    Tweens::KillAll(Object());  // it may still be on its last metre
+    Tweens::KillAll(Object());  // it may still be finishing its last move
     Tweens::Rotate(Object(), {0, isInWater ? -90.0f : 90.0f, 0}, TurnTime).SetEase(Ease::InOutSine);
     Tweens::Path(Object(), {from, edge, to}, seconds, {.curved = false}).SetEase(Ease::InOutSine).SetDelay(TurnTime);
     QueueAnimation("Seal_2");

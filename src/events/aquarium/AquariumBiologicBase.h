@@ -1,6 +1,6 @@
 #pragma once
-// The animals in the halls. All wander between their points and differ by a row of a table; starfish and conches stay where they are. Penguins
-// do tricks, seals and walruses hop between ice and water.
+// An animal in a tank. It wanders between the points that are its children in the scene, with the speed and clips of its kind; starfish and
+// conches stay still. Penguins do tricks, and seals and walruses change between land and water.
 #include "core/Kinds.h"
 #include "events/shared/NetFishBaseCom.h"
 
@@ -10,7 +10,7 @@ class AquariumBiologicBase : public NetFishBaseCom {
     REFLECTED
 public:
     struct Kind;
-    static void Settle(GameObject& animal);  // gives it the life that its name says
+    static void Settle(GameObject& animal);  // adds the component that fits the animal's name
 
     void Awake() override;
     void OnEnable() override;
@@ -22,8 +22,8 @@ public:
     int GetAquariumBiologicalType() override;
 
 protected:
-    std::vector<Vector3> Points(const char* name) const;  // children whose names begin like that, in the world
-    float PlayAnimation(const std::string& clip);         // its seconds
+    std::vector<Vector3> Points(const char* name) const;  // world positions of the children whose names begin with `name`
+    float PlayAnimation(const std::string& clip);         // returns the clip's length in seconds
     void QueueAnimation(const std::string& clip);
     void BeBusy(float seconds);
 
@@ -38,7 +38,7 @@ class PenguinCom : public AquariumBiologicBase {
 public:
     Actions GetExtraActions() override;
     void ClapHands() { Do(3); }
-    void Knotty() { Do(4); }  // on its belly
+    void Knotty() { Do(4); }  // slides on its belly
     void LookAround() { Do(5); }
 
 private:
@@ -58,7 +58,8 @@ public:
 
 private:
     void ChangeSealState();
-    std::vector<Vector3> land_, SpecialPositionVector3S, WaterPositionVector3S;  // special: at the shore, where it can change sides
+    // SpecialPositionVector3S: points at the shore, where the animal can change between land and water.
+    std::vector<Vector3> land_, SpecialPositionVector3S, WaterPositionVector3S;
     SealState CurrentState = SealState::Land;
     bool CanChangeState = false;
 };

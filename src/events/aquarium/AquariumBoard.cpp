@@ -13,7 +13,7 @@ AquariumBoard::AquariumBoard(AquariumModel& model) : model_(model) {
     onPlayingStateChanged.Add({this, [this](bool isPlaying) { onCanPlayDiceStateChanged(!isPlaying); }});
 }
 
-// ---------------------------------------------------------------- what lies where
+// ---------------------------------------------------------------- squares
 int AquariumBoard::Count() const { return int(model_.Map().GridOrder.size()); }
 int AquariumBoard::PlayerIndex() const { return model_.Info().currentPlayerIndex % Count(); }
 bool AquariumBoard::IsLandingOwed() const { return model_.Info().owedSquares > 0; }
@@ -28,7 +28,7 @@ MonopolyRewardTypes AquariumBoard::At(int index) const {
     return field;
 }
 
-// ---------------------------------------------------------------- a throw
+// ---------------------------------------------------------------- a roll
 int AquariumBoard::NumberOfThrows() const { return DataStatic::player()->GetAquariumDice(); }
 int AquariumBoard::DicePlayTimes() const { return model_.Info().dicePlayedTimes; }
 std::vector<int> AquariumBoard::PlayResult() const { return {8, 8, 11, 7, 9, 9, 6, 4, 6, 7, 4, 7, 4, 7}; }
@@ -38,7 +38,7 @@ float AquariumBoard::WeightOf(int total) const {
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     using enum MonopolyRewardTypes;
-    constexpr int RollsWithoutKey = 19;  // throws on one map; then the key is near
+    constexpr int RollsWithoutKey = 19;  // rolls on one map after which the key becomes more likely
     constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
     return field == Key && model_.Info().currentMapDicePlayedTimes > RollsWithoutKey ? Near : RewardTypesProbability[int(field)];
 }
@@ -62,16 +62,16 @@ AquariumBoard::Landing AquariumBoard::GetReward() {
     if (landing.coins > 0) owe(PropInfo::GetNew(int(ePropId::AquariumMoney), landing.coins));
     if (landing.field == FreeCask) owe(PropInfo::GetNew(int(ePropId::AquariumFreeBarrel), 1));
     if (landing.field == HyperCask) owe(PropInfo::GetNew(int(ePropId::AquariumAdvancedBarrel), 1));
-    DataStatic::SaveAllData();  // who ends the game now can't draw again
+    DataStatic::SaveAllData();  // so that a restart of the game can't draw another reward
     return landing;
 }
 
-// A saved game that came meanwhile may have moved on already.
+// Check for the key, because another saved game may have been loaded meanwhile.
 void AquariumBoard::NextMap() {
     if (IsKeyFound()) model_.SetCurrentMapId(model_.GetCurrentMapId() + 1);
 }
 
-// Of two companions the second comes last.
+// A main animal's first companion comes before its second.
 AquariumBiologicalTypes AquariumBoard::GetCanUnlockAquariumBiologicalTypes(bool isMain) const {
     if (isMain) return AquariumBiologicalTypes(model_.Map().MainFishId);
     AquariumBiologicalTypes drawn = model_.GetRandomTypes(), before{int(drawn) - 1};

@@ -1,6 +1,6 @@
 #pragma once
-// The rules of the ring on which the submarine goes round: what lies where, which throw comes next, and what a field brings. Whoever shows it
-// walks the piece and then asks for the landing; until then the record says that it is owed.
+// The rules of the aquarium's dice board: what is on each square, the weight of each roll, and what a square brings. Begin() stores that a
+// landing is owed; MonopolyManager moves the submarine there and then calls GetReward().
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "events/shared/DiceRoller.h"
@@ -12,16 +12,17 @@ enum class MonopolyRewardTypes { None, LittleGolden, MiddleGolden, GreatGolden, 
 class AquariumBoard : public DiceRoller {
 public:
     explicit AquariumBoard(AquariumModel& model);
-    bool CanPlayDice() const { return !IsPlaying(); }  // what the last throw brought is settled
+    bool CanPlayDice() const { return !IsPlaying(); }  // whether the last landing is settled
     Signal<bool> onCanPlayDiceStateChanged;
     int Count() const;
-    MonopolyRewardTypes At(int index) const;  // what lies there now: where no animal is left to win, casks and a star stand in
-    int PlayerIndex() const;                  // where the submarine is; from the throw on, where it is going
+    // What is on the square now: a star replaces the last map's key once it is found, and a free cask replaces a card while no animal can be won.
+    MonopolyRewardTypes At(int index) const;
+    int PlayerIndex() const;  // the submarine's square; from the roll on, the square where it will stop
     bool IsLandingOwed() const;
     bool IsKeyFound() const;
 
-    // Books what the field below the submarine brings, once. Coins and casks are owed to him from now on, until OwedRewards::Pay(owed); an
-    // animal is free already, and after a key NextMap follows when he has seen it.
+    // Books the reward of the submarine's square, once. An animal is unlocked immediately; coins and casks are owed until
+    // OwedRewards::Pay(owed). After a key, call NextMap() when the player has seen the reward.
     struct Landing {
         MonopolyRewardTypes field = MonopolyRewardTypes::None;
         BigInteger coins = 0;
@@ -30,14 +31,14 @@ public:
     };
     Landing GetReward();
     void NextMap();
-    BigInteger GetRewardByType(MonopolyRewardTypes field) const;  // its coins
-    float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // against the others
-    AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;  // behind the key, or on a card
+    BigInteger GetRewardByType(MonopolyRewardTypes field) const;                     // coins that the square brings
+    float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;             // the square's weight when a total is drawn
+    AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;  // isMain: the animal of the map's key, otherwise one for a card
 
-    // The wheel of stars: what it showed last is what a star brings.
+    // Spins the wheel. Its result, LastStarValue(), is the factor for a star's coins.
     void GetTurntableValue();
     int LastStarValue() const { return lastStar_; }
-    Signal<int> onGetTurntableValueIndex;  // where it stops
+    Signal<int> onGetTurntableValueIndex;  // [segment where the wheel stops]
 
 protected:
     int NumberOfThrows() const override;

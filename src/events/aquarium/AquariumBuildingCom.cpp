@@ -63,7 +63,7 @@ void AquariumBuildingCom::UpdateUnlockFish() {
     }
 }
 
-// ---------------------------------------------------------------- guests
+// ---------------------------------------------------------------- visitors
 void AquariumBuildingCom::UpdateVisitor() {
     constexpr int VisitorTurn = 13, EachTurn = 2;
     if (!model_->IsUnlock() || std::exchange(hasGuests_, true)) return;

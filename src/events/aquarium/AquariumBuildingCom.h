@@ -1,5 +1,5 @@
 #pragma once
-// A hall in the scene: a tent while it is closed, a tank with its animals once it is open. Its guests pay at the door, and a tap opens its sheet.
+// A tank in the scene: a tent while it is closed, with its unlocked animals once it is open. Visitors pay when they enter, and a tap opens its panel.
 #include "engine/physics/Collider.h"
 #include "events/shared/EventBuildingModel.h"
 #include "events/shared/Visits.h"
@@ -14,7 +14,8 @@ class AquariumBuildingCom : public Component, public IOnClick, public IVisitorDa
     REFLECTED
 public:
     void Initial(AquariumModel& aquarium, AquariumBuildingModel& model, GameObject& looks);
-    void SetBaseVisitorDataProvider(IVisitorDataProvider& mainBuilding) { mainBuilding_ = &mainBuilding; }  // takes whom this one has no place for
+    // `mainBuilding` receives the visitors for whom this tank has no place.
+    void SetBaseVisitorDataProvider(IVisitorDataProvider& mainBuilding) { mainBuilding_ = &mainBuilding; }
     void OnClick() override;
 
     VisitorData* GetVisitorData() override;
@@ -28,7 +29,7 @@ public:
     EventBuildingModel* GetData() override;
 
 private:
-    void OnBuildingUnlock();  // and at first
+    void OnBuildingUnlock();  // also called once at the start
     void OnGetNewBiologic();
     void OnEnterBuilding();
     void UpdateUnlockSign();

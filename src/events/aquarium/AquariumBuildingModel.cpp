@@ -53,7 +53,7 @@ void AquariumBuildingModel::UnlockBuilding() {
     if (HasMainFish()) EventBuildingModel::UnlockBuilding();
 }
 
-// ---------------------------------------------------------------- its plan
+// ---------------------------------------------------------------- content of the panel that builds it
 std::string AquariumBuildingModel::GetTittle() { return Localized(fmt::format("Aquarium_Building_{}", Id())); }
 std::string AquariumBuildingModel::GetMachineIcon() { return fmt::format("AquariumBuildingAtlas/pic_building_0{}", Id()); }
 std::string AquariumBuildingModel::GetExtraSpriteInfo() { return AquariumModel::GetBiologicalSprite(GetMainFishType(), false); }
@@ -66,7 +66,7 @@ bool AquariumBuildingModel::OnClickBuyMoney() {
 }
 void AquariumBuildingModel::GoToTheBoard() { Service<IWorlds>().OpenDiceBoard(); }
 
-// ---------------------------------------------------------------- news
+// ---------------------------------------------------------------- events
 void AquariumBuildingModel::Announce(int before) {
     if (before == 0 || IsEvolveLv()) Service<IAnalytics>().LevelReached(FillText(Const::Aquarium_UpgradeBuilding, Id()), Lv());
     auto& news = SeafoodActionCaller::Instance();

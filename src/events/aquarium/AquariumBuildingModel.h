@@ -1,5 +1,5 @@
 #pragma once
-// A hall of the aquarium. It opens when its main animal is free, and some of its leaps need one of that animal's companions.
+// A tank of the aquarium. It can open once its main animal is unlocked, and some of its jumps need one of that animal's companions.
 #include "events/shared/EventBuildingModel.h"
 
 class AquariumModel;
@@ -10,25 +10,25 @@ class AquariumBuildingModel : public EventBuildingModel {
 public:
     AquariumBuildingModel(AquariumModel& aquarium, size_t index, const GalleryData& row);
     AquariumBiologicalTypes GetMainFishType() const;
-    std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // its companions
-    std::vector<AquariumFishModel> GetFishModels() const;           // all who live here, the main one first
-    bool HasMainFish() const;                                       // it is free, so the hall may open
-    const std::vector<int>& GetSpecialEvolveLv() const;             // the leaps that need one of them
-    bool IsSpecialEvolveLv() const;                                 // it stands on one
+    std::vector<AquariumBiologicalTypes> GetSpecialFishes() const;  // the main animal's companions
+    std::vector<AquariumFishModel> GetFishModels() const;           // all animals of this tank, the main one first
+    bool HasMainFish() const;                                       // whether the main animal is unlocked, which the tank needs to open
+    const std::vector<int>& GetSpecialEvolveLv() const;             // levels whose jump needs a companion
+    bool IsSpecialEvolveLv() const;                                 // whether the current level is one of GetSpecialEvolveLv()
     using EventBuildingModel::IsNextEvolve;
-    bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;     // and who must be free for it, if anybody
-    AquariumBiologicalTypes MissingAnimal() const;                  // without it the next level can't come; none: nobody is missing
+    bool IsNextEvolve(AquariumBiologicalTypes& needFish) const;  // needFish: the companion that the next level needs, or None
+    AquariumBiologicalTypes MissingAnimal() const;               // the animal without which the next level can't be bought, or None
     void UnlockBuilding() override;
 
-    // ---- while it is a plan
+    // ---- content of the panel that builds it
     std::string GetTittle() override;
     std::string GetMachineIcon() override;
     bool CanUnlock() override { return HasMainFish() && EventBuildingModel::CanUnlock(); }
     bool GetExtraBoolInfo() override { return HasMainFish(); }
     std::string GetExtraSpriteInfo() override;
-    std::string GetExtraStringInfo() override;  // who is missing
+    std::string GetExtraStringInfo() override;  // names the animal that the tank needs
     bool OnClickBuyMoney() override;
-    static void GoToTheBoard();                 // where animals are won
+    static void GoToTheBoard();  // opens the dice board, where animals are won
 
 protected:
     int& Level() const override;

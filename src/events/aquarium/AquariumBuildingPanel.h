@@ -1,5 +1,6 @@
 #pragma once
-// The sheet of a hall. Beside its level it shows who lives there; while an animal is missing for the next leap, its button leads to the dice.
+// The panel of a tank. It also shows the tank's animals; while the next level needs an animal that isn't unlocked, the upgrade button opens
+// the dice board.
 #include "events/shared/EventBuildingSheet.h"
 
 class AquariumBuildingModel;

@@ -1,11 +1,11 @@
-// What testers may do in the aquarium.
+// The aquarium's rows in the debug panel.
 #include "debug/DebugRow.h"
 #include "events/aquarium/AquariumModel.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// By turns the animal that the next key would bring, and any other.
+// Alternates between the animal of the map's key and one for a card.
 static void UnlockAnimal() {
     static bool isGetMain = false;
     isGetMain = !isGetMain;

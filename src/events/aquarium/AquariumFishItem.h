@@ -1,5 +1,5 @@
 #pragma once
-// An animal of a hall as a tile of its sheet. A tap tells about it.
+// An animal's tile in a tank's panel. A tap opens the animal's details.
 #include "events/aquarium/AquariumModel.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
@@ -17,7 +17,7 @@ public:
 class AquariumFishItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int idx, const ItemValue& param) override;  // an AquariumFishModel
+    void UpdateView(int idx, const ItemValue& param) override;  // param: an AquariumFishModel
     void OnClickItem() override;
 
 private:

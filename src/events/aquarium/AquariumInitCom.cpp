@@ -1,4 +1,4 @@
-// The root of the aquarium: its halls, its dice board, and the music of what the player looks at.
+// The root of the aquarium's scene: it starts the tanks and the dice board, and plays the music of the one that the player sees.
 #include "data/records/SaveStatic.h"
 #include "engine/data/Fields.h"
 #include "engine/render/WorldCamera.h"
@@ -41,7 +41,7 @@ void AquariumInitCom::Build() {
 }
 
 void AquariumInitCom::OnAquariumStateChange() {
-    Mgr::audioMgr()->StopAllBgm();  // the other one's song
+    Mgr::audioMgr()->StopAllBgm();  // Stop the music of the view that the player left.
     Mgr::audioMgr()->PlayMusic(Music(), SaveStatic::GetSettinginfoBgmAdjust());
 }
 

@@ -1,4 +1,4 @@
-// The screen of the aquarium: the way to the dice, managers, shop, double income, and who comes with a gift.
+// The aquarium's main panel: buttons for the dice board, managers, shop and double income, and VIPs with coins or dice.
 #include "core/Events.h"
 #include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumBuildingCom.h"
@@ -46,7 +46,7 @@ private:
 };
 PANEL(AquariumMainPanel)
 
-// Where a manager of a hall works.
+// The tank where a manager works, or null.
 static GameObject* HallOf(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
     AquariumManager* tanks = AquariumSystem::Inst().GetAquariumManager();
@@ -71,20 +71,20 @@ bool AquariumMainPanel::IsOver() { return AquariumSystem::Inst().IsPast(); }
 static bool IsBoardOpen() { return AquariumSystem::Inst().AquariumGameState() == AquariumSystem::AquariumState::Monopoly; }
 
 void AquariumMainPanel::OnReturn(bool) {
-    if (IsBoardOpen()) Tweens::CompleteAll(m_go());  // its menu fades over this one
+    if (IsBoardOpen()) Tweens::CompleteAll(m_go());  // show this panel immediately, because the board's panel fades out above it
     tours_->Go();
 }
 
-// The board's menu lights up over this one, and takes its place: the sea never shows between them.
+// Stay visible until the board's menu has faded in above this panel, so that the sea doesn't show between them.
 void AquariumMainPanel::OnCovered() {
     auto* menu = m_go()->Get<CanvasGroup>();
-    if (!IsBoardOpen() || menu->Alpha() == 0) return;  // something else may open over the board
+    if (!IsBoardOpen() || menu->Alpha() == 0) return;  // another panel may have opened above the board
     Tweens::KillAll(m_go());
     menu->SetAlpha(1);
     Tweens::Fade(menu, 0, 0.15f).SetDelay(0.15f).SetEase(Ease::Linear);
 }
 
-// While he has dice the button hops.
+// The button hops while the player has dice.
 void AquariumMainPanel::UpdateAdventureState() {
     bool hasDice = DataStatic::player()->GetAquariumDice() > 0;
     GameObject* icon = m_panel->AdventureIcon.Get();

@@ -1,5 +1,5 @@
 #pragma once
-// Brings the halls to life and makes their guests. It is the main building, too: the bowl in the middle, where guests go who found no place.
+// Starts the tanks and creates their visitors. It is also the main building, the bowl in the middle, for visitors who found no place in their tank.
 #include "events/shared/Visits.h"
 
 class AquariumBuildingCom;
@@ -12,7 +12,7 @@ public:
     void Initial(AquariumModel& model);
     const std::vector<Ref<AquariumBuildingCom>>& GetAquariumBuildings() const { return _buildings; }
     AquariumBuildingCom* GetBuilding(int id) const;
-    VisitorCom* GetVisitor();  // a new one; he wakes with his first round
+    VisitorCom* GetVisitor();  // clones a new visitor, who is inactive until the first turn of their group
 
     VisitorData* GetVisitorData() override { return places_.Share(); }
     void RecycleVisitorData(VisitorData& data) override { places_.GiveBack(data); }

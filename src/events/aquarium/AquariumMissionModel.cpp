@@ -40,7 +40,7 @@ int AquariumMissionModel::CompareTo(const AquariumMissionModel& other) const {
     return mine < others ? -1 : mine > others;
 }
 
-// ---------------------------------------------------------------- in a list of missions of all kinds
+// ---------------------------------------------------------------- IMissionItem
 std::string AquariumMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() == MissionUpdateType::LINE_3); }
 std::string AquariumMissionModel::GetTargetStr() const { return GetTaskDescribe(); }
 std::string AquariumMissionModel::GetBg() const { return PlateOf(GetMissionUpdateType() != MissionUpdateType::LINE_1); }

@@ -1,5 +1,5 @@
 #pragma once
-// A mission of the aquarium. In each line one follows the other: what is earned or thrown counts for the one whose turn it is.
+// A mission of the aquarium. In each mission line, earned coins and rolled dice count only for the current mission.
 #include "data/tables/EventRows.h"
 #include "events/shared/EventMission.h"
 
@@ -9,11 +9,11 @@ class AquariumMissionModel : public EventMission, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t index, const GalleryMissionData& row);
     using EventMission::UpdateMission;
-    void UpdateMission() override;                           // it begins anew
-    int GetProgressRank() const;                             // 1 when its target is reached, 0 before
-    int CompareTo(const AquariumMissionModel& other) const;  // below 0: it stands before the other. What can be claimed comes first, what was claimed last
+    void UpdateMission() override;                           // resets its progress and reward
+    int GetProgressRank() const;                             // 1 when its target is reached, otherwise 0
+    int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first. Claimable missions come first, claimed ones last
 
-    // ---- in a list of missions of all kinds
+    // ---- IMissionItem
     int GetId() const override { return EventMission::GetId(); }
     std::string GetProgressStr() const override { return EventMission::GetProgressStr(); }
     std::string GetTittleStr() const override;

@@ -14,7 +14,7 @@
 AquariumModel::AquariumModel() = default;
 AquariumModel::~AquariumModel() = default;
 
-// A map whose animal is free was finished: the game had ended before the next one came.
+// Skip maps whose main animal is unlocked already: the game was closed before the next map was set.
 void AquariumModel::Bind(AquariumInfo& info) {
     info_ = &info;
     info.FollowTables();
@@ -34,7 +34,7 @@ void AquariumModel::Bind(AquariumInfo& info) {
     onBound();
 }
 
-// A throw counts when its die is gone.
+// Rolls are counted when their dice are taken from the balance.
 void AquariumModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     AquariumInfo& info = *info_;
     if (kind == ePropId::AquariumDice && info.numberOfThrows != before.ToInt()) {
@@ -68,7 +68,7 @@ static const MonopolyData* MapOf(int id) {
 }
 const MonopolyData& AquariumModel::Map() const {
     const MonopolyData* map = MapOf(info_->currentMapId);
-    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // of a damaged record
+    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // the first map if the record is damaged
 }
 int AquariumModel::GetCurrentMapId() const { return Map().Id; }
 bool AquariumModel::IsLastMap() const { return !MapOf(GetCurrentMapId() + 1); }
@@ -113,7 +113,7 @@ void AquariumModel::UnlockBiologicalType(AquariumBiologicalTypes type) {
     onGetNewBiologicalAction(type);
 }
 
-// ---------------------------------------------------------------- halls
+// ---------------------------------------------------------------- tanks
 AquariumBuildingModel* AquariumModel::GetAquariumBuildingModelById(int id) const {
     for (const auto& building : buildings_)
         if (building->Id() == id) return building.get();

@@ -1,5 +1,5 @@
 #pragma once
-// The aquarium's rules over its record: the dice and the map of the board, the animals that are free, the halls, and what they earn.
+// The aquarium's rules over its saved record: the dice, the board's map, the unlocked animals, the tanks and their income.
 #include <memory>
 #include <vector>
 
@@ -12,7 +12,7 @@ class AquariumMissionModel;
 struct AquariumInfo;
 struct MonopolyData;
 
-// An animal, and whether the player has it.
+// An animal, and whether it is unlocked.
 struct AquariumFishModel {
     AquariumBiologicalTypes FishType;
     bool IsUnlock;
@@ -22,43 +22,43 @@ class AquariumModel : public Tracked {
 public:
     AquariumModel();
     ~AquariumModel() override;
-    void Bind(AquariumInfo& info);  // plays on with this record
+    void Bind(AquariumInfo& info);  // uses this record from now on
     bool IsInited() const { return info_; }
     AquariumInfo& Info() const { return *info_; }
-    Signal<> onBound;               // everything may be different now
+    Signal<> onBound;  // another record was bound: read everything again
 
     void BalanceChanged(ePropId kind, const BigInteger& before);
-    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // from, to
+    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [coins before, coins now]
     Signal<int> onDiceThrowsChanged;
-    BigInteger TotalCumulativeCoin() const;  // all that was ever earned here: it leads through the pass
-    Signal<const BigInteger&> onMoneyAdd;    // it has grown to this
-    BigInteger GetHeartOfSea() const;  // a treasure of its own, which nothing brings yet
+    BigInteger TotalCumulativeCoin() const;  // all coins earned in this round of the event; they advance its pass
+    Signal<const BigInteger&> onMoneyAdd;    // [new TotalCumulativeCoin()]
+    BigInteger GetHeartOfSea() const;        // a currency that nothing gives yet
     void SetHeartOfSea(const BigInteger& amount);
 
     // ---- the board
     const MonopolyData& Map() const;
     int GetCurrentMapId() const;
     bool IsLastMap() const;
-    void SetCurrentMapId(int id);   // nothing for one that doesn't exist
+    void SetCurrentMapId(int id);  // ignores an id that doesn't exist
     Signal<int> onMapChanged;
 
-    // ---- animals. They come in threes: the first is won with a key, and its companions can be won from then on.
+    // ---- animals: they come in threes. A key unlocks the first, and then its two companions can be won.
     static bool IsMainFish(AquariumBiologicalTypes type) { return int(type) % 3 == 1; }
     static std::string NameOf(AquariumBiologicalTypes type);
     static std::string GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis);
     bool IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const;
     bool HaveBiologicalCanUnlock() const { return !CanBeWon().empty(); }
-    AquariumBiologicalTypes GetRandomTypes() const;  // that can be won now
+    AquariumBiologicalTypes GetRandomTypes() const;  // a random animal that can be won now, or None
     void UnlockBiologicalType(AquariumBiologicalTypes type);
     Signal<AquariumBiologicalTypes> onGetNewBiologicalAction;
 
-    // ---- halls
+    // ---- tanks
     const std::vector<std::unique_ptr<AquariumBuildingModel>>& GetAllAquariumBuildingModel() const { return buildings_; }
     AquariumBuildingModel* GetAquariumBuildingModelById(int id) const;
-    BigInteger TotalIncome() const;    // of one guest in each
-    BigInteger AverageIncome() const;  // what a guest pays who found no place in his hall
+    BigInteger TotalIncome() const;    // coins when one visitor enters each tank
+    BigInteger AverageIncome() const;  // coins that a visitor of the main building pays
 
-    const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all missions, as their table has them
+    const std::vector<std::shared_ptr<AquariumMissionModel>>& GetAquariumMissionModels() const;  // all missions in the order of their table
 
 private:
     std::vector<AquariumBiologicalTypes> CanBeWon() const;

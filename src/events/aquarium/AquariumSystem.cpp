@@ -63,7 +63,7 @@ AquariumSystem::AquariumSystem() {
     news.OnGetAquariumCoin.Add({this, &AquariumSystem::GetCoin});
     board_.onDicePlayed.Add({this, [this] {
                                  RollDice(1);
-                                 DataStatic::player()->Save();  // the throw and its mission together
+                                 DataStatic::player()->Save();  // store the roll and its mission progress together
                              }});
 }
 
@@ -90,7 +90,7 @@ void AquariumSystem::RollDice(int times) {
 }
 
 std::vector<EventMission*> AquariumSystem::GetTopMissionModels() { return EventMission::Top(AquariumEvent().model_.GetAquariumMissionModels()); }
-// A copy is sorted: the list itself tells whose turn it is.
+// Sort a copy, because the order of the model's list decides which mission is the current one.
 std::vector<EventMission*> AquariumSystem::GetAllMissionModels(bool sort) {
     AquariumMissions::Missions all = AquariumEvent().model_.GetAquariumMissionModels();
     if (sort) std::ranges::stable_sort(all, [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
@@ -99,7 +99,7 @@ std::vector<EventMission*> AquariumSystem::GetAllMissionModels(bool sort) {
     return missions;
 }
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- the event's days
 int AquariumSystem::GetPriority() { return Const::AquariumPriority; }
 std::string& AquariumSystem::StoredEnd() { return model_.IsInited() ? model_.Info().eventEndTime : unstored_; }
 TutorialFlag AquariumSystem::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenAquariumAdventureTutorial; }
@@ -109,7 +109,7 @@ void AquariumSystem::ResetForNextEvent() {
     model_.Bind(model_.Info());
 }
 
-// ---------------------------------------------------------------- what the player looks at
+// ---------------------------------------------------------------- the visible part: tanks or board
 void AquariumSystem::ChangeAquariumState(AquariumState state) {
     if (AppStatic().GameType != GameType::Aquarium || !camera_ || std::exchange(state_, state) == state) return;
     camera_->Object()->SetActive(state == AquariumState::Aquarium);
@@ -122,7 +122,7 @@ void AquariumSystem::OpenDiceBoard() {
     Mgr::uiMgr()->Add<MonopolyPanel>();
 }
 
-// ---------------------------------------------------------------- its scene
+// ---------------------------------------------------------------- the scene's parts
 void AquariumSystem::SetAquariumMainCamera(WorldCamera* camera) { camera_ = camera; }
 void AquariumSystem::SetAquariumManager(AquariumManager* tanks) { tanks_ = tanks; }
 void AquariumSystem::SetVisitorRegister(IVisitorRegister* groups) { groups_ = groups; }

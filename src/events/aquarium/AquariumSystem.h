@@ -1,6 +1,6 @@
 #pragma once
-// The aquarium as an event of seven days. It opens the world, knows whether the player looks at the halls or at the dice board, and hands what
-// he does to model and missions.
+// The aquarium as an event of seven days. It owns the model and the dice board, knows whether the player sees the tanks or the board, and
+// passes the player's actions on to the missions.
 #include "events/aquarium/AquariumBoard.h"
 #include "events/aquarium/AquariumMissionModel.h"
 #include "events/aquarium/AquariumModel.h"
@@ -14,22 +14,22 @@ struct IVisitorRegister;
 
 class AquariumSystem : public BaseEventsModel {
 public:
-    enum class AquariumState { Aquarium, Monopoly };  // the halls, the dice board
+    enum class AquariumState { Aquarium, Monopoly };  // the tanks or the dice board
     static AquariumSystem& Inst();
     AquariumSystem();
     AquariumModel& GetAquariumModel() { return model_; }
     AquariumBoard& Board() { return board_; }
 
-    // ---- its days
+    // ---- the event's days
     int GetPriority() override;
     GameType GetGameType() const override { return GameType::Aquarium; }
     void ResetForNextEvent() override;
     bool IsOpened() { return GetEventSystemState() == EventSystemState::Opened; }
 
-    // ---- its missions. What the player does counts for them while the event is open.
+    // ---- missions: they progress only while the event is open
     static AquariumMissions& MissionSystem() { return AquariumMissions::Inst(); }
-    static std::vector<EventMission*> GetTopMissionModels();  // the one of each line whose turn it is
-    static std::vector<EventMission*> GetAllMissionModels(bool sort);  // sorted: what can be claimed comes first, what was claimed last
+    static std::vector<EventMission*> GetTopMissionModels();           // the current mission of each line
+    static std::vector<EventMission*> GetAllMissionModels(bool sort);  // sort: claimable missions first, claimed ones last
     static AquariumMissionModel* GetMissionModel(int id) { return MissionSystem().GetMissionById(id); }
     bool EventCheck();
     void UpdateUpgradeUnlock(int buildingId);
@@ -38,18 +38,19 @@ public:
     void GetCoin(const BigInteger& coin);
     void RollDice(int times);
 
-    // ---- what the player looks at
+    // ---- the visible part: tanks or board
     AquariumState AquariumGameState() const { return state_; }
     void ChangeAquariumState(AquariumState state);
     Signal<AquariumState> onAquariumStateChanged;
-    void OpenDiceBoard();  // from wherever he is in this world
+    void OpenDiceBoard();  // works from any panel of the aquarium
 
-    // ---- its scene, which says so when it stands
-    void SetAquariumMainCamera(WorldCamera* camera);  // of the halls; it rests while he looks at the ring, which has its own
+    // ---- the scene's parts, which the scene sets
+    void SetAquariumMainCamera(WorldCamera* camera);  // the camera of the tanks, switched off while the dice board's own camera is used
     void SetAquariumManager(AquariumManager* tanks);
     void SetVisitorRegister(IVisitorRegister* groups);
-    AquariumManager* GetAquariumManager() const;  // none outside the aquarium
-    void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);  // another guest of this building, who comes with that group
+    AquariumManager* GetAquariumManager() const;  // null outside the aquarium
+    // Creates a visitor for this building, who comes with the group of this index.
+    void RegisterVisitor(IVisitorDataProvider& dataProvider, int index);
     void UnregisterVisitor(VisitorCom& visitor);
 
 protected:

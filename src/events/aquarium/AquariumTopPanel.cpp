@@ -1,4 +1,5 @@
-// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip of its pass and missions. The strip stays on the dice board, too.
+// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip with its pass and missions. The strip also stays visible
+// above the dice board.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
@@ -31,7 +32,7 @@ void AquariumTopPanel::Init() {
 }
 
 // ---------------------------------------------------------------- the strip
-// Over halls and board alike, unless something else lies over these.
+// Stay visible above the dice board, unless another panel covers the board.
 void AquariumTopPanel::OnCover(bool isCovered) {
     bool isBoardAlone = Mgr::uiMgr()->Get<MonopolyPanel>() && Mgr::uiMgr()->CurPanelCount() <= 3;
     WorldTopBar::OnCover(isCovered && !isBoardAlone);

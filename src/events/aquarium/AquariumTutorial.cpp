@@ -1,4 +1,4 @@
-// The aquarium's tutorial: the first throw finds the key, the angelfish is free, and its hall opens for nothing.
+// The aquarium's tutorial: the first roll reaches the key, which unlocks the angelfish, and the player opens its tank for free.
 #include "core/EvtDispatcher.h"
 #include "events/aquarium/AquariumBuildingCom.h"
 #include "events/aquarium/AquariumManager.h"
@@ -17,7 +17,7 @@ using namespace TutorialWords;
 namespace {
 constexpr int FirstHall = 1;
 
-// Who has done anything here needs no tutorial.
+// Skip the tutorial for players who have already done something in the aquarium.
 bool IsFresh() {
     constexpr int FirstDice = 3;
     const PlayerModel& player = *DataStatic::player();
@@ -70,7 +70,7 @@ static const Tutorial aquarium{{
         Await(Events::None).Until(&IsAnimalShown),
         Rest(0.3f),
         Tap("NewProduct"),
-        Await(Events::None).Until(&IsBoardFree),  // the next map comes when it has closed
+        Await(Events::None).Until(&IsBoardFree),  // the next map comes after the reward panel has closed
         Say("TutorialAquarium4"),
         Tap("AquariumHalls"),
         Rest(0.4f),

@@ -1,5 +1,5 @@
 #pragma once
-// The large chest behind the ring. It sleeps until its key is found, and stays open once the last animal is free.
+// The large chest behind the dice board. It is closed until the map's key is found, and stays open after the last map's key.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -8,14 +8,14 @@ class ClipPlayer;
 class MonopolyChestCom : public Component {
     REFLECTED
 public:
-    void SetLv(int lv);             // one of its looks
-    float PlayOpenChestAnimation();  // its seconds
+    void SetLv(int lv);              // selects its look, from 0
+    float PlayOpenChestAnimation();  // returns the clip's length in seconds
     void PlayIdleAnimation(bool isEmptied);
 
 private:
     Routine PlayParticle(float wait);
     void Shine(bool isOn);
-    ClipPlayer* Clips() const;  // of the look that is shown
+    ClipPlayer* Clips() const;  // of the visible look; null if it has none
     Ref<GameObject> chestMeshRootTransform, particleSystem;
     Routine shining_;
 };

@@ -18,9 +18,9 @@
 FIELDS_OF(MonopolyManager, Component, monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas, dice, chest, turntable)
 
 using State = AquariumSystem::AquariumState;
-static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};  // over its field
+static constexpr Vector3 PlayerNormalPosition{0, 1, 0}, PlayerMovePosition{0, 2, 0};  // relative to the square
 
-// ---------------------------------------------------------------- building it
+// ---------------------------------------------------------------- setup
 void MonopolyManager::Initial(AquariumSystem& system) {
     system_ = &system;
     AquariumBoard& board = system.Board();
@@ -68,7 +68,7 @@ void MonopolyManager::ShowFields() {
     SelectMonopolyPart(system_->Board().PlayerIndex());
 }
 
-// It stays open once the last animal is free.
+// The chest stays open when the last map's key is found.
 void MonopolyManager::LetChestRest() { chest->PlayIdleAnimation(system_->GetAquariumModel().IsLastMap() && system_->Board().IsKeyFound()); }
 
 void MonopolyManager::OnMapChanged(int mapId) {
@@ -85,7 +85,7 @@ void MonopolyManager::PutPiece() {
     CheckPlayerRotation();
 }
 
-// It looks along its side of the ring.
+// Turn the submarine along its side of the ring.
 void MonopolyManager::CheckPlayerRotation(float seconds) {
     constexpr float PlayerRotation[] = {150, 210, -30, 60};
     int place = system_->Board().PlayerIndex(), side = (place >= 3) + (place >= 7) + (place >= 10);
@@ -108,14 +108,14 @@ void MonopolyManager::OnAquariumStateChanged(State state) {
     monopolyCanvas->SetActive(isShown);
 }
 
-// A tall phone sees more above and below, so that the ring's outer fields stay in view.
+// Show more above and below on tall screens, so that the ring's full width stays visible.
 void MonopolyManager::FitCamera() {
     constexpr float Usual = 1280.0f / 720, Size = 17.5f;
     Vector2 screen = Canvas::ScreenUnits();
     Need<WorldCamera>(monopolyCamera.Get())->SetSize(Size * std::max(1.0f, screen.y / screen.x / Usual));
 }
 
-// ---------------------------------------------------------------- a throw
+// ---------------------------------------------------------------- a roll
 void MonopolyManager::PlayerStep(int step, float waitTime) {
     DebugLog("step:{}", step);
     int to = system_->Board().PlayerIndex(), count = int(nodes_.size());
@@ -151,13 +151,13 @@ Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime
     co_await GetNodeReward(to);
 }
 
-// ---------------------------------------------------------------- where it stops
+// ---------------------------------------------------------------- a landing
 Routine MonopolyManager::GetNodeReward(int index) {
     AquariumBoard& board = system_->Board();
     bool isKey = board.At(index) == MonopolyRewardTypes::Key;
-    if (isKey) Tweens::Scale(player.Get(), 0, 0.25f).SetEase(Ease::InBack);  // it has dived into the chest
+    if (isKey) Tweens::Scale(player.Get(), 0, 0.25f).SetEase(Ease::InBack);  // the submarine dives into the chest
     co_await Seconds(isKey ? chest->PlayOpenChestAnimation() : 0.1f);
-    AquariumBoard::Landing landing = board.GetReward();  // a star turns the wheel
+    AquariumBoard::Landing landing = board.GetReward();  // spins the wheel if the square has a star
     if (landing.field == MonopolyRewardTypes::Star) co_await Seconds(turntable->Duration());
     player->SetLocalScale(Vector3(1));
     Node(index).GetReward(landing, {this, [this, landing] { Settle(landing); }});

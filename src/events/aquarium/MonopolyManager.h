@@ -1,6 +1,6 @@
 #pragma once
-// The dice board in the scene: a ring of fields, the submarine that goes round it, and what happens where it stops. The rules stand in
-// AquariumBoard. A landing that was cut off, by a power cut or another saved game, is made up for as soon as the board stands.
+// The dice board in the scene: it moves the submarine around the ring of squares and shows what each square brings. AquariumBoard has the
+// rules. If the game was closed or another saved game was loaded before a landing was settled, Rebuild() settles it.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "events/aquarium/AquariumSystem.h"
@@ -16,22 +16,22 @@ public:
     void Initial(AquariumSystem& system);
 
 private:
-    void Rebuild();  // the records are new
+    void Rebuild();  // shows the record that AquariumModel uses now
     void ShowMap();
     void ShowFields();
     void LetChestRest();
     void PutPiece();
     void FitCamera();
     void OnMapChanged(int mapId);
-    void OnGetNewBiologicalAction();  // others can be won now
+    void OnGetNewBiologicalAction();  // another animal can be won now, which may change squares
     void OnAquariumStateChanged(AquariumSystem::AquariumState state);
     void CheckPlayerRotation(float seconds = 0);
-    void SelectMonopolyPart(int index);  // the thing below the piece hides; -1 shows all
+    void SelectMonopolyPart(int index);  // hides the item on this square and shows all others; -1 shows all
     void UpdatePropellerSpeed(float speed);
     void PlayerStep(int step, float waitTime);
     Routine PlayerStepEnumerator(int from, int step, float waitTime);
     Routine GetNodeReward(int index);
-    void Settle(const AquariumBoard::Landing& landing);  // he has seen it: the next throw may come
+    void Settle(const AquariumBoard::Landing& landing);  // pays the reward after the player has seen it, and permits the next roll
     MonopolyNode& Node(int index) const { return *nodes_[size_t(index)]; }
 
     Ref<GameObject> monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas;

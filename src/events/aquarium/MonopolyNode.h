@@ -1,5 +1,6 @@
 #pragma once
-// A field of the ring with the thing that lies on it: that bobs or turns, sinks a little when the submarine passes, and hides below it.
+// A square of the dice board with its item. Cards and chests move up and down, stars turn. The square sinks briefly when the submarine
+// passes, and its item is hidden while the submarine is on it.
 #include "events/aquarium/MonopolyPartCom.h"
 
 struct MonopolyPartModel {
@@ -11,17 +12,17 @@ struct MonopolyPartModel {
 class MonopolyNode : public Tracked {
 public:
     MonopolyNode(const MonopolyPartModel& partModel, GameObject& shadow);
-    void OnMapChanged(const MonopolyPartModel& changedModel);  // this lies there now
-    void SelectIndex(int selectIndex);  // the submarine lies on that field
-    void SetLevel(int lv);              // of the chest, where one lies
-    void PreParticle(bool value);       // the submarine is on its way here
-    void CheckItemState(bool stop);     // it bobs or turns
+    void OnMapChanged(const MonopolyPartModel& changedModel);  // replaces the item if it changed
+    void SelectIndex(int selectIndex);                         // hides the item if the submarine is on this square, and shows it otherwise
+    void SetLevel(int lv);                                     // of the chest, if the square has one
+    void PreParticle(bool value);                              // true: the submarine is on its way here
+    void CheckItemState(bool stop);                            // true stops the item's movement, false starts it
     void Shake();
     float PlayOpenCaskAnimation() { return _monopolyPart ? _monopolyPart->PlayOpenCaskAnimation() : 0; }
     void PlayNormalCaskAnimation();
     Vector3 Position() const { return _shadow->Position(); }
 
-    // Shows what was won here. It is owed already, and paid when the player has seen it.
+    // Shows what the player won here. Calls `onGetReward` when the player has closed the panel.
     void GetReward(const AquariumBoard::Landing& landing, Callback<void()> onGetReward);
 
 private:

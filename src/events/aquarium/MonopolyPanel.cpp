@@ -41,7 +41,7 @@ void MonopolyPanel::Init() {
     OnDiceStateChanged();
 }
 
-// However it closes, the player is back at the halls.
+// Return to the tanks, whatever closes the panel.
 void MonopolyPanel::Close() {
     AquariumEvent().ChangeAquariumState(AquariumSystem::AquariumState::Aquarium);
     EvtDispatcher::Trigger(Events::OnMonopolyPanelChange, {false});
@@ -51,11 +51,11 @@ void MonopolyPanel::Close() {
 
 void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetText(DiceRoller::Left(diceTimes)); }
 
-// While a throw runs, nobody leaves, buys or throws again.
+// During a roll the player can't leave, buy or roll again.
 void MonopolyPanel::OnDiceStateChanged() {
     bool isFree = AquariumEvent().Board().CanPlayDice(), canThrow = isFree && Dice() > 0;
     m_panel->Light->SetActive(canThrow);
-    m_panel->StartBtn->SetInteractable(canThrow);  // a tap still leads to more dice
+    m_panel->StartBtn->SetInteractable(canThrow);  // when disabled, a tap opens the shop
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
     fading_.Kill();
     fading_ = Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);

@@ -1,5 +1,5 @@
 #pragma once
-// The dice board's own menu: throw, back to the halls, the rules. While it is open the player sees the board.
+// The dice board's panel: roll, return to the tanks, and the rules. The board is visible while this panel is open.
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
@@ -19,5 +19,5 @@ private:
     void OnClickDisModel();
     void OnClickDetail();
     Ref<MonopolyPanelCom> m_panel;
-    Tween fading_;  // the dice button
+    Tween fading_;  // of the dice button
 };

@@ -53,7 +53,7 @@ void MonopolyPartCom::ResetItemPosition() {
     item->SetLocalAngles({0, 0, 0});
 }
 
-// ---------------------------------------------------------------- their pools end with the world
+// ---------------------------------------------------------------- pools
 MonopolyPartCom* MonopolySystem::GetMonopolyPartGameObject(MonopolyRewardTypes types) {
     auto& pools = CFramework::PoolManager::inst();
     std::string name(EnumName(types));

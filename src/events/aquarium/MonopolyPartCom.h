@@ -1,5 +1,5 @@
 #pragma once
-// What lies on a field of the ring. The templates in Aquarium/ have it, one for each kind of field.
+// A square's base and the item on it. Each template in Aquarium/ has this component, one for each kind of square.
 #include "events/aquarium/AquariumBoard.h"
 #include "engine/scene/Object.h"
 
@@ -8,13 +8,13 @@ class ClipPlayer;
 class MonopolyPartCom : public Component {
     REFLECTED
 public:
-    GameObject* Item() const { return item.Get(); }  // coins, a cask, a card, a star, a chest
-    void ShowItem(bool isShown);                     // it shrinks away and grows again
-    void SetLv(int lv);                              // of a chest
+    GameObject* Item() const { return item.Get(); }  // coins, a cask, a card, a star or a chest
+    void ShowItem(bool isShown);                     // lets the item shrink or grow
+    void SetLv(int lv);                              // selects a chest's look, from 0
     void PreParticle(bool isOn);
-    float PlayOpenCaskAnimation();                   // its seconds; 0 for what is no cask
+    float PlayOpenCaskAnimation();  // returns the clip's length in seconds; 0 if the item isn't a cask
     void PlayNormalCaskAnimation();
-    void ResetItemPosition();  // to its place, and in sight
+    void ResetItemPosition();  // also makes the item visible
     void Awake() override;
 
 private:
@@ -24,7 +24,7 @@ private:
     bool _isItemShown = true;
 };
 
-// They are kept for the next map while the world stands.
+// Parts are pooled for the next map until the world closes.
 namespace MonopolySystem {
 MonopolyPartCom* GetMonopolyPartGameObject(MonopolyRewardTypes types);
 void RecyclingMonopolyPartGameObject(MonopolyPartCom& target);

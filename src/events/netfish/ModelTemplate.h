@@ -1,5 +1,5 @@
 #pragma once
-// What net fishing's models have in common: each gives a row of a table, or the player's record, its meaning.
+// Base of net fishing's models. Each one interprets a table's row or the player's record; call Initialize() first.
 template <class T>
 class ModelTemplate {
 public:

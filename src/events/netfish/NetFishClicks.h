@@ -1,16 +1,16 @@
 #pragma once
-// What a tap finds beside the net: an oyster that gives pearls once a day, and the crab who knits better nets.
+// What the player can tap beside the net: an oyster that gives pearls once a day, and the crab that opens the upgrades.
 #include "engine/physics/Collider.h"
 
 class NetFishPearlOysterClickCom : public Component, public IOnClick {
     REFLECTED
 public:
     void Init();
-    void Update() override;  // it opens again at midnight
+    void Update() override;  // checks every second whether a new day has begun, because the oyster then gives pearls again
     void OnClick() override;
 
 private:
-    Ref<GameObject> TargetEffectGo;  // the pearl, seen while it has some
+    Ref<GameObject> TargetEffectGo;  // the pearl, visible while the oyster gives some
     bool _canClick = false;
     float sinceCheck_ = 0;
 };

@@ -1,4 +1,4 @@
-// The fish book: how much of each kind the player has caught and how likely it is, and each species with gems for the first one.
+// The fish book: how many of each kind the player has caught, how likely each kind is, and every species with gems for the first catch.
 #include "data/tables/DicStatic.h"
 #include "events/netfish/NetFishModel.h"
 #include "framework/ui/Panel.h"
@@ -14,7 +14,7 @@
 class NetFishCollectItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a NetFishRecordInfo
+    void UpdateView(int index, const ItemValue& param) override;  // param: a NetFishRecordInfo
 
 private:
     void RefreshView();
@@ -44,7 +44,7 @@ void NetFishCollectItem::RefreshView() {
                    .gems = NetFishing().GetNetFishCollectionReward(_fishInfo.id),
                    .isOpen = isCaught,
                    .isCollected = isClaimed});
-    if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // these stand on paper
+    if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // caught species are shown on paper
 }
 
 void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(NetFishing().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }
@@ -85,21 +85,21 @@ void NetFishCollectPanel::Init() {
     m_panel->CloseBtn->OnClick().Add({this, [] { Mgr::uiMgr()->Close<NetFishCollectPanel>(); }});
     m_panel->DetailDialog->Say({Localized("NetFishCollectPanel_Desc1")});
     m_panel->ItemAdapter->SetItemType<NetFishCollectItem>();
-    // A game from a newer version may have caught what this one doesn't know yet; its record stays.
+    // Skip species that this version doesn't know: a newer version may have saved them. They stay in the record.
     std::vector<NetFishRecordInfo> known = NetFishing().GetNetFishRecordInfos();
     std::erase_if(known, [](const NetFishRecordInfo& fish) { return !std::ranges::count(DicStatic::Rows<FishingFishData>(), fish.id, &FishingFishData::Id); });
     m_panel->ItemAdapter->SetData(known);
     ShowKinds();
 }
 
-// 35%, 35.5%
+// Formats 0.35 as 35% and 0.355 as 35.5%.
 void NetFishCollectPanel::SetProbabilityTxt(Text& text, float value) {
     std::string percent = fmt::format("{:.1f}", value * 100);
     if (percent.ends_with(".0")) percent.resize(percent.size() - 2);
     text.SetText(percent + "%");
 }
 
-// Common, golden, pearls, and all others together.
+// The kinds are common, golden, pearls, and all others together.
 void NetFishCollectPanel::ShowKinds() {
     std::array<int, 4> caught{};
     for (const NetFishRecordInfo& fish : NetFishing().GetNetFishRecordInfos()) caught[size_t(std::clamp(fish.id, 0, 3))] += fish.caught;

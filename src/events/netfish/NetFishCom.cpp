@@ -12,7 +12,7 @@ FIELDS_OF(NetFishPearlCom, NetFishCom, meshes)
 NetFishCom& NetFishCom::CopyOf(const std::vector<Ref<NetFishCom>>& patterns, const NetFishingFishModel& species) {
     for (const auto& pattern : patterns)
         if (Unicode::ToLower(pattern->Name()) == Unicode::ToLower(species.Name())) return *pattern->Object()->Clone(pattern->Object()->Parent())->Get<NetFishCom>();
-    throw std::out_of_range("there is no pattern for " + species.Name());
+    throw std::out_of_range("the scene has no pattern for the fish " + species.Name());
 }
 
 void NetFishCom::Initialize(const NetFishingFishModel& fishModel) { _fishModel = &fishModel; }

@@ -1,6 +1,6 @@
 #pragma once
-// A fish of the net fishing world. It swims once along the net's water, or flies out of the net, or wanders about in the pool. Pearls
-// have no fins: they drift and bob.
+// A fish in the world of net fishing. It swims past the net once, flies from the net to the pool, or wanders about in the pool.
+// NetFishPearlCom is a pearl, which drifts and bobs.
 #include <deque>
 #include <map>
 
@@ -12,23 +12,24 @@ class ClipPlayer;
 class NetFishCom : public NetFishBaseCom {
     REFLECTED
 public:
-    static constexpr float PathValue = 63.5f;  // the x at which its way ends
+    static constexpr float PathValue = 63.5f;  // x where the path past the net ends
     static constexpr float BaseSpeed = 5;
 
-    Signal<NetFishCom&> OnMoveOver;      // it isn't needed in the water any more
-    Signal<NetFishCom&> onTriggerEnter;  // the net has it, once on each way
+    Signal<NetFishCom&> OnMoveOver;      // the fish can be reused: it has left the water or the pool has taken over
+    Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);
-    // Swims from this x on, at the pace that it was given before. The line is where fish begin.
+    // Swims to x = PathValue. `offset` is the x where this fish begins, `lineX` the x where new fish begin. Call SetSpeed() first: it sets
+    // a factor for the speed of the species.
     virtual void Play(float offset, float lineX);
-    virtual void Pause(bool state);      // wherever it is on its way
+    virtual void Pause(bool state);  // true stops it, whether it swims or flies; false continues
     void SetSpeed(float targetSpeed) { _rewardSpeed = targetSpeed; }
     static float SecondsFrom(float offset, float lineX, float speed);
 
     void Fly(std::vector<Vector3> way, float seconds, Callback<void()> onArrival);
-    void OnCaught();                     // it stops where it is, and isn't caught again
-    void Reset();                        // out of sight, ready for another way
-    // Beside its pattern, which has the name of the species in whatever letters. Throws when there is none.
+    void OnCaught();  // stops the fish; it can't be caught again until Reset()
+    void Reset();     // hides the fish and prepares it for another path
+    // Copies the pattern whose name matches the species, ignoring case, and puts the copy beside it. Throws if there is no such pattern.
     static NetFishCom& CopyOf(const std::vector<Ref<NetFishCom>>& patterns, const NetFishingFishModel& species);
     const NetFishingFishModel& GetFishModel() const { return *_fishModel; }
     int Id() const { return _fishModel->Id(); }
@@ -38,17 +39,17 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
 private:
-    Ref<ClipPlayer> fishAnimation;       // may be absent
+    Ref<ClipPlayer> fishAnimation;  // may be null
     const NetFishingFishModel* _fishModel = nullptr;
     bool _caught = false;
     float _rewardSpeed = 1;
     Tween move_;
 };
 
-// Those that wait until one of their kind is needed again.
+// Hidden fish that wait until their species is needed again.
 class RestingFish {
 public:
-    NetFishCom* Take(const NetFishingFishModel& species);  // who has waited longest; or none
+    NetFishCom* Take(const NetFishingFishModel& species);  // the one that has waited longest, or null
     void Put(NetFishCom& fish) { bySpecies_[fish.Id()].push_back(&fish); }
 
 private:
@@ -64,6 +65,6 @@ public:
     void OnDisable() override;
 
 private:
-    std::vector<Ref<GameObject>> meshes;  // its looks; chance picks one
+    std::vector<Ref<GameObject>> meshes;  // its looks; Initialize() chooses one at random
     Tween bob_;
 };

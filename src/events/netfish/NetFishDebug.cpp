@@ -1,4 +1,4 @@
-// What testers may do with the nets.
+// Net fishing's rows in the debug panel.
 #include "debug/DebugRow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

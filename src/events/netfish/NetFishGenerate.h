@@ -1,6 +1,6 @@
 #pragma once
-// Sends fish past the net, from one side of the water to the other, and keeps those that have arrived for the next time. While a round
-// rests it sends a few, in the rush at a round's end twice as many, at twice the pace.
+// Sends fish past the net and reuses those that have arrived. Between rounds there are fewer fish than in a round. In the rush at a round's
+// end there are twice as many, and new ones are twice as fast.
 #include "core/TimeCounter.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
@@ -8,20 +8,20 @@
 class NetFishGenerate : public Component {
     REFLECTED
 public:
-    // Those that the net has got are handed on.
+    // Calls `onCaught` for each fish that the net catches.
     void Initialize(Callback<void(NetFishCom&)> onCaught);
     void OnGameStateChanged(NetFishManagerCom::NetFishState state);
     void Pause(bool pause);
-    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // swimming, or on their way to the pool
+    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // fish that swim or fly to the pool
     void Update() override;
 
 private:
     using State = NetFishManagerCom::NetFishState;
     static constexpr int InitialFishCount = 8;
-    static constexpr float FishGenerateGapBase = 1.2f;  // seconds between two, before any upgrade
+    static constexpr float FishGenerateGapBase = 1.2f;  // seconds between two fish before any upgrade
     NetFishCom& GetFish(const NetFishingFishModel& fishModel);
     void GenerateFish(const NetFishingFishModel& fishModel, float initialX);
-    float InitialPositionX() const;  // where fish begin
+    float InitialPositionX() const;  // x where new fish begin
     Vector3 GetGeneratePosition(float initialX) const;
     void OnFishMoveEnd(NetFishCom& fish);
 

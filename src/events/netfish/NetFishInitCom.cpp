@@ -1,4 +1,4 @@
-// The root of the net fishing world. Who wants to leave during a round is asked first.
+// The root of net fishing's scene. Players who want to leave during a round must confirm it.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
@@ -19,7 +19,7 @@ private:
     Ref<NetFishManagerCom> netFishManager;
 };
 
-// The managers of this world, who stroll about on the beach.
+// The managers of net fishing, who walk about on the beach.
 class NetFishManagersCtrlCom : public ManagersCtrlCom {
     REFLECTED
 protected:
@@ -38,10 +38,11 @@ static const CFramework::WorldRules::Joins world({
 void NetFishInitCom::Build() {
     Need<NetFishManagersCtrlCom>(Object(), "ManagersCtrl")->Init();
     netFishManager->Initialize();
-    Device::OnFocusLost().Add({this, [] { Service<INetFish>().PauseGame(); }});  // a ticket buys half a minute, and he looks elsewhere
+    // Pause the round, so that the player doesn't lose time that a ticket paid for.
+    Device::OnFocusLost().Add({this, [] { Service<INetFish>().PauseGame(); }});
 }
 
-// A round that has ended is settled before anybody leaves.
+// A round that has ended must be settled before the player can leave.
 void NetFishInitCom::Leave() {
     if (netFishManager->CurrentState() != NetFishManagerCom::NetFishState::Idle) LeavePanel::AddByNetFish();
     else if (!netFishManager->IsBusy()) WorldRoot::Leave();

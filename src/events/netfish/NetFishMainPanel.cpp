@@ -44,7 +44,7 @@ public:
     Part<Text> FreeTimeText{this, "Bottom/MainMenu/BottomTip/FreeTime/Row/ScoreTxt"};
     Part<Text> NextRewardBtnTxt{this, "Bottom/MainMenu/BottomButton/Start/StartBtn/nextReward/rewardTxt"};
     Part<VipNodeCom> PearlVIP{this, "Center/RightMenu/Activity/Pearl"};
-    Color ticketInk, emptyPlate;  // of the number of tickets, and of its plate when there are none
+    Color ticketInk, emptyPlate;  // the colour of the ticket number, and of its background when the player has no tickets
 };
 FIELDS_OF(NetFishMainPanelCom, PanelView, ticketInk, emptyPlate)
 PANEL(NetFishMainPanel)
@@ -104,7 +104,7 @@ void NetFishMainPanel::InitWelcomePack() {
     GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Service<ITutorials>().IsPanelOpen());
 }
 
-// A hand leads to the upgrades until he has been there once, whichever way he went.
+// A hand points at the upgrades until the player has opened them once, with this button or another way.
 void NetFishMainPanel::RefreshTutorialHand() {
     m_panel->UpgradeBtnHand->SetActive(!Service<ITutorials>().IsPanelOpen() && Tutorials().OpenNetFishTutorialIndex() == 0);
 }
@@ -115,7 +115,7 @@ void NetFishMainPanel::OnClickUpgradeBtn() {
     Mgr::uiMgr()->Add<NetFishUpgradePanel>();
 }
 
-// ---------------------------------------------------------------- time
+// ---------------------------------------------------------------- every second
 void NetFishMainPanel::OnSecond() {
     VipLogic();
     RefreshNextFreeTime();
@@ -123,7 +123,7 @@ void NetFishMainPanel::OnSecond() {
 
 void NetFishMainPanel::ResetVipTime() { m_vipCd = VipRests; }
 void NetFishMainPanel::VipLogic() {
-    if (Service<INetFishUpgrades>().IsFullyUpgraded()) {  // pearls are of no use to him
+    if (Service<INetFishUpgrades>().IsFullyUpgraded()) {  // the player has no more use for pearls
         m_panel->PearlVIP->ChangeMainPanel(false);
         return InitWelcomePack();
     }
@@ -131,7 +131,7 @@ void NetFishMainPanel::VipLogic() {
     if (--m_vipCd <= 0) m_panel->PearlVIP->Active(VipActiveTime);
 }
 
-// The day's free tickets join his others; how many of those were free is counted apart.
+// Add the day's free tickets to the player's tickets. WorldOffers also counts how many free ones are left.
 void NetFishMainPanel::RefreshNextFreeTime() {
     if (!WorldOffers::HasAddNetFishFreeTicket()) {
         WorldOffers::SetAddNetFishFreeTicket(true);
@@ -162,7 +162,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
-    ShowRound(true);  // while the menu fades, it says what he had
+    ShowRound(true);  // fade the menu before the tickets change: its fading picture keeps the old number
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
     NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);

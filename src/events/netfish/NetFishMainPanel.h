@@ -1,6 +1,6 @@
 #pragma once
-// The screen of the net fishing world. Between rounds a ticket starts the next one and the menu leads to upgrades, fish, managers and
-// shop; during a round there is only the net to pull.
+// The main panel of net fishing. Between rounds it has the button that starts a round for a ticket, and the menu with upgrades, fish,
+// managers and shop. During a round it has only the button that pulls the net.
 #include "engine/time/Routine.h"
 #include "ui/hud/WorldHud.h"
 
@@ -19,7 +19,7 @@ private:
     void Bind();
     void OnSecond() override;
     void VipLogic();
-    void ResetVipTime();  // somebody has just left
+    void ResetVipTime();  // called when a VIP has left
     void RefreshNextFreeTime();
     void RefreshTicket();
     void OnTicketChanged(int value);
@@ -32,5 +32,5 @@ private:
 
     Ref<NetFishMainPanelCom> m_panel;
     std::unique_ptr<BubbleHost> m_bubbles;
-    float m_vipCd = 30;  // seconds until somebody offers pearls
+    float m_vipCd = 30;  // seconds until the next VIP offers pearls
 };

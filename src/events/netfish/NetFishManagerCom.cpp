@@ -72,7 +72,7 @@ Routine NetFishManagerCom::StartFishing() {
 
 bool NetFishManagerCom::IsTimeUp() const { return _normalTime.IsFinish() && _rewardTime.IsFinish(); }
 
-// A net that went out in time still brings in what it catches.
+// If the net is out when the time ends, the round waits for its catch.
 void NetFishManagerCom::Update() {
     if (_isPause) return;
     if (_currentState == NetFishState::Playing) {
@@ -83,7 +83,7 @@ void NetFishManagerCom::Update() {
     if (IsFishing() && IsTimeUp() && !isNetOut_) EvtDispatcher::Trigger(Events::OnNetFishGameFinish);
 }
 
-// The time is up, or the player has left it. What he won is his from now on.
+// Called when the time is up or the player leaves the round. The player owns the rewards from here on.
 void NetFishManagerCom::OnGameFinish() {
     if (_currentState == NetFishState::Idle) return;
     start_.Stop();
@@ -119,7 +119,7 @@ void NetFishManagerCom::PullingBefore() { _oncePlayingRecordFish.clear(); }
 
 void NetFishManagerCom::CheckFish(NetFishCom& fish) {
     constexpr float Rise = 8, Spread = 2;
-    if (_oncePlayingRecordFish.empty()) PlaySound("submarine_move");  // the first of this pull
+    if (_oncePlayingRecordFish.empty()) PlaySound("submarine_move");  // only for the first fish of this pull
     for (Catch* list : {&_playingRecordFish, &_oncePlayingRecordFish}) ++NetFishModel::EntryOf(*list, fish.Id()).caught;
     Vector3 from = fish.Object()->Position(), pond = pool->GetPoolPosition();
     Vector3 away = from - net->Object()->Position();

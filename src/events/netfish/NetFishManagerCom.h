@@ -1,6 +1,6 @@
 #pragma once
-// Runs a round of net fishing: half a minute in which each tap pulls the net, and a rush at its end once the player has earned one.
-// It counts what is caught and sends it to the pool; all others in the scene follow its state.
+// Runs a round of net fishing, in which each tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
+// sends it to the pool; net, fish and pool follow its state.
 #include "core/TimeCounter.h"
 #include "data/records/NetFishInfo.h"
 #include "engine/time/Routine.h"
@@ -23,12 +23,13 @@ public:
     NetFishState CurrentState() const { return _currentState; }
     const TimeCounter& NormalTime() const { return _normalTime; }
     const TimeCounter& RewardTime() const { return _rewardTime; }
-    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // of the present round, or the last one
+    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // of the current round, or of the last one
     Signal<NetFishState> onGameStateChange;
 
-    // What the last round has brought, for who shows it; none when it was taken already. Until then nobody leaves this world, nor its pool.
+    // Returns the last round's result and empties the pool; null if it was taken already. IsBusy() stays true until then, so the player
+    // can't leave the world.
     std::shared_ptr<NetFishRound> TakeRound();
-    bool IsTimeUp() const;  // the round's
+    bool IsTimeUp() const;  // whether the round's time is up, rush included
     bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
 
     void Update() override;
@@ -52,11 +53,11 @@ private:
     Ref<NetFishNetCom> net;
     Ref<NetFishGenerate> generate;
     Ref<NetFishPoolCom> pool;
-    Ref<GameObject> cameraTarget, accelParticle;  // what the camera goes to; what is seen during the rush
+    Ref<GameObject> cameraTarget, accelParticle;  // what the camera follows during a round; the effect of the rush
     Ref<NetFishPearlOysterClickCom> pearlOysterClickCom;
     NetFishState _currentState = NetFishState::Idle;
     TimeCounter _normalTime{10, 0}, _rewardTime{10, 0};
-    Catch _playingRecordFish, _oncePlayingRecordFish;  // of the round, of the present pull
+    Catch _playingRecordFish, _oncePlayingRecordFish;  // of the round, of the current pull
     std::shared_ptr<NetFishRound> settled_;
     Routine start_, pull_;
     float _fishingSpeed = 1;

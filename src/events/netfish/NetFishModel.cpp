@@ -35,7 +35,7 @@ void NetFishModel::Initialize(NetFishInfo& data) {
     if (std::exchange(data.isRoundOpen, false)) ++data.ticket;
 }
 
-// ---------------------------------------------------------------- what was caught
+// ---------------------------------------------------------------- catches
 void NetFishModel::AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos) {
     for (const NetFishRecordInfo& fish : recordInfos) {
         EntryOf(Data->records, fish.id).caught += fish.caught;
@@ -70,7 +70,7 @@ int NetFishModel::GetScore(const std::vector<NetFishRecordInfo>& fish, std::vect
     return total;
 }
 
-// ---------------------------------------------------------------- what swims by
+// ---------------------------------------------------------------- the next fish
 NetFishModel::RewardType NetFishModel::GetRewardType() { return _fishManagerModel.GetRewardType(DataStatic::player()->GetNetFishLucky()); }
 const NetFishingFishOddsModel::Weights& NetFishModel::GetNetFishingProbability() {
     return _fishManagerModel.GetNetFishingProbability(DataStatic::player()->GetNetFishLucky());

@@ -1,6 +1,6 @@
 #pragma once
-// The rules of net fishing over the player's record: what swims by next, how long a round lasts and what it scores, what was ever
-// caught, and what pearls have improved.
+// The rules of net fishing over the player's record: which fish comes next, how long a round lasts and what it scores, all catches, and the
+// upgrades that pearls buy.
 #include <memory>
 
 #include "data/records/NetFishInfo.h"
@@ -15,27 +15,28 @@ public:
 
     static NetFishModel& Inst() { return Context::Of<NetFishModel>(); }
     NetFishModel();
-    void Initialize(NetFishInfo& data) override;  // again whenever another record takes its place
+    void Initialize(NetFishInfo& data) override;  // call it again when another record replaces this one
 
-    // ---- what was caught
+    // ---- catches
     static int CountOf(const std::vector<NetFishRecordInfo>& fish, int id);
-    static NetFishRecordInfo& EntryOf(std::vector<NetFishRecordInfo>& fish, int id);  // made when there is none
-    void AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos);  // in one round
-    int GetFishRecord(int fishId) const;         // ever
-    int GetHighestFishRecord(int fishId) const;  // in one round
-    void SetFishUnlock(int fishId);              // as if it had been caught
+    static NetFishRecordInfo& EntryOf(std::vector<NetFishRecordInfo>& fish, int id);  // adds an entry if there is none
+    void AddFishRecord(const std::vector<NetFishRecordInfo>& recordInfos);            // adds the catch of one round
+    int GetFishRecord(int fishId) const;                                              // caught in all rounds
+    int GetHighestFishRecord(int fishId) const;                                       // the most that were caught in one round
+    void SetFishUnlock(int fishId);                                                   // marks the species as caught
     std::vector<NetFishRecordInfo>& GetNetFishRecordInfos() const { return Data->records; }
 
-    void BeginRound() { Data->isRoundOpen = true; }  // its ticket is paid, and comes back if the game ends before the catch is counted
+    // Call it when the ticket is paid. If the game ends before GetScore(), the next Initialize() returns the ticket.
+    void BeginRound() { Data->isRoundOpen = true; }
 
-    // ---- a round's end
-    // Scores the catch and stores it; so once for each round. One entry for each species, in the order of first catches.
+    // ---- the end of a round
+    // Scores the catch and stores it, so call it once for each round. `fish` needs one entry for each species, in the order of first catches.
     int GetScore(const std::vector<NetFishRecordInfo>& fish, std::vector<const NetFishingMissionModel*>& finishedMission);
     std::vector<RewardItem> GetRewardItems(int score) const { return _fishManagerModel.GetRewardList(score); }
     const std::vector<NetFishingRewardModel>& GetNetFishingRewardModels() const { return _fishManagerModel.GetNetFishingRewardModels(); }
     Signal<> OnScoreSettle;
 
-    // ---- what swims by
+    // ---- the next fish
     const NetFishingFishModel& GetFishModel() { return _fishManagerModel.GetRandomFish(GetRewardType()); }
     const NetFishingFishOddsModel::Weights& GetNetFishingProbability();
     void RefreshCurrentRareFish() { _fishManagerModel.RefreshCurrentRareFish(); }
@@ -51,7 +52,7 @@ public:
     int GetFishGenerateLv() const { return Data->fishGenerateLv; }
     int GetFishSpeedLv() const { return Data->fishingSpeedLv; }
     int GetPearlValueLv() const { return Data->pearlValueLv; }
-    // These tell nobody; players go through the save models.
+    // These setters don't notify anybody. To upgrade for the player, use GetIncreaseSaveModels().
     void UpgradeGameTimeLv(int lv) { Data->timeLevel = lv; }
     void UpgradeFishGenerateSpeedLv(int lv) { Data->fishGenerateLv = lv; }
     void UpgradeFishingSpeedLv(int lv) { Data->fishingSpeedLv = lv; }
@@ -59,12 +60,12 @@ public:
     const std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>>& GetIncreaseSaveModels() const { return _increaseSaveModel; }
     Signal<>& GetFishingUpgradeEvent(UpgradeType upgradeType) { return _increaseSaveModel.at(size_t(upgradeType))->OnLevelUp; }
 
-    // ---- balances; PlayerModel's setters also save and tell
+    // ---- balances: PlayerModel's setters also save and notify
     int Pearl() const { return Data->pearl; }
     int Ticket() const { return Data->ticket; }
     void SetPearl(int value) { Data->pearl = value; }
     void SetTicket(int value) { Data->ticket = value; }
-    int PearlsOf(int minutes);  // what the nets bring without the player
+    int PearlsOf(int minutes);  // pearls that net fishing earns while the player is away
     int PearlsForVideo() const;
 
     // ---- the fish book
@@ -74,7 +75,7 @@ public:
     const std::string& GetNetFishName(int fishId) const { return _fishManagerModel.GetNetFishName(fishId); }
     std::string GetLocalizationNetFishName(int fishId) const;
 
-    // ---- an oyster gives pearls once a day
+    // ---- the oyster, which gives pearls once a day
     bool CanGetPearlOyster() const;
     void SetLastPearlOysterTime();
 
@@ -85,7 +86,7 @@ private:
     RewardType GetRewardType();
     NetFishingFishManagerModel _fishManagerModel;
     std::vector<NetFishingMissionModel> _missions, _specialMission;
-    std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>> _increaseSaveModel;  // in the order of their types
+    std::vector<std::unique_ptr<NetFishingIncreaseSaveModel>> _increaseSaveModel;  // in the order of UpgradeType
 };
 
 inline NetFishModel& NetFishing() { return NetFishModel::Inst(); }

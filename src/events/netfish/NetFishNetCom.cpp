@@ -31,13 +31,14 @@ void NetFishNetCom::Initialize() {
     _bubbleInfo.onTap = {this, [] { ManagerRoastPanel::OpenWharf(ManagerRoastPanel::RoastType::NetFishLuck); }};
 }
 
-// ---------------------------------------------------------------- its looks
+// ---------------------------------------------------------------- look
 void NetFishNetCom::SetNetLv(int lv) {
-    static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};  // a better net begins where the last one ended
+    // Width factor for each level of the ropes' manager; it starts again at 1 with a larger net.
+    static const std::vector<float> ScaleList{1, 1.2f, 1, 1.1f, 1.2f, 1.3f, 1, 1.1f, 1.2f, 1.3f, 1.4f};
     _currentLv = std::clamp(lv, 1, int(meshes.size())) - 1;
     for (int i = 0; i < int(meshes.size()); ++i) meshes[size_t(i)]->SetActive(i == _currentLv);
     workerManager->SetLv(_currentLv);
-    constexpr float DrawnFor = 7;  // metres of a box
+    constexpr float DrawnFor = 7;  // width in metres of the catching box that fits the unscaled model
     netAnimation->Object()->SetLocalScale({netBoxCollider.at(size_t(_currentLv))->Size().x / DrawnFor, 1, 1});
     Object()->SetLocalScale({LevelTable::Entry(ScaleList, LevelOf(eManagerType::NetFishLines)), 1, 1});
 }
@@ -66,7 +67,7 @@ float NetFishNetCom::Pull() {
     return netAnimation->Length(NetAnimationName) / speed;
 }
 
-// Two waits, so that there is water between them however long a frame takes.
+// Wait twice, so that the box is active for at least one frame, however long a frame takes.
 Routine NetFishNetCom::Catch(float speed) {
     Ref<GameObject> box = netBoxCollider.at(size_t(_currentLv))->Object();
     co_await Seconds(0.3f / speed);
@@ -111,7 +112,7 @@ void NetFishNetCom::OnLevelUp() {
     ShowLuckBubble(0.01f);
 }
 
-// Once in a visit, six times in all, and only while there is more luck to be had: the next time that no panel covers the world.
+// Shows the bubble when the player next returns from a panel: once in a visit, six times in all, and only while the luck manager can still improve.
 Routine NetFishNetCom::ShowLuckBubble(float delay) {
     constexpr int BestLuck = 10, MaxTimes = 6;
     if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;

@@ -1,6 +1,6 @@
 #pragma once
-// The great net. A pull swings it through the water, and for a tenth of a second it catches what swims there. Its looks and width
-// follow the manager of the ropes. Once in a while the crew says that more luck would help.
+// The large net. A pull swings it through the water, and it catches fish for 0.1 seconds of the pull. Its look and width depend on the
+// manager of the ropes. Sometimes a worker's bubble suggests more luck.
 #include "engine/time/Routine.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "world/presentation/BubbleRequests.h"
@@ -13,17 +13,17 @@ class NetFishWorkerManagerCom;
 class NetFishNetCom : public Component {
     REFLECTED
 public:
-    static constexpr const char *NetIdleAnimationName = "1", *NetAnimationName = "2";  // of the net and its crew
+    static constexpr const char *NetIdleAnimationName = "1", *NetAnimationName = "2";  // clips of the net and its workers
 
-    Signal<> pullingBefore, pullingOver;  // it begins to catch, it has caught
+    Signal<> pullingBefore, pullingOver;  // the net begins to catch; it has finished catching
     void Initialize();
-    float Pull();                         // how many seconds it takes
+    float Pull();  // returns the pull's length in seconds
     void Pause(bool state);
     void UpdatePullingSpeed(float speed) { animationSpeed = speed; }
     const ClipPlayer& GetAnimation() const { return *netAnimation; }
     void SetNetLv(int lv);                // from 1
     void OnGameStateChange(NetFishManagerCom::NetFishState state);
-    void OnLevelUp();                     // of any upgrade
+    void OnLevelUp();  // called after any upgrade
 
 private:
     using State = NetFishManagerCom::NetFishState;
@@ -35,7 +35,7 @@ private:
     void OnManagerLvUp(const EventArgs& args);
 
     std::vector<Ref<GameObject>> meshes;         // one for each level
-    std::vector<Ref<BoxCollider>> netBoxCollider;  // its objects are switched on to catch
+    std::vector<Ref<BoxCollider>> netBoxCollider;  // one for each level; their objects are active only while the net catches
     Ref<ClipPlayer> netAnimation;
     Ref<NetFishWorkerManagerCom> workerManager;
     DialogBubbleInfo _bubbleInfo;

@@ -1,25 +1,25 @@
 #pragma once
-// The pool where the catch of a round spends its holiday. Large fish have places of their own, small ones wander about; who finds
-// no room dives, and was counted all the same.
+// The pool that shows the catch of a round. Large fish have fixed places, small ones wander about. Fish that find no space dive and
+// disappear; they are counted all the same.
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
 
 class NetFishPoolCom : public Component {
     REFLECTED
 public:
-    static constexpr int MaxFishCount = 10;  // small ones, and one more
+    static constexpr int MaxFishCount = 10;  // small fish; one more than this fits
 
     void SetPoolLv(int lv);                  // from 0
     void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
-    void AddFish(NetFishCom& fish);          // it has flown here, and swims past the net again some time
-    void Reset();                            // empties it until the next round
+    void AddFish(NetFishCom& fish);  // shows a copy of the fish that has flown here, and releases the original through OnMoveOver
+    void Reset();                    // empties the pool until the next round
     Vector3 GetPoolPosition() const { return realPoolPosition->Position(); }
-    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // on show
+    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // visible in the pool
 
 private:
     NetFishCom& Take(const NetFishingFishModel& fishModel);
     void Rest(NetFishCom& fish);
-    // From where that one has come down; false: there is no room.
+    // Places the fish where `flown` is. False: there is no space.
     bool Settle(NetFishCom& fish, const GameObject& flown);
     std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level
     std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it

@@ -17,7 +17,7 @@
 #include "models/interfaces/ITutorials.h"
 #include "ui/pieces/TaskRewardItemCom.h"
 
-// A mission that the catch has fulfilled.
+// A row for a mission that the catch has fulfilled.
 class NetFishGoalsItemCom : public PanelView {
     REFLECTED
 public:
@@ -50,7 +50,7 @@ FIELDS_OF(NetFishRewardPanelCom, PanelView)
 PANEL(NetFishRewardPanel)
 PANEL_SAMPLE(NetFishRewardPanel)
 
-// On a tier of the bar: a tap shows the score that it takes, until something else is touched.
+// A shell on the bar. A tap shows the score that it needs, until the player touches anything else.
 class NetFishRewardTargetScoreCom : public Component {
     REFLECTED
 public:
@@ -80,7 +80,7 @@ private:
 };
 FIELDS_OF(NetFishRewardTargetScoreCom, Component, target, IconTrans)
 
-static constexpr float Places[] = {0, 0.04f, 0.225f, 0.41f, 0.595f, 0.78f, 0.965f, 1};  // of the shells on the bar, and its ends
+static constexpr float Places[] = {0, 0.04f, 0.225f, 0.41f, 0.595f, 0.78f, 0.965f, 1};  // positions on the bar: its start, the shells, its end
 
 float NetFishRewardPanel::Process(int score, const std::vector<int>& targets) {
     size_t reached = size_t(std::ranges::upper_bound(targets, score) - targets.begin());
@@ -144,7 +144,7 @@ void NetFishGoalsItemCom::Initialize(const NetFishingMissionModel& mission, int 
 }
 
 Routine NetFishRewardPanel::LeftReward() {
-    constexpr float Gap = 14;  // between two lines
+    constexpr float Gap = 14;  // between two rows
     Tweens::Fade(m_panel->GoalsGroup.Get(), 1, 0.2f);
     co_await Seconds(0.2f);
     for (const NetFishRound::Mission& mission : round_->missions) {
@@ -154,10 +154,10 @@ Routine NetFishRewardPanel::LeftReward() {
         auto* goal = row->Get<NetFishGoalsItemCom>();
         goal->Initialize(*mission.model, mission.count);
         goal->OpenIcon();
-        GameObject* list = row->Parent();  // the others make room
+        GameObject* list = row->Parent();  // the rows below move down
         list->Rect()->SetAnchoredPosition({0, row->Rect()->Size().y + Gap});
         Tweens::AnchorMove(list, {0, 0}, 0.2f);
-        co_await NextFrame();  // by then the list has grown
+        co_await NextFrame();  // the layout needs a frame to resize the list
         bool isLonger = row->Parent()->Rect()->Size().y > m_panel->GoalsGroup->Object()->Rect()->Size().y;
         Need<GameObject>(m_panel->GoalsGroup->Object(), "Fade")->SetActive(isLonger);
         co_await Seconds(0.3f);
@@ -167,7 +167,7 @@ Routine NetFishRewardPanel::LeftReward() {
         co_await Seconds(0.6f);
         co_await AddScore(round_->score - curScore, fmt::format("×{:.1f}", float(round_->partner)));
     }
-    Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));  // nothing is left to skip
+    Need<Text>(m_panel->SkipBtn->Object(), "Title")->SetText(Localized("NetFishRewardPanel_Next"));  // there is nothing left to skip
 }
 
 Routine NetFishRewardPanel::AddScore(int points, std::string text) {
@@ -192,7 +192,7 @@ Routine NetFishRewardPanel::SetMissionProcess(int score) {
     co_await Seconds(0.2f);
     while (lit_ < tiers_.size() && _rewardTarget[lit_] <= score) {
         AddTarget(lit_++);
-        co_await Seconds(0.12f);  // each is heard
+        co_await Seconds(0.12f);  // so that each shell's sound is heard
     }
 }
 
@@ -227,7 +227,7 @@ void NetFishRewardPanel::OnClickSkipBtn() {
 }
 
 Routine NetFishRewardPanel::RightReward() {
-    const Vector2 Aside{Canvas::ScreenUnits().x / 2 + 360, 0};  // first the score slides in, then its badge grows behind it, then what it earns comes
+    const Vector2 Aside{Canvas::ScreenUnits().x / 2 + 360, 0};  // the score slides in, then its badge grows behind it, then the rewards slide in
     GameObject* badge = m_panel->RightMenuIcon->Object();
     Tweens::AnchorMove(m_panel->RightScoreTxt->Object(), Aside, 0.2f).SetRelative().SetFrom();
     badge->SetLocalScale(Vector3(0));
@@ -240,7 +240,7 @@ Routine NetFishRewardPanel::RightReward() {
     canBack = true;
 }
 
-// It leaves from where it lies.
+// The reward flies from its place in the panel.
 bool NetFishRewardPanel::PayNext() {
     size_t place = size_t(std::ranges::find(round_->rewards, round_->NextKind(), &PropInfo::PropId) - round_->rewards.begin());
     Pointers::TapOrigin from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));

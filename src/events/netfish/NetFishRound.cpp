@@ -32,7 +32,7 @@ void NetFishRound::Owe() {
 }
 
 std::vector<PropInfo> NetFishRound::GetRewards(const std::vector<NetFishRecordInfo>& fish) const {
-    constexpr size_t PearlPlace = 4;  // the reward that the pearls of the catch are added to
+    constexpr size_t PearlPlace = 4;  // index of the reward to which the catch's pearls are added
     const int PearlFish = 2;
     std::vector<RewardItem> items = NetFishModel::Inst().GetRewardItems(score);
     if (int pearls = NetFishModel::CountOf(fish, PearlFish); pearls > 0) {
@@ -43,7 +43,7 @@ std::vector<PropInfo> NetFishRound::GetRewards(const std::vector<NetFishRecordIn
     for (RewardItem& item : items) {
         if (item.ItemId == ePropId::NetFishPearl) item.ChangeRewardPlus(std::max(NetFishModel::Inst().GetPearlValue(), 1.0f));
         if (item.ItemId == ePropId::Gem && partner > 1) item.ChangeRewardPlus(Const::NetFishVipPartnerGem);
-        // Coins count minutes of income.
+        // For coins, the amount is minutes of income.
         bool isMoney = item.ItemId == ePropId::Money;
         props.push_back(isMoney ? PropInfo::GetNew(int(item.ItemId), NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), item.RewardAmount))
                                 : item.GetPropInfo());

@@ -1,4 +1,4 @@
-// What models, shop and badges ask net fishing.
+// The services that net fishing offers to other parts of the game, such as models, shop and badges.
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "events/netfish/NetFishModel.h"
@@ -11,12 +11,12 @@
 
 namespace {
 struct Fishing : INetFish {
-    // Until he has seen and taken what it brought.
+    // A round lasts until the player has seen and taken its rewards.
     bool IsRoundOn() override {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
         return (round && round->IsBusy()) || Mgr::uiMgr()->Get<NetFishRewardPanel>();
     }
-    // Who comes back finds his round paused, unless it is over.
+    // Pauses a running round with the panel that asks whether to leave it. Returns whether that panel is open.
     bool PauseGame() override {
         auto* round = Scenes::FindFirst<NetFishManagerCom>();
         auto isAsked = [] { return Mgr::uiMgr()->Get<LeavePanel>() != nullptr; };

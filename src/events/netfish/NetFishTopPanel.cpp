@@ -15,7 +15,7 @@
 class NetFishTopPanelCom : public PanelView {
     REFLECTED
 public:
-    static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare ones
+    static constexpr int Counters = 5;  // common, golden, pearls, and the round's two rare species
     Part<GameObject> TouchMaskImg{this, "Top/Mask"};
     Part<GameObject> LeftMenuGo{this, "Top/LeftMenu"};
     Part<GameObject> RightMenuGo{this, "Top/RightMenu"};
@@ -26,7 +26,7 @@ public:
     Part<Text> GameTipDesTxt{this, "GameTip/DesTxt"};
     Part<CanvasGroup> GameTipGroup{this, "GameTip"};
     Part<Button> GameCloseBtn{this, "Top/RightMenu/RightBtn/CloseBtn"};
-    Color ink, rush, last;  // of the clock, and round its letters while time runs out
+    Color ink, rush, last;  // the clock's text colour, and its outlines in the rush and in the last seconds
 };
 FIELDS_OF(NetFishTopPanelCom, PanelView, ink, rush, last)
 PANEL(NetFishTopPanel)
@@ -60,7 +60,7 @@ void NetFishTopPanel::ShowSample() {
 
 void NetFishTopPanel::ChangeTopPanelMask(bool isOn) { m_panel->TouchMaskImg->SetActive(isOn); }
 
-// Two ways to close would stand side by side, and counters over what the panel shows.
+// Hide the button to leave and the counters, so that they don't cover the panel above.
 void NetFishTopPanel::OnCover(bool isCovered) {
     for (GameObject* part : {m_panel->GameCloseBtn->Object(), m_panel->LeftMenuGo.Get()}) part->SetActive(!isCovered);
 }
@@ -83,10 +83,10 @@ void NetFishTopPanel::OnNetFishGameStart() {
     PlayGameTip(Localized("NetFishGame_Start"));
 }
 
-// Four seconds before the rush it is announced, then counted down. A pause holds that, too.
+// Announce the rush four seconds before it begins, then count down. A pause also stops the countdown.
 void NetFishTopPanel::RefreshGameTime() {
     constexpr int Warning = 4;
-    m_panel->GameTime->SetActive(!Mgr::uiMgr()->Get<ShopPanel>());  // its title stands there
+    m_panel->GameTime->SetActive(!Mgr::uiMgr()->Get<ShopPanel>());  // the shop's title is in the same place
     if (!isOpenGame || !_managerCom) return;
     int left = int(std::ceil(_managerCom->NormalTime().LeftTime() + _managerCom->RewardTime().LeftTime()));
     if (left == lastGameTime) return;
@@ -120,7 +120,7 @@ void NetFishTopPanel::PlayGameTip(const std::string& content) {
     Tweens::Fade(m_panel->GameTipGroup.Get(), 0, 0.2f).SetDelay(1);
 }
 
-// ---------------------------------------------------------------- what was caught
+// ---------------------------------------------------------------- counters
 // [what this pull has caught]
 void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
     auto pull = args.Get<std::shared_ptr<NetFishManagerCom::Catch>>(0);
@@ -129,7 +129,7 @@ void NetFishTopPanel::OnNetFishGameCaught(const EventArgs& args) {
         if (int caught = NetFishModel::CountOf(*pull, fish_[i]); caught > 0) AddGameCaught(i, caught, NetFishModel::CountOf(round, fish_[i]));
 }
 
-// The counter comes in from the side with the first of its kind.
+// A counter slides in when the first of its kind is caught.
 void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
     constexpr float Outside = -300;
     GameObject *root = m_panel->LeftMenuGo->Child(int(counter)), *content = Need<GameObject>(root, "Content");
@@ -142,7 +142,7 @@ void NetFishTopPanel::AddGameCaught(size_t counter, int addCount, int total) {
     OpenGameCaught(content, addCount, total, isNew);
 }
 
-// Its number jumps, and what this pull has brought rises beside it.
+// Lets the number jump and shows this pull's gain beside it.
 Routine NetFishTopPanel::OpenGameCaught(GameObject* counter, int addCount, int total, bool needWait) {
     constexpr float Stays = 0.5f;
     if (needWait) co_await Seconds(waitMoveTime);

@@ -1,6 +1,6 @@
 #pragma once
-// The bar of the net fishing world. During a round it also has the clock, the way out, and a counter for each kind that was caught;
-// what just begins or ends is announced in large letters.
+// The top bar of net fishing. During a round it also has the clock, the button to leave, and a counter for each kind of catch. Large
+// letters announce the start, the rush and the end.
 #include "engine/time/Routine.h"
 #include "ui/hud/WorldTopBar.h"
 
@@ -12,7 +12,7 @@ public:
     static void ShowSample();
     void Init() override;
     void Close() override;
-    void ChangeTopPanelMask(bool isOn);  // counters lead nowhere
+    void ChangeTopPanelMask(bool isOn);  // true: the balances can't be tapped
 
 private:
     void OnNetFishClickPlay();
@@ -28,10 +28,10 @@ private:
     void ResetGameValue();
     void OnCover(bool isCovered) override;
 
-    static constexpr float waitMoveTime = 0.2f;  // seconds in which a counter comes in
+    static constexpr float waitMoveTime = 0.2f;  // seconds in which a counter slides in
     Ref<NetFishTopPanelCom> m_panel;
     Ref<NetFishManagerCom> _managerCom;
-    std::vector<int> fish_;  // what each counter counts
-    int lastGameTime = 0;    // whole seconds left, as shown
+    std::vector<int> fish_;  // the species id of each counter
+    int lastGameTime = 0;    // seconds left as shown
     bool isOpenGame = false;
 };

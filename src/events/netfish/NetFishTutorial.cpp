@@ -1,5 +1,5 @@
-// Net fishing's tutorial: from the harbour into the lagoon and through a first round, which stands still until the player has pulled
-// the net under a fish.
+// Net fishing's tutorial: it leads from the harbour to the world of net fishing and through a first round. The round is paused when a fish
+// is near the net, until the player pulls.
 #include "core/TimeScaleStatic.h"
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishClicks.h"
@@ -26,13 +26,13 @@ bool IsFarEnough() { return EventGates::Score() >= 3; }
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
-// Without one no round would begin, and the tutorial would wait for ever.
+// Without a ticket the round wouldn't start, and the tutorial would wait forever.
 void GiveTicket() {
-    HoldView();  // the harbour's camera has gone
+    HoldView();  // again, because this world has its own camera
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 
-// It swims on for as long as the net takes to the water.
+// Look for a fish that hasn't reached the net yet, because it swims on while the net moves into the water.
 bool IsAnyNearNet() {
     constexpr float From = -4.5f, To = -1.5f;
     auto* water = Scenes::FindFirst<NetFishGenerate>();
@@ -41,11 +41,11 @@ bool IsAnyNearNet() {
                return x > From && x < To;
            });
 }
-// Pauses end with the tutorial's panel at the latest.
+// The pause ends at the latest when the tutorial's panel closes.
 void Pause() { TimeScaleStatic::PauseGame(*TutorialPanel::Current()); }
 void Resume() { TimeScaleStatic::ResumeGame(*TutorialPanel::Current()); }
 
-// He has opened his chest and seen what the round brought.
+// The player has opened their chests and closed the round's result.
 bool IsBackAtWater() { return HasOpenedChests() && !Mgr::uiMgr()->Get<NetFishRewardPanel>(); }
 
 GameObject* Oyster() {
@@ -87,7 +87,7 @@ static const Tutorial netFish{{
         Say("TutorialNetFish4"),
         Await(Events::None).Until(&IsBackAtWater).Free(),
         Rest(0.4f),
-        Tap("Oyster", &TouchOyster),  // its pearls pay the first upgrade
+        Tap("Oyster", &TouchOyster),  // its pearls pay for the first upgrade
         Rest(1),
         Say("TutorialNetFish5"),
     },

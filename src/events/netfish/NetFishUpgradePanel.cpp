@@ -63,7 +63,7 @@ void NetFishUpgradeItem::ShowChange(const char* line, const std::string& label, 
     for (const char* part : {"Next", "Becomes"}) Need<GameObject>(texts, part)->SetActive(!next.empty());
 }
 
-// Longer rounds end in a rush, once they are long enough.
+// The rush at a round's end, which level 25 unlocks.
 void NetFishUpgradeItem::ShowRush() {
     constexpr int FromLevel = 25;
     if (model.GetLv() < FromLevel) return ShowChange("Rush", FillText(Localized("NetFishUpgrade_RewardTime"), FromLevel), "", "");
@@ -103,7 +103,7 @@ void NetFishUpgradePanel::Init() {
     UpdateManager();
     Listen(Events::OnUpdateUI, {this, &NetFishUpgradePanel::UpdateView});
     Listen(Events::OnManagerLvChange, {this, &NetFishUpgradePanel::UpdateManager});
-    const Vector3 below(-1.8f, 0, -1.8f);  // the counters
+    const Vector3 below(-1.8f, 0, -1.8f);  // offset from the crab to the point that the camera looks at
     if (auto* crab = Scenes::FindFirst<NetFishUpgradeClickCom>()) LookAt(crab->Object()->Position(), below);
 }
 
@@ -111,7 +111,7 @@ void NetFishUpgradePanel::UpdateView() {
     for (const auto& row : rows_) row->UpdateView();
 }
 
-// They also change what everything costs.
+// One of the managers also changes the costs of the upgrades.
 void NetFishUpgradePanel::UpdateManager() {
     std::vector<ManagerModel*> managers = DataStatic::player()->GetManagerByGameType(GameType::NetFish);
     for (size_t i = 0; i < _managerNodes.size(); ++i) {

@@ -1,5 +1,6 @@
 #pragma once
-// Where pearls go: four upgrades of the net, and the managers who make them cheaper. The crab who knits the nets watches from above.
+// The panel where pearls are spent on four upgrades of net fishing. It also shows the managers, one of whom makes upgrades cheaper. The
+// camera moves so that the crab is visible above the panel.
 #include "ui/pieces/WorldSheet.h"
 
 class ManagerNode;

@@ -14,7 +14,7 @@ FIELDS_OF(NetFishWorkerManagerCom, Component, leftWorkerList, rightWorkerList)
 void NetFishWorkerManagerCom::Awake() { EvtDispatcher::AddListener(Events::OnNetFishGameCaught, {this, &NetFishWorkerManagerCom::OnNetFishGameCaught}, false); }
 
 void NetFishWorkerManagerCom::SetLv(int lv) {
-    const Vector3 NormalPosition(0.15f, 0, 0.13f), SpecialPosition(1.08f, 0, 0.13f);  // an odd pair stands aside
+    const Vector3 NormalPosition(0.15f, 0, 0.13f), SpecialPosition(1.08f, 0, 0.13f);  // with three pairs, the workers are further aside
     for (const auto* side : {&leftWorkerList, &rightWorkerList})
         for (int i = 0; i < int(side->size()); ++i) (*side)[size_t(i)]->Object()->SetActive(i < lv + 2);
     Object()->SetLocalPosition(lv == 1 ? SpecialPosition : NormalPosition);
@@ -41,7 +41,7 @@ void NetFishWorkerManagerCom::OnNetFishGameCaught(const EventArgs& args) {
 }
 
 void NetFishWorkerManagerCom::PlayEmoji(int index) {
-    constexpr float Height = 3.73f, Size = 1.6f, Nearer = 8;  // in front of the net's arch
+    constexpr float Height = 3.73f, Size = 1.6f, Nearer = 8;  // nearer to the camera, so that the net's arch doesn't hide it
     const WorldCamera* camera = WorldCamera::Active();
     Vector3 above = Vector3(0, Height, 0) - (camera ? camera->Object()->Forward() * Nearer : Vector3(0));
     EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), index, above, Size);

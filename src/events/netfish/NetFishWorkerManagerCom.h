@@ -1,5 +1,6 @@
 #pragma once
-// The crew that pulls the net, as many pairs as the net needs. After each pull one of them shows what he thinks of the catch.
+// The workers who pull the net: two pairs for the smallest net, and one more for each further level. After a pull, one of them may show an
+// emoji that fits the number of fish.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;
@@ -8,15 +9,15 @@ class EventArgs;
 class NetFishWorkerManagerCom : public Component {
     REFLECTED
 public:
-    void SetLv(int lv);  // of the net, from 0
+    void SetLv(int lv);  // level of the net, from 0
     const std::vector<ClipPlayer*>& GetActivatedWorker() const { return _activatedWorkers; }
     void Awake() override;
 
 private:
     void UpdateActivatedWorker();
-    void PlayEmoji(int index);  // over one of them
+    void PlayEmoji(int index);  // over a random worker
     void OnNetFishGameCaught(const EventArgs& args);
-    std::vector<Ref<ClipPlayer>> leftWorkerList, rightWorkerList;  // pair by pair
+    std::vector<Ref<ClipPlayer>> leftWorkerList, rightWorkerList;  // one worker of each pair in each list
     std::vector<ClipPlayer*> _activatedWorkers;
     double quietUntil_ = 0;
 };

@@ -33,7 +33,7 @@ const NetFishingFishModel& NetFishingFishManagerModel::GetRandomFish(RewardType 
 
 static const auto& FirstWhere(const auto& models, auto fits) {
     auto found = std::find_if(models.begin(), models.end(), fits);
-    if (found == models.end()) throw std::out_of_range("net fishing's tables have no such row");
+    if (found == models.end()) throw std::out_of_range("a fish or a value of the luck is missing in net fishing's tables");
     return *found;
 }
 const NetFishingFishModel& NetFishingFishManagerModel::GetFish(int fishId) const {

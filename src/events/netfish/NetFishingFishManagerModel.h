@@ -1,5 +1,5 @@
 #pragma once
-// Net fishing's tables as models, and the two rare species that swim by in the present round.
+// The models of net fishing's tables, and the two rare species of the current round.
 #include <map>
 
 #include "events/netfish/NetFishingModels.h"
@@ -10,26 +10,26 @@ public:
     using UpgradeType = NetFishingUpgradeModel::UpgradeType;
 
     NetFishingFishManagerModel();
-    NetFishingFishManagerModel(const NetFishingFishManagerModel&) = delete;  // its lists point into each other
+    NetFishingFishManagerModel(const NetFishingFishManagerModel&) = delete;  // its members contain pointers to each other
 
-    // ---- what swims by
-    void RefreshCurrentRareFish();  // two other ones, or the same by chance
+    // ---- the next fish
+    void RefreshCurrentRareFish();  // draws two rare species for the next round
     const std::vector<const NetFishingFishModel*>& GetCurrentRareFish() const { return _currentRareFish; }
     RewardType GetRewardType(int lv) { return Odds(lv).GetRandomType(); }
-    const NetFishingFishModel& GetRandomFish(RewardType type) const;  // of the rare ones only the present two
+    const NetFishingFishModel& GetRandomFish(RewardType type) const;  // for RewardType::Rare, one of the current two species
     const NetFishingFishOddsModel::Weights& GetNetFishingProbability(int lv) { return Odds(lv).AllRandomDic(); }
 
-    // ---- by id
+    // ---- species by id
     const NetFishingFishModel& GetFish(int fishId) const;
     int GetNetFishCollectionReward(int fishId) const { return GetFish(fishId).CollectionReward(); }
     const std::string& GetNetFishName(int fishId) const { return GetFish(fishId).Name(); }
 
-    // ---- what a round brings
+    // ---- rewards of a round
     std::vector<RewardItem> GetRewardList(int score) const;
     const std::vector<NetFishingRewardModel>& GetNetFishingRewardModels() const { return _rewards; }
 
     // ---- upgrades
-    const std::vector<NetFishingUpgradeModel>& GetNetFishingUpgradeModels() const { return _upgrades; }  // in the order of their types
+    const std::vector<NetFishingUpgradeModel>& GetNetFishingUpgradeModels() const { return _upgrades; }  // in the order of UpgradeType
     float GetGameTime(int lv, float& rewardsTime) const;
     float GetFishGenerateSpeed(int lv) const { return Upgrade(UpgradeType::FishGenerateSpeed).GetValue(lv); }
     int GetPoolLevel(int lv) const { return Upgrade(UpgradeType::FishGenerateSpeed).GetPoolLevel(lv); }
@@ -43,7 +43,7 @@ private:
     std::vector<NetFishingFishOddsModel> _odds;
     std::vector<NetFishingFishModel> _fish;
     std::vector<NetFishingUpgradeModel> _upgrades;
-    const NetFishingFishOddsModel* _currentOdd = nullptr;  // the one asked for last
+    const NetFishingFishOddsModel* _currentOdd = nullptr;  // for the luck that was requested last
     std::map<RewardType, std::vector<const NetFishingFishModel*>> _selectedFish;
     std::vector<const NetFishingFishModel*> _currentRareFish;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// One upgrade of the net as the player has it: its level, what that gives, and what the next one costs.
+// One of the player's upgrades of net fishing: its level, its effect, and the price of the next level.
 #include "data/records/NetFishInfo.h"
 #include "engine/time/Callback.h"
 #include "events/netfish/NetFishingModels.h"
@@ -13,7 +13,7 @@ public:
     UpgradeType GetUpgradeType() const { return _upgradeModel.FishingUpgradeType(); }
     int GetMaxLv() const { return _upgradeModel.MaxLevel(); }
     int GetLv() const { return Level(); }
-    void SetLv(int level);  // whoever calls it has paid
+    void SetLv(int level);  // doesn't take pearls: the caller pays
     int GetCost() const { return _upgradeModel.GetCost(GetLv()); }
     float GetValue() const { return _upgradeModel.GetValue(GetLv()); }
     float GetNextValue() const { return _upgradeModel.GetValue(NextLv()); }
@@ -21,7 +21,7 @@ public:
     float GetNextRewardTime() const { return _upgradeModel.GetRewardTime(NextLv()); }
 
 private:
-    int& Level() const;  // in the player's record
+    int& Level() const;  // refers to the player's record
     int NextLv() const { return GetLv() >= GetMaxLv() ? GetLv() : GetLv() + 1; }
     const NetFishingUpgradeModel& _upgradeModel;
 };

@@ -1,17 +1,16 @@
 #pragma once
-// One model for each kind of row of net fishing's tables: what swims, how likely it is, what a round asks for and brings, and what
-// pearls improve.
+// The models of net fishing's tables: species and their odds, the missions and rewards of a round, and the upgrades.
 #include <vector>
 
 #include "core/RewardItem.h"
 #include "data/tables/EventRows.h"
 #include "events/netfish/ModelTemplate.h"
 
-// How likely each kind of catch is, by the player's luck.
+// The odds of each kind of catch for one value of the player's luck.
 class NetFishingFishOddsModel : public ModelTemplate<const FishingLuckData> {
 public:
     enum class RewardType { Common = 1, Golden, Pearl, Rare };
-    using Weights = std::vector<std::pair<RewardType, float>>;  // in this order
+    using Weights = std::vector<std::pair<RewardType, float>>;  // in the order of RewardType
 
     void Initialize(const FishingLuckData& row) override;
     int Lv() const { return Data->LuckValue; }
@@ -25,44 +24,46 @@ private:
 class NetFishingFishModel : public ModelTemplate<const FishingFishData> {
 public:
     int Id() const { return Data->Id; }
-    const std::string& Name() const { return Data->Name; }  // also of its patterns in the scene
+    const std::string& Name() const { return Data->Name; }  // also the name of the species' patterns in the scene
     int CollectionReward() const { return Data->CollectionReward; }
     float Speed() const { return Data->Speed; }
     bool BigFish() const { return Data->Size == 2; }
     NetFishingFishOddsModel::RewardType RewardType() const { return NetFishingFishOddsModel::RewardType(Data->Type); }
 };
 
-// What each level of an upgrade costs and gives. Levels begin at 1; beyond either end the nearest counts.
+// Costs and effects of an upgrade's levels, which begin at 1. A level outside the table counts as the nearest one.
 class NetFishingUpgradeModel : public ModelTemplate<const FishingUpgradeData> {
 public:
     enum class UpgradeType { TimeLimit, FishGenerateSpeed, FishingSpeed, PearlValue };
 
     UpgradeType FishingUpgradeType() const { return UpgradeType(Data->Id); }
     int MaxLevel() const { return Data->MaxLv; }
-    int GetCost(int lv) const;          // pearls, for the next one
-    float GetValue(int lv) const;       // a round's seconds, or a factor
-    float GetRewardTime(int lv) const;  // how many of these seconds are the rush at its end
+    int GetCost(int lv) const;          // pearls for the next level
+    float GetValue(int lv) const;       // seconds of a round, or a factor
+    float GetRewardTime(int lv) const;  // seconds of the rush, which are part of the round's seconds
     int GetPoolLevel(int lv) const;     // from 0
 };
 
 class NetFishingRewardModel : public ModelTemplate<const FishingRewardData> {
 public:
-    int TargetFraction() const { return Data->Fraction; }  // the score that earns it
+    int TargetFraction() const { return Data->Fraction; }  // the score that earns the reward
     RewardItem GetRewardItem() const { return RewardItem::GetRewardItem(Data->Reward); }
 };
 
 class NetFishingMissionModel : public ModelTemplate<const FishingMissionData> {
 public:
-    enum class MissionType { Refresh = 1, Once };  // each time, or when so many were never caught in one round before
+    // Refresh: counts in every round. Once: counts when a round reaches the target number for the first time.
+    enum class MissionType { Refresh = 1, Once };
 
     int Id() const { return Data->Id; }
-    bool IsSpecial() const { return TargetFishId() == -1; }  // a top-up for weak rounds
+    bool IsSpecial() const { return TargetFishId() == -1; }  // adds points to a low score
     int TargetFishId() const { return Data->FishId; }
     int TargetFishNum() const { return Data->FishNum; }
     int LocalizationId() const { return Data->LocalizationId; }
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
-    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // its score is for each fish
-    // For so many in this round, when the best round before had that many. A special one gets the score so far.
+    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // whether the score counts for each group of TargetFishNum() fish
+    // The points for `currentNum` fish in this round, if `recordNum` was the best round before. For a special mission, `currentNum` is the
+    // score so far.
     int GetScore(int currentNum, int recordNum) const;
 };

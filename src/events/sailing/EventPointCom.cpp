@@ -21,7 +21,7 @@ void EventPointCom::Initial(SailingEventModel& sailingEvent, const EventPointCom
     UpdateEventView();
 }
 
-// The dots lie under all markers; the way leads through them.
+// Moves the dots below all markers of the chart, and lays the path through them.
 void EventPointCom::TakeDots(const EventPointCom* before) {
     GameObject* chart = Object()->Parent();
     std::vector<Vector2> points;
@@ -76,11 +76,12 @@ void EventPointCom::ShowState(SailingEventState state) {
     Tweens::Scale(Object(), Small, 1).SetEase(Ease::InOutSine).SetDelay(1).SetLoops(-1, Loop::Yoyo);
 }
 
-// The boat lies there.
+// Fades the marker while the boat covers it.
 void EventPointCom::Hide(bool hide) {
     auto* group = Object()->Get<CanvasGroup>();
     float alpha = hide ? Dim : 1;
-    if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);  // also when it has just begun to become another
+    // Start the fade also while another one is running, because that one may lead to the other value.
+    if (group->Alpha() != alpha || Tweens::IsTweening(Object())) Tweens::Fade(group, alpha, 0.3f);
 }
 
 void EventPointCom::OnEventsFinish(const EventArgs& args) {

@@ -1,5 +1,6 @@
 #pragma once
-// The marker of a place on the chart. It shows how near the boat is, lights the dots on the way there, and opens the place when it is tapped.
+// The marker of a place on the sailing adventure's chart. It lights the dots that lead to it as the boat comes closer, and a tap opens the
+// place once the boat has reached it.
 #include "core/EventArgs.h"
 #include "engine/nav/BezierPath.h"
 #include "engine/ui/Widget.h"
@@ -11,10 +12,11 @@ public:
     void Initial(SailingEventModel& sailingEvent, const EventPointCom* before);
     void UpdateEventView();
     void ClickSelfButton();
-    Vector2 GetPoint(float point) const;           // after this share of the way here from the marker before, seen from the chart's middle
-    float GetRotation(float point) const;          // of the way there, in degrees
+    // Position at this share of the path from the previous marker (0) to this one (1), relative to the middle of the chart.
+    Vector2 GetPoint(float point) const;
+    float GetRotation(float point) const;  // direction of the path at this share of it, in degrees
     Vector2 Place() const { return Object()->Rect()->AnchoredPosition(); }
-    int GetEventPointDiffWithSailingUsed() const;  // points that are missing
+    int GetEventPointDiffWithSailingUsed() const;  // points that the boat still needs to reach this place
     float Progress() const { return m_eventModel->Progress(); }
     SailingEventState State() const { return m_eventModel->CurrentState(); }
 
@@ -22,7 +24,7 @@ private:
     void TakeDots(const EventPointCom* before);
     void ShowState(SailingEventState state);
     void Hide(bool hide);
-    void OnEventsFinish(const EventArgs& args);  // the last choice of a place was made
+    void OnEventsFinish(const EventArgs& args);  // [id of the place where the player has made the last choice]
     Ref<Button> selfButton;
     Ref<Image> ring, eventIcon;
     Ref<GameObject> unknowEvent, shine;

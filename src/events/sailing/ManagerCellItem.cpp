@@ -35,7 +35,7 @@ void ManagerCellItem::UpdateView(int at, const ItemValue& param) {
     if (std::exchange(_state, state) != state) UpdateAnim();
 }
 
-// One sign after the other; then they begin anew.
+// Fades in one sign after the other, then starts again.
 static Tween Doze(const GameObject& signs) {
     Sequence doze;
     for (GameObject* sign : signs.Children()) {
@@ -47,7 +47,7 @@ static Tween Doze(const GameObject& signs) {
     return doze;
 }
 
-// Who sails breathes, and so does an empty place: somebody could sail there.
+// Managers who earn points grow and shrink slowly, and so do free places, because the player can fill them.
 void ManagerCellItem::UpdateAnim() {
     GameObject *place = gameObject(), *face = m_panel->ManagerIconImg->Object();
     for (GameObject* part : {place, face}) {
@@ -59,7 +59,7 @@ void ManagerCellItem::UpdateAnim() {
     if (_state == CellState::ManagerStop) dozeSequence = Doze(*m_panel->DozeNode);
     auto breathe = [](GameObject* part, float size) { Tweens::Scale(part, size, 1).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo); };
     if (_state == CellState::ManagerWork) breathe(face, 1.1f);
-    if (_state == CellState::NullManager) breathe(place, 1.07f);  // it doesn't touch its neighbours
+    if (_state == CellState::NullManager) breathe(place, 1.07f);  // smaller, so that it doesn't touch the places beside it
 }
 
 void ManagerCellItem::OnShowManagerReward() {

@@ -1,5 +1,5 @@
 #pragma once
-// A place on the ship: who has it, and whether he works or rests until tomorrow.
+// A place in the list of the managers on the ship. It is free, or has a manager, who earns points or dozes when the day's limit is reached.
 #include "engine/tween/Tween.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

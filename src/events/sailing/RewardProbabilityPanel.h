@@ -1,5 +1,5 @@
 #pragma once
-// What a choice with an unknown prize may bring, and how likely it is.
+// The possible rewards of a choice with an unknown prize, and their chances.
 #include "events/sailing/SailingOptionModel.h"
 #include "framework/ui/UIObject.h"
 

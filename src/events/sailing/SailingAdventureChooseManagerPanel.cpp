@@ -91,7 +91,7 @@ void SailingAdventureChooseManagerPanel::AddEvent() {
     m_panel->ConfirmBtn->OnClick().Add({this, &SailingAdventureChooseManagerPanel::OnClickConfirmBtn});
     Listen(Events::OnSailingAdventureChooseManager, {this, &SailingAdventureChooseManagerPanel::OnChoose});
     Listen(Events::OnUpdateUI, {this, [this] {
-                                    if (!SailingEvent().EventCheck()) CloseBtnCB();  // nobody sails any more
+                                    if (!SailingEvent().EventCheck()) CloseBtnCB();  // the event has ended
                                 }});
 }
 
@@ -127,7 +127,7 @@ void SailingAdventureChooseManagerPanel::RefreshState() {
     m_panel->RewardTxt->SetText(FillText(Localized("WharfPanel_min"), GetTotalEventPointReward()));
 }
 
-// The best stand first on the ship, too.
+// Take the managers in the order of this list, so that the ship also shows the best ones first.
 void SailingAdventureChooseManagerPanel::OnChoose() {
     std::vector<ManagerModel*> crew;
     for (const auto& model : models)

@@ -1,5 +1,5 @@
 #pragma once
-// Who sails. Each choice counts at once, however the player leaves.
+// The panel where the player chooses the managers who sail. Each tap takes effect immediately, so it doesn't matter how the panel is closed.
 #include "framework/ui/UIObject.h"
 
 class SailingAdventureChooseManagerPanelCom;
@@ -9,8 +9,8 @@ class SailingAdventureChooseManagerPanel : public CFramework::UIObject {
 public:
     static void ShowSample();
     void Init() override;
-    int GetCanChooseManagerCount() const;  // places that are still free
-    int GetTotalEventPointReward() const;  // of the chosen, a minute
+    int GetCanChooseManagerCount() const;  // number of free places on the ship
+    int GetTotalEventPointReward() const;  // points per minute of all chosen managers
 
 private:
     void InitData();

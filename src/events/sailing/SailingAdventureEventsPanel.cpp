@@ -42,7 +42,7 @@ struct PrizePicture : BaseItemAdapter {
         BaseItemAdapter::UpdateView(at, param);
         auto* icon = Need<Image>(gameObject());
         if (auto prize = param.Get<std::optional<RewardItem>>()) SetIconSprite(icon, *prize);
-        else icon->SetSprite("question");  // anybody's guess
+        else icon->SetSprite("question");  // a random prize
     }
 };
 
@@ -79,13 +79,13 @@ private:
         m_panel->Ground->SetSprite(standsOut ? "ui/card_offer" : "ui/card");
         Need<Image>(m_panel->ConfirmBtn->Object())->SetSprite(standsOut ? "ui/button_orange" : "ui/button_green");
     }
-    // Several are shown without their amounts.
+    // If there are several prizes, their amounts are hidden.
     void ShowPrizes(const SailingOptionModel& option) {
         const std::vector<RewardItem>& prizes = option.GetMultiReward();
         std::vector<std::optional<RewardItem>> pictures(prizes.begin(), prizes.end());
         if (option.IsRandom()) pictures.emplace_back();
         const RewardItem* only = prizes.size() == 1 ? &prizes[0] : nullptr;
-        ManagerModel* manager = nullptr;  // he stands in the frame of his rarity
+        ManagerModel* manager = nullptr;  // determines the frame by the manager's rarity
         bool isManager = only && only->ItemId == ePropId::ManagerSoul && only->GetManagerModel(manager);
         m_panel->Tile->SetSprite(isManager ? "ManagerAvatar/avatar_" + manager->GetStarStr() : "ui/tile");
         m_panel->MutilRewardRootTrans->Object()->SetLocalScale(Vector3(pictures.size() > 1 ? 0.7f : 1.0f));
@@ -93,13 +93,13 @@ private:
         m_panel->Num->SetActive(only);
         if (only) m_panel->NumTxt->SetText("+" + only->GetRewardStr());
     }
-    // What stands there after a choice is another one, and isn't meant by who taps on.
+    // Ignore repeated taps: after a choice, the row shows another choice, which the player hasn't read yet.
     void GetBtnCB() {
         if (Pointers::IsRepeatedTap()) return;
-        auto chosen = sailingOptionModel;  // the row shows another one while this one pays
+        auto chosen = sailingOptionModel;  // keep it, because the row gets another choice while this one pays
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
-    // Leads to what is missing.
+    // Opens the panel where the player can get what is missing.
     void GetDisBtnCB() {
         if (!sailingOptionModel->IsManagerFinish()) return DetailsPanel::AddDetailPanel(*sailingOptionModel->Manager());
         if (sailingOptionModel->IsCostFinish()) return;
@@ -130,7 +130,7 @@ FIELDS_OF(SailingAdventureEventsPanelCom, PanelView)
 PANEL(SailingAdventureEventsPanel)
 PANEL_SAMPLE(SailingAdventureEventsPanel)
 
-// Alice speaks of the manager who is needed, or who may come along.
+// Places where Alice speaks about a manager whom a choice needs or brings.
 static constexpr int ShowAliceEvents[] = {4, 6, 9, 11, 13, 16, 21};
 static std::string TextOf(const SailingEventModel& place, const char* part) { return Localized(FillText(Const::SailingAdventurePrefix, place.Id(), part)); }
 
@@ -151,7 +151,7 @@ void SailingAdventureEventsPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     m_panel->ItemList->SetItemType<SailingAdventureEventsPanelItem>();
-    m_panel->CloseBtn->Object()->SetLastSibling();  // over the rays
+    m_panel->CloseBtn->Object()->SetLastSibling();  // so that it is drawn above the rays
     AddEvent();
 }
 
@@ -181,7 +181,7 @@ void SailingAdventureEventsPanel::CloseBtnCb() { Mgr::uiMgr()->Close<SailingAdve
 void SailingAdventureEventsPanel::UpdateItem() {
     if (eventModel.IsEmpty() || isOnClose) return;
     if (eventModel && eventModel->CurrentState() == SailingEventState::Ready && SailingAdventureSystem::Inst().CanEnterEvent()) {
-        bool isDrawn = eventModel->SavedReward().has_value();  // a prize takes the place of all choices, or leaves it to them
+        bool isDrawn = eventModel->SavedReward().has_value();  // the drawn prize replaces all choices; when it is claimed, they may return
         if (std::exchange(showsPrize_, isDrawn) != isDrawn && !m_panel->ItemList->Data().empty()) CFramework::CrossFade(*m_panel->Root);
         std::string text = TextOf(*eventModel, Const::SailingAdventureTop);
         if (eventModel->GetActTimes() > 1) text += "\n" + Localized("SailingAdventure_Twice");

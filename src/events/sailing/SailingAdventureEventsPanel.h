@@ -1,5 +1,5 @@
 #pragma once
-// What the player finds at a place on his route, and what he can do about it.
+// Shows what is at a place of the route, and the choices that the player has there.
 #include "events/sailing/SailingEventModel.h"
 #include "framework/ui/UIObject.h"
 

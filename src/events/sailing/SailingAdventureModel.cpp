@@ -29,7 +29,7 @@ void SailingAdventureModel::Reset() {
     UpdateInfo();
 }
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- the event's days
 void SailingAdventureModel::UpdateSignOnTime() { LastSignOnTime = DateTime::Parse(Info().lastLogOnTime).value_or(DateTime()); }
 
 bool SailingAdventureModel::CanSignIn() const { return SailingAdventureSystem::Inst().EventCheck() && PlayerRecordModel::IsEarlierDay(LastSignOnTime); }
@@ -62,7 +62,7 @@ void SailingAdventureModel::SetEventPoints(int value, bool directRefreshValue) {
     if (directRefreshValue) EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 
-// ---------------------------------------------------------------- who sails
+// ---------------------------------------------------------------- the managers on the ship
 void SailingAdventureModel::UpdateManagerList(const std::vector<int>& managerList) {
     Info().workedManager = managerList;
     UpdatePerMinRewardPoint();

@@ -1,6 +1,6 @@
 #pragma once
-// The rules of the sailing adventure over the player's record: his ship, who sails on it, the points that they bring each day, and the places
-// and missions of the voyage. SailingAdventureSystem owns it; panels ask that.
+// The rules of the sailing adventure over the player's record: the ship, the managers on it and the points that they earn each day, and the
+// route's places and missions. SailingAdventureSystem owns it; panels use that class.
 #include "data/records/SailingInfo.h"
 #include "engine/time/DateTime.h"
 #include "events/sailing/SailingEventModel.h"
@@ -11,42 +11,42 @@ class ManagerModel;
 class SailingAdventureModel {
 public:
     static constexpr int MAXLEVEL = 3, AdventureConsumePoint = 10;
-    static SailingAdventureInfo& Info();  // as it is now: a cloud save puts another one in its place
-    SailingAdventureModel();              // with the places and missions of the tables
-    void UpdateInfo();                    // takes up a record that is new
-    void Reset();                         // the adventure as if he had never sailed
+    static SailingAdventureInfo& Info();  // don't keep the reference: a cloud save replaces the record
+    SailingAdventureModel();              // creates the places and missions of the tables
+    void UpdateInfo();                    // call it when the record is new
+    void Reset();                         // resets the record, as if the player had never sailed
 
-    // ---- its days
-    bool CanSignIn() const;  // it's the first look at a new day
-    bool SignIn();           // whose points are then counted anew; false when it isn't
+    // ---- the event's days
+    bool CanSignIn() const;  // whether the event is open and SignIn() wasn't called today
+    bool SignIn();           // begins the day and resets the managers' points of the day; false if CanSignIn() is false
     void UpdateSignOnTime();
-    bool CanEnterOtherAdventure() const;  // the days for its prizes ended more than five days ago
+    bool CanEnterOtherAdventure() const;  // whether the days for the prizes ended more than five days ago
 
     // ---- the ship
     int GetLv() const;
     void SetLv(int value);
     int MaxManagerCount() const;
     int DailyManagerMaxReward() const;
-    int NextDailyManagerMaxReward() const;  // of the next ship; of this one when there is none
+    int NextDailyManagerMaxReward() const;  // of the next larger ship, or of this one if it is the largest
 
     // ---- points
     int GetEventPoints() const { return Info().eventPoints; }
-    void SetEventPoints(int value, bool directRefreshValue);  // without it the number stays as it is until coins have flown there
+    void SetEventPoints(int value, bool directRefreshValue);  // false: panels keep the old number until the coins have flown there
     int GetSailingPointUsed() const { return Info().sailingPointUsed; }
     void SetSailingPointUsed(int value) { Info().sailingPointUsed = value; }
-    int GetAdventureCost() const { return AdventureConsumePoint; }  // of a step of the boat
+    int GetAdventureCost() const { return AdventureConsumePoint; }  // points for one step of the boat
 
-    // ---- who sails
+    // ---- the managers on the ship
     const std::vector<int>& GetManagerList() const { return Info().workedManager; }
     void UpdateManagerList(const std::vector<int>& managerList);
-    static int GetEventPointRewardByManager(const ManagerModel& manager);  // a minute
-    int GetPerMinRewardPoint() const { return EventPointRewardPerMin; }    // of all who sail
-    void UpdatePerMinRewardPoint();                                        // after any of them has changed
-    int GetCurrentManagerReward() const { return Info().managerRewardPoint; }  // today
+    static int GetEventPointRewardByManager(const ManagerModel& manager);      // points per minute
+    int GetPerMinRewardPoint() const { return EventPointRewardPerMin; }        // of all managers on the ship
+    void UpdatePerMinRewardPoint();                                            // call it when a manager has changed
+    int GetCurrentManagerReward() const { return Info().managerRewardPoint; }  // points that the managers have earned today
     bool ManagerRewardFull() const { return GetCurrentManagerReward() >= DailyManagerMaxReward(); }
-    void UpdateCurrentManagerReward();  // a minute has passed
+    void UpdateCurrentManagerReward();  // adds one minute's points, up to the day's limit
 
-    // ---- places and missions, as they stand in the tables
+    // ---- places and missions, in the order of their tables
     const std::vector<std::unique_ptr<SailingEventModel>>& GetAllEvents() const { return m_eventModels; }
     const std::vector<std::shared_ptr<SailingMissionModel>>& GetSailingMissionModels() const { return m_sailingMissions; }
     void UpdateAllEventState();
@@ -58,5 +58,5 @@ private:
     std::vector<std::unique_ptr<SailingEventModel>> m_eventModels;
     std::vector<std::shared_ptr<SailingMissionModel>> m_sailingMissions;
     int EventPointRewardPerMin = 0;
-    DateTime LastSignOnTime;  // the first day of year 1 for never
+    DateTime LastSignOnTime;  // the default DateTime means never
 };

@@ -90,7 +90,7 @@ void SailingAdventurePanel::CheckRefresh() {
 // ---------------------------------------------------------------- pages
 SailingAdventurePanel::PanelState SailingAdventurePanel::State() const { return PanelState(m_panel->Tabs->CurrentIndex()); }
 
-// In the last days only prizes are left, and they lie on the chart.
+// When only the days for the prizes are left, open the chart, because the prizes are there.
 void SailingAdventurePanel::UpdateToggleState() {
     if (SailingEvent().EventCheck()) return;
     m_panel->Tabs->Select(int(PanelState::Adventure));
@@ -116,7 +116,7 @@ void SailingAdventurePanel::UpdateUI() {
     bool isMission = State() == PanelState::Mission;
     if (!SailingEvent().CanEnterEvent()) return OnClickClose();
     if (isMission && !SailingEvent().EventCheck()) {
-        if (SailingEvent().HasEarned()) return;  // that moves the boat first, maybe to another place
+        if (SailingEvent().HasEarned()) return;  // wait: CheckDay() first spends the remaining points, which may move the boat to another place
         SailingChart::ShowEventOver();
         return OnClickClose();
     }
@@ -149,7 +149,7 @@ void SailingAdventurePanel::ShowCrew() {
     m_panel->progressText->Object()->SetActive(SailingEvent().IsManagerRewardMax());
     m_panel->progress->Object()->SetActive(!SailingEvent().IsManagerRewardMax());
     std::vector<ManagerModel*> crew = SailingEvent().GetManagerList();
-    constexpr float width = 640, ten = 800;  // the largest ship's crew stands closer
+    constexpr float width = 640, ten = 800;  // width for up to 8 managers; with 10 places the list is longer, and is scaled down to this width
     m_panel->contentLygp->Object()->Rect()->SetSize({crew.size() > 8 ? ten : width, 74});
     m_panel->contentLygp->Object()->SetLocalScale(Vector3(crew.size() > 8 ? width / ten : 1));
     m_panel->contentLygp->SetData(crew);
@@ -160,7 +160,7 @@ void SailingAdventurePanel::ShowCrew() {
 void SailingAdventurePanel::Update() {
     UpdateTimer();
     m_panel->Chart->UpdateBoatPos();
-    // The factory earns coins all the time, and each counts for a mission.
+    // Update at most once a second, because every coin that the factory earns changes a mission.
     nextRedraw_.Step(Clock::RealDelta());
     if (!isChanged_ || !nextRedraw_.IsFinish()) return;
     nextRedraw_.Reset();
@@ -175,7 +175,7 @@ void SailingAdventurePanel::UpdateTimer() {
     ShowMinute();
 }
 
-// The next gain rides on the bar, and stays on it.
+// Moves the label with the next gain along the bar, but not beyond its ends.
 void SailingAdventurePanel::ShowMinute() {
     float share = SailingEvent().PerMinRewardCounter.CurrentTimePercent(), half = m_panel->progressSet->Rect()->Size().x / 2, length = m_panel->progress->Object()->Rect()->Size().x;
     m_panel->progress->SetValue(share);

@@ -1,5 +1,5 @@
 #pragma once
-// The sailing adventure: crew and missions on one page, the chart with the boat on the other.
+// The panel of the sailing adventure. One page has the managers on the ship and the missions, the other the chart with the boat.
 #include "core/TimeCounter.h"
 #include "framework/ui/UIObject.h"
 
@@ -34,5 +34,5 @@ private:
     Ref<SailingAdventurePanelCom> m_panel;
     TimeCounter _rewardUpdateTimer{0.2f, 0.2f}, nextRedraw_{1, 0};
     bool isChanged_ = false;
-    int flying_ = 0;  // swarms of coins on their way to the total, which waits for them
+    int flying_ = 0;  // flights of coins to the total; the total changes when the last one arrives
 };

@@ -37,7 +37,8 @@ struct Badges : ISailingRoute {
     bool IsAllEventFinish() override { return SailingEvent().IsAllEventFinish(); }
     bool CanGoAhead() override { return SailingEvent().AdventureCanGoAhead(); }
     bool IsHaveEventReady() override { return SailingEvent().IsHaveEventReady(); }
-    bool HaveGetRewardMission() override { return !SailingEvent().IsAdventureFinish() && SailingEvent().HaveGetRewardMission(); }  // their points lead nowhere then
+    // After the last place, the missions' points are useless.
+    bool HaveGetRewardMission() override { return !SailingEvent().IsAdventureFinish() && SailingEvent().HaveGetRewardMission(); }
     bool HasCardOf(int manager) override {
         auto has = [manager](const auto& place) {
             return place->CurrentState() != SailingEventState::Complete && std::ranges::any_of(place->GetSailingOptionModels(), [manager](const auto& choice) {
@@ -49,7 +50,7 @@ struct Badges : ISailingRoute {
 };
 }  // namespace
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- the event's days
 int SailingAdventureSystem::GetPriority() { return Const::SailingAdventurePriority; }
 TutorialFlag SailingAdventureSystem::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenSailingAdventureTutorial; }
 void SailingAdventureSystem::NotInitiedLog() { Log::Error("System NOT been initialized!"); }
@@ -64,10 +65,11 @@ void SailingAdventureSystem::Listen() {
                                                            }}, false);
 }
 
-// With each new chapter, too, and with the records of another saved game.
+// Also called after the change to another chapter, and when another saved game is loaded.
 void SailingAdventureSystem::Initial() {
     const auto& route = DicStatic::Rows<ActivityEventData>();
-    if (std::exchange(tables_, route.data()) != route.data()) m_model = std::make_unique<SailingAdventureModel>();  // else it stays: open panels hold its places
+    // Keep the model if the table is the same, because open panels refer to its places.
+    if (std::exchange(tables_, route.data()) != route.data()) m_model = std::make_unique<SailingAdventureModel>();
     SetService<ISailing>(&Context::Of<HarbourWork>());
     SetService<ISailingRoute>(&Context::Of<Badges>());
     MissionSystem().Initial(m_model->GetSailingMissionModels());
@@ -89,7 +91,7 @@ EventSystemState SailingAdventureSystem::GetEventSystemState() {
     return EventSystemState::None;
 }
 
-// Every coin of the factory asks, so each reason is told once.
+// This is called for every coin of the factory, so log each reason only once.
 bool SailingAdventureSystem::EventCheck() {
     EventSystemState state = GetEventSystemState(), before = std::exchange(told_, state);
     if (before != state && state == EventSystemState::NotReady) DebugLog("Event Not Open");
@@ -136,7 +138,7 @@ std::vector<PropInfo> SailingAdventureSystem::TakePrizes() {
     return taken;
 }
 
-// The harbour's badges for them are InspectSailingAdventure's.
+// These Claims have no badge path, because InspectSailingAdventure() shows their badges in the harbour.
 static const Claim earned(
     GameType::Normal, "", [] { return SailingEvent().HasEarned(); }, [] {
     SailingEvent().Finish();
@@ -159,13 +161,14 @@ void SailingAdventureSystem::Update() {
     if (shown_ == EventSystemState::Opened) PerMinReward();
 }
 
-// Once a second: players leave the game running over midnight, and come back to it days later.
+// Called once a second, because players leave the game open over midnight or return to it after days.
 void SailingAdventureSystem::CheckDay() {
     EventSystemState now = GetEventSystemState();
     bool isNewDay = m_model->SignIn();
     if (now == EventSystemState::Reward) Finish();
     if (isNewDay) {
-        for (const auto& mission : MissionSystem().GetMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily)) mission->OnFinishMission(false);  // before it begins anew
+        // Claim yesterday's rewards before the missions are reset.
+        for (const auto& mission : MissionSystem().GetMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily)) mission->OnFinishMission(false);
         MissionSystem().UpdateMissionByUpdateType(SailingMissionModel::MissionUpdateType::Daily);
         Count(Target::SignIn, 1);
     }
@@ -190,7 +193,7 @@ void SailingAdventureSystem::SetSailingPointUsed(int value) {
     UpdateCurrentTargetEvent();
 }
 
-// The first place that the boat hasn't reached.
+// Finds the first place that the boat hasn't reached.
 void SailingAdventureSystem::UpdateCurrentTargetEvent() {
     SailingEventModel* place = GetSailingEventModel(m_currentTargetEvent);
     for (; place; place = GetSailingEventModel(++m_currentTargetEvent)) {
@@ -211,10 +214,10 @@ bool SailingAdventureSystem::AdventureGoAheadConsume() {
 void SailingAdventureSystem::Advance() {
     int cost = m_model->GetAdventureCost();
     SetSailingPointUsed(GetSailingPointUsed() + cost);
-    SetEventPoints(GetEventPoints() - cost, true);  // last, since panels then look at both
+    SetEventPoints(GetEventPoints() - cost, true);  // must come last, because it updates panels, which read both values
 }
 
-// ---------------------------------------------------------------- the ship and who sails
+// ---------------------------------------------------------------- the ship and its managers
 void SailingAdventureSystem::SetSailingLv(int value) {
     if (!CanEnterEvent()) return;
     m_model->SetLv(value);
@@ -255,7 +258,7 @@ void SailingAdventureSystem::PerMinReward() {
     if (!PerMinRewardCounter.IsFinish()) return;
     PerMinRewardCounter.Reset();
     m_model->UpdateCurrentManagerReward();
-    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // first, since the total waits for the coins that this sends
+    EvtDispatcher::Trigger(Events::OnShowManagerReward);  // must come first, because it starts the flight of coins, and the total waits for that
     EvtDispatcher::Trigger(Events::OnUpdateUI);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The sailing adventure as an event of five days: it opens and ends it, counts what the player does in the harbour towards its missions,
-// pays what his managers earn each minute, and moves the boat. The panels ask it; the rules stand in SailingAdventureModel.
+// The sailing adventure as an event of five days. It opens and ends the event, counts what the player does in the harbour for the missions,
+// adds what the managers earn each minute, and moves the boat. Panels use this class; the rules are in SailingAdventureModel.
 #include "core/TimeCounter.h"
 #include "events/sailing/SailingAdventureModel.h"
 #include "missions/events/EventWindow.h"
@@ -11,24 +11,26 @@ public:
     static SailingAdventureSystem& Inst();
     SailingAdventureSystem();
 
-    // ---- its days. While it isn't open nothing is earned, counted or moved. Places and ship can be asked for once there is a player.
+    // ---- the event's days. Unless the event is open, managers earn nothing, missions don't count, and AdventureGoAheadConsume() does nothing.
+    // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
-    SailingAdventureModel& Model() const { return *m_model; }  // for tools, which let days pass in no time
-    EventSystemState GetEventSystemState() override;  // None before there is a player
-    bool EventCheck();              // it's open; if not, debug mode says why
-    bool CanEnterEvent() override;  // also in the days when only its prizes are left
+    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip days
+    EventSystemState GetEventSystemState() override;           // None before Initial()
+    bool EventCheck();                                         // whether the event is open; if not, the reason is logged once
+    bool CanEnterEvent() override;                             // also in the days when only the prizes are left
     bool GetCanEnterOtherAdventure() const { return IsInited() && m_model->CanEnterOtherAdventure(); }
     int GetPriority() override;
     int EventRewardDays() const override { return 3; }
     int EventLastTime() const { return EventDurationDays(); }
     void OpenEvent() override;
-    bool HasEarned() const;              // missions that are done, or points for another step
-    void Finish();                       // the days are over: all of that still moves the boat
-    std::vector<PropInfo> TakePrizes();  // a turn at each place that he has reached: a drawn prize, or the first choice, which costs nothing
+    bool HasEarned() const;  // whether a finished mission or points for another step are left
+    void Finish();           // claims all finished missions and spends all points on steps; call it when the event's days are over
+    // Takes one prize at each place that the boat has reached: the drawn one, or that of the first choice, which is free.
+    std::vector<PropInfo> TakePrizes();
     void ResetForNextEvent() override;
-    void ResetEvent();         // begins anew at once
-    static void ShowSample();  // opens it for tools that look at its panels
+    void ResetEvent();         // resets the event and opens it immediately
+    static void ShowSample();  // opens the event for tools that show its panels
 
     // ---- points and the boat
     int GetEventPoints() const { return IsInited() ? m_model->GetEventPoints() : 0; }
@@ -36,29 +38,30 @@ public:
     int GetSailingPointUsed() const;
     void SetSailingPointUsed(int value);
     bool AdventureCanGoAhead();
-    bool AdventureGoAheadConsume();                              // one step; false when none was taken
-    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // the place that it heads for; one more than there are when it has passed them all
+    bool AdventureGoAheadConsume();                                  // one step; false if the event isn't open or the points are missing
+    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last place, one more than the last id
     bool IsAdventureFinish() const { return isAdventureFinish_; }
 
-    // ---- the ship and who sails
+    // ---- the ship and its managers
     int Lv() const { return IsInited() ? m_model->GetLv() : 1; }
     void SetSailingLv(int value);
-    int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that managers bring a day
+    int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that the managers can earn in a day
     int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
-    std::vector<ManagerModel*> AvailableManagers() const;  // all who work in the harbour, and who joined at sea
-    std::vector<ManagerModel*> GetManagerList();  // a place that is free holds none
+    // Managers who can sail: those of the harbour, and those who joined at a place of the route.
+    std::vector<ManagerModel*> AvailableManagers() const;
+    std::vector<ManagerModel*> GetManagerList();  // null for each free place on the ship
     void SetSailingManagers(const std::vector<ManagerModel*>& managers);
     void SetSailingManagers(const std::vector<int>& ids);
     int GetEventPointRewardByManager(const ManagerModel& manager) const { return SailingAdventureModel::GetEventPointRewardByManager(manager); }
     int GetPerMinRewardPoint() { return EventCheck() ? m_model->GetPerMinRewardPoint() : 0; }
     int GetTodayManagerRewardPoint() { return EventCheck() ? m_model->GetCurrentManagerReward() : 0; }
     bool IsManagerRewardMax() { return EventCheck() && m_model->ManagerRewardFull(); }
-    bool IsLastDay();  // nobody sails tomorrow
+    bool IsLastDay();  // whether the event ends today, so that managers can't sail tomorrow
     TimeCounter PerMinRewardCounter{60, 0};
 
     // ---- places
     const std::vector<std::unique_ptr<SailingEventModel>>& GetAllSailingEventModels() const { return m_model->GetAllEvents(); }
-    SailingEventModel* GetSailingEventModel(int id) const;  // none when the route has no such place
+    SailingEventModel* GetSailingEventModel(int id) const;  // null if there is no such place
     bool IsAllEventFinish() const { return IsInited() && m_model->IsAllEventFinish(); }
     bool IsHaveEventReady() const { return IsInited() && m_model->IsHaveEventReady(); }
 
@@ -79,15 +82,15 @@ private:
     void Listen();
     void Update();
     void CheckDay();
-    bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also when its days are over
+    bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also true after the event's days
     bool CanAdvance() const;
     void Advance();
-    void CountHarbour();  // the second one, for who is past the first
+    void CountHarbour();  // finishes the mission to reach the second harbour chapter, if the player has left the first one
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();
     std::unique_ptr<SailingAdventureModel> m_model;
-    const void* tables_ = nullptr;  // for which it was made
+    const void* tables_ = nullptr;  // address of the route's table for which the model was made
     int m_currentTargetEvent = 1;
     bool isAdventureFinish_ = false;
     TimeCounter nextCheck_{1, 0};

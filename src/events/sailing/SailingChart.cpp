@@ -36,7 +36,7 @@ void SailingChart::Begin() {
         if (!marker) continue;
         size_t index = m_eventPoints.size();
         if (index >= places.size()) {
-            Log::Error("the chart has more markers than there are places");
+            Log::Error("the chart has more markers than ActivityEventData has places");
             break;
         }
         marker->Initial(*places[index], index ? m_eventPoints.back().Get() : nullptr);
@@ -57,10 +57,10 @@ void SailingChart::PlaceBoat() {
     ShowDialog(SailingEvent().IsAdventureFinish() ? nullptr : m_eventPoints.at(size_t(m_boatTarget)).Get());
 }
 
-// ---------------------------------------------------------------- what it shows
+// ---------------------------------------------------------------- the chart
 void SailingChart::UpdateAdventurePanel() {
     bool isFinish = SailingEvent().IsAdventureFinish();
-    // The last day has ended before his eyes, and what points he had left have moved her.
+    // The event has ended while the chart is open, and Finish() has moved the boat.
     if (!SailingEvent().EventCheck() && m_boatTarget != Target()) {
         PlaceBoat();
         FocusOnCurrent();
@@ -79,13 +79,13 @@ static constexpr const char* AdventureShip = "SailingEventIconAtlas/boat_0{0}";
 std::string SailingChart::ShipPicture(int lv) { return FillText(AdventureShip, lv); }
 void SailingChart::ShowShip() { BoatImg->SetSprite(ShipPicture(_lastShipLv)); }
 
-// What was under way ends with the page.
+// Routines stop when the page is hidden, so finish here what they would have done.
 void SailingChart::OnDisable() {
     animating = false;
     if (_lastShipLv) ShowShip();
 }
 
-// The larger ship. Meanwhile no finger that is still down sails on.
+// Shows the larger ship. For the first 0.4 seconds a held button doesn't repeat, so that it doesn't move the boat meanwhile.
 Routine SailingChart::Celebrate() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     SupportBehavior::AddCallbackAfter(0.4f, {NoOwner, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);
@@ -111,7 +111,8 @@ void SailingChart::UpdateTipsPos() {
     }
     constexpr float Beside = 152, Edge = 94;
     Vector2 place = m_tipsFollowTarget->Place();
-    // Towards the middle, where there is room; in the middle itself across from the boat.
+    // Put the bubble on the side towards the chart's middle, where there is space. If the marker is near the middle, put it opposite the
+    // side from which the boat comes.
     float way = std::abs(place.x) < 50 ? m_tipsFollowTarget->GetPoint(0).x - place.x : place.x, side = way < 0 ? 1 : -1;
     EventTips->Rect()->SetAnchoredPosition(place + Vector2(side * Beside, 0));
     GameObject* pointer = Need<GameObject>(EventTips.Get(), "Pointer");
@@ -129,7 +130,7 @@ float SailingChart::Target() const {
 
 Vector2 SailingChart::GetPathPosition(float pos) const { return m_eventPoints.at(size_t(pos))->GetPoint(pos - std::floor(pos)); }
 
-// The pictures look to the right.
+// The ship's pictures face right, so mirror them when the boat sails to the left.
 void SailingChart::TurnBoat() {
     const EventPointCom& marker = *m_eventPoints[size_t(m_boatTarget)];
     float from = marker.GetPoint(0).x, to = marker.Place().x;
@@ -173,7 +174,9 @@ Routine SailingChart::Arrive(size_t marker, float seconds) {
     co_await Seconds(seconds);
     animating = false;
     TurnBoat();
-    constexpr int Alone = 3;  // harbour, top bar and chart: who has opened the shop or left meanwhile finds the place's marker shining later
+    // Open the place only if no more than three panels are open: the harbour's main panel, its top bar and this one. Otherwise, or if the
+    // player has left, the marker shines until it is tapped.
+    constexpr int Alone = 3;
     auto* panel = Mgr::uiMgr()->Get<SailingAdventurePanel>();
     if (panel && !panel->IsLeaving() && Mgr::uiMgr()->CurPanelCount() <= Alone) m_eventPoints[marker]->ClickSelfButton();
     UpdateAdventurePanel();
@@ -191,9 +194,9 @@ float SailingChart::NormalizedPos(Vector2 place) const {
     return MapHeight() <= 0 ? 0 : std::clamp(0.5f + (PointTrans->Rect()->AnchoredPosition().y + place.y) / MapHeight(), 0.0f, 1.0f);
 }
 
-// In the last days the boat rests, and places may still wait far behind it.
+// When the event is over the boat can't move, and prizes may wait at places far behind it.
 void SailingChart::FocusOnCurrent() {
-    TurnBoat();  // he may have left the page as it arrived
+    TurnBoat();  // the player may have left the page before Arrive() could do this
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });
     bool isOver = !SailingEvent().EventCheck() && waits != m_eventPoints.end();
     MainAdventureSRct->SetNormalized({0, isOver ? NormalizedPos((*waits)->Place()) : GetBoatNormalizedPos()});

@@ -1,6 +1,6 @@
 #pragma once
-// The chart of the sailing adventure: the boat on its way from place to place, how far it is to the next one, and the button that spends
-// points on it.
+// The chart of the sailing adventure. It shows the boat on its way from place to place and the points to the next place. A button spends
+// points to move the boat.
 #include "core/TimeCounter.h"
 #include "engine/ui/Widget.h"
 #include "events/sailing/EventPointCom.h"
@@ -8,25 +8,26 @@
 class SailingChart : public Component {
     REFLECTED
 public:
-    void Begin();          // markers and boat where they are
+    void Begin();  // connects the markers with the route's places, and positions the boat
     void UpdateAdventurePanel();
-    void UpdateBoatPos();   // each frame
-    void FocusOnCurrent();  // at what matters now
+    void UpdateBoatPos();   // call it in each frame
+    void FocusOnCurrent();  // scrolls to the boat, or to a waiting prize when the event is over
     void OnDisable() override;
-    static void ShowEventOver();  // and whether something can still be fetched
+    static void ShowEventOver();  // says that the event is over, and whether prizes can still be taken
     static std::string ShipPicture(int lv);
-    static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);  // the hands lead to this page, and then to its button
+    // Ends a hint of the tutorial: the hand that points at this page (false), or the one at the button that moves the boat (true).
+    static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:
-    // Which way the boat is on, and after the point how much of it lies behind.
+    // The boat's position. The whole part is the index of its path, the fraction is the share of this path that is behind the boat.
     float Target() const;
     Vector2 GetPathPosition(float pos) const;
-    float MapHeight() const;                   // that can be scrolled
-    float NormalizedPos(Vector2 place) const;  // how far up the chart is scrolled when it shows this place
+    float MapHeight() const;                   // height that can be scrolled
+    float NormalizedPos(Vector2 place) const;  // scroll position that shows this place: 0 is the bottom, 1 the top
     float GetBoatNormalizedPos() const { return NormalizedPos(GetPathPosition(m_boatTarget)); }
     void OnClickAdventureGoAhead();
     void OnClickDisabled();
-    void PlaceBoat();  // where she is, without a voyage
+    void PlaceBoat();  // moves the boat without animation
     void UpdateBoatTargetPos();
     Routine Arrive(size_t marker, float seconds);
     Routine Celebrate();

@@ -1,4 +1,4 @@
-// What testers may do with the sailing adventure, from any world.
+// The sailing adventure's rows in the debug panel, available in every world.
 #include "debug/DebugRow.h"
 #include "events/sailing/SailingAdventureSystem.h"
 

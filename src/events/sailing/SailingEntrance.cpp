@@ -1,4 +1,4 @@
-// The way from the harbour to the sailing adventure.
+// The harbour's button for the sailing adventure.
 #include "events/sailing/SailingAdventurePanel.h"
 #include "events/sailing/SailingAdventureSystem.h"
 #include "events/shared/EventEntrance.h"
@@ -7,7 +7,7 @@
 #include "missions/events/EventScheduler.h"
 
 struct SailingEntrance : EventEntrance {
-    // What he does in the harbour fulfils missions, too.
+    // Hide the button when the event's days are over and no prize is left.
     TimedOffer GetOffer() override {
         TimedOffer offer = EventEntrance::GetOffer();
         if (offer.state == TimedOffer::State::Over && !SailingAdventureSystem::Inst().IsHaveEventReady()) offer.state = TimedOffer::State::Away;

@@ -23,7 +23,7 @@ SailingEventModel::SailingEventModel(const ActivityEventData& row) : m_data(&row
     }
 }
 
-// The route may have grown since the adventure began. A place begins with all its turns.
+// Adds a missing record, because the route may have grown since the adventure began. A new place has all its turns.
 SailingEventInfo& SailingEventModel::Info() const {
     std::vector<SailingEventInfo>& all = SailingAdventureModel::Info().events;
     auto known = std::ranges::find(all, Id(), &SailingEventInfo::eventId);
@@ -35,7 +35,7 @@ SailingEventInfo& SailingEventModel::Info() const {
     return info;
 }
 
-// ---------------------------------------------------------------- how far it is
+// ---------------------------------------------------------------- progress
 int SailingEventModel::StartPoint() const {
     const SailingEventModel* before = SailingAdventureSystem::Inst().GetSailingEventModel(Id() - 1);
     return before ? before->EventPoint() : 0;
@@ -56,7 +56,7 @@ int SailingEventModel::GetActTimes() const { return std::clamp(Info().actTimes, 
 bool SailingEventModel::IsTaken(const SailingOptionModel& choice) const { return choice.Type() == SailingOptionModel::OptionType::Normal && Info().taken == choice.GetId(); }
 bool SailingEventModel::IsPlainTaken() const { return !Info().taken.empty(); }
 
-// ---------------------------------------------------------------- its choices
+// ---------------------------------------------------------------- choices
 std::optional<RewardItem> SailingEventModel::SavedReward() const {
     const std::string& saved = Info().savedReward;
     if (saved.empty() || saved == RewardItem::DefaultString) return {};
@@ -68,7 +68,7 @@ SailingEventModel::Options SailingEventModel::GetSailingOptionModels() {
     if (auto drawn = SavedReward()) return {std::make_shared<SailingOptionModel>(*drawn, *this)};
     SailingAdventureSystem& sailing = SailingAdventureSystem::Inst();
     Options choices = m_noramalOptions;
-    // Nobody needs a larger ship when no way is left for her.
+    // A larger ship is useless when the boat can't sail on.
     if (sailing.IsAdventureFinish() || !sailing.EventCheck()) std::erase_if(choices, [](const auto& choice) { return choice->BringsShip(); });
     return choices;
 }
@@ -87,7 +87,7 @@ void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOptio
     EvtDispatcher::Trigger(Events::OnSailingEventFinish, {Id()});
 }
 
-// ---------------------------------------------------------------- what the player sees
+// ---------------------------------------------------------------- pictures and names
 std::string SailingEventModel::GetEventIcon() const { return FillText(EventIcon, fmt::format("{:02}", GetIconIndex())); }
 std::string SailingEventModel::GetEventNodeIcon() const {
     return FillText(EventNodeIcon, m_state == SailingEventState::Complete ? "complete" : fmt::format("{:02}", GetIconIndex()));

@@ -1,6 +1,6 @@
 #pragma once
-// A place on the route of the sailing adventure: whether the boat has reached it, how many turns are left there, and the choices that it
-// offers. It looks its record up each time, since a cloud save puts another one in its place; UpdateState is for after such changes.
+// A place on the route of the sailing adventure: whether the boat has reached it, how many turns the player has left there, and its
+// choices. It reads the player's record each time, because a cloud save replaces the record; call UpdateState() after such a change.
 #include <optional>
 
 #include "core/RewardItem.h"
@@ -15,24 +15,25 @@ public:
     explicit SailingEventModel(const ActivityEventData& row);
 
     int Id() const { return m_data->EventId; }
-    int EventPoint() const { return m_data->EventPointAmount; }  // spent points that reach it
-    int StartPoint() const;                                      // those of the place before
-    float Progress() const;                                      // of the way between the two; beyond 1 it lies behind the boat
+    int EventPoint() const { return m_data->EventPointAmount; }  // total points that the boat needs to reach this place
+    int StartPoint() const;                                      // EventPoint() of the previous place, 0 for the first
+    // The boat's share of the path from the previous place to this one; above 1 the boat has passed it.
+    float Progress() const;
     SailingEventState CurrentState() const { return m_state; }
     void UpdateState();
-    int GetActTimes() const;  // how many turns are left
-    bool IsTaken(const SailingOptionModel& choice) const;  // a plain one, in his last turn of that kind
-    bool IsPlainTaken() const;  // a turn went to a plain one
+    int GetActTimes() const;                               // turns that are left
+    bool IsTaken(const SailingOptionModel& choice) const;  // whether this is the plain choice that the player last took here
+    bool IsPlainTaken() const;                             // whether the player has taken a plain choice here
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 
-    Options GetSailingOptionModels();  // the drawn prize alone, while one waits
+    Options GetSailingOptionModels();  // while a drawn prize waits, only that prize
     std::optional<RewardItem> SavedReward() const;
-    void OnClickOptionItem(const SailingOptionModel& sailingOption);  // it was chosen: draws its prize, or counts the turn
+    void OnClickOptionItem(const SailingOptionModel& sailingOption);  // draws the prize of a random choice; otherwise uses up a turn
 
     int GetIconIndex() const { return m_data->EventIcon; }
     std::string GetEventNodeIcon() const;
     std::string GetEventIcon() const;
-    ManagerModel* GetNeedManager() const;  // of whom it speaks
+    ManagerModel* GetNeedManager() const;  // the manager whom a choice needs or brings; may be null
     std::string GetNeedManagerName() const;
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// A mission of the sailing adventure in its list.
+// A row of the sailing adventure's missions.
 #include "events/sailing/SailingMissionModel.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

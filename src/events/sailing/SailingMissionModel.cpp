@@ -11,7 +11,7 @@
 #include "models/interfaces/IAnalytics.h"
 #include "models/interfaces/IShop.h"
 
-// The game may have got more missions since the adventure began.
+// Adds a missing record, because the game may have got more missions since the adventure began.
 SailingMissionInfo& SailingMissionModel::Info() const {
     std::vector<SailingMissionInfo>& all = SailingAdventureModel::Info().missions;
     auto known = std::ranges::find(all, GetId(), &SailingMissionInfo::id);
@@ -45,7 +45,7 @@ void SailingMissionModel::OnFinishMission(bool directRefreshValue) {
 
 int SailingMissionModel::GetProgressRank() const { return (CurrentProgress() / Target()).ToInt(); }
 
-// What can be claimed comes first, what was claimed last.
+// Claimable missions come first, claimed ones last.
 int SailingMissionModel::CompareTo(const SailingMissionModel& other) const {
     auto place = [](const SailingMissionModel& mission) {
         return std::tuple(mission.IsFinish(), mission.IsFinish() ? 0 : -mission.GetProgressRank(), mission.GetMissionUpdateType(), mission.GetId());
@@ -54,13 +54,14 @@ int SailingMissionModel::CompareTo(const SailingMissionModel& other) const {
     return order < 0 ? -1 : order > 0;
 }
 
-// ---------------------------------------------------------------- as its row shows it
+// ---------------------------------------------------------------- texts of its row
 std::string SailingMissionModel::GetProgressStr() const { return fmt::format("{}/{}", StringUtils::GetNumStr(CurrentProgress()), StringUtils::GetNumStr(Target())); }
 
 std::string SailingMissionModel::GetTittleStr() const { return KindOf(GetMissionUpdateType() != MissionUpdateType::Daily); }
 
 std::string SailingMissionModel::GetTargetStr() const {
-    if (GetMissionTargetType() == MissionTargetType::WatchAd && Service<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");  // each one counts
+    // For players without ads, each reward that others get for a video counts.
+    if (GetMissionTargetType() == MissionTargetType::WatchAd && Service<IShop>().HasNoad()) return Localized("ShopPanel_NOADS");
     return FillText(Localized(FillText(MissionStringPrefix, EnumName(GetMissionTargetType()))), StringUtils::GetNumStr(Target()));
 }
 

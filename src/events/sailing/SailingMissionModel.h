@@ -1,5 +1,5 @@
 #pragma once
-// A mission of the sailing adventure: something to do in the harbour that pays points, every day anew or once.
+// A mission of the sailing adventure. It counts something that the player does in the harbour, and pays points. Daily missions are reset each day.
 #include "data/records/SailingInfo.h"
 #include "data/tables/EventRows.h"
 #include "missions/events/EventMissionSystem.h"
@@ -29,12 +29,12 @@ public:
     MissionState GetMissionState() const override;
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     using IEventMission::UpdateMission;
-    void UpdateMission() override;  // a new day
+    void UpdateMission() override;  // resets its progress and reward for a new day
     void UpdateMission(const BigInteger& value) override;
     void OnFinishMission(bool directRefreshValue) override;
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
-    int GetProgressRank() const;  // 1 when its target is reached, 0 before
-    int CompareTo(const SailingMissionModel& other) const;  // below 0: it stands before the other
+    int GetProgressRank() const;                            // 1 when its target is reached, otherwise 0
+    int CompareTo(const SailingMissionModel& other) const;  // below 0: this one comes first
 
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;

@@ -18,7 +18,7 @@ SailingOptionModel::SailingOptionModel(SailingEventModel& eventModel, int id) : 
 SailingOptionModel::SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel)
     : m_eventModel(&eventModel), m_id("Result"), m_optionType(OptionType::Result), rewardItems{reward} {}
 
-// ---------------------------------------------------------------- as the tables write it
+// ---------------------------------------------------------------- setup from the table
 void SailingOptionModel::SetOptionType(OptionType type) {
     if (m_optionType != OptionType::Result) m_optionType = type;
 }
@@ -36,7 +36,7 @@ void SailingOptionModel::AddReward(const std::vector<std::string>& rewards) {
 std::string SailingOptionModel::GetId() const { return m_optionType == OptionType::Result ? "1" : m_id; }
 ManagerModel* SailingOptionModel::Manager() const { return m_manager == -1 ? nullptr : Player().GetManagerById(m_manager); }
 
-// ---------------------------------------------------------------- choosing it
+// ---------------------------------------------------------------- the player's choice
 bool SailingOptionModel::BringsShip() const {
     return std::ranges::any_of(GetAllReward(), [](const RewardItem& reward) { return reward.ItemId == ePropId::ShipLv1 || reward.ItemId == ePropId::ShipLv2; });
 }
@@ -46,7 +46,7 @@ bool SailingOptionModel::IsHighlighted() const {
     return !choices.empty() && (ship == choices.end() ? choices[0] : *ship)->m_id == m_id;
 }
 
-// Money counts minutes of income, and is never less than what the button says.
+// For coins, the table has minutes of income. The least amount is 1,000.
 static BigInteger Coins(float minutes) { return std::max(NumberUtils::MultiFloat(Player().GetAllMachineIncomePerMin(), minutes), NumberUtils::BigThousand); }
 
 BigInteger SailingOptionModel::Price() const { return m_cost->ItemId == ePropId::Money ? Coins(m_cost->RewardAmount) : BigInteger(int(m_cost->RewardAmount)); }
@@ -82,7 +82,7 @@ void SailingOptionModel::Pay() const {
     else Player().SetMoney(Player().GetMoney() - price, false);
 }
 
-// All is booked in this frame, whatever the player then sees of it.
+// Books everything in this frame, so that nothing depends on animations.
 bool SailingOptionModel::OnOptionReward() {
     if (!CanGet()) {
         Log::Error("now can not get reward!");
@@ -106,14 +106,14 @@ void SailingOptionModel::GetReward(const RewardItem& reward) {
         case ePropId::ShipLv2: return sailing.SetSailingLv(sailing.Lv() + 1);
         default: Player().AddProp(PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId), reward.ItemId != ePropId::ManagerSoul);
     }
-    // His first card hires him.
+    // The first card of a manager also hires them.
     ManagerModel* manager = nullptr;
     if (reward.ItemId != ePropId::ManagerSoul || !reward.GetManagerModel(manager)) return;
     if (!manager->IsUnlocked()) Player().ManagerLevelUp(manager);
     Service<IPanels>().ShowProps({PropInfo::GetNew(int(reward.ItemId), amount, reward.ThirdId)}, Localized("Common_REWARDS"));
 }
 
-// ---------------------------------------------------------------- what it brings
+// ---------------------------------------------------------------- rewards
 const std::vector<RewardItem>& SailingOptionModel::GetAllReward() const { return m_optionType == OptionType::Normal ? rewardItems : nothing; }
 
 const std::vector<RewardItem>& SailingOptionModel::GetMultiReward() const {
@@ -131,7 +131,7 @@ const RewardItem* SailingOptionModel::GetRandomReward() const {
     return rewardItems.empty() ? nullptr : &rewardItems[size_t(Random::Shared().Range(0, int(rewardItems.size())))];
 }
 
-// Cards count by their rarity, and stand together.
+// Cards of the same rarity share one entry, and entries of the same kind are next to each other.
 std::vector<SailingOptionModel::Chance> SailingOptionModel::GetRandomDic() const {
     std::vector<Chance> chances;
     auto rarity = [](const RewardItem& reward) {
@@ -153,14 +153,14 @@ std::vector<SailingOptionModel::Chance> SailingOptionModel::GetRandomDic() const
     return chances;
 }
 
-// Not for players: they read the chances of what is really drawn.
+// Not for players: GetRandomDic() has the real chances.
 std::vector<float> SailingOptionModel::GetGambleDic() const {
     const RewardItem* drawn = m_optionType == OptionType::FakeGamble ? GetRandomReward() : nullptr;
     return drawn ? std::vector{drawn->RewardAmount, 0.0f} : std::vector<float>();
 }
 
-// ---------------------------------------------------------------- what the player reads
-// Who tries his luck more than once reads something new each time; a plain choice doesn't count.
+// ---------------------------------------------------------------- texts
+// A random choice has a text for each of its turns. Turns that the player used for a plain choice don't count.
 std::string SailingOptionModel::GetTitleStr() const {
     if (m_eventModel->IsTaken(*this)) return Localized("SailingAdventure_Again");
     std::string part = m_id;

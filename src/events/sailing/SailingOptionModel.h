@@ -1,6 +1,6 @@
 #pragma once
-// A choice at a place of the sailing adventure: what it costs, whom it needs and what it brings. A choice with an unknown prize draws one,
-// which then waits as the place's only choice until it is claimed.
+// A choice at a place of the sailing adventure: its cost, the manager whom it needs, and its rewards. A choice with an unknown prize draws
+// one; until the player claims it, that prize is the place's only choice.
 #include <optional>
 
 #include "core/RewardItem.h"
@@ -12,48 +12,48 @@ class SailingOptionModel {
 public:
     enum class OptionType { Normal, FakeGamble, RandomReward, Result };
     struct Chance {
-        RewardItem reward;  // the first of its kind; of cards, the first of their rarity
+        RewardItem reward;  // the first of its kind; for managers' cards, the first of their rarity
         float percent;
     };
     SailingOptionModel(SailingEventModel& eventModel, int id);
-    SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel);  // the drawn prize
+    SailingOptionModel(const RewardItem& reward, SailingEventModel& eventModel);  // a choice that claims a drawn prize
 
-    // ---- as the tables write it
-    void SetOptionType(OptionType type);  // a drawn prize stays one
+    // ---- setup from the table
+    void SetOptionType(OptionType type);  // ignored for a drawn prize
     void SetOptionType(int type) { SetOptionType(OptionType(type)); }
-    void SetCurrentManager(int id) { m_manager = id; }  // -1: it needs nobody
+    void SetCurrentManager(int id) { m_manager = id; }  // -1 if the choice needs no manager
     void SetCurrentManager(const ManagerModel* manager);
     void AddCost(const std::string& cost);
-    void AddReward(const std::string& reward);  // several are joined by "/"
+    void AddReward(const std::string& reward);  // several rewards are separated by "/"
     void AddReward(const std::vector<std::string>& rewards);
 
     OptionType Type() const { return m_optionType; }
     bool IsRandom() const { return m_optionType == OptionType::RandomReward || m_optionType == OptionType::FakeGamble; }
     std::string GetId() const;
-    ManagerModel* Manager() const;  // without whom it can't be chosen
+    ManagerModel* Manager() const;  // the manager without whom it can't be chosen, or null
 
-    // ---- choosing it
-    bool BringsShip() const;     // a larger one, for the rest of the way
-    bool IsHighlighted() const;  // the ship's choice, or else the first
+    // ---- the player's choice
+    bool BringsShip() const;     // whether it brings a larger ship for the rest of the route
+    bool IsHighlighted() const;  // whether it is the choice that brings a ship, or the first one if none does
     bool HasCost() const { return m_cost.has_value(); }
     bool IsManagerFinish() const;
     bool IsCostFinish() const;
     bool CanGet() const;
-    bool OnOptionReward();  // false when it can't be chosen now
-    static void GetReward(const RewardItem& reward);  // pays it
+    bool OnOptionReward();                            // takes the turn, the cost and the rewards; false if the choice isn't available now
+    static void GetReward(const RewardItem& reward);  // pays the reward
 
-    // ---- what it brings
-    const std::vector<RewardItem>& GetAllReward() const;    // of a plain choice
-    const std::vector<RewardItem>& GetMultiReward() const;  // and of the drawn prize: what the player knows before
-    const RewardItem* GetNormalReward() const;              // the first of all
-    const RewardItem* GetRandomReward() const;              // draws
-    std::vector<Chance> GetRandomDic() const;               // how likely each draw is
-    std::vector<float> GetGambleDic() const;                // of a gamble: the win, and nothing
+    // ---- rewards
+    const std::vector<RewardItem>& GetAllReward() const;    // of a plain choice; empty for the other kinds
+    const std::vector<RewardItem>& GetMultiReward() const;  // of a plain choice or a drawn prize; empty while the prize is unknown
+    const RewardItem* GetNormalReward() const;              // the first reward, or null
+    const RewardItem* GetRandomReward() const;              // draws one at random; null if there are none
+    std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty for other choices
+    std::vector<float> GetGambleDic() const;                // for a gamble: the amount of a drawn reward, and 0
 
-    // ---- what the player reads
+    // ---- texts
     std::string GetTitleStr() const;
     std::string GetCostStr() const;
-    ePropId GetPropId() const;  // what it costs
+    ePropId GetPropId() const;  // kind of the cost
 
 private:
     BigInteger Price() const;

@@ -1,9 +1,9 @@
 #pragma once
-// How the prizes of the sailing adventure look.
+// Pictures and names of the sailing adventure's rewards.
 #include <string>
 
 class Image;
 class RewardItem;
 
-void SetIconSprite(Image* icon, const RewardItem& reward);  // a card shows its manager
+void SetIconSprite(Image* icon, const RewardItem& reward);  // shows the manager if the reward is a manager's card
 std::string SailingRewardName(const RewardItem& reward);

@@ -1,6 +1,6 @@
 #pragma once
-// A product of the Christmas factory. A seafood passes three machines there, and each of them makes one. Orders take them all, so they
-// have no price.
+// A product of the Christmas village's factory. Each seafood passes three machines, and each machine makes one product of it. All products
+// go to orders, so they have no price.
 #include "core/Kinds.h"
 #include "missions/IWarehouseContent.h"
 #include "missions/collection/Recipe.h"
@@ -14,10 +14,10 @@ public:
 
     explicit ChristmasCollectionModel(SpecialSeafoodType seafood, int level = 0);
     SpecialSeafoodType GetSeafoodType() const { return seafood_; }
-    int GetProcessType() const { return level_ - 1; }  // the machine that makes it, from 0
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // all that is made of a seafood
-    SpecialCollectionInfo& GetInfo() const;  // of its page
-    int GetReachIndex() const;               // the last of its products that was shown as new
+    int GetProcessType() const { return level_ - 1; }                                                   // index of the machine that makes it
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
+    SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page
+    int GetReachIndex() const;                                                                          // the last of the seafood's products that was shown as new
     void SetReachIndex(int product);
     std::string Picture() const override { return IsKnown() ? GetNormalBg() : GetDisBg(); }
     int GetGem() const override;
@@ -32,6 +32,6 @@ private:
     std::vector<Flag>* Collected() const override;
     const char* SourcePage() const override { return "Christmas"; }
     SpecialSeafoodType seafood_;
-    std::vector<std::shared_ptr<ChristmasCollectionModel>> _subModels;  // of the seafood itself
+    std::vector<std::shared_ptr<ChristmasCollectionModel>> _subModels;  // the seafood's products; empty if this is a product
     Signal<int> onDataChange_;
 };

@@ -1,5 +1,5 @@
-// The recipe book with one seafood at a time: six to choose from, and the three usual products of the chosen one. Nothing in
-// the game leads here.
+// A recipe book that shows one seafood at a time. The player chooses one of six and sees its first three products. Nothing in the game
+// opens this panel.
 #include "framework/ui/Panel.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"
 #include "missions/collection/CollectionModel.h"
@@ -29,12 +29,12 @@ private:
     void AddSelectors();
     void RefreshView(SeafoodType type);
     Ref<CollectionPanelCom> m_panel;
-    std::vector<Ref<GameObject>> selectors_;  // by seafood
+    std::vector<Ref<GameObject>> selectors_;  // index: SeafoodType
 };
 PANEL(CollectionPanel)
 
 namespace {
-// A product, what it sells for, and its gems or what it still needs.
+// A product with its price and its gems. An unknown product shows what is needed to unlock it.
 class CollectionItem : public BaseItemAdapter {
     void Init(GameObject* gameObject) override {
         BaseItemAdapter::Init(gameObject);

@@ -5,7 +5,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-// The seafood itself stands over its products.
+// The seafood itself (level 0) uses its own name.
 std::string Recipe::TextOf(const char* what) const {
     constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
     bool isProduct = level_ >= 1 && level_ <= int(std::size(Products));
@@ -22,7 +22,7 @@ bool Recipe::IsGetReward() const {
 
 void Recipe::SetGetReward() {
     std::vector<Flag>& marks = *Collected();
-    if (marks.size() < size_t(level_)) marks.resize(size_t(level_));  // older records have fewer
+    if (marks.size() < size_t(level_)) marks.resize(size_t(level_));  // older records have fewer marks
     marks.at(size_t(level_ - 1)) = true;
 }
 
@@ -33,6 +33,6 @@ bool Recipe::Collect() {
     SetGetReward();
     PlayerModel& player = *DataStatic::player();
     player.SetGem(player.GetGem() + GetGem(), true, SourcePage());
-    player.Save();  // at once: the gems and the mark are stored together
+    player.Save();  // saves the gems and the mark together
     return true;
 }

@@ -50,7 +50,7 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
                                .isAtDiceBoard = !isUnlock});
 }
 
-// Who hasn't caught a fish yet sees the shadow of its kin, and no word about it.
+// The silhouette of a fish that the player hasn't caught. Some fish use that of a similar species.
 static std::string GetFishDisName(const std::string& fish) {
     for (auto [begin, kin] : {std::pair("Dolphin", "Boto"), {"GoldenFish", "CommonFish"}, {"PandaCory", "PeacockGrouper"}, {"Megalodon", "Shark"}})
         if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);
@@ -79,7 +79,7 @@ void RecipeDetailsPanel::Init() {
                                          }});
 }
 
-// Room for a creature in its own world.
+// Enlarges the picture, so that there is space for an animal of the aquarium and its background.
 void RecipeDetailsPanel::Widen(const std::string& ground) {
     constexpr float Added = 88;
     constexpr Vector2 Size(600, 392);
@@ -105,7 +105,7 @@ void RecipeDetailsPanel::InitView(const Entry& entry) {
     bool hasCard = !entry.needs.empty() || !entry.price.empty();
     m_panel->Bg2->SetActive(hasCard);
     float height = hasCard || entry.isAtDiceBoard ? 580 : 480;
-    if (entry.desc.empty()) height -= 56;  // the line's place
+    if (entry.desc.empty()) height -= 56;  // there is no line with a description
     m_panel->Bg->Rect()->SetSizeDelta({648, height});
     if (!entry.ground.empty()) Widen(entry.ground);
 }

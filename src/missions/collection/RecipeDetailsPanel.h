@@ -1,5 +1,5 @@
 #pragma once
-// One thing of a collection, large: what it is, and its price or what it still needs. Every collection shows its own here.
+// Shows the details of one item of any collection: picture, description, and its price or what it still needs.
 #include <string>
 
 #include "core/Kinds.h"
@@ -12,11 +12,11 @@ class RecipeDetailsPanel : public CFramework::UIObject {
 public:
     struct Entry {
         std::string picture, name, desc;
-        std::string price;  // in coins; none for what isn't sold
-        std::string needs;   // none when it is there
-        std::string ground;  // a large one of its own, with a frame
+        std::string price;   // in coins; empty if it isn't sold
+        std::string needs;   // empty if the player has it
+        std::string ground;  // a wider background picture with a frame; may be empty
         bool isCollected = false;
-        bool isAtDiceBoard = false;  // where the aquarium's animals are won: a button leads there
+        bool isAtDiceBoard = false;  // an animal of the aquarium: a button opens the dice board, where it can be won
     };
     static void AddRecipeDetailPanel(const Entry& entry);
     static void AddRecipeDetailPanel(const Recipe& recipe);

@@ -1,5 +1,5 @@
 #pragma once
-// A page of the recipe book, with a node for each product. Other books use its node, too.
+// A page of the recipe book, with a node for each product. Other collections use the node, too.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "missions/collection/Recipe.h"
@@ -16,12 +16,12 @@ public:
     Part<Text> BtnTitle{this, "CollectBtn/BtnTitle"};
     struct Look {
         std::string picture;
-        int gems = 0;              // for the first one
+        int gems = 0;  // gems for collecting it
         bool isOpen = false, isCollected = false, exists = true;
     };
     void Awake() override;
     void Init(std::shared_ptr<Recipe> recipe);
-    void Show(const Look& look);  // of something else; whoever shows it listens to the buttons
+    void Show(const Look& look);  // shows something that isn't a Recipe; the caller must listen to the buttons
 
 private:
     void OnClickDetails();
@@ -31,6 +31,6 @@ private:
 
 class RecipeItem : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // a RecipePage
+    void UpdateView(int index, const ItemValue& param) override;  // param: a RecipePage
     std::vector<RecipeItemNodeCom*> NodeComs() const;
 };

@@ -44,7 +44,7 @@ static std::vector<RecipePage> PagesOfWorld() { return AppStatic().GameType == G
 
 void RecipePanel::RefreshView() { m_panel->Content->SetData(PagesOfWorld()); }
 
-// The red dot that led here means a new product: the book opens where it is.
+// Scrolls to the first page with gems to collect, because the badge that led here is about them.
 void RecipePanel::ShowNewProduct() {
     auto isNew = [](const RecipePage& page) { return std::ranges::any_of(page.products, [](const auto& product) { return product->CanCollect(); }); };
     std::vector<RecipePage> pages = PagesOfWorld();

@@ -1,5 +1,5 @@
 #pragma once
-// The recipe book: a page for each seafood, with the products that its machines make. A new product brings gems once.
+// The recipe book: a page for each seafood, with its products. The player collects gems for each new product, once.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 
@@ -9,7 +9,7 @@ class RecipePanel : public CFramework::UIObject {
 public:
     void Init() override;
     void Close() override;
-    void ChangeSeafoodType(SeafoodType type);  // opens the book at its page
+    void ChangeSeafoodType(SeafoodType type);  // scrolls to the seafood's page
 
 private:
     void RefreshView();

@@ -1,4 +1,4 @@
-// Shows a new product, whose crate then flies into the recipe book. Nothing in the game leads here.
+// Shows a new product, whose crate then flies to the recipe book. Nothing in the game opens this panel.
 #include "core/Kinds.h"
 #include "framework/ui/Panel.h"
 

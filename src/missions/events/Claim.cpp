@@ -18,7 +18,7 @@ Claim::Claim(GameType world, std::string badge, std::function<bool()> isWaiting,
 Claim::~Claim() { std::erase(Claims(), this); }
 
 std::vector<PropInfo> Claim::TakeAll(GameType world) {
-    constexpr int MaxRounds = 10000;  // rounds, for a record that is damaged
+    constexpr int MaxRounds = 10000;  // in case a damaged record always has something waiting
     std::vector<PropInfo> taken;
     bool isAnyTaken = true;
     int round = 0;
@@ -27,7 +27,7 @@ std::vector<PropInfo> Claim::TakeAll(GameType world) {
             Try("taking what waits in an event", [&] {
                 if (claim->world_ != world || !claim->isWaiting_()) return;
                 std::ranges::copy(claim->take_(), std::back_inserter(taken));
-                isAnyTaken = true;  // one that fails keeps none of the others
+                isAnyTaken = true;  // not reached if take_() throws, so a claim that always fails can't repeat the loop
             });
     if (round > 1) DataStatic::player()->Save();
     return taken;

@@ -1,6 +1,6 @@
 #pragma once
-// Something that waits for the player in a timed event: a gift, a finished mission, a prize. Its badge asks the first function while the event
-// is under way, and when its days are over, the second one takes what waits. So nothing is lost with the last day:
+// Something that waits for the player in a timed event, such as a gift, a finished mission or a prize. `isWaiting` controls its badge while
+// the event is under way. When the event's days are over, `take` pays what still waits, so that the player loses nothing:
 //
 //     static const Claim gifts(GameType::Reef, "Reef/Pass", [] { return Pass().CanClickClaim(); }, [] { return Pass().ClaimAll(); });
 #include <functional>
@@ -13,12 +13,13 @@ enum class GameType;
 
 class Claim {
 public:
-    // Without a path it has no badge of its own. Take answers what it was; chests, which show themselves, may be left out.
+    // `badge` is the path of its badge; if it is empty, there is no badge. `take` returns what was paid, for a summary; it may leave out
+    // chests, which have their own panel.
     Claim(GameType world, std::string badge, std::function<bool()> isWaiting, std::function<std::vector<PropInfo>()> take);
     Claim(const Claim&) = delete;
     ~Claim();
 
-    static std::vector<PropInfo> TakeAll(GameType world);  // one may open the next, so they are asked until none waits
+    static std::vector<PropInfo> TakeAll(GameType world);  // repeats until nothing waits, because one claim may make another available
 
 private:
     const GameType world_;

@@ -1,5 +1,6 @@
 #pragma once
-// The missions of an event world. The world owns them and gives their list; this finds them and hands each what the player has done.
+// The missions of an event world. The world creates them and passes their list to Initial(). This class finds missions and notifies them of
+// what the player has done.
 //
 //     using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionLine, MissionTarget>;
 //     AquariumMissions::Inst().UpdateMissionByTargetType(MissionTarget::UseDice, 1);
@@ -13,33 +14,34 @@
 #include "engine/Log.h"
 #include "engine/numbers/BigInteger.h"
 
-enum class MissionState { NotReady, Ready, Finish };  // under way; its reward waits; taken
+enum class MissionState { NotReady, Ready, Finish };  // in progress; finished, but not claimed; claimed
 
-// What the registry asks of a mission. UpdateType is the line or the period it belongs to, TargetType what it counts.
+// What EventMissionSystem needs from a mission. UpdateType is its line or period, TargetType what it counts.
 template <class UpdateType, class TargetType>
 struct IEventMission : Tracked {
     virtual int GetId() const = 0;
     virtual UpdateType GetMissionUpdateType() const = 0;
     virtual TargetType GetMissionTargetType() const = 0;
-    virtual void UpdateMission() {}  // its period may have begun anew
+    virtual void UpdateMission() {}  // called when its period begins again
     virtual void UpdateMission(const BigInteger& value) = 0;
-    virtual void UpdateMission(const BigInteger& value, int /*extraInfo*/) { UpdateMission(value); }  // extraInfo: which machine, for example
+    // extraInfo: what the value is about, such as the id of a building.
+    virtual void UpdateMission(const BigInteger& value, int /*extraInfo*/) { UpdateMission(value); }
 };
 
-// A mission as rows show it.
+// A mission as a list shows it.
 struct IMissionItem {
     virtual int GetId() const = 0;
     virtual std::string GetProgressStr() const = 0;
     virtual std::string GetTittleStr() const = 0;
     virtual std::string GetTargetStr() const = 0;
     virtual std::string GetRewardStr() const = 0;
-    virtual void OnFinishMission(bool directRefreshValue) = 0;  // its reward is taken
+    virtual void OnFinishMission(bool directRefreshValue) = 0;  // claims the reward
     virtual MissionState GetMissionState() const = 0;
     virtual std::string GetBg() const = 0;
     virtual bool ShowSpecialItem() const = 0;
 
-    static int SortOrder(MissionState state);     // what can be claimed comes first, what was claimed last
-    static std::string KindOf(bool isChallenge);  // daily, or a challenge, in its colour
+    static int SortOrder(MissionState state);     // claimable missions first, claimed ones last
+    static std::string KindOf(bool isChallenge);  // the coloured label of a daily mission or a challenge
     static std::string PlateOf(bool isChallenge);
 
 protected:
@@ -62,7 +64,7 @@ public:
     }
     bool Inited() const { return inited_; }
 
-    const Missions& GetAllMissions() const { return missions_; }  // none before there is a world
+    const Missions& GetAllMissions() const { return missions_; }  // empty before Initial()
     T* GetMissionById(int id) const {
         auto found = Find([id](const T& mission) { return mission.GetId() == id; });
         return found.empty() ? nullptr : found.front().get();
@@ -73,7 +75,7 @@ public:
     Missions GetMissionByTargetType(TargetType type) const {
         return Find([type](const T& mission) { return mission.GetMissionTargetType() == type; });
     }
-    void Sort() {  // by the missions' own CompareTo
+    void Sort() {  // uses the missions' CompareTo()
         if (!inited_) Log::Error("MissionSystem not be initialized");
         std::stable_sort(missions_.begin(), missions_.end(), [](const auto& a, const auto& b) { return a->CompareTo(*b) < 0; });
     }

@@ -1,6 +1,6 @@
 #pragma once
-// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins anew. What still waits in an event,
-// its Claims, is the player's when its days are over.
+// Opens the timed events, one at a time. When all have had their turn, the one that ended first begins again. After an event's days, the
+// player is paid everything that still waits there: see Claim.
 #include <vector>
 
 #include "missions/events/EventWindow.h"
@@ -8,12 +8,12 @@
 class EventScheduler {
 public:
     static EventScheduler& Inst();
-    void Join(IEventSystem& system);  // an event world does so when its model is there; until then its days don't pass
-    void CheckAllActivity(bool isSceneStart);  // a new round begins only with the start of a chapter
-    void CheckEvents();                        // the same in a harbour that stays open for days
-    void Initial();  // their records are new
+    void Join(IEventSystem& system);           // an event calls it when its model exists; until then it is never opened
+    void CheckAllActivity(bool isSceneStart);  // isSceneStart: a chapter has just started, so a closed event can begin again
+    void CheckEvents();                        // for a harbour that stays open for days: closed events can begin again
+    void Initial();                            // call it when the events' records are new
     bool IsUnderWay(GameType world);
-    bool IsClosed(GameType world);  // not a day is left, not even one for its prizes
+    bool IsClosed(GameType world);  // whether its days are over, including those for its rewards
 
 private:
     void CheckEvents(bool canBeginAnew);

@@ -1,6 +1,6 @@
 #pragma once
-// The window of a timed event: earned by stars, opened for some days, followed perhaps by days in which its rewards can still be taken,
-// and closed until all events begin anew.
+// The states of a timed event. It needs a certain number of stars, is open for some days, may have some more days to take rewards, and then
+// stays closed until it begins again.
 #include <string>
 
 #include "engine/scene/Ref.h"
@@ -12,54 +12,55 @@ struct TutorialFlag;
 enum class EventSystemState {
     None,
     NotReady,
-    Visual,  // not earned yet, but it can be looked at
+    Visual,  // not enough stars yet, but the player can look at it
     Ready,
     Opened,
     Reward,
     Closed,
 };
 
-// An event world as the scheduler sees it.
+// A timed event, as EventScheduler uses it.
 struct IEventSystem : Tracked {
     virtual EventSystemState GetEventSystemState() = 0;
-    virtual int GetPriority() = 0;  // the highest that is ready opens first
-    virtual GameType GetGameType() const { return GameType::Normal; }  // where it is played; what waits there is found by it
-    virtual void OpenEvent() = 0;   // if it is ready
-    virtual bool IsUnderWay() = 0;  // it was opened, and its days aren't over, even if it can't be entered now
-    virtual DateTime EventEndTime() = 0;  // the first day of year 1 while it waits for its turn
-    virtual bool IsItsSeason() const { return true; }  // an event that hasn't begun waits for it
-    virtual void CountDay() {}             // he plays today, wherever he is
-    virtual void Initial() {}              // takes up its record: after loading, and in each new chapter
-    virtual void ResetForNextEvent() = 0;  // forgets what he has there, but for what he paid for, and waits for its turn
-    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: it opens before the other
+    virtual int GetPriority() = 0;                                     // of all ready events, the one with the highest priority opens first
+    virtual GameType GetGameType() const { return GameType::Normal; }  // the world of the event; EventScheduler uses it to find the event's claims
+    virtual void OpenEvent() = 0;                                      // does nothing unless the event is ready
+    virtual bool IsUnderWay() = 0;                                     // whether it was opened and its days aren't over, even if it can't be entered now
+    virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
+    virtual bool IsItsSeason() const { return true; }                  // an event that hasn't begun waits until this is true
+    // Called at each check, in whatever world the player is; for events that count the days on which the game is played.
+    virtual void CountDay() {}
+    virtual void Initial() {}                                                           // reads its record: called after loading and in each new chapter
+    virtual void ResetForNextEvent() = 0;                                               // resets the player's progress, but not what was paid for, and waits for its turn
+    int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: this event opens first
 };
 
 namespace EventGates {
-int Score();  // all stars on the way here
+int Score();  // stars of all chapters so far
 bool CanOpenAdventure();
 bool CanVisualAdventure(GameType world);
 }  // namespace EventGates
 
-// Reckons the state from the end that is stored. A world derives from it, says where that stands, and joins the scheduler.
+// Computes the state from the saved end of the event. A derived class returns where the end is stored, and joins EventScheduler.
 class BaseEventsModel : public IEventSystem {
 public:
     DateTime EventEndTime() override;
-    void EventOpen();         // its days begin now
+    void EventOpen();  // starts the event's days now
     EventSystemState GetEventSystemState() override;
     bool IsUnderWay() override;
-    bool IsPast();            // it was opened, and its days have passed
+    bool IsPast();  // whether it was opened and its days are over; the days for rewards don't count
     void OpenEvent() override;
-    virtual bool CanEnterEvent();  // or be looked at: the harbour shows its entrance
-    double GetLeftTime();          // seconds that its days still last
+    virtual bool CanEnterEvent();  // whether the harbour shows its entrance
+    double GetLeftTime();          // seconds until its days end; after that, until the days for rewards end
     virtual int EventRewardDays() const { return 0; }
 
 protected:
-    virtual std::string& StoredEnd() = 0;               // in its record; what is no date stands for none
-    virtual TutorialFlag EntranceTutorial() const = 0;  // its entrance shows from then on
+    virtual std::string& StoredEnd() = 0;               // the end as a text in its record; if it isn't a date, the event wasn't opened
+    virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens; the harbour then shows the event's entrance
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
-    void UpdateEventEndTime();  // from the record, which a cloud save may have replaced
-    std::string unstored_;      // for StoredEnd, before there is a record
+    void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced
+    std::string unstored_;      // for StoredEnd() while there is no record
 
 private:
     DateTime eventEndTime_;

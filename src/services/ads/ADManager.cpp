@@ -39,7 +39,7 @@ void ADManager::Dispose() {
 }
 
 // ---------------------------------------------------------------- remote values
-// What is known by now holds from the first step of the player's game on; the rest waits for the service.
+// Copy the remote values that are already known, so that they apply from the start of the game. Everything else waits for the ad service.
 void ADManager::Init() {
     if (Mgr::remoteMgr()->IsActive()) RemoteValues::Copy();
     adHandler.Init({this, &ADManager::OnInited});
@@ -89,7 +89,7 @@ void ADManager::TakeNewValues() {
     DebugLog("RecommendedGameUrl = {}", AppStatic().RecommendedGameUrl);
 }
 
-// Without a name of the service's own the built-in unit stays. Where breaks have no gap there are none.
+// An empty id keeps the built-in one, except for the banner. If the gap between interstitials is 0, there are none.
 void ADManager::RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId) {
     banner = bnrId;
     if (!intId.empty()) interstitial = intId;
@@ -99,7 +99,7 @@ void ADManager::RefreshAdIds(const std::string& bnrId, const std::string& intId,
     DebugLog("Load RewardAd *******{}*******", rewardVideo);
 }
 
-// ---------------------------------------------------------------- units
+// ---------------------------------------------------------------- ad units
 void ADManager::PreLoadADs() {
     if (Service<IShop>().HasNoad()) return;
     if (!banner.empty()) bannerUnit = std::make_unique<BannerADUnit>(banner, adHandler);

@@ -1,6 +1,6 @@
 #pragma once
-// Loads and shows the game's ads, without asking whether the game wants one now. Once the service is ready it also
-// brings what depends on the remote configuration to life: the settings, the shop and the advertising units.
+// Loads and shows ads; GameADManager decides when. When the ad service is ready, it also starts what depends on the remote configuration:
+// settings, shop and ad units.
 #include <memory>
 
 #include "framework/IMgr.h"
@@ -22,7 +22,7 @@ public:
     void SetDebug(bool enable);
     bool IsDebug() const;
 
-    // ---- a unit, by its id; whoever asks for one that doesn't exist hears at once that nothing was shown
+    // ---- ad units, by id. If there is no such unit, the callbacks are called immediately: nothing was shown.
     bool IsRewardADReady(const std::string& unitId) const;
     bool IsInterstitialADReady(const std::string& unitId) const;
     void ShowRewardVideoAD(const std::string& adScene, const std::string& unitId, Callback<void(bool)> onReciveCb, Callback<void()> onCloseCb);
@@ -34,8 +34,8 @@ public:
 
 protected:
     void RefreshAdIds(const std::string& bnrId, const std::string& intId, const std::string& rvId);
-    std::string banner, interstitial, rewardVideo;  // ids of the units
-    // None before the service is ready, without an id, or for who bought the game free of ads.
+    std::string banner, interstitial, rewardVideo;  // ids of the ad units
+    // Null before the service is ready, if the unit has no id, and for players who bought the game without ads.
     std::unique_ptr<BannerADUnit> bannerUnit;
     std::unique_ptr<InterstitialADUnit> interstitialUnit;
     std::unique_ptr<RewardVideoADUnit> rewardVideoUnit;

@@ -1,4 +1,4 @@
-// Offers a video for nothing: for who tries ads.
+// A panel for testing ads: it offers a video without a reward.
 #include "framework/ui/Panel.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "ui/pieces/ADBtnCom.h"

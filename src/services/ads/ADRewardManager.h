@@ -1,20 +1,19 @@
 #pragma once
-// The standing offers that give something for a video: which of them can be taken now, and the way to it. Whoever wants to send
-// the player to "any video" asks here.
+// The permanent offers that give something for a video: which of them are available, and how to open them. Use it to lead the player to any video.
 #include <string>
 
 #include "models/interfaces/Service.h"
 
 enum class eADType { VIP, Helicopter, FreeMoney, FreeBox, FreeGem, Accel, Double };
 
-// What only the screens know.
+// Offers that only panels know about.
 struct IOfferPanels : Tracked {
-    virtual bool IsShown(eADType) { return false; }  // a visitor or a buff that waits on the main panel now
-    virtual bool Open(eADType) { return false; }     // its panel; false when there is none
+    virtual bool IsShown(eADType) { return false; }  // whether a visitor or a buff with this offer waits on the main panel
+    virtual bool Open(eADType) { return false; }     // opens the offer's panel; false if there is none
 };
 
 namespace ADRewardManager {
 bool CanWatchAD(eADType e);
-bool GetADCanWatch(const std::string& sourcePage);  // opens the first that can be taken
+bool GetADCanWatch(const std::string& sourcePage);  // opens the first available offer; false if nothing was opened
 bool CheckAllADCanWatch();
 }  // namespace ADRewardManager

@@ -1,6 +1,5 @@
 #pragma once
-// A place for ads, known to the service by its id. It keeps one loaded, and calls whoever asked for it to be shown
-// at most once.
+// An ad unit, which the ad service knows by its id. It keeps an ad loaded, and calls the callbacks of Show() at most once.
 #include <string>
 
 #include "engine/time/Callback.h"
@@ -14,7 +13,7 @@ public:
     ADUnit(std::string id, BaseADHandler& service);
     const std::string& Id() const { return unitId; }
     virtual bool IsReady() const = 0;
-    void Preload();  // when none is loaded
+    void Preload();  // loads an ad if none is loaded
 
 protected:
     virtual void Load() {}
@@ -23,7 +22,7 @@ protected:
     BaseADHandler& handler;
 };
 
-// A strip at the edge of the screen. The game has no unit for one at present.
+// A banner at the edge of the screen. At present the game has no banner unit.
 class BannerADUnit : public ADUnit {
 public:
     using ADUnit::ADUnit;
@@ -45,7 +44,7 @@ private:
     Callback<void()> onCloseCb;
 };
 
-// Rewarded videos are wanted all the time: a failed load is tried again, after twice as long each time.
+// A unit for rewarded videos. It repeats failed loads, and doubles the wait each time, up to 30 seconds.
 class RewardVideoADUnit : public ADUnit {
 public:
     static constexpr float DEFAULT_AD_RELOAD_GAP = 0.5f, DEFAULT_AD_MAX_RELOAD_GAP = 30;

@@ -1,11 +1,10 @@
 #pragma once
-// What the game's advertising units ask of whoever shows ads, and what they are told. Each listener gets the id of
-// the unit that is meant.
+// The interface between ad units and the service that shows ads. The first argument of each signal is the id of the ad unit.
 #include "services/ads/IAdService.h"
 
 class BaseADHandler : public Tracked {
 public:
-    virtual void Init(Callback<void()> initCb) = 0;  // called once, when it is ready
+    virtual void Init(Callback<void()> initCb) = 0;  // calls initCb once, when the service is ready
     virtual bool IsInited() { return true; }
     virtual void Dispose() {}
     virtual void PreLoadRewardVideoAD(const std::string& /*unitId*/) {}
@@ -17,12 +16,12 @@ public:
     virtual bool IsRewardADReady(const std::string& unitId) = 0;
     virtual bool IsInterstitialADReady(const std::string& unitId) = 0;
 
-    Signal<const std::string&, bool> adShowCbs;          // on the screen, or it could not be shown
-    Signal<const std::string&, bool> adLoadedCbs;        // loaded, or it failed
+    Signal<const std::string&, bool> adShowCbs;    // [unit id, whether the ad is on the screen; false: it couldn't be shown]
+    Signal<const std::string&, bool> adLoadedCbs;  // [unit id, whether the ad was loaded; false: loading failed]
     Signal<const std::string&, bool> adRewardReceiveCbs;
     Signal<const std::string&> videoAdCloseCbs, interstitialCloseCbs;
 
-    // A line on the screen for every event, for testers.
+    // Shows a message for every ad event, for testers.
     static void SetDebug(bool enable);
     static bool IsDebug();
     static void ToastDebug(const std::string& text);

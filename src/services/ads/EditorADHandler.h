@@ -1,6 +1,6 @@
 #pragma once
-// For a build without an advertising service: everything is always ready, and whoever asks for a film has seen it in the next
-// frame. So nobody waits for one that never comes.
+// Replaces the ad service in builds without one. An ad is always ready, and counts as watched in the next frame, so that nothing waits for
+// an ad that never comes.
 #include "engine/time/Routine.h"
 #include "services/ads/BaseADHandler.h"
 

@@ -26,7 +26,7 @@ void GameADManager::Init() {
     RefreshInterCdTime();
 }
 
-// Only its own pause, and once: the game may have other reasons to stand still.
+// Pause the game at most once, and resume only this pause, because the game may be paused for other reasons.
 void GameADManager::Pause() {
     if (!std::exchange(isPaused_, true)) TimeScaleStatic::PauseGame(*this);
 }
@@ -34,7 +34,7 @@ void GameADManager::Resume() {
     if (std::exchange(isPaused_, false)) TimeScaleStatic::ResumeGame(*this);
 }
 
-// ---------------------------------------------------------------- for a reward
+// ---------------------------------------------------------------- videos for a reward
 bool GameADManager::IsRewardADReady() {
     IShop& shop = Service<IShop>();
     return shop.HasNoad() || shop.GetCoupons() > 0 || ADManager::IsRewardADReady(rewardVideo);
@@ -51,7 +51,7 @@ void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)
         shop.SetCoupons(shop.GetCoupons() - 1);
     }
     answer(true);
-    DataStatic::SaveAllData();  // a coupon is never stored as spent without what it paid for
+    DataStatic::SaveAllData();  // saves the used coupon together with its reward
     EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
     OnRewardFinishCallBack();
 }
@@ -78,7 +78,7 @@ void GameADManager::PlayVideo(const std::string& evtName, Callback<void(bool)> a
         _isShowingRewardAd = false;
     };
     ShowRewardVideoAD(evtName, rewardVideo, {this, rewarded}, {this, closed});
-    EvtDispatcher::Trigger(Events::OnRewardVideoReady, false);  // the loaded one is used up
+    EvtDispatcher::Trigger(Events::OnRewardVideoReady, false);  // the loaded video is used up
     PreloadRewardVideo();
 }
 
@@ -93,7 +93,7 @@ void GameADManager::OnRewardFinishCallBack() {
     Service<ISailing>().WatchAd(1);
 }
 
-// ---------------------------------------------------------------- by themselves
+// ---------------------------------------------------------------- interstitials
 void GameADManager::RefreshInterCdTime() {
     _isShowingInterAd = false;
     _lastShowInterstitialTime = Clock::Now();
@@ -144,7 +144,7 @@ void GameADManager::PlayInterstitial(const char* scene, Callback<void()> closed)
     ShowInterstitialAD(scene, interstitial, {this, gone});
 }
 
-// ---------------------------------------------------------------- beside the game
+// ---------------------------------------------------------------- banner
 void GameADManager::ShowBanner() {
     if (!Service<IShop>().HasNoad()) ShowBannerAD(banner, eBannerADPosition::Bottom);
 }

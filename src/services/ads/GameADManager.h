@@ -1,11 +1,11 @@
 #pragma once
-// When the game shows ads, and what it gives for them. Who bought the game free of them is rewarded at once, who has
-// a coupon pays with it, everybody else watches a video while the game stands still. Each reward is paid once or not at all.
+// Decides when the game shows ads, and gives the rewards. Players who bought the game without ads get the reward immediately, players with
+// a coupon pay with it, and all others watch a video while the game is paused. A reward is given at most once.
 //
 //     IRewardedVideos& videos = Service<IRewardedVideos>();
 //     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {NoOwner, [](bool isSeen) { ... }});
 //
-// Who closes a video early hears nothing. Interstitials come by themselves, behind a row of gates.
+// The callback isn't called if the player closes the video early. Interstitials are shown automatically if all conditions for them are met.
 #include "models/interfaces/IInterstitials.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "services/ads/ADManager.h"
@@ -14,18 +14,18 @@ class GameADManager : public CFramework::ADManager {
 public:
     void Init() override;
 
-    // ---- for a reward
+    // ---- videos for a reward
     bool IsRewardADReady();
     void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb);
 
-    // ---- by themselves
-    void TryShowInterstitialAD();    // the HUD asks now and then; opens the panel that announces one
-    void OnPlayInterstitial();       // the panel's countdown is over
-    void ForceShowInterstitialAD();  // the player has declined free cash
-    void RefreshInterCdTime();       // the gap to the next one begins now
+    // ---- interstitials
+    void TryShowInterstitialAD();    // the main panel calls it regularly; if an interstitial is due, opens the panel that announces it
+    void OnPlayInterstitial();       // call it when the announcement's countdown ends
+    void ForceShowInterstitialAD();  // call it when the player takes free cash without watching a video
+    void RefreshInterCdTime();       // restarts the time until the next interstitial
     bool IsInterstitialADReady() const { return ADManager::IsInterstitialADReady(interstitial); }
 
-    // ---- beside the game
+    // ---- banner
     void ShowBanner();
     void CloseBanner() { CloseBannerAD(banner); }
 
@@ -49,5 +49,5 @@ private:
     void Pause();
     void Resume();
     bool _isShowingRewardAd = false, _isShowingInterAd = false, isPaused_ = false, isVideoOnScreen_ = false;
-    double _lastShowInterstitialTime = 0;  // game time
+    double _lastShowInterstitialTime = 0;  // in game time
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The company that shows ads, as the game sees it. It is asked to load one, then to show it, and tells what
-// became of each. Nobody behind it: nothing ever loads.
+// The service that delivers ads. The game first loads an ad, then shows it; OnAdEvent reports what happened to it. This default
+// implementation never loads anything.
 #include "engine/time/Callback.h"
 #include "models/interfaces/Service.h"
 
@@ -9,7 +9,7 @@ enum class eBannerADPosition { Top, Bottom };
 
 struct AdInfo {
     std::string AdUnitId, NetworkName, NetworkPlacement, DspName;
-    double Revenue = 0;  // US dollars
+    double Revenue = 0;  // in US dollars
     std::string RevenuePrecision;
 };
 
@@ -18,7 +18,7 @@ struct AdEvent {
     Kind kind;
     AdFormat format;
     AdInfo info;
-    std::string code;      // why it failed
+    std::string code;  // the reason of a failure
     int networkCode = 0;
 };
 
@@ -29,7 +29,7 @@ struct IAdService : Tracked {
     virtual void Load(AdFormat, const std::string& /*unitId*/) {}
     virtual bool IsLoaded(AdFormat, const std::string& /*unitId*/) { return false; }
     virtual void Show(AdFormat, const std::string& /*unitId*/) {}
-    virtual void ShowBanner(const std::string& /*unitId*/, eBannerADPosition) {}  // until it is closed
+    virtual void ShowBanner(const std::string& /*unitId*/, eBannerADPosition) {}  // stays until CloseBanner()
     virtual void CloseBanner(const std::string& /*unitId*/) {}
     virtual std::string CountryCode() { return ""; }
 

@@ -21,7 +21,7 @@ bool LocalAdService::IsLoaded(AdFormat format, const std::string& unitId) {
     return stock != stock_.end() && stock->second == Stock::Loaded;
 }
 
-// Who asks while one is on its way gets that one, and who has one keeps it.
+// Does nothing if an ad is already loaded or is being loaded.
 void LocalAdService::Load(AdFormat format, const std::string& unitId) {
     Stock& stock = stock_[{format, unitId}];
     if (stock != Stock::Empty) return;
@@ -73,7 +73,7 @@ void LocalAdService::CloseBanner(const std::string& unitId) {
     banners_.erase(unitId);
 }
 
-// What a film would pay is made up: nobody pays anything.
+// The revenue is invented: these ads don't earn anything.
 void LocalAdService::Notify(AdEvent::Kind kind, AdFormat format, const std::string& unitId, const char* code) {
     AdEvent event{kind, format, {unitId, "Tidemill", "local_film", "none"}, code, *code ? -1 : 0};
     if (kind == AdEvent::Kind::RevenuePaid) {

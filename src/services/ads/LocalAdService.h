@@ -1,6 +1,6 @@
 #pragma once
-// Ads on this machine: a card of our own stands for the film. It takes as long as one and can be closed early.
-// Without a network nothing loads and nothing is shown.
+// A local replacement for the ad service. It shows a card of the game's own instead of an ad, which takes as long as an ad and can be
+// closed early. Without a network it can't load or show anything.
 #include <map>
 
 #include "engine/time/Routine.h"

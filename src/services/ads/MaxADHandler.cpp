@@ -13,7 +13,7 @@
 #include "services/AppUtils.h"
 #include "services/consent/AdsUmp.h"
 
-// ---------------------------------------------------------------- lines for testers
+// ---------------------------------------------------------------- messages for testers
 namespace {
 struct Toasts {
     bool isOn = false;
@@ -72,8 +72,8 @@ void MaxADHandler::ShowInterstitialAD(const std::string& unitId, const std::stri
     Service<IAdService>().Show(AdFormat::Interstitial, unitId);
 }
 
-// ---------------------------------------------------------------- what the service tells
-// For testers: network, reason, the network's own reason, revenue. In the order of the kinds.
+// ---------------------------------------------------------------- events of the ad service
+// Messages for testers, in the order of AdEvent::Kind. {0} is the network, {1} the error code, {2} the network's own code, {3} the revenue.
 static constexpr struct {
     const char *interstitial, *rewarded, *banner = "";
 } Lines[] = {
@@ -113,7 +113,7 @@ void MaxADHandler::OnTold(const AdEvent& event) {
             CountVideo(Const::RV_Open, event.info);
             break;
         case Kind::DisplayFailed:
-            if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: {} could not be shown: {}", unit, event.code);
+            if (!isRewarded || DataStatic::isDebuggerModel()) Log::Error("MaxADHandler: the ad unit {} couldn't show an ad: {}", unit, event.code);
             adShowCbs(unit, false);
             break;
         case Kind::Clicked: break;

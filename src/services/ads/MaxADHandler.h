@@ -1,6 +1,5 @@
 #pragma once
-// Carries requests to the advertising service and its events back to the game, counts what each film earned, and tells the
-// service whether the player agreed.
+// Passes requests to the ad service and its events to the game, reports each ad's revenue, and tells the service whether the player agreed to ads.
 #include "services/ads/BaseADHandler.h"
 
 class MaxADHandler : public BaseADHandler {
@@ -23,5 +22,5 @@ private:
     void OnTold(const AdEvent& event);
     void OnRevenuePaid(const AdEvent& event);
     Callback<void()> onInitCb;
-    std::string _lastRewardAdScene, _lastInterAdScene;  // for whom the film was shown
+    std::string _lastRewardAdScene, _lastInterAdScene;  // the scene that requested the last ad; its revenue is reported with it
 };

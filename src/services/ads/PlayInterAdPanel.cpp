@@ -63,7 +63,8 @@ void PlayInterAdPanel::Init() {
 void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
 
 void PlayInterAdPanel::OnUpdate() {
-    if (Service<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();  // he has just come back, and reads something else
+    // Stop the countdown while the player, who has just returned, reads about the offline income.
+    if (Service<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();
     if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
     oneSecTimer = Clock::Now();
     --interAdTimer;
@@ -71,7 +72,7 @@ void PlayInterAdPanel::OnUpdate() {
     if (interAdTimer <= 0) Continue();
 }
 
-// A tap, or the end of the countdown.
+// Called by a tap and at the end of the countdown.
 void PlayInterAdPanel::Continue() {
     if (!canClickMask) return;
     if (isPlayInterAd) {
@@ -103,7 +104,7 @@ void PlayInterAdPanel::ClaimAndClose() {
     Mgr::uiMgr()->Close<PlayInterAdPanel>();
 }
 
-// ---------------------------------------------------------------- no more of them
+// ---------------------------------------------------------------- the offer to switch ads off
 void PlayInterAdPanel::AskForNoAd() {
     CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);
     if (!offer) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Announces an interstitial, and pays the player a little for having seen it. Both times it counts five seconds down; a tap
-// goes on at once.
+// Announces an interstitial, and pays the player some coins when it is over. Before and after the interstitial it counts down five seconds;
+// a tap skips the countdown.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 
@@ -10,7 +10,8 @@ class PlayInterAdPanel : public CFramework::UIObject {
 public:
     static BigInteger RewardFor(const BigInteger& incomePerMin);
     static void ShowSample();
-    void CallOff();  // he has just seen another one. What he is owed for this one stays
+    // Closes the announcement because the player has just watched a video; does nothing once the interstitial has begun, so its reward is still paid.
+    void CallOff();
     void Init() override;
     void Close() override;
     int GetCurrentSortLayer() override;
@@ -29,6 +30,6 @@ private:
     Ref<PlayInterAdPanelCom> m_panel;
     BigInteger _reward;
     bool isReceiveReward = false, isPlayInterAd = false, canClickMask = true;
-    double oneSecTimer = 0;  // game time of the last count
+    double oneSecTimer = 0;  // game time of the countdown's last step
     int interAdTimer = Countdown;
 };

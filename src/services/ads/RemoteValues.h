@@ -1,5 +1,5 @@
 #pragma once
-// Copies what the remote configuration says into AppStatic, within the limits of each setting.
+// Copies the remote configuration into AppStatic, and keeps each value within its limits.
 namespace RemoteValues {
 void Copy();
 }

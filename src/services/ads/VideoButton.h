@@ -1,6 +1,6 @@
 #pragma once
-// A button for a video that looks after itself: "Ready" shows while one is loaded, else "NotReady". It only looks like it; what it does is
-// its owner's business. The template of that name is another one, with an ADBtnCom; say <component is="CFramework::VideoButton"/>.
+// A button for a video. It shows its child "Ready" while a video is loaded, otherwise "NotReady". It only changes its look: its owner must handle
+// the taps. The template VideoButton is a different one, with an ADBtnCom; to use this class, write <component is="CFramework::VideoButton"/>.
 #include "engine/ui/Widget.h"
 
 class EventArgs;
@@ -13,7 +13,7 @@ public:
     void Start() override;
     void SetBtnIsReady(bool isReady);
     void SetTxt(const std::string& txt);
-    void ShowNoAd();  // ready for ever, and without the picture of a video
+    void ShowNoAd();  // always ready, and without the picture of a video
 
 private:
     void OnReady(const EventArgs& args);

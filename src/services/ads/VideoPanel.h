@@ -1,6 +1,6 @@
 #pragma once
-// Stands where an ad would play. It counts down on real time, since the game stands still meanwhile, and closes by
-// itself a moment after its end. Whoever closes it earlier hasn't seen it.
+// The panel that is shown instead of a real ad. It counts down in real time, because the game is paused, and closes automatically shortly
+// after the end. If the player closes it earlier, the ad doesn't count as watched.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -8,14 +8,14 @@ class VideoPanelCom;
 
 class VideoPanel : public CFramework::UIObject {
 public:
-    static VideoPanel* Open(bool isForReward, int seconds);  // none when it can't be shown
+    static VideoPanel* Open(bool isForReward, int seconds);  // null if it can't be shown
     static void ShowSample() { Open(true, 8); }
     void Init() override;
     void Close() override;
-    int GetCurrentSortLayer() override { return 10010; }  // above everything
+    int GetCurrentSortLayer() override { return 10010; }  // above everything else
 
-    Callback<void()> Seen, Gone;  // to the end; off the screen, however that came
-    Callback<void()> Tapped;      // a phone would show what the film is about
+    Callback<void()> Seen, Gone;  // Seen: watched to the end. Gone: closed, for whatever reason
+    Callback<void()> Tapped;      // on a phone, a tap would open the advertised page
 
 private:
     static constexpr float ThanksSeconds = 1.2f;

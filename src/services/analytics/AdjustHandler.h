@@ -1,5 +1,5 @@
 #pragma once
-// The service that finds out through whom a player came. It begins once his id is known, and knows events by tokens.
+// The service that finds out which ad led to the installation. It starts when the player's id is known. It identifies events by tokens.
 #include "engine/time/Routine.h"
 #include "services/analytics/BaseAnalytics.h"
 
@@ -8,7 +8,7 @@ public:
     void InitAnalytics(Callback<void(const std::string& network, const std::string& campaign)> attributed);
     bool IsInit() const override { return isAdjustInit; }
     void Event(const std::string& name, const Json& parameters) override;
-    static std::string GetEvtName(const std::string& name);  // its token; the name itself where there is none
+    static std::string GetEvtName(const std::string& name);  // the event's token, or `name` if it has none
 
 private:
     Routine WaitToPlayerRecord(Callback<void(const std::string&, const std::string&)> attributed);

@@ -1,5 +1,5 @@
 #pragma once
-// One of the services to which the game's events go. Without parameters means an event with its name alone.
+// Base of the services that receive the game's events. Empty parameters mean that the event is only its name.
 #include <string>
 
 #include "engine/data/Json.h"
@@ -29,5 +29,5 @@ protected:
     }
 };
 
-// A parameter as text, for services that take no numbers: 100, 0.5, True.
+// Formats a parameter for services that only take texts: 100, 0.5, True.
 std::string TextOf(const Json& parameter);

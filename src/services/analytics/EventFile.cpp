@@ -39,7 +39,7 @@ Routine EventFile::Attribute(Callback<void(const std::string&, const std::string
 }
 
 void EventFile::Open() {
-    if (Device::PlayerFolder().empty()) return;  // of this game nothing is kept
+    if (Device::PlayerFolder().empty()) return;  // without a player's folder, events aren't written
     std::string path = Device::PlayerFolder() + "/analytics.jsonl";
     std::error_code none;
     if (file_.is_open()) {

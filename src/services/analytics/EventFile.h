@@ -1,6 +1,6 @@
 #pragma once
-// The measuring services on this machine: nobody is told anything, every event becomes a line in analytics.jsonl in the player's
-// folder. When the file has grown to its limit it makes way for a new one, and the one before that goes.
+// A local replacement for the analytics services. It sends nothing, but writes each event as a line into analytics.jsonl in the player's
+// folder. When the file reaches MaxBytes it becomes analytics.before.jsonl, which replaces the one before.
 #include <fstream>
 
 #include "engine/time/Routine.h"

@@ -32,7 +32,7 @@ void FacebookHandler::Event(const std::string& name, const Json& parameters) {
     DebugLog("<color=#E3FF92>Send Facebook Event : {}</color>", outside);
 }
 
-// Every parameter of the set is there, with the same value. Others don't matter.
+// Whether `parameters` has all values of `set`. It may have more.
 static bool Matches(const Json& set, const Json& parameters) {
     return std::all_of(set.Members().begin(), set.Members().end(), [&](const Json::Member& wanted) {
         return parameters.Has(wanted.Key) && TextOf(parameters[wanted.Key]) == TextOf(wanted.Value);
@@ -57,7 +57,7 @@ std::string FacebookHandler::NameOutside(const std::string& name, const Json& pa
             ++place;
         }
         DebugLog("Is Match Event : False");
-        return "";  // later entries of that name don't count
+        return "";  // only the first entry for an event counts
     }
     DebugLog("<color=green>Event {} Not Found.</color>", name);
     return "";

@@ -1,5 +1,5 @@
 #pragma once
-// The social network hears only of events that the remote configuration names, and by the names that it gives them there.
+// The social network. Of the game's events, it only gets those that the remote configuration lists, under the names from there.
 #include "services/analytics/BaseAnalytics.h"
 
 class FacebookHandler : public BaseAnalytics {
@@ -11,6 +11,6 @@ public:
     void LogPurchase(float amount, const std::string& currency, const Json& parameters);
 
 private:
-    // The name under which it goes out; empty when it doesn't.
+    // The event's name for the social network; empty if it isn't sent.
     static std::string NameOutside(const std::string& name, const Json& parameters);
 };

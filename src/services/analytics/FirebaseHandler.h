@@ -1,6 +1,5 @@
 #pragma once
-// The analytics service: every event of the game, with its parameters as texts. It also knows the id under which the player is
-// counted, on which others wait.
+// The analytics service. It gets every event, with the parameters as texts. It also finds the player's id, which other services wait for.
 #include "engine/time/Routine.h"
 #include "services/analytics/BaseAnalytics.h"
 

@@ -13,7 +13,7 @@ struct Connection : Tracked {
     void OnChecked(bool isAvailable) {
         isIniting = false;
         available = isAvailable;
-        if (!available) Log::Error("The analytics service can't be used");
+        if (!available) Log::Error("The analytics service isn't available");
         initCb(available);
     }
 };

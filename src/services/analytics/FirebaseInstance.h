@@ -1,9 +1,10 @@
 #pragma once
-// Whether the analytics service can be used: found out once in a run, for all who want to know.
+// Checks once in each session whether the analytics service is available.
 #include "engine/time/Callback.h"
 
 namespace FirebaseInstance {
-void InitIfOK(Callback<void(bool isAvailable)> cb);  // at once when it is known, otherwise when it is; whoever asks first begins the search
+// Calls `cb` immediately if the result is known, otherwise when the check ends; the first call starts the check.
+void InitIfOK(Callback<void(bool isAvailable)> cb);
 void Init();
 void RemoveCb(const Callback<void(bool)>& cb);
 }  // namespace FirebaseInstance

@@ -1,8 +1,8 @@
 #pragma once
-// Revenue as the trackers take it.
+// Revenue in the form that the trackers need.
 #include <string>
 
-struct AdIlrd {  // of one or more films
+struct AdIlrd {  // revenue of one or more ads
     double amount = 0;
     std::string currency, mediation, network, adScene, adType, adUnitId, adPlacementId, countryCode;
 };

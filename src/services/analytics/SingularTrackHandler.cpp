@@ -28,9 +28,9 @@ void SingularTrackHandler::SendEvent(const std::string& name, const Json& parame
     }
     const Json& known = AppStatic().SingularEventsConfigJsonData[name];
     if (known.Type() != Json::Kind::Text || known.AsText().empty()) return;
-    DebugLog("{} goes out as {}", name, known.AsText());
+    DebugLog("The event {} is sent as {}", name, known.AsText());
     if (parameters["value"].Type() != Json::Kind::Double) return LogToRevenueService(name, parameters);
-    Json attributes = parameters;  // with a sum it is revenue
+    Json attributes = parameters;  // an event with an amount is revenue
     attributes.Remove("value");
     attributes.Remove("currency");
     Json revenue = Json::Object();

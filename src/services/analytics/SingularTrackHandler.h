@@ -1,6 +1,6 @@
 #pragma once
-// The service that attributes revenue. What it is told before it starts waits for the start, and then goes out: events, then
-// films, then purchases.
+// The service that attributes revenue. It keeps everything that it gets before Initialize(), and sends it then: first events, then revenue
+// of ads, then purchases.
 #include <vector>
 
 #include "services/analytics/BaseAnalytics.h"
@@ -10,7 +10,7 @@ class SingularTrackHandler : public BaseAnalytics {
 public:
     void Initialize();
     bool IsInit() const override { return _isInitialized; }
-    void SendEvent(const std::string& name, const Json& parameters);  // only those that the remote configuration names
+    void SendEvent(const std::string& name, const Json& parameters);  // only sends events that the remote configuration lists
     void Event(const std::string& name, const Json& parameters) override { SendEvent(name, parameters); }
     void SendAdIlrd(const AdIlrd& revenue);
     void SendInAppPurchase(const IAPEventInfo& purchase);

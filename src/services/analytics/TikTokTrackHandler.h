@@ -1,5 +1,5 @@
 #pragma once
-// The video network hears of revenue alone, and only when the game has an id there.
+// The video network. It only gets revenue, and only if the settings contain the game's id there.
 #include "services/analytics/BaseAnalytics.h"
 #include "services/analytics/Revenue.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Events of the phone's services.
+// Names of the events that the phone's services report.
 namespace TrackerEvents {
 constexpr const char *WqInAppPurchase = "wq_in_app_purchase", *WqUmpFirstOpen = "wq_ump_first_open", *WqUmpUpdate = "wq_ump_update",
                      *WqUmpError = "wq_ump_error", *WqInstallReferrer = "wq_install_referrer", *WqPushTokenNew = "wq_push_token_new",

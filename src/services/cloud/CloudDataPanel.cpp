@@ -18,7 +18,7 @@ PANEL_SAMPLE(CloudDataPanel)
 
 static std::string ToTheMinute(const std::string& date) { return date.substr(0, 16); }
 
-// Older games know only when their harbour was left.
+// Older records only have the date on which the player left the game.
 static std::string LastPlayed(const std::string& lastPlayed, const std::string& lastLeft) { return lastPlayed.empty() ? lastLeft : lastPlayed; }
 
 static CloudDataPanel::Game InCloud(const std::string& document) {
@@ -36,10 +36,10 @@ CloudDataPanel::Game CloudDataPanel::LocalGame() {
     return {LastPlayed(record.lastPlayedDate, record.lastLeaveGameDate), player.GetCurrentChapterUseIndex(), player.GetCurrentNormalChapter()->GetStarNum()};
 }
 
-// Above the button that takes it, so that the further one is seen without reading.
+// Shows the game's chapter and stars above its button, so that players see which game is further.
 static void ShowHarbour(GameObject* card, const CloudDataPanel::Game& game) {
     Need<Image>(card, "Picture")->SetSprite(fmt::format("Map/map_{}", game.chapter + 1));
-    Need<Text>(card, "Number/Text")->SetText(std::to_string(game.chapter + 1));  // a new harbour has no stars, and is further all the same
+    Need<Text>(card, "Number/Text")->SetText(std::to_string(game.chapter + 1));  // the number matters, because a new chapter has no stars yet
     GameObject* stars = Need<GameObject>(card, "Stars/Stars");
     for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < game.stars);
 }
@@ -56,10 +56,11 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
     if (!panel) return;
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Here"), here);
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Cloud"), cloud);
-    // It comes by itself, and a finger that was on its way elsewhere would give up a game.
+    // The panel opens without the player's request. Ignore touches for a second, so that a tap meant for something else doesn't choose a game.
     auto* touches = panel->m_go()->Get<CFramework::UIGraphicRaycaster>();
     touches->SetLayerMask(0);
-    SupportBehavior::AddCallbackAfter_Coroutine(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);  // also when he leaves the world
+    // This callback also runs if the player has left the world by then.
+    SupportBehavior::AddCallbackAfter_Coroutine(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);
 }
 
 void CloudDataPanel::ShowSample() {

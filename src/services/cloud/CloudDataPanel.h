@@ -1,15 +1,15 @@
 #pragma once
-// Asks which of two saved games counts, this device's or the cloud's, and shows how far each one is. It stands above everything else.
+// Asks the player which of two saved games to keep, this device's or the cloud's, and shows the progress of each. It is above all other panels.
 #include "ui/pieces/ConfirmPanel.h"
 
 class CloudDataPanel : public ConfirmPanel {
 public:
     struct Game {
         std::string lastPlayed;
-        int chapter = 0, stars = 0;  // its furthest harbour, and what it has of the five
+        int chapter = 0, stars = 0;  // index of the furthest chapter, and its stars
     };
-    static Game LocalGame();  // of this device; to be asked before he comes back to it
-    // true: the cloud's, which is its whole document.
+    static Game LocalGame();  // this device's game; call it before the player continues, because playing changes its date
+    // `callback` gets true if the player chooses the cloud's game. `cloudGame` is that game's whole JSON document.
     static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = LocalGame());
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9999; }

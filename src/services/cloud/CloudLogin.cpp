@@ -19,22 +19,22 @@
 FIELDS_OF(CloudLogin, Component)
 
 namespace {
-// Seconds.
-constexpr double Absence = 60;                               // without a touch; then nobody seems to be there
-constexpr double BetweenVisits = 300;                        // who is back sooner has only looked on, or read a message
-constexpr double WholeVisit = 300;                           // who has played for longer has a newer game
-constexpr double BetweenQuestions = 300;                     // while he stays
-constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while he plays, and while he doesn't
-constexpr double AfterLook = 5;                              // the harbour comes first
+// All values are in seconds.
+constexpr double Absence = 60;                               // without a touch; then the player counts as absent
+constexpr double BetweenVisits = 300;                        // players who return sooner continue their last visit
+constexpr double WholeVisit = 300;                           // a longer visit makes this device's game newer
+constexpr double BetweenQuestions = 300;                     // while the player stays in the game
+constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
+constexpr double AfterLook = 5;                              // from a check to the next save, so that the harbour can start first
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
 
-// The clouds of a voyage stay after the new harbour stands.
+// CloudPanel stays open for some time after the new chapter has loaded.
 bool IsOnHisWay() { return DataStatic::isSceneChange() || Mgr::uiMgr()->Get("CloudPanel"); }
 }  // namespace
 
-// ---------------------------------------------------------------- who says what is due
+// ---------------------------------------------------------------- requests by the game
 void CloudLogin::Arrive() {
     CloudLogin* it = It();
     if (!it) return;
@@ -55,7 +55,7 @@ void CloudLogin::Begin(Callback<void()> changed) {
     Mgr::uiMgr()->Add<WaitingPanel>();
     it->changed_ = std::move(changed);
     it->isWaitedFor_ = true;
-    if (!it->talk_) it->other_.reset();  // what he chose in vain he may choose again
+    if (!it->talk_) it->other_.reset();  // if the last choice couldn't be carried out, the player may choose again
     it->CheckAgain();
 }
 
@@ -68,7 +68,7 @@ bool CloudLogin::IsChecking() {
     return it && (it->talk_ || (it->isCheckDue_ && it->next_ <= Clock::RealNow()));
 }
 
-// By now the cloud may hold a newer game than the one that was seen, or written over.
+// The cloud may have a newer game by now than the one that was found, so check again, unless the player is being asked.
 void CloudLogin::CheckAgain() {
     isCheckDue_ = true;
     next_ = 0;
@@ -77,7 +77,8 @@ void CloudLogin::CheckAgain() {
     talk_.reset();
 }
 
-// A window that nobody has put away tells only by the first touch that he is back. He has played elsewhere meanwhile, perhaps.
+// If the window was never left, only the first touch after an absence shows that the player is back. They may have played on another device
+// meanwhile.
 void CloudLogin::WatchPlayer() {
     auto isDown = [](const PointerInput& input) { return input.kind == PointerInput::Kind::Down; };
     if (std::ranges::none_of(Input::PointersThisFrame(), isDown)) return;
@@ -97,7 +98,7 @@ void CloudLogin::OnFocus(bool focused) {
 
 bool CloudLogin::IsPlayerHere() const { return Clock::RealNow() < lastTouch_ + Absence; }
 
-// ---------------------------------------------------------------- who does it
+// ---------------------------------------------------------------- requests to the cloud
 void CloudLogin::Update() {
     if (!hasBegun_) return;
     WatchPlayer();
@@ -119,13 +120,13 @@ void CloudLogin::DoWhatIsDue() {
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
     if (std::exchange(isCheckDue_, false))
         return cloud.LoadMainData(Hear(&CloudLogin::OnChecked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
-    savedAt_ = Clock::RealNow();  // what he buys from now on isn't in it
+    savedAt_ = Clock::RealNow();  // set it first: purchases from now on aren't part of this save
     auto data = TidemillGameSaveData::Save();
     data ? cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed)) : OnFailed("this device can't write it");
 }
 
 void CloudLogin::AskWhichCounts() {
-    if (CloudManager::IsKept(*other_)) return other_.reset();  // he has chosen it, and plays it by now
+    if (CloudManager::IsKept(*other_)) return other_.reset();  // the player has chosen this game, and it has been loaded
     bool isBusy = !IsPlayerHere() || ConfirmPanel::IsAsking() || Service<INetFish>().IsRoundOn();
     if (IsAsked() || IsOnHisWay() || (isBusy && !isWaitedFor_)) return;
     DebugLog("Enter CloudDataPanel {}", other_->lastModifyTimeTick);
@@ -134,7 +135,7 @@ void CloudLogin::AskWhichCounts() {
     CloudDataPanel::AddCallBack(std::exchange(choose_, {}), other_->data, hasPlayed ? CloudDataPanel::LocalGame() : here_);
 }
 
-// ---------------------------------------------------------------- what the cloud answers
+// ---------------------------------------------------------------- answers of the cloud
 template <class... A>
 Callback<void(A...)> CloudLogin::Hear(void (CloudLogin::*answer)(A...)) {
     return {talk_.get(), [this, answer](A... args) { (this->*answer)(std::forward<A>(args)...); }};
@@ -162,7 +163,7 @@ void CloudLogin::OnOtherGame(const CloudSaveData& game, CloudManager::Choose cho
     next_ = 0;
 }
 
-// There is no other game, or he has chosen.
+// `choice` is -1 if there is no other game, otherwise the player's choice: 1 for the cloud's game, 0 for this device's.
 void CloudLogin::OnChecked(int64_t choice, const CloudSaveData* game) {
     DebugLog("Cloud Load Data State : {}", choice);
     EndTalk();
@@ -182,7 +183,7 @@ void CloudLogin::OnSaved(bool isSaved) {
     Notify(true);
 }
 
-// Perhaps another device has saved, or this one's game has arrived without a word: only a look can tell.
+// Another device may have saved, or this device's upload may have arrived without an answer. Only another check can tell.
 void CloudLogin::OnFailed(const std::string& error) {
     Log::Info("Update CloudData error {}", error);
     EndTalk(AfterFailure);

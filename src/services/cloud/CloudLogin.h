@@ -1,7 +1,7 @@
 #pragma once
-// Keeps this device's game and the cloud's together. It knows what is due: a look at the cloud, a save, or, where the look has found a game that
-// this device neither made nor took, the question which one counts. Once a second it begins the first of these that can be done. Whoever
-// starts, comes back, buys something or presses a button only says what is due; what fails stays due.
+// Keeps the saved game of this device and that of the cloud in sync. It remembers what is due: to check the cloud, to save, or to ask the
+// player which game to keep, if the cloud has one that this device neither saved nor loaded. Once a second it starts the first of these
+// that is possible. Other code only says what is due; what fails stays due.
 #include <memory>
 #include <optional>
 
@@ -12,11 +12,11 @@
 class CloudLogin : public Component {
     REFLECTED
 public:
-    static void Arrive();                         // he begins to play, or comes back to it: a look is due
-    static void SaveSoon();                       // he has bought something, say
-    static void Begin(Callback<void()> changed);  // "Sign in" and "Save now": a look and a save, and he waits for them
-    static void ChangeCheckCloudSave(bool isOn);  // off: only he himself saves
-    static bool IsChecking();                     // the start waits for it a little
+    static void Arrive();                         // call it when the player starts or returns to the game; a check is due
+    static void SaveSoon();                       // call it after a purchase, for example
+    static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now": checks and saves while the player waits
+    static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
+    static bool IsChecking();                     // whether a check is due or under way; the start of the game waits briefly for it
 
     void Update() override;
     void OnFocus(bool focused) override;
@@ -30,7 +30,7 @@ private:
     void DoWhatIsDue();
     void AskWhichCounts();
 
-    // The cloud's answers; none is heard any more once the talk was given up.
+    // Wraps a callback for the cloud. It isn't called any more after talk_ was reset.
     template <class... A>
     Callback<void(A...)> Hear(void (CloudLogin::*answer)(A...));
     void OnSignedIn(bool isIn, const std::string& status);
@@ -42,20 +42,21 @@ private:
     void Notify(bool isSaved);
 
     bool isCheckDue_ = false;
-    double savedAt_ = 0;                  // the last save's moment; the next is due some time after it
-    std::optional<CloudSaveData> other_;  // he is to be asked about it, or was and wants it
-    CloudManager::Choose choose_;         // until he is asked
+    double savedAt_ = 0;                  // real time of the last save
+    std::optional<CloudSaveData> other_;  // the cloud's other game: the player must be asked about it, or has chosen it
+    CloudManager::Choose choose_;         // empty once the player has been asked
 
-    CloudDataPanel::Game here_;  // when this visit began, or it was last saved: what he has looked at since makes it no newer
+    // This device's game when the visit began or at its last save, for CloudDataPanel: a short visit doesn't make the game newer.
+    CloudDataPanel::Game here_;
     double hereSince_ = 0;
-    double asksAgainAt_ = 0;         // somebody else plays the same game, and both save it again and again
-    std::unique_ptr<Tracked> talk_;  // from a request to its answer, and to his
+    double asksAgainAt_ = 0;         // prevents repeated questions while another device plays and saves the same game
+    std::unique_ptr<Tracked> talk_;  // exists from a request until its answer, including the player's
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;
-    Callback<void()> changed_;  // of who waits: he is signed in, or it is over
+    Callback<void()> changed_;  // for Begin(): called after signing in, and after the save
 };
 
-// Whoever can put the cloud's game in the place of this device's.
+// Replaces this device's game with the cloud's.
 struct ICloudGame : Tracked {
     virtual void TakeOver(const CloudSaveData& /*game*/) {}
 };

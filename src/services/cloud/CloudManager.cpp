@@ -8,10 +8,10 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
-constexpr size_t SumsKept = 4 * 32;  // letters: an upload can arrive after the next one has begun
+constexpr size_t SumsKept = 4 * 32;  // characters: four checksums, because an upload can arrive after the next one has begun
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
-// Failures go to the caller's error callback.
+// Passes exceptions to errorCb.
 template <class Step>
 void Guard(const char* where, const CloudManager::Error& errorCb, Step&& step) {
     try {
@@ -74,7 +74,8 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
             }
             onFinishCb(isSaved);
         };
-        Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));  // it may arrive, and the answer not
+        // In case the upload arrives, but its answer doesn't.
+        Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));
         DebugLog("SaveToCloud Start");
         _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);
     });
@@ -96,14 +97,14 @@ void CloudManager::LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onCon
 void CloudManager::Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb) {
     if (data && Mgr::saveMgr()->GetValue(KeyUpload).find(Cipher::Md5(data->data)) != std::string::npos) Keep(*data);
     if (!data || data->data.empty() || IsKept(*data)) {
-        DebugLog("LoadMainData Not Have Another Cloud Data, Now Skip");
+        DebugLog("LoadMainData: the cloud has no other saved game");
         onLoadCb(-1, nullptr);
         return;
     }
     onConflictCb(*data, {this, [=, this, data = *data](bool takeCloud) {
                              DebugLog("LoadMainData Panel Choose {}", takeCloud ? "True" : "False");
                              DebugLog("LoadMainData End");
-                             if (!takeCloud) Keep(data);  // not asked again
+                             if (!takeCloud) Keep(data);  // don't ask about this version again
                              Guard("LoadMainData", errorCb, [&] { onLoadCb(takeCloud, &data); });
                          }});
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The player's progress in the cloud: uploads it, and downloads it with a question when the cloud holds a version that this
-// device neither made nor took. Nothing is uploaded over such a one, so each upload begins with a look: see CloudLogin.
+// Uploads and downloads the player's saved game. If the cloud has a version that this device neither saved nor loaded, the player must
+// choose. Uploads fail until then, so check the cloud before each upload: see CloudLogin.
 #include "framework/IMgr.h"
 #include "services/cloud/CloudServiceHandler.h"
 
@@ -8,12 +8,12 @@ class CloudManager : public IMgr {
 public:
     static constexpr const char* MainDataName = "main_game_progress";
     static constexpr const char* KeyLastSaveTime = "last_save_time_tick";
-    static constexpr const char* KeyUpload = "last_upload_sum";  // of what was sent and not confirmed yet
+    static constexpr const char* KeyUpload = "last_upload_sum";  // checksums of uploads that aren't confirmed yet
     static std::string TMP_FILE_SAVE_PATH();
 
     using LoginResult = BaseCloudServiceHandler::LoginResult;
     using Error = BaseCloudServiceHandler::Error;
-    // 1: the player wants the cloud's data, which TidemillGameSaveData takes over; else there is nothing to do.
+    // state: 1 if the player chose the cloud's game, which the caller must load; 0 or -1 if there is nothing to do
     using LoadCb = Callback<void(int64_t state, const CloudSaveData* data)>;
     using Choose = Callback<void(bool takeCloud)>;
     using ConflictCb = Callback<void(const CloudSaveData& cloud, Choose choose)>;
@@ -25,11 +25,11 @@ public:
     void Dispose() override {}
     const char* FullName() const override { return "CloudManager"; }
 
-    // From now on this device has that version. One that it couldn't take is offered again.
+    // Stores that this device has this version. The cloud offers a version again until this is called.
     static void Keep(const CloudSaveData& version);
     static bool IsKept(const CloudSaveData& version) { return version.lastModifyTimeTick == Kept(); }
     bool IsLogin() const;
-    // Nobody has refused, and he uses the cloud: perhaps there was no network when the game began.
+    // Whether to sign in automatically: the player uses the cloud and hasn't refused. There may have been no network when the game started.
     bool MayLogin() const;
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();
@@ -38,7 +38,7 @@ public:
     void LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
 
 private:
-    static int64_t Kept();  // the version that this device has; -1: none
+    static int64_t Kept();  // the version that this device has; -1 for none
     void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
     std::unique_ptr<IGamesService> service_;
     std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;

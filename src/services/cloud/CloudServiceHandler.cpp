@@ -46,8 +46,9 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             DebugLog("Error during open cloud data{}", EnumName(opened));
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
-        if (errorCb && !errorCb.IsAlive()) return;  // whoever wanted it has given it up
-        constexpr int64_t Patience = 30000;  // after a longer time the game was put away, and he may have played elsewhere
+        if (errorCb && !errorCb.IsAlive()) return;  // the caller has given up
+        // In milliseconds. After a longer time, the game was in the background, and the player may have played on another device.
+        constexpr int64_t Patience = 30000;
         if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
         DateTime now = Clock::LocalNow();
@@ -74,7 +75,8 @@ void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_
                                   CloudSaveData data{"", game.modified};
                                   if (game.modified == known) return onLoadCb(&data);
                                   service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
-                                                            if (read != GamesStatus::Success) return fail("handle", read);  // an empty cloud would be written over
+                                                            // Report an error, because an empty result would be overwritten.
+                                                            if (read != GamesStatus::Success) return fail("handle", read);
                                                             CloudSaveData whole{bytes, game.modified};
                                                             onLoadCb(&whole);
                                                         }});

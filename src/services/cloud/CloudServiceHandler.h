@@ -1,12 +1,12 @@
 #pragma once
-// What the cloud save asks of a saved-game service, and the handler for the games service.
+// The interface that CloudManager needs from a service for saved games, and its implementation for the games service.
 #include "services/cloud/GamesService.h"
 
 enum class CloudAdapterStatus { UnLogged, Success, Logging, Fail };
 
 struct CloudSaveData {
     std::string data;
-    int64_t lastModifyTimeTick = -1;  // of the saved game; -1: none yet. Only compared for equality.
+    int64_t lastModifyTimeTick = -1;  // time of the saved version, -1 for none; only compare it for equality
 };
 
 class BaseCloudServiceHandler : public Tracked {
@@ -22,11 +22,11 @@ public:
     virtual std::string GetUserName() { return {}; }
     virtual void Stop() {}
     virtual void Login(LoginResult /*resultCb*/) {}
-    // Only in place of the version whose time stands in the data, or where there is none.
+    // Only overwrites the version whose time is in `saveData`. Also saves if the cloud has no version yet.
     virtual void SaveToCloud(const std::string& /*dataName*/, CloudSaveData /*saveData*/, SaveResult /*onFinishCb*/, Error /*errorCb*/) {}
-    // The version that is known already comes without its data.
+    // `known` is the time of the version that the device has. That version is returned without its data.
     virtual void LoadFromCloud(const std::string& /*dataName*/, int64_t /*known*/, LoadResult /*onLoadCb*/, Error /*errorCb*/) {}
-    virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}  // -1: it can't be told
+    virtual void GetLastSavedTime(const std::string& /*dataName*/, Callback<void(int64_t)> /*onReadDataTimeCb*/) {}  // -1 if it can't be read
 };
 
 class GooglePlayServiceHandler : public BaseCloudServiceHandler {

@@ -1,6 +1,6 @@
 #pragma once
-// The player's account at a games service: signing in, saved games that follow him to other devices, achievements.
-// Every answer comes in a later frame.
+// The player's account at a games service: signing in, saved games that the player's other devices can load, and achievements. Every
+// callback is called in a later frame.
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,11 +11,11 @@ struct IServiceAchievement;
 
 enum class GamesStatus { Success, Canceled, NotAuthenticated, NetworkError, InternalError };
 
-// One version of a saved game, as it was opened.
+// A version of a saved game, as Open() found it.
 struct SavedGame {
     std::string name;
-    int version = 0;           // 0: nothing is saved under this name
-    int64_t modified = 0;      // ticks, universal time; never the same for two versions
+    int version = 0;       // 0 if nothing is saved under this name
+    int64_t modified = 0;  // ticks in universal time; different for each version
     double playedSeconds = 0;
     std::string description;
 };
@@ -28,10 +28,10 @@ public:
     virtual bool IsAuthenticated() = 0;
     virtual std::string UserId() = 0;
     virtual std::string UserName() = 0;
-    // The newest version. When two devices went on from the same one, the longer played wins and the other is dropped.
+    // Opens the newest version. If two devices have saved after the same version, the longer played game stays and the other one is deleted.
     virtual void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void Read(const SavedGame& game, Callback<void(GamesStatus, const std::string&)> answer) = 0;
-    // A new version, made from the opened one. Fails where another device has gone on from that meanwhile, and nobody has played longer.
+    // Saves a new version after the opened one. Fails if another device has already saved after it, unless one of the games was played longer.
     virtual void Commit(const SavedGame& opened, std::string bytes, std::string description, Callback<void(GamesStatus, const SavedGame&)> answer) = 0;
     virtual void LoadAchievements(Callback<void(const Achievements&)> answer) = 0;
 };

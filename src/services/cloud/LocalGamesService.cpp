@@ -27,7 +27,7 @@ struct Account {
 
 // The first line of a version's file; the saved bytes follow.
 struct Version {
-    int number = 0, base = 0;  // base: the version that the device went on from
+    int number = 0, base = 0;  // `base`: the version that this one continues
     int64_t modified = 0;
     double playedSeconds = 0;
     std::string description, sum;
@@ -47,13 +47,14 @@ std::optional<std::pair<Version, std::string>> ReadVersion(const std::string& pa
     return std::pair(std::move(version), std::move(*text));
 }
 
-// Each work that writes looks at the folder first, and reports come in flocks.
+// Permits one job at a time, because jobs read the folder before they change it, and several achievements are often reported at the same time.
 std::mutex& OneAtATime() {
     static std::mutex mutex;
     return mutex;
 }
 
-// All whole versions of a saved game, the newest first. One that is gone when it is read was the oldest: another device has saved meanwhile.
+// Returns all intact versions of a saved game, the newest first. A file that disappears before it is read isn't reported as damaged,
+// because another device has just deleted it.
 std::vector<Version> VersionsOf(const std::string& folder, const std::string& name) {
     std::vector<Version> versions;
     for (const std::string& file : Files(folder).List("")) {
@@ -62,13 +63,14 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
         auto read = ReadVersion(path);
         if (!read && !std::filesystem::exists(path)) continue;
         if (!read) Log::Error("the saved game {} is damaged", file);
-        else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));  // else somebody's copy
+        // Files with other names are copies, for example from a backup.
+        else if (file == fmt::format("{}.{}", name, read->first.number)) versions.push_back(std::move(read->first));
     }
     std::sort(versions.begin(), versions.end(), [](const Version& a, const Version& b) { return a.number > b.number; });
     return versions;
 }
 
-// Versions that no other one follows are rivals: the longest played stays, among equals the newest.
+// Chooses between versions without a successor: the longest played one stays, among equals the newest. The others are deleted.
 SavedGame Settle(const std::string& folder, const std::string& name) {
     SavedGame game{.name = name};
     while (true) {
@@ -82,7 +84,8 @@ SavedGame Settle(const std::string& folder, const std::string& name) {
         game = {name, winner->number, winner->modified, winner->playedSeconds, winner->description};
         std::erase_if(last, [&](const Version& v) { return v.number == winner->number; });
         if (last.empty()) return game;
-        for (const Version& loser : last) std::filesystem::remove(PathOf(folder, name, loser.number));  // next, what it came from
+        // Look again, because the version before the deleted one may have no successor now.
+        for (const Version& loser : last) std::filesystem::remove(PathOf(folder, name, loser.number));
     }
 }
 
@@ -90,7 +93,7 @@ std::string AccountPath(const std::string& folder) { return folder + "/account.j
 Account ReadAccount(const std::string& folder) {
     Account account;
     std::string error;
-    if (auto text = FileSteps::ReadWhole(AccountPath(folder)); text && !JsonFields::Read(account, *text, error)) Log::Error("the games account is damaged: {}", error);
+    if (auto text = FileSteps::ReadWhole(AccountPath(folder)); text && !JsonFields::Read(account, *text, error)) Log::Error("account.json of the games service can't be read: {}", error);
     return account;
 }
 }  // namespace
@@ -170,9 +173,10 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
         std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
-        // Another device was quicker: who comes second looks at its game first. Only one that was played longer goes before it.
+        // Another device has saved first, so this device must look at its game before it saves again. If their played times differ,
+        // Settle() chooses one.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
-        int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened one may be gone
+        int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened version may have been deleted
         int64_t latest = versions.empty() ? 0 : versions[0].modified;
         Version version{newest + 1, opened.version, std::max(now, latest + 1), opened.playedSeconds, description, Cipher::Md5(bytes)};
         FileSteps::Replace(PathOf(folder, opened.name, version.number), JsonFields::Write(version) + "\n" + bytes);

@@ -1,7 +1,6 @@
 #pragma once
-// A games service in a folder of this machine, with an account, saved games in several versions, and achievements. Copies of
-// the game that are given the same folder are the devices of one player. It needs the network and takes half a second, as
-// the real one would.
+// A local games service in a folder of this machine, with an account, saved games in several versions, and achievements. Copies of the game
+// that use the same folder behave like the devices of one player. Like a real service, it needs the network and takes half a second.
 #include "engine/time/Routine.h"
 #include "services/cloud/GamesService.h"
 
@@ -24,7 +23,7 @@ public:
 private:
     struct Job;
     struct Achievement;
-    // The work runs beside the game, the answer comes when the time is up.
+    // Runs `work` on another thread, and calls `answer` after AnswerMilliseconds.
     Routine Serve(std::shared_ptr<Job> job);
     void Serve(std::function<GamesStatus()> work, std::function<void(GamesStatus)> answer, bool needsAccount = true);
     std::string folder_, userId_, userName_;

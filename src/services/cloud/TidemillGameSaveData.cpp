@@ -12,7 +12,7 @@
 #include "services/cloud/CloudManager.h"
 
 namespace {
-// The document's order, and after these whoever joined later.
+// The four oldest records in this order, then all others.
 std::vector<const StoredRecordBase*> Records() {
     static constexpr std::string_view first[] = {"playerInfo", "tutorialInfo", "playerRecordInfo", "shopInfo"};
     auto records = StoredRecordBase::All();
@@ -21,16 +21,17 @@ std::vector<const StoredRecordBase*> Records() {
     return records;
 }
 
-// Every save has had these two. What joined later is missing in older ones, and stays as this device has it.
+// Every document has these two records. Others may be missing in older documents; then this device's record stays.
 bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
-// Not one record is touched before all have been checked. None, with a log line, when one can't be read.
+// Reads all records without changing any. Returns functions that replace (true) or restore (false) a record. If a record can't be read,
+// logs it and returns nothing.
 std::vector<std::function<void(bool)>> Check(const std::string& data) {
     std::vector<std::function<void(bool)>> puts;
     std::string error;
     auto document = Json::Parse(data, &error);
     auto refuse = [&] {
-        Log::Error("the cloud's save can't be read: {}", error);
+        Log::Error("the cloud's saved game can't be read: {}", error);
         return std::vector<std::function<void(bool)>>();
     };
     if (!document) return refuse();
@@ -72,19 +73,19 @@ std::optional<std::string> TidemillGameSaveData::Save() {
 }
 
 bool TidemillGameSaveData::Load(const CloudSaveData& game) {
-    Context::Of<Refusal>().isNew = true;  // until all of it has been taken
+    Context::Of<Refusal>().isNew = true;  // until all records are loaded
     auto puts = Check(game.data);
     if (puts.empty()) return false;
     size_t done = 0;
     try {
         for (; done < puts.size(); ++done) puts[done](true);
     } catch (...) {
-        LogFailure("taking over the cloud's save");
+        LogFailure("loading the cloud's saved game");
         for (size_t i = 0; i <= done; ++i) puts[i](false);
         return false;
     }
     DataStatic::SaveAllData();
-    CloudManager::Keep(game);  // stored together, so that a power cut leaves one game or the other
+    CloudManager::Keep(game);  // saved together with the records, so that a power cut leaves either the old game or the new one
     Context::Of<Refusal>().isNew = false;
     DebugLog("TidemillGameSaveData Load Success!");
     return true;

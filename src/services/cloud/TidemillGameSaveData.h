@@ -1,5 +1,5 @@
 #pragma once
-// The player's records as one document, as the cloud save carries them: all that are a StoredRecord.
+// The saved game as one JSON document for the cloud. It contains all StoredRecords.
 #include <optional>
 #include <string>
 
@@ -7,15 +7,16 @@
 #include "services/cloud/CloudServiceHandler.h"
 
 namespace TidemillGameSaveData {
-// The document, which then also stands in CloudManager::TMP_FILE_SAVE_PATH. Nothing when it couldn't be written.
+// Returns the document, and also writes it to CloudManager::TMP_FILE_SAVE_PATH(). nullopt if the file can't be written.
 std::optional<std::string> Save();
-// Puts the document's records in place of the live ones and stores them. False, with a log line, when one of them can't be
-// read or used; then all stay as they were. A record that the document lacks because it came later stays as it is.
-// Only while no world is there: what lives in one holds on to the records that it began with.
+// Replaces the current records with those of the document, and saves them. If one can't be read or used, all stay as they were, the error
+// is logged, and it returns false. Records that an older document doesn't have yet stay, too. Only call it while no world is open, because
+// a world keeps references to its records.
 bool Load(const CloudSaveData& game);
-// The same for a game that is being played. Its world ends first; then the records change, `taken` is called, and the new
-// game's harbour comes. False when the document can't be read; then nothing happens.
+// Like Load(), but while the game is played: first closes the world, then loads the records, calls `taken`, and opens the loaded game's
+// harbour. If the document can't be read, it does nothing and returns false.
 bool Replace(const CloudSaveData& game, Callback<void()> taken = {});
-bool TakeRefusal();                          // true once after Load failed: the player chose that game, and is to hear that he plays on with his own
-int ChapterOf(const std::string& document);  // how far its player has come
+// True once after Load() has failed: tell the player that the chosen game couldn't be loaded, and this device's game continues.
+bool TakeRefusal();
+int ChapterOf(const std::string& document);  // index of the last unlocked chapter
 }  // namespace TidemillGameSaveData

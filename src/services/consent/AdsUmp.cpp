@@ -24,7 +24,7 @@ struct Inquiry {
 Inquiry& TheInquiry() { return Context::Of<Inquiry>(); }
 
 void Keep(ConsentStatus status) {
-    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // what he said before doesn't count any more
+    if (status == ConsentStatus::Required) Storage::Player().Remove(KeyCanRequestAds);  // the earlier answer doesn't count any more
     Storage::Player().SetInt(KeyLastConsentStatus, int(status));
     DebugLog("Set LastConsentStatus to {}", int(status));
 }
@@ -33,7 +33,7 @@ void Keep(const FormAnswer& answer) {
     Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
 }
 
-// For what is learnt after the advertisers have begun: they don't ask again.
+// For answers that come after the ad service has started, because it doesn't ask again.
 void NotifyAdvertisers() { Service<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
 void CountConsent(const char* event, const char* name, const std::string& value) {
@@ -44,7 +44,7 @@ void CountConsent(const char* event, const char* name, const std::string& value)
     DebugLog("{}", event);
 }
 
-// One run of the flow.
+// One run of the consent flow.
 struct Flow : Tracked, std::enable_shared_from_this<Flow> {
     bool hasCalledRequestCallback = false;
     Callback<void(bool)> onUmpCompleted;
@@ -105,7 +105,7 @@ void AdsUmp::Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool
 
 bool AdsUmp::MayRequestAds() {
     ConsentStatus last = LastConsentStatus();
-    if (last == ConsentStatus::Unknown) return !TheInquiry().wasAsked;  // nobody had to ask
+    if (last == ConsentStatus::Unknown) return !TheInquiry().wasAsked;  // permitted if consent wasn't requested in this session
     return last == ConsentStatus::NotRequired || Storage::Player().GetInt(KeyCanRequestAds) > 0;
 }
 
@@ -131,7 +131,7 @@ bool AdsUmp::IsEeaUser() {
     auto& known = TheInquiry().isEeaUser;
     if (!known) {
         std::string region = UpperCase(Device::Region());
-        if (region == "GB") region = "UK";  // as the list calls it
+        if (region == "GB") region = "UK";  // the list's code for this country
         if (region == "GR") region = "EL";
         known = std::ranges::count(EeaCountries, region) > 0;
     }

@@ -1,6 +1,6 @@
 #pragma once
-// Whether the player agrees to ads chosen for him. The consent service says whether he must be asked and shows its
-// form; what came of it is kept. Start-up waits for the answer, ten seconds for the service to begin with.
+// Whether the player agrees to personalised ads. The consent service decides whether to ask, and shows its form; the result is saved. The
+// start of the game waits for it, but at most ten seconds for the service's first answer.
 #include <string>
 
 #include "engine/time/Callback.h"
@@ -15,26 +15,26 @@ struct FormAnswer {
     ConsentStatus status = ConsentStatus::NotRequired;
 };
 
-// Nobody behind it: consent isn't required.
+// In this default implementation consent isn't required.
 struct IConsentService : Tracked {
     virtual void Request(bool /*debugUmp*/, Callback<void(ConsentStatus)> completed, Callback<void(int errorCode)>) { completed(ConsentStatus::NotRequired); }
-    virtual void LoadAndShowForm(Callback<void(const FormAnswer&)> completed) { completed({}); }  // at once when none is needed
-    virtual bool IsUmpRequired() { return false; }                  // the player may change his mind
-    virtual void ShowUmp(Callback<void(const FormAnswer&)>) {}      // the form again
+    virtual void LoadAndShowForm(Callback<void(const FormAnswer&)> completed) { completed({}); }  // calls back immediately if no form is needed
+    virtual bool IsUmpRequired() { return false; }                                                // whether the player may change their answer
+    virtual void ShowUmp(Callback<void(const FormAnswer&)>) {}                                    // shows the form again
     virtual void ResetUmp() {}
-    virtual std::string TCString() { return ""; }  // his answers as advertisers exchange them
+    virtual std::string TCString() { return ""; }  // the player's answers in the form that advertisers exchange
 };
 
 namespace AdsUmp {
-// Answers true when the flow ended as it should, false after an error or the time-out. With useLastConsentStatus an answer of an
-// earlier start is enough; the service is then asked behind the player's back.
+// Calls back with true after a normal end, with false after an error or a time-out. useLastConsentStatus: the result of an earlier start is
+// enough, and the service is asked in the background.
 void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted);
 bool IsUmpRequired();
 void ShowUmp();
 void ResetUmp();
 std::string TCString();
-bool IsEeaUser();        // by the region of his device
-bool MayRequestAds();    // he was asked and said yes, or needs no asking
+bool IsEeaUser();      // by the device's region
+bool MayRequestAds();  // whether the player agreed, or needn't be asked
 ConsentStatus LastConsentStatus();
 }  // namespace AdsUmp
 

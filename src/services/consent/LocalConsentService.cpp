@@ -9,7 +9,7 @@
 
 using VelmAds::ConsentStatus, VelmAds::FormAnswer;
 
-static constexpr const char* KeyAnswer = "consent_form_answer";  // 1: yes, 2: no
+static constexpr const char* KeyAnswer = "consent_form_answer";  // 1: agreed, 2: refused
 
 ConsentStatus LocalConsentService::Status() const {
     if (int given = PhoneSetup::Get().consentStatus) return ConsentStatus(given);
@@ -57,7 +57,7 @@ void LocalConsentService::AskPlayer(FormAnswer about, Callback<void(const FormAn
                        .confirm = Localized("Consent_Yes"),
                        .cancel = Localized("Consent_No"),
                        .answer = {NoOwner, keep},
-                       .layer = int(CFramework::eUILayer::LoadingPanel) + 2,  // with its dark between them
+                       .layer = int(CFramework::eUILayer::LoadingPanel) + 2,  // above the loading panel; the dark background is between them
                        .mustBeAnswered = true});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Consent on this machine: a form of our own asks players in the regions that need it, and keeps their answer until it is reset.
-// PhoneSetup can make it late, broken or curious.
+// A local consent service. It asks players in the regions that require it with a panel of the game, and keeps their answer until
+// ResetUmp(). PhoneSetup can delay its answers, change them, or let them fail.
 #include "engine/time/Routine.h"
 #include "services/consent/AdsUmp.h"
 

@@ -1,9 +1,9 @@
 #pragma once
-// Which build this is.
+// Information about this build.
 #include "framework/AppStatic.h"
 
 namespace VelmUtils::CommonUtils {
-constexpr bool IsDebugBuild() {  // with the compiler's own checks
+constexpr bool IsDebugBuild() {  // whether it was built with AddressSanitizer
 #ifdef __SANITIZE_ADDRESS__
     return true;
 #else

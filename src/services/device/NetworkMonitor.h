@@ -1,5 +1,5 @@
 #pragma once
-// Tells when the network has gone or come back. What lasts less than a second isn't told.
+// Notifies when the network is lost or available again. It ignores changes of less than a second.
 #include "engine/time/Routine.h"
 
 namespace VelmUtils {

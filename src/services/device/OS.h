@@ -1,8 +1,8 @@
 #pragma once
-// What only the phone's own system does.
+// Functions that a phone's operating system provides.
 #include <string>
 
 namespace VelmUtils::OS {
-float ScreenDensity();  // as at the first question
-void Toast(const std::string& message, bool longDuration = false);  // a line over the game that goes by itself
+float ScreenDensity();                                              // the value of the first call
+void Toast(const std::string& message, bool longDuration = false);  // shows a message above the game for 3 or 5 seconds
 }  // namespace VelmUtils::OS

@@ -1,5 +1,5 @@
 #pragma once
-// What the player allows the game on his phone. Whoever waits for a permission hears when it is given.
+// The permissions that the player gives the game on a phone. Observers are notified when a permission is granted.
 #include <map>
 
 #include "engine/time/Callback.h"
@@ -14,13 +14,14 @@ public:
     void HasPermission(Permission permission, Callback<void(bool)> onResult);
     void RequestPermission(Permission permission, Callback<void(bool)> onResult = {});
     void ObservePermissionGranted(Permission permission, Callback<void()> onGranted);
-    void UnobservePermissionGranted(Permission permission, const Callback<void()>& onGranted);  // once, when he asked twice
+    // Removes one entry, even if the same callback was added twice.
+    void UnobservePermissionGranted(Permission permission, const Callback<void()>& onGranted);
 
 private:
     std::map<Permission, std::vector<Callback<void()>>> _grantedPermissionToObservers;
 };
 
-// The phone's own question. Nobody behind it: everything is allowed.
+// The phone's permission dialog. In this default implementation everything is permitted.
 struct IPermissionService : Tracked {
     virtual void HasPermission(Permissions::Permission, Callback<void(bool)> onResult) { onResult(true); }
     virtual void RequestPermission(Permissions::Permission, Callback<void(bool)> onResult) { onResult(true); }

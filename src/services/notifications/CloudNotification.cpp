@@ -41,7 +41,7 @@ void CloudNotification::Initialize() {
     Service<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
 }
 
-// The phone has shown it already.
+// The phone has already shown the message, so it is only logged.
 void CloudNotification::OnMessageReceived(const std::string& sender) { DebugLog("==> OnMessageReceived, sender: {}", sender.empty() ? "null" : sender); }
 
 void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
@@ -49,7 +49,7 @@ void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {
 }
 
 void CloudNotification::OnTokenReceived(const std::string& token) {
-    if (token.empty()) return Log::Error("There is no token for messages from outside");
+    if (token.empty()) return Log::Error("The push service has no token for this device");
     if (std::exchange(_initialized, true)) return;
     if (std::string before = Token(); before != token) {
         Json parameters = Json::Object();
@@ -75,7 +75,7 @@ std::string CloudNotification::LanguageTopic(const std::string& isoCode, const s
     static constexpr std::string_view Supported[] = {"en", "ar", "de", "es", "fr", "hi", "in", "it", "ja", "ko", "pt", "nl",    "pl",    "sv",   "no", "da", "fi", "cs",
                                                      "hu", "el", "th", "tr", "vi", "ru", "ro", "sr", "sk", "bg", "ms", "my",    "kk",    "zh",   "zh_tw", "zh_cn", "zh_hk"};
     std::string code = LowerCase(isoCode);
-    if (code == "zh-tr") code = LowerCase(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional letters
+    if (code == "zh-tr") code = LowerCase(region) == "hk" ? "zh_hk" : "zh_tw";  // traditional Chinese
     else if (code.starts_with("zh")) code = "zh_cn";
     return Known("lang_", code, Supported);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Messages from outside: the service knows this device by a token, and it gets what is sent to its region, language and time zone.
+// Push messages. The service identifies this device by a token, and the device subscribes to the topics of its region, language and time zone.
 #include <functional>
 #include <string>
 
@@ -7,18 +7,18 @@
 #include "models/interfaces/Service.h"
 
 struct IPushService : Tracked {
-    // Answers on any thread: with an empty text when it failed, and again whenever there is a new one.
+    // May call back on any thread: with an empty text after a failure, and again for each new token.
     virtual void GetToken(std::function<void(std::string)> /*answer*/) {}
     virtual void Subscribe(const std::string& /*topic*/) {}
     virtual void Unsubscribe(const std::string& /*topic*/) {}
-    Signal<const std::string&> Received;  // a message, by its sender
+    Signal<const std::string&> Received;  // [sender of the message]
 };
 
 class CloudNotification : public Tracked {
 public:
     static CloudNotification& Instance();
-    void Initialize();                             // once
-    void OnTokenReceived(const std::string& token);  // also by itself, when the service has a new one
+    void Initialize();                               // only the first call has an effect
+    void OnTokenReceived(const std::string& token);  // uses the first token of a session, and ignores later ones
     static std::string Token();
     static void UnsubscribeFirebaseTopic(const std::string& topic);
 

@@ -27,10 +27,10 @@ void LocalNotifications::Initialize() {
         if (reminder.id == PhoneSetup::Get().openedBy) opener_ = reminder;
 }
 
-// Doesn't wait for the disk: a player who quits would. A power cut may leave the file empty.
+// Doesn't wait until the data is on the disk, because that would delay quitting. A power cut may leave the file empty.
 void LocalNotifications::Keep() {
     if (Device::PlayerFolder().empty()) return;
-    if (!(std::ofstream(Path()) << JsonFields::Write(reminders_) << std::flush)) Log::Error("reminders can't be kept: {}", std::strerror(errno));
+    if (!(std::ofstream(Path()) << JsonFields::Write(reminders_) << std::flush)) Log::Error("reminders.json can't be written: {}", std::strerror(errno));
 }
 
 int LocalNotifications::Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string&) {
@@ -49,7 +49,7 @@ void LocalNotifications::Cancel(int id) {
     if (std::erase_if(reminders_.list, [id](const Reminder& reminder) { return reminder.id == id; })) Keep();
 }
 
-// Only one that this player's game has planned counts.
+// Ignore a reminder that this saved game hasn't planned.
 int LocalNotifications::LastId() {
     const std::vector<int>& planned = DataStatic::playerRecord()->GetLastNotificationId();
     return std::find(planned.begin(), planned.end(), opener_.id) == planned.end() ? -1 : opener_.id;

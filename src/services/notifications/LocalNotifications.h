@@ -1,6 +1,5 @@
 #pragma once
-// Reminders on this machine: kept in reminders.json in the player's folder with the time at which a phone would show them. Nobody
-// shows them here while the game is closed.
+// Reminders on this machine. They aren't shown, but saved in reminders.json in the player's folder, with the time at which a phone would show them.
 #include <string>
 #include <vector>
 
@@ -21,7 +20,7 @@ struct Reminders {
 class LocalNotifications : public ILocalNotifications {
 public:
     static bool IsAllowed();
-    static void Allow();  // the player has agreed
+    static void Allow();  // call it when the player has agreed
     void Initialize() override;
     bool IsInit() override { return isInit_; }
     bool IsPermitted() override { return IsAllowed(); }
@@ -34,6 +33,6 @@ public:
 private:
     void Keep();
     Reminders reminders_;
-    Reminder opener_;  // the one that opened the game
+    Reminder opener_;  // the reminder that opened the game; its id is -1 if there was none
     bool isInit_ = false;
 };

@@ -44,10 +44,10 @@ NotificationHandler* NotificationHandler::Inst() { return Context::Of<Current>()
 void NotificationHandler::Awake() { Context::Of<Current>().inst = this; }
 void NotificationHandler::Start() { Scenes::KeepAcrossScenes(*Object()); }
 
-// ---------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------- leaving and returning
 void NotificationHandler::OnPause(bool paused) {
     if (!DataStatic::values().IsInited) return;
-    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // he is at the store's window
+    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // the player is in the store's payment window
     HandleNotification(paused);
 }
 
@@ -94,7 +94,7 @@ void NotificationHandler::CleanNotification() {
 }
 
 // ---------------------------------------------------------------- reminders
-// A delay that ends at night becomes one until the next morning at ten.
+// Returns the delay until the reminder. If it would end at night, it is extended to 10:00.
 int NotificationHandler::InspectTime(double sec) {
     if (DataStatic::isDebuggerModel() && DataStatic::playerRecord()->GetIsOpenTestLocalPush()) return 5;
     DateTime then = TimeUtils::GetDateTime().AddSeconds(sec);
@@ -153,7 +153,7 @@ void NotificationHandler::PermissionRequest() {
 
 void NotificationHandler::WaitPermissionRequest() { AskLater(); }
 Routine NotificationHandler::AskLater() {
-    if (AppStatic().GameType == GameType::Normal) {  // no other panel opens meanwhile
+    if (AppStatic().GameType == GameType::Normal) {  // prevent the player from opening another panel during the wait
         Service<IHud>().SetInputEnabled(false);
         co_await Seconds(0.3f);
         Service<IHud>().SetInputEnabled(true);

@@ -1,6 +1,6 @@
 #pragma once
-// Plans reminders when the player leaves the game, and takes them back when he comes home. What falls between nine in the evening
-// and nine in the morning waits until ten; only a fish that was freed meanwhile is told at any hour.
+// Plans reminders when the player leaves the game, and cancels them when the player returns. Reminders between 21:00 and 9:00 are moved to
+// 10:00, except the one about a new fish in net fishing.
 #include "engine/scene/Object.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
@@ -8,7 +8,7 @@
 class NotificationHandler : public Component {
     REFLECTED
 public:
-    static NotificationHandler* Inst();  // none before the first scene
+    static NotificationHandler* Inst();  // null before the first scene
     void Awake() override;
     void Start() override;
     void OnPause(bool paused) override;
@@ -16,10 +16,10 @@ public:
 
     void HandleNotification(bool paused);
     void RecordNotification();
-    void CleanNotification();       // counts the one that opened the game
-    void PermissionRequest();       // asks the player, unless he has agreed
-    void WaitPermissionRequest();   // after the panel in front has gone
-    void InitCloudMessage();        // messages from outside can come from now on
+    void CleanNotification();      // reports the reminder that opened the game, and cancels the others
+    void PermissionRequest();      // asks the player, unless they have already agreed
+    void WaitPermissionRequest();  // asks after 0.3 seconds, when the panel in front has closed
+    void InitCloudMessage();       // enables push messages
 
     static int InspectTime(double sec);
     static int SecondsToDaily();
@@ -31,5 +31,5 @@ private:
     void LoginActivity();
     void CommonPush();
     Routine AskLater();
-    bool hasNotification = false;  // planned, until he is back
+    bool hasNotification = false;  // whether reminders are planned
 };

@@ -28,7 +28,7 @@ void CountSocial(const char* event, double sum, const std::string& currency) {
     if (!Mgr::analyMgr()->IsFacebookReady()) return;
     Service<ITrackingServices>().Log(TrackingService::Social, event, Parameters({{"valueToSum", double(float(sum))}, {"fb_currency", currency}}));
 }
-// Known there by a token that the remote configuration gives each event; false when it has none.
+// The attribution service identifies events by tokens from the remote configuration. Returns false if the event has none.
 bool CountToken(const char* event, double revenue, const std::string& currency, const char* type) {
     std::string token = DataStatic::playerRecord()->GetAdjustToken(event);
     if (token.empty()) return false;
@@ -40,7 +40,7 @@ bool CountToken(const char* event, double revenue, const std::string& currency, 
 
 std::string OrNull(const std::string& text) { return text.empty() ? "Null" : text; }
 
-// ---------------------------------------------------------------- films
+// ---------------------------------------------------------------- ads
 Json ParametersOf(const AdRevenue& ad) {
     const AdInfo& info = ad.info;
     return Parameters({{"report_from", ad.fromMax ? "applovin_max_ilrd" : "admob_pingback"},
@@ -69,7 +69,8 @@ void CountAd(const char* event, const AdRevenue& ad) {
     Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"currency", Dollars}, {"value", ad.info.Revenue}}));
 }
 
-// What one film earns is too little to count: the sum goes out, and what it is above the threshold with it.
+// Adds up the revenue of ads, because one ad earns too little to report. Once the sum reaches the threshold, all of it is reported, and the
+// next sum starts at 0.
 void TotalAdsRevenue(const AdRevenue& ad) {
     if (ad.info.Revenue <= 0) return;
     constexpr const char* Event = Const::Total_Ads_Revenue_001;

@@ -1,5 +1,5 @@
 #pragma once
-// The forms in which one piece of revenue is reported. The first that fails keeps it from those after it.
+// The reports for revenue, each in its own form. If one throws, the ones after it aren't sent.
 #include <functional>
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@
 struct AdRevenue {
     AdInfo info;
     std::string format;
-    bool fromMax = true;  // the advertising service counted it itself
+    bool fromMax = true;  // whether the ad service counted the revenue itself
     std::string adScene;
 };
 
@@ -19,5 +19,5 @@ using OfAd = void (*)(const AdRevenue&);
 using OfPurchase = void (*)(const PurchaseInfo&);
 const std::vector<OfAd>& ForAds();
 const std::vector<OfPurchase>& ForPurchases();
-void CloneOfAd(const AdRevenue& ad);  // one more of the same, while the remote configuration wants it
+void CloneOfAd(const AdRevenue& ad);  // an additional report of an ad, which the remote configuration can switch on
 }  // namespace Reporters

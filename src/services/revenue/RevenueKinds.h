@@ -1,11 +1,11 @@
 #pragma once
-// What Events::OnGameRevenue carries: the kind, then for a film its AdInfo, format, whether the service itself counted it, and
-// the scene that asked for it; for a purchase its PurchaseInfo.
+// The arguments of Events::OnGameRevenue: for an ad [kind, AdInfo, format, whether the ad service counted it itself, scene that requested
+// it], for a purchase [kind, PurchaseInfo].
 #include <string>
 
 enum class eRevenueType { AD, IAP };
 
-// The store's word on one purchase.
+// What the store reports about a purchase.
 struct PurchaseInfo {
     std::string ProductId, IsoCurrencyCode, TransactionId;
     double LocalizedPrice = 0;

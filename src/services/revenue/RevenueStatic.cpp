@@ -26,7 +26,7 @@ void RevenueStatic::AddEvent() {
     EvtDispatcher::AddListener(Events::OnGameRevenue, {this, &RevenueStatic::OnGameRevenue}, false);
 }
 
-// A report that fails must not cost the player anything, and is told itself.
+// Catches and reports errors, because a failed report must not affect the player.
 template <class Report>
 static void Guarded(const char* what, Report&& report) {
     try {

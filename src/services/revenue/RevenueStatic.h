@@ -1,14 +1,14 @@
 #pragma once
-// Tells every measuring service what a film or a purchase has earned, each in its own form. Films earn little: their sum is kept
-// in the player's record, and goes out as one event once it has reached a threshold.
+// Reports the revenue of ads and purchases to all tracking services, each in its own form. A single ad earns little, so the sum is kept in
+// the player's record, and reported as one event when it reaches a threshold.
 #include "engine/scene/Ref.h"
 
 class EventArgs;
 
 class RevenueStatic : public Tracked {
 public:
-    static void Init();  // once; it listens as long as the game runs
-    static void OnDispose();  // no more
+    static void Init();       // call it once; it listens until OnDispose()
+    static void OnDispose();  // stops listening
 
 private:
     void AddEvent();

@@ -1,4 +1,4 @@
-// The aquarium's rules, over its own tables.
+// The aquarium's rules, with the game's real tables.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
@@ -28,7 +28,7 @@ struct AquariumRulesTest : PlayerTest {
     AquariumBoard& board() { return AquariumSystem::Inst().Board(); }
     AquariumBuildingModel& tank(int id) { return *aquarium().GetAquariumBuildingModelById(id); }
     void Open() { info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText(); AppStatic().OpenSailingAdventureIndex = 0; }
-    // As the board in the scene does it, without the show.
+    // Rolls and settles the landing like MonopolyManager, without the animations.
     AquariumBoard::Landing Roll() {
         EXPECT_TRUE(board().ValuedDicePlay());
         AquariumBoard::Landing landing = board().GetReward();
@@ -37,7 +37,7 @@ struct AquariumRulesTest : PlayerTest {
         board().SetPlaying(false);
         return landing;
     }
-    void CutOff() {  // a power cut, or another saved game
+    void CutOff() {  // as after a power cut, or when another saved game is loaded
         Service<IAquarium>().Rebind(info());
         board().SetPlaying(false);
     }
@@ -46,10 +46,10 @@ struct AquariumRulesTest : PlayerTest {
 TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
     EXPECT_EQ(Roll().animal, Animal::Angelfish);
     EXPECT_EQ(info().currentMapId, 1);
-    EXPECT_EQ(board().PlayerIndex(), 8) << "the ring changes below the submarine";
+    EXPECT_EQ(board().PlayerIndex(), 8) << "the submarine keeps its square on the next map";
     Roll();
     Roll();
-    EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
+    EXPECT_FALSE(board().ValuedDicePlay()) << "a roll needs a die";
     player().SetAquariumDice(11, false);
     for (int place : {6, 1, 10, 2, 6, 12, 5, 9, 2, 6, 13}) {
         Roll();
@@ -58,7 +58,7 @@ TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
     EXPECT_EQ(info().dicePlayedTimes, 14);
 }
 
-// A die that is gone has moved the submarine, and what lies there is paid once, whenever the game ends.
+// Once the die is taken, the submarine has moved, and its square is paid once, whenever the game ends.
 TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
@@ -66,9 +66,9 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(board().PlayerIndex(), 8);
     ASSERT_TRUE(board().IsLandingOwed());
     EXPECT_EQ(board().GetReward().animal, Animal::Angelfish);
-    CutOff();  // before he has seen it
+    CutOff();  // before the player has seen the reward
     EXPECT_FALSE(board().IsLandingOwed());
-    EXPECT_EQ(info().currentMapId, 1) << "who has the animal doesn't look for its key again";
+    EXPECT_EQ(info().currentMapId, 1) << "the next map follows once the animal is unlocked";
     EXPECT_EQ(board().GetReward().coins, 0);
 
     info().dicePlayedTimes = 99;
@@ -82,7 +82,7 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetAquariumMoney() - before, landing.coins);
 }
 
-// Whoever ends the game after a throw, or when he sees what it brought, finds it so when he comes back.
+// A roll and its reward are saved immediately, so that a restart can't change them.
 TEST_F(AquariumRulesTest, WhatIsDrawnIsStoredAtOnce) {
     DataStatic::SaveAllData();
     ASSERT_TRUE(board().ValuedDicePlay());
@@ -112,7 +112,7 @@ TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
 TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
-    // Three halls: 16 + 128 + 1,030 and so on, as their tables say; the board pays parts of their sum.
+    // The board pays a share of the income of all tanks together.
     for (int id : {1, 2, 3}) tank(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
     EXPECT_EQ(all, tank(1).GetCurrentIncome() + tank(2).GetCurrentIncome() + tank(3).GetCurrentIncome());
@@ -123,7 +123,7 @@ TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
     EXPECT_EQ(VIPPanel::RewardOf(EVipType::AquariumCoin, 0), all * 8);
 }
 
-// The key is near after twenty throws on one map; cards become casks while nobody is left to win.
+// After twenty rolls on one map the key is likely. Cards become casks while no animal can be won.
 TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     struct Weights : AquariumBoard {
         using AquariumBoard::AquariumBoard;
@@ -135,22 +135,22 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     info().currentMapDicePlayedTimes = 20;
     EXPECT_EQ(weights.WeightOf(8), 200);
 
-    EXPECT_EQ(board().At(5), Square::FreeCask) << "a card, but nobody can be won yet";
+    EXPECT_EQ(board().At(5), Square::FreeCask) << "a card becomes a cask while no animal can be won";
     aquarium().UnlockBiologicalType(Animal::Angelfish);
     EXPECT_EQ(board().At(5), Square::FishCard);
-    for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the second companion comes last";
+    for (int i = 0; i < 20; ++i) EXPECT_EQ(board().GetCanUnlockAquariumBiologicalTypes(false), Animal::PhoenixFish) << "the first companion is won before the second";
     aquarium().UnlockBiologicalType(Animal::PhoenixFish);
     aquarium().UnlockBiologicalType(Animal::ClownFish);
     EXPECT_EQ(board().At(5), Square::FreeCask);
     aquarium().SetCurrentMapId(7);
     aquarium().UnlockBiologicalType(Animal::KillerWhale);
-    EXPECT_EQ(board().At(8), Square::Star) << "the last key is found";
+    EXPECT_EQ(board().At(8), Square::Star) << "the last key becomes a star once it is found";
 }
 
 TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     player().SetAquariumMoney(1000000, false);
     tank(1).OnClickBuild();
-    EXPECT_FALSE(tank(1).IsUnlock()) << "nobody lives there";
+    EXPECT_FALSE(tank(1).IsUnlock()) << "the tank needs its main animal";
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::Angelfish);
     aquarium().UnlockBiologicalType(Animal::Angelfish);
     tank(1).OnClickBuild();
@@ -172,10 +172,10 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
         return all;
     };
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:0/3 ");
-    player().SetAquariumMoney(500, false);  // the second of its line asks for coins
+    player().SetAquariumMoney(500, false);  // must not count for the line's second mission, which asks for coins
     for (int i = 0; i < 3; ++i) Roll();
     EXPECT_EQ(top(), "1:0/1 9:0/40 17:3/3 ");
-    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "what can be claimed comes first";
+    EXPECT_EQ(AquariumSystem::GetAllMissionModels(true).front()->GetId(), 17) << "claimable missions come first";
     int dice = player().GetAquariumDice();
     AquariumMissions::Inst().GetMissionById(17)->OnFinishMission();
     EXPECT_EQ(player().GetAquariumDice(), dice + 4);
@@ -183,10 +183,10 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
     EXPECT_EQ(top(), "1:0/1 9:0/40 18:0/2K ");
     player().SetAquariumMoney(player().GetAquariumMoney() + 300, false);
     player().SetAquariumMoney(0, false);
-    EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "what is spent stays earned";
+    EXPECT_EQ(top(), "1:0/1 9:0/40 18:300/2K ") << "spending coins doesn't reduce the progress";
 }
 
-// After its days missions rest: what was ready can still be claimed, and what is built from now on doesn't count.
+// After the event's days, finished missions can still be claimed, but new progress doesn't count.
 TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
     Open();
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(1).ToText();
@@ -198,11 +198,11 @@ TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
         EXPECT_TRUE(mission(1).CanGetReward());
         EXPECT_TRUE(mission(9).CanGetReward());
         EXPECT_EQ(mission(10).GetProgressStr(), "39/40");
-        for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip does
+        for (EventMission* shown : AquariumSystem::GetTopMissionModels()) shown->CheckProgress();  // as the strip of missions does
     }
 }
 
-// Nobody waits for dice that nothing brings.
+// The reward of the previous mission must be enough for the dice of the next one.
 TEST_F(AquariumRulesTest, ATaskAsksForNoMoreDiceThanTheOneBeforeItPaid) {
     const auto& rows = DicStatic::Rows<GalleryMissionData>();
     for (size_t i = 1; i < rows.size(); ++i) {

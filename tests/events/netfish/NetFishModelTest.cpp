@@ -1,4 +1,4 @@
-// What a round of net fishing scores, and what pearls improve.
+// The score of a round of net fishing, and the effects of the upgrades.
 #include "../../models/TestPlayer.h"
 #include "engine/time/Clock.h"
 #include "data/records/PlayerInfo.h"
@@ -76,7 +76,7 @@ TEST_F(NetFishModelTest, UpgradesCountFromTheirFirstLevelToTheirLast) {
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"NetFishing_Upgrade_1 level_10", "NetFishing_Upgrade_1 level_60"}));
 }
 
-// There were more levels once.
+// Older versions sold more levels than this one.
 TEST_F(NetFishModelTest, WhoHasAFasterNetThanIsSoldKeepsIt) {
     NetFishingIncreaseSaveModel& net = *model().GetIncreaseSaveModels()[2];
     net.SetLv(net.GetMaxLv());

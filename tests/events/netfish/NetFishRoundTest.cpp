@@ -1,4 +1,4 @@
-// What a round of net fishing pays, and that none of it is lost.
+// The rewards of a round of net fishing, which must not be lost.
 #include "events/netfish/NetFishRound.h"
 
 #include "../../models/TestPlayer.h"
@@ -76,7 +76,7 @@ TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
     EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
 }
 
-// Tickets are sold for money: a call or a power cut in the midst of a round costs none.
+// Tickets cost money, so a round that a crash or a power cut ends must not cost one.
 TEST_F(NetFishRoundTest, ARoundThatWasCutOffGivesItsTicketBack) {
     NetFishModel& model = NetFishModel::Inst();
     player().SetNetFishTicket(2, false);

@@ -1,4 +1,4 @@
-// The net fishing world as it ships: rounds, the net, and what happens around their ends.
+// The world of net fishing as it is played: rounds, the net, and the end of a round.
 #include "../../../tools/player/EnterWorld.h"
 #include "../../../tools/player/GrownNetFish.h"
 #include "../../app/GameTest.h"
@@ -57,9 +57,9 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     EXPECT_GT(Caught(), 4);
     EXPECT_GT(shown, 3u);
     RunUntil([] { return IsOpen("NetFishRewardPanel") || Scenes::FindFirst<NetFishPoolCom>()->UsingFish().empty(); }, 3);
-    EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "they stay until it covers them";
+    EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "fish stay in the pool until the reward panel covers them";
     Engine::Run(3);
-    // Who was still in the air has no pool to land in: he swims again some time.
+    // Fish that were still flying to the pool swim past the net again.
     std::map<NetFishCom*, float> places;
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) places[fish] = fish->Object()->Position().x;
     Engine::Run(0.1);
@@ -68,10 +68,10 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
 
 TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
-    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // in the rush
+    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // the speed in the rush
 }
 
-// Each level of the ropes' manager brings a wider net, and the player sees it.
+// Each level of the ropes' manager makes the net wider, in its collider and in its look.
 TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
     GameObject* net = Scenes::FindFirst<NetFishNetCom>()->Object();
     ManagerModel& ropes = *player().GetManagerAt(eManagerType::NetFishLines, 0);
@@ -90,7 +90,7 @@ TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
     }
 }
 
-// However fast the crew pulls, the net is in the water for a tenth of a second.
+// Whatever the speed of the pull, the net catches for 0.1 seconds.
 TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
     auto* net = Scenes::FindFirst<NetFishNetCom>();
     double begun = 0, opened = 0, closed = 0;
@@ -105,7 +105,7 @@ TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
     EXPECT_NEAR(closed, 0.25, 0.04);
 }
 
-// He loses his ticket and the catch that he didn't make, and nothing of it comes twice.
+// The player loses the ticket, and the round's result is shown once.
 TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
     Engine::Run(2);
     ASSERT_EQ(player().GetNetFishTicket(), 2);
@@ -148,11 +148,11 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
     OfflinePanel* back = Mgr::uiMgr()->Add<OfflinePanel>();
     back->SetGameType(GameType::NetFish);
     back->SetData(60);
-    EXPECT_FALSE(Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet")->ActiveSelf()) << "twice as many, for a video or gems";
+    EXPECT_FALSE(Widget("OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet")->ActiveSelf()) << "double pearls aren't offered";
     EXPECT_TRUE(Widget("OfflinePanel/Bottom/Continue")->ActiveInHierarchy());
 }
 
-// However often he comes back, and with the game left running.
+// A day brings one free ticket, even if the player returns several times or leaves the game open.
 TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     auto comeBack = [] {
         Engine::Pause();
@@ -160,7 +160,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
         Engine::Run(2);
     };
     Engine::Run(2);
-    EXPECT_EQ(player().GetNetFishTicket(), 2);  // and the first one of all
+    EXPECT_EQ(player().GetNetFishTicket(), 2);  // a new player's ticket, and the day's free one
     comeBack();
     EXPECT_EQ(player().GetNetFishTicket(), 2);
     Clock::PushCalendar(86400);
@@ -170,7 +170,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
     EXPECT_EQ(player().GetNetFishTicket(), 3);
 }
 
-// What hangs in it when the time is up is scored with the rest.
+// Fish that are caught by the last pull count.
 TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
@@ -185,7 +185,7 @@ TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
     EXPECT_EQ(round->CurrentState(), State::Idle);
 }
 
-// The panel hands his rewards out one by one, and chests last.
+// The panel normally pays the rewards one by one.
 TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
     auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
     result->Owe();
@@ -194,7 +194,7 @@ TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
     int pearls = player().GetNetFishPearl();
     Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);
     Engine::Run(0.5);
-    EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "for the score, and those of the catch";
+    EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "the score's pearls and those of the catch are paid";
 }
 
 TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
@@ -206,16 +206,16 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
         Engine::Run(0.5);
         return isAsked;
     };
-    EXPECT_TRUE(back()) << "he may leave";
+    EXPECT_TRUE(back()) << "the player can leave the world";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(2);
-    EXPECT_TRUE(back()) << "he may end the round";
+    EXPECT_TRUE(back()) << "the player can end the round";
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(back()) << "what it has brought comes first";
+    EXPECT_FALSE(back()) << "the round's result is shown first";
     RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
 }
 
-// The crew asks for more luck once nothing covers it, and has no time for that in a round.
+// A worker's bubble suggests more luck when no panel covers the world, but not during a round.
 TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
     auto isHinted = [] {
         auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();
@@ -250,7 +250,7 @@ TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
     EXPECT_TRUE(isThere());
 }
 
-// The crab sells upgrades during a round, too.
+// The crab opens the upgrades during a round, too.
 TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);
@@ -273,7 +273,7 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     std::vector<Vector3> places;
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish();
     auto* mouth = Scenes::FindFirst<NetFishNetCom>()->Object()->GetInChildren<BoxCollider>(true);
-    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch him
+    swimming.at(0)->Object()->SetPosition(mouth->Object()->ToWorld(mouth->Center()));  // where the net would catch it
     for (NetFishCom* fish : swimming) places.push_back(fish->Object()->Position());
     Trigger(Events::OnNetFishClickPull);
     Engine::Run(20);
@@ -285,14 +285,14 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
     EXPECT_NEAR(round->NormalTime().LeftTime(), left - 1, 0.02);
 }
 
-// The window is still seen behind another one, and half a minute would pass there.
+// The game continues while its window has no focus, because the player may still see it. Only the round is paused, so that no time of it is lost.
 TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     auto turnAway = [] {
         Device::OnFocusLost()();
         Engine::Run(20);
         return IsOpen("LeavePanel");
     };
-    EXPECT_FALSE(turnAway()) << "nothing runs";
+    EXPECT_FALSE(turnAway()) << "no round is running";
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(3);
     float left = round->NormalTime().LeftTime();
@@ -302,10 +302,10 @@ TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
     Engine::Run(2);
     EXPECT_LT(round->NormalTime().LeftTime(), left);
     Trigger(Events::OnNetFishGameFinish);
-    EXPECT_FALSE(turnAway()) << "it is over";
+    EXPECT_FALSE(turnAway()) << "the round has ended";
 }
 
-// He sees and takes what the round has brought before he is offered what he earned meanwhile, whenever he went away.
+// The player takes the round's rewards before the offline income is shown, whether they left during the round or after it.
 TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
     auto comeBack = [] {
         Engine::Pause();
@@ -317,12 +317,12 @@ TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
         Trigger(Events::OnNetFishClickPlay);
         Engine::Run(2);
         if (!isLate) comeBack();
-        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "he is asked whether he goes on";
+        EXPECT_EQ(IsOpen("LeavePanel"), !isLate) << "only players who return during a round are asked whether to continue";
         Mgr::uiMgr()->Close<LeavePanel>(false, true);
         Trigger(Events::OnNetFishGameFinish);
         RunUntil([] { return IsOpen("NetFishRewardPanel"); }, 2);
         if (isLate) comeBack();
-        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round is over";
+        EXPECT_FALSE(IsOpen("LeavePanel")) << "the round has ended";
         Engine::Run(5);
         EXPECT_FALSE(IsOpen("OfflinePanel"));
         Mgr::uiMgr()->Close<NetFishRewardPanel>(false, true);

@@ -7,7 +7,7 @@
 
 using Target = SailingMissionModel::MissionTargetType;
 
-// A player on the first day of his adventure.
+// The sailing adventure on its first day.
 class SailingAdventureTest : public PlayerTest {
 protected:
     using enum SailingEventState;
@@ -46,25 +46,25 @@ TEST_F(SailingAdventureTest, ManagersEarnEachMinuteUntilTheDayIsFull) {
     sailing().SetSailingManagers({Hire(2, 5), Hire(1, 9), novice});
     EXPECT_EQ(sailing().GetPerMinRewardPoint(), 33);
     novice->SetLv(3);
-    EXPECT_EQ(sailing().GetPerMinRewardPoint(), 34) << "he has learned something meanwhile";
+    EXPECT_EQ(sailing().GetPerMinRewardPoint(), 34) << "the manager's new level counts";
     Engine::Run(8 * 60 + 1);
     EXPECT_EQ(sailing().GetEventPoints(), 8 * 34);
     Engine::Run(60);
-    EXPECT_EQ(sailing().GetEventPoints(), 300) << "the ninth minute brings what is left";
+    EXPECT_EQ(sailing().GetEventPoints(), 300) << "the ninth minute only fills the day's limit";
     Engine::Run(120);
     EXPECT_EQ(sailing().GetEventPoints(), 300);
     sailing().SetSailingLv(2);
     EXPECT_EQ(sailing().GetManagerList().size(), 8u);
     Engine::Run(3 * 60 + 1);
-    EXPECT_EQ(sailing().GetEventPoints(), 400) << "a larger ship takes more";
+    EXPECT_EQ(sailing().GetEventPoints(), 400) << "a larger ship has a higher limit";
 }
 
-// Chests hold cards of the two sailors weeks before they join at sea.
+// Chests can contain cards of the two managers who join during the sailing adventure.
 TEST_F(SailingAdventureTest, WhoWasHiredBeforeItBeganCounts) {
     for (int i = 0; i < 3; ++i) Hire(0, 1);
     for (eManagerType sailor : {eManagerType::SailingCaptain, eManagerType::SailingTerminator}) player().GetManagerAt(sailor, 0)->SetUsedCardNum(1);
     sailing().ResetEvent();
-    EXPECT_EQ(StateOf(Target::UnlockManagersCount), MissionState::Ready) << "five of five";
+    EXPECT_EQ(StateOf(Target::UnlockManagersCount), MissionState::Ready) << "all five managers count";
 }
 
 TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
@@ -77,19 +77,19 @@ TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
     EXPECT_EQ(Place(1).CurrentState(), Ready);
     EXPECT_EQ(Place(2).CurrentState(), Visible);
     EXPECT_EQ(sailing().CurrentTargetEvent(), 2);
-    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "five points are too few";
+    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "a step costs more than five points";
     EXPECT_EQ(sailing().GetEventPoints(), 5);
     sailing().SetEventPoints(1000, false);
     GoTo("2027-02-06 10:00:00");
-    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "only prizes are left";
+    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "the player can't move the boat after the event's days";
     GoTo("2027-02-06 09:00:00");
     SailTo(21);
     EXPECT_TRUE(sailing().IsAdventureFinish());
-    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "nowhere to go";
+    EXPECT_FALSE(sailing().AdventureGoAheadConsume()) << "the boat can't move after the last place";
     EXPECT_EQ(sailing().GetEventPoints(), 1000);
 }
 
-// Panels that are open hold its places.
+// Open panels keep references to the places, so they must stay valid.
 TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     SailingEventModel &first = Place(1), &third = Place(3);
     SailTo(3);
@@ -105,10 +105,10 @@ TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
     EXPECT_EQ(third.CurrentState(), NotReady);
     EXPECT_EQ(sailing().CurrentTargetEvent(), 2);
     EXPECT_EQ(sailing().GetPerMinRewardPoint(), 32);
-    EXPECT_EQ(info.workedManager.size(), 1u) << "nobody knows the other one";
+    EXPECT_EQ(info.workedManager.size(), 1u) << "the unknown manager is removed";
 }
 
-// What he has earned still leads to prizes when its days are over.
+// After the event's days, only points that lead to prizes still count.
 TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");
@@ -123,7 +123,7 @@ TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     EXPECT_EQ(fmt::format("{} {} {} {}", info.eventPoints, info.sailingPointUsed, info.lv, info.workedManager.size()), "50 100 1 1");
     sailing().ResetForNextEvent();
     sailing().SetEventPoints(50, true);
-    EXPECT_EQ(info.eventPoints, 0) << "it waits for its turn";
+    EXPECT_EQ(info.eventPoints, 0) << "no points are added before the event opens";
 }
 
 TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
@@ -134,13 +134,13 @@ TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
     ASSERT_TRUE(plain->OnOptionReward());
     EXPECT_EQ(player().GetStar(), stars + 5);
     GoTo("2027-02-06 10:00:00");
-    EXPECT_TRUE(plain->OnOptionReward()) << "the second turn";
+    EXPECT_TRUE(plain->OnOptionReward()) << "the second turn can still be taken";
     EXPECT_FALSE(plain->OnOptionReward());
     EXPECT_EQ(player().GetStar(), stars + 10);
     EXPECT_EQ(Place(3).CurrentState(), Complete);
     EXPECT_FALSE(sailing().GetCanEnterOtherAdventure());
     GoTo("2027-02-14 10:00:00");
-    EXPECT_FALSE(sailing().GetCanEnterOtherAdventure()) << "a pause of five days";
+    EXPECT_FALSE(sailing().GetCanEnterOtherAdventure()) << "the pause lasts five days";
     GoTo("2027-02-14 10:00:01");
     EXPECT_TRUE(sailing().GetCanEnterOtherAdventure());
 }
@@ -154,8 +154,8 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
     auto random = Choice(3, 1);
     ASSERT_TRUE(random->OnOptionReward());
     std::string drawn = Place(3).SavedReward()->ToString();
-    EXPECT_FALSE(random->OnOptionReward()) << "one prize at a time";
-    sailing().Initial();  // the game was ended, and began anew
+    EXPECT_FALSE(random->OnOptionReward()) << "a new prize can't be drawn while one waits";
+    sailing().Initial();  // as after a restart
     ASSERT_EQ(Place(3).GetSailingOptionModels().size(), 1u);
     auto prize = Choice(3, 0);
     EXPECT_EQ(prize->GetMultiReward().at(0).ToString(), drawn);
@@ -166,23 +166,23 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
     EXPECT_EQ(Place(3).GetSailingOptionModels().size(), 2u);
 }
 
-// "The same once more" stands only on what he has chosen here before.
+// The text "The same once more" is only shown for a choice that was taken here before.
 TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
     auto isRepeated = [](int place, int index) { return Choice(place, index)->GetTitleStr().ends_with("Again"); };
     ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
-    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());  // the drawn prize
+    ASSERT_TRUE(Choice(3, 0)->OnOptionReward());  // claims the drawn prize
     ASSERT_EQ(Place(3).GetActTimes(), 1);
     EXPECT_FALSE(isRepeated(3, 0));
     ASSERT_TRUE(Choice(6, 0)->OnOptionReward());
     EXPECT_TRUE(isRepeated(6, 0));
     EXPECT_FALSE(isRepeated(6, 1));
     ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
-    EXPECT_FALSE(isRepeated(6, 0)) << "it is the drawn prize by now";
+    EXPECT_FALSE(isRepeated(6, 0)) << "the first choice is the drawn prize now";
 }
 
-// Nobody reads "Look under the false bottom" of a chest that he hasn't opened.
+// The texts of a random choice tell a story, so a plain choice must not skip one of them.
 TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoice) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
@@ -192,7 +192,7 @@ TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoic
     ASSERT_TRUE(Choice(3, 1)->OnOptionReward());
     EXPECT_EQ(title(3, 0), "SailingAdventure_Event_3_Option_Result_Time2");
     ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
-    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());  // the drawn prize
+    ASSERT_TRUE(Choice(6, 0)->OnOptionReward());  // claims the drawn prize
     EXPECT_EQ(title(6, 1), "SailingAdventure_Event_6_Option_2_Time3");
     ASSERT_TRUE(Choice(6, 1)->OnOptionReward());
     EXPECT_EQ(title(6, 0), "SailingAdventure_Event_6_Option_Result_Time3");
@@ -212,7 +212,7 @@ TEST_F(SailingAdventureTest, ChancesCountCardsByTheirRarity) {
     gamble.SetOptionType(1);
     gamble.AddReward("3_5");
     EXPECT_EQ(gamble.GetGambleDic(), (std::vector<float>{5, 0}));
-    EXPECT_FLOAT_EQ(gamble.GetRandomDic().at(0).percent, 100) << "players are told what is really drawn";
+    EXPECT_FLOAT_EQ(gamble.GetRandomDic().at(0).percent, 100) << "players see the real chances";
 }
 
 TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
@@ -220,10 +220,10 @@ TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
     SailTo(7);
     auto ship = Choice(7, 2);
     EXPECT_FALSE(ship->OnOptionReward());
-    EXPECT_TRUE(ship->IsHighlighted() && !Choice(7, 0)->IsHighlighted()) << "he sees what the captain would be good for";
-    EXPECT_TRUE(Choice(4, 0)->IsHighlighted()) << "no ship lies there";
+    EXPECT_TRUE(ship->IsHighlighted() && !Choice(7, 0)->IsHighlighted()) << "the ship's choice is highlighted even without its captain";
+    EXPECT_TRUE(Choice(4, 0)->IsHighlighted()) << "without a ship, the first choice is highlighted";
     EXPECT_TRUE(Choice(4, 0)->OnOptionReward());
-    EXPECT_EQ(kaja->GetLv(), 1) << "his first card hires him";
+    EXPECT_EQ(kaja->GetLv(), 1) << "the first card hires the manager";
     EXPECT_EQ(sailing().AvailableManagers(), std::vector{kaja});
     EXPECT_TRUE(ship->OnOptionReward());
     EXPECT_EQ(sailing().Lv(), 2);
@@ -241,15 +241,15 @@ TEST_F(SailingAdventureTest, ANewDayIsNoticedWhileTheGameRuns) {
     Engine::Run(60);
     EXPECT_EQ(StateOf(Target::SignIn), MissionState::Ready);
     EXPECT_EQ(StateOf(Target::OpenChest), MissionState::NotReady);
-    EXPECT_EQ(StateOf(Target::OpenEvent), MissionState::Finish) << "a challenge comes once";
+    EXPECT_EQ(StateOf(Target::OpenEvent), MissionState::Finish) << "a challenge isn't reset";
     EXPECT_EQ(sailing().GetTodayManagerRewardPoint(), 0);
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false)) mission->OnFinishMission(true);
     GoTo("2027-02-01 12:00:00");
     Engine::Run(2);
-    EXPECT_EQ(StateOf(Target::SignIn), MissionState::Finish) << "a clock that was set back brings no new day";
+    EXPECT_EQ(StateOf(Target::SignIn), MissionState::Finish) << "setting the clock back doesn't begin a new day";
 }
 
-// What can be claimed comes first, what was claimed last.
+// Claimable missions come first, claimed ones last.
 TEST_F(SailingAdventureTest, MissionsStandInTheOrderOfTheirUse) {
     sailing().Count(Target::CompleteOrder, 5);
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false))

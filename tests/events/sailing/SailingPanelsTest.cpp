@@ -1,4 +1,4 @@
-// The sailing adventure as the player sees it.
+// The panels of the sailing adventure.
 #include "../../app/GameTest.h"
 
 #include "engine/scene/Need.h"
@@ -31,12 +31,13 @@ struct SailingPanelsTest : HarbourTest {
     }
 };
 
-// On its side of the chart there is no room. The chart is the same for who reads from the right.
+// The bubble must be on the side of the chart's middle, where there is space. The chart isn't mirrored in languages that are read from right to left.
 TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
     SailingAdventureSystem::ShowSample();
     OpenChart();
     using enum TextDirection;
-    for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {5, LeftToRight}, {6, LeftToRight}, {7, RightToLeft}}) {  // at the right, between, at the left
+    // Markers at the right, near the middle, and at the left.
+    for (auto [place, direction] : {std::pair(2, LeftToRight), {3, RightToLeft}, {5, LeftToRight}, {6, LeftToRight}, {7, RightToLeft}}) {
         SCOPED_TRACE(place);
         UiResources::Get().direction = direction;
         Layout::Turn();
@@ -49,14 +50,14 @@ TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
         const std::string chart = "SailingAdventurePanel/Adventure/Chart/Point/";
         const GameObject& pointer = *Widget(chart + "EventTips/Pointer");
         float price = Widget(chart + "EventTips")->Position().x, way = Widget(fmt::format("{}EventPoint{}", chart, place))->Position().x - price;
-        if (place == 5) EXPECT_GT((Widget(chart + "Boat")->Position().x - price - way) * way, 0) << "the ship is on the other side";
+        if (place == 5) EXPECT_GT((Widget(chart + "Boat")->Position().x - price - way) * way, 0) << "the bubble and the boat are on different sides of the marker";
         else EXPECT_LT(std::abs(price), std::abs(price + way));
-        EXPECT_GT((pointer.Position().x - price) * way, 0) << "the pointer stands at the edge beside it";
-        EXPECT_GT((pointer.ToWorld({0, -1, 0}).x - pointer.Position().x) * way, 0) << "and looks there";
+        EXPECT_GT((pointer.Position().x - price) * way, 0) << "the pointer is at the edge towards the marker";
+        EXPECT_GT((pointer.ToWorld({0, -1, 0}).x - pointer.Position().x) * way, 0) << "the pointer points at the marker";
     }
 }
 
-// He looks at the chart while his last points move the boat. It is as if he had opened it afterwards.
+// When the event ends while the chart is open, the last points move the boat. The chart must look as if it had been opened afterwards.
 TEST_F(SailingPanelsTest, TheTripEndsBeforeHisEyes) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(700, true);
@@ -76,14 +77,14 @@ TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) 
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
-    for (double seconds : {1.0, 0.38}) {  // she arrives while the chart closes
+    for (double seconds : {1.0, 0.38}) {  // the second time, the boat arrives while the chart closes
         Need<Button>(Widget("SailingAdventurePanel/Adventure/GoAheadButton"))->OnClick()();
         Engine::Run(seconds);
     }
     Input::PushKey(Key::Back);
     Engine::Run(1);
     EXPECT_FALSE(IsOpen("SailingAdventureEventsPanel"));
-    EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "it waits at sea";
+    EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "the place's choices still wait";
 }
 
 TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
@@ -95,11 +96,11 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     Mgr::uiMgr()->Add<SailingAdventureChooseManagerPanel>();
     Engine::Run(1);
     const Button& setSail = *Need<Button>(Widget("SailingAdventureChooseManagerPanel/Root/ConfirmBtn"));
-    EXPECT_FALSE(setSail.Interactable()) << "nobody is chosen";
+    EXPECT_FALSE(setSail.Interactable()) << "the button needs a chosen manager";
     for (int card = 1; card <= 8; ++card) tap(card);
     EXPECT_TRUE(setSail.Interactable());
-    EXPECT_EQ(sailing(), 6u) << "the ship is full";
-    EXPECT_TRUE(IsOpen("PromptPopPanel")) << "and he reads why nobody else comes along";
+    EXPECT_EQ(sailing(), 6u) << "the ship has six places";
+    EXPECT_TRUE(IsOpen("PromptPopPanel")) << "a message says that the ship is full";
     tap(1);
     Input::PushKey(Key::Back);
     Engine::Run(1);
@@ -107,7 +108,7 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
     EXPECT_EQ(sailing(), 5u);
 }
 
-// He was shown missions and the chart. That managers sail is easily missed.
+// Players who use the chart without any managers on the ship get a hand, because they may have missed that managers can sail.
 TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
     SailingAdventureSystem::ShowSample();
     SailingAdventureModel::Info().workedManager.clear();
@@ -117,7 +118,7 @@ TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
         Engine::Run(0.5);
         return Widget("SailingAdventurePanel/Mission/Sheet/ManagerList/Hand")->ActiveSelf();
     };
-    TutorialModel::Inst().SetSailingAdventureTutorialIndex(2);  // he went to the chart before a hand led him there
+    TutorialModel::Inst().SetSailingAdventureTutorialIndex(2);  // the player opened the chart before a hand pointed at it
     OpenChart();
     EXPECT_FALSE(hasHand());
     Need<Button>(Widget("SailingAdventurePanel/BottomButton/Tabs/Adventure"))->OnClick()();
@@ -128,7 +129,7 @@ TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
     EXPECT_FALSE(hasHand());
 }
 
-// His managers have brought all that they may.
+// The managers have reached the day's limit, but tomorrow they can't sail any more.
 TEST_F(SailingPanelsTest, NobodyIsPromisedAnotherDayOnTheLastOne) {
     SailingAdventureSystem::ShowSample();
     auto line = [] {
@@ -146,7 +147,7 @@ TEST_F(SailingPanelsTest, NobodyIsPromisedAnotherDayOnTheLastOne) {
     EXPECT_EQ(line(), Localized("SailingAdventure_FullLastDay"));
 }
 
-// The boat arrives while he is already in the shop.
+// The boat arrives while the shop is open.
 TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
@@ -173,7 +174,7 @@ TEST_F(SailingPanelsTest, APrizeShowsHowMuchItIs) {
     EXPECT_EQ(Shown("SailingAdventureEventsPanel/Root/Choose/Row1/Tile/Num/Text"), "+5");
 }
 
-// Points that land and whatever else the harbour earns draw the list anew meanwhile.
+// The list must keep its animation when new points or other events update it meanwhile.
 TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
     SailingAdventureSystem::ShowSample();
     Mgr::uiMgr()->Add<SailingAdventurePanel>();
@@ -189,7 +190,7 @@ TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
     EXPECT_FLOAT_EQ(Widget(row)->LocalPosition().y, top);
 }
 
-// The page with the missions closes then, and his last points bring him to a place.
+// The page of missions closes at the end of the event, and the last points move the boat to a place.
 TEST_F(SailingPanelsTest, WhoLooksAtTasksReadsThatTheTripIsOver) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);
