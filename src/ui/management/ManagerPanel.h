@@ -1,6 +1,6 @@
 #pragma once
-// All managers of the present world, by rarity. It can show only those that the player has or can have now, and leads to the chest that
-// brings more.
+// All managers of the current world, by rarity. A switch hides those that the player neither has nor can hire now. A button leads to the
+// chest with more cards.
 #include "framework/ui/UIObject.h"
 
 class ManagerPanelCom;
