@@ -24,7 +24,7 @@ struct AudioTest : testing::Test {
         Assets::SetFolders("build/content", "");
         audio.Init();
     }
-    // What plays, with its volume.
+    // The names of all voices that are playing, each with its volume.
     static std::string Heard() {
         std::string all;
         for (Mixer::Voice voice : Audio::Get().Playing()) all += fmt::format("{} {:.2g} ", Audio::Get().Name(voice), Audio::Get().Volume(voice));
@@ -54,7 +54,7 @@ TEST_F(AudioTest, ASoundDoesntPileUp) {
     EXPECT_EQ(Audio::Get().Playing().size(), 5u);
 }
 
-// The first wave greets whoever arrives; the others roll in from afar, by turns.
+// The first wave is near, so that players hear it on arrival. The others come from far away, in turn.
 TEST_F(AudioTest, TheSeaIsHeardFromAfar) {
     for (int i = 0; i < 4; ++i) {
         audio.PlaySound("Seawave", 0.5f, true);
@@ -116,7 +116,7 @@ TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
     audio.StopMusic("BGM2");
     audio.EnableMusic(true);
     EXPECT_EQ(Heard(), "");
-    // A track that somebody else ended counts as gone.
+    // A track that was stopped elsewhere isn't considered to be playing.
     audio.PlayMusic("BGM3", 0.6f);
     Audio::Get().StopAll();
     audio.PlayMusic("BGM3", 0.6f);

@@ -2,7 +2,7 @@
 // Shows bubbles above things in the world; events request them. Each world's main panel creates one, with the bubbles of its template. If
 // the template lacks a kind of bubble, its events are ignored.
 //
-//     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // <Bubbles name="BubbleNode"/> has all kinds
+//     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // template: <Bubbles name="BubbleNode"/>
 #include <map>
 #include <set>
 

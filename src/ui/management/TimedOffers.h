@@ -2,7 +2,7 @@
 // The temporary buttons of the main panel: packs on sale on the left, and entrances to temporary worlds on the right. For each place, the
 // feature that belongs to it says what is offered, until when, and what opens. A place without a feature has no button.
 //
-//     TimedOffers::Place(eTimedOffer::Aquarium, this);   // an ITimedOffer
+//     TimedOffers::Place(eTimedOffer::AquariumAdventure, this);   // this: an ITimedOffer
 #include <array>
 #include <string>
 

@@ -1,5 +1,5 @@
 #pragma once
-// Opens the shop from anywhere, at an item: OpenShop("Gem2", "ReefPanel"). The second text is the page that is counted.
+// Opens the shop from anywhere, at an item: OpenShop("Gem2", "ReefPanel"). The second argument names the caller; ShopPanel ignores it.
 #include <string>
 
 #include "models/interfaces/Service.h"

@@ -90,7 +90,7 @@ TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
     Engine::Run(1);
     scenes.ChangeToScene(Say("2 "));
     scenes.ChangeToNetFish(Say("3 "));
-    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation waits too
+    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation of a waiting change waits, too
     Engine::Run(1.1);
     EXPECT_EQ(worldsSaid, "town 1 ");
     EXPECT_TRUE(scenes.IsLoadingScene());

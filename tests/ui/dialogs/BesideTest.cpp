@@ -1,4 +1,4 @@
-// A tap beside a dialog closes it, unless it asks or gives something: a stray tap would turn that down.
+// A tap beside a dialog closes it, unless the dialog asks or gives something, because an accidental tap would decline it.
 #include "../../app/GameTest.h"
 
 struct BesideTest : HarbourTest {

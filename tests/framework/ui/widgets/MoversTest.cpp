@@ -18,7 +18,7 @@ TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
     EXPECT_EQ(arrived, 1);
 }
 
-// A panel may have stopped the game's clock.
+// The game may be paused by a panel, so waves run in real time.
 TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
     GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='LappingWave'/><Image name='Other' at='-40 0' size='60 16' has='LappingWave'/></Object>")->Child(0);
     Clock::SetTimeScale(0);

@@ -37,7 +37,7 @@ TEST_F(SwitchesTest, EachTabShowsItsPage) {
     Log::SetQuiet(false);
 }
 
-// Also for who changes his mind before it is open, or taps on.
+// It also opens if another tab is chosen before, or if it is tapped again.
 TEST_F(SwitchesTest, AChosenTabOpens) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
