@@ -13,7 +13,7 @@ enum class TidemillSubscriptionType { MonthDaily, WeekDaily };
 
 struct AppFlags {
     double FIREBASE_REVENUE_PER = 1;                                                  // factor on the price of purchases in analytics events
-    double ADJUST_REVENUE_PER = 1;                                                    // factor on ad revenue and purchase prices in events with a token
+    double ADJUST_REVENUE_PER = 1;                                                    // factor on ad revenue and purchase prices in attribution events
     double TIKTOK_REVENUE_PER = 1;                                                    // factor on the price that SendInAppPurchase() reports
     double AdRevenueValue = 1;                                                        // factor on the coins of VIPs and of MoneyPanel
     Json FacebookEventsConfigJsonData;                                                // which events the social network gets
@@ -24,7 +24,7 @@ struct AppFlags {
     TidemillSubscriptionType SubscriptionType = TidemillSubscriptionType::WeekDaily;  // type of the subscription that is running
     int TownId = -1;                                                                  // the current town, -1: none was chosen
     int DefaultTownId = 1;                                                            // used while TownId is -1
-    int AccelBuffTimes = -1, DoubleBuffTimes = -1;                                    // how often the buff was extended without a break
+    int AccelBuffTimes = -1, DoubleBuffTimes = -1;                                    // -1, 0, 1: the next buff lasts 2, 5 or 10 minutes
     bool IsFBAdsRevenue = false;                                                      // sends ad revenue to the social network
     bool IsFBPurchaseRevenue = false;                                                 // sends purchases to the social network
     bool IsRecycleSeafood = false;                                                    // pays for crates that reach the end of a belt

@@ -1,5 +1,5 @@
 #pragma once
-// How each panel appears and disappears, whether the main panel fades out meanwhile, and whether the world is hidden behind it. Panels are
+// How each panel appears and disappears, whether the main panel fades out while it is open, and whether the world is hidden behind it. Panels are
 // identified by the names of their classes.
 #include <string_view>
 #include <vector>

@@ -215,7 +215,7 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
 }
 
-// In real time, because the game may be paused or change its world meanwhile.
+// In real time, because the game may be paused or change its world before that.
 Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
     co_await RealSeconds(sec);
     if (ui) CloseUI(*ui, ui->forced_);
@@ -325,7 +325,7 @@ int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 
 // ---------------------------------------------------------------- the dim mask
 void UIManager::AddMask(UIObject* uiObj) {
-    // A system panel that must be answered keeps the mask. A panel that opens below it can't be tapped.
+    // A system panel that the player must answer keeps the mask. A panel that opens below it can't be tapped.
     UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
     if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetSortLayer()) {
         if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);

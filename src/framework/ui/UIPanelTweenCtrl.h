@@ -17,7 +17,7 @@ public:
     static void MoveIn(GameObject* go, float sec, bool isScreen);
     // Leaves a copy of the closed panel, which moves or fades out and takes no touches.
     static void MoveOut(const GameObject& go, float sec);
-    static bool IsScreen(const GameObject& go);  // whether an opaque picture covers everything below the panel
+    static bool IsScreen(const GameObject& go);  // whether an opaque Image covers everything below the panel
     static void FadeAway(GameObject* picture, float sec);
     static constexpr const char* Leaving = "Leaving";  // name of objects that are only visible until they have faded out
     static void Restore(GameObject* go);               // undoes all effects

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to quit, and shows what the harbour will earn meanwhile.
+// Asks whether to quit, and shows what the harbour will earn until the player returns.
 #include "framework/ui/UIObject.h"
 
 class ExitPanelCom;

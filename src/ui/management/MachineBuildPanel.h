@@ -25,7 +25,7 @@ private:
     void Refresh();
     void OnClickBuild();
     void OnClickBuyMoney();
-    AdvanceButton& Buy() const;  // the button that shows the prices of this kind
+    AdvanceButton& Buy() const;  // the button for this kind of thing
     Ref<MachineBuildPanelCom> m_panel;
     Ref<IMachineBuildPanel> _model;
     bool isComplete = false;

@@ -81,9 +81,9 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
 
 bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
 
-// Raise the level first, because listeners update the prices. Then pay the price that was shown.
+// Increase the level first, because listeners update the prices. Then pay the price that was shown.
 bool MachineItem::OnClickLvUpBtn() {
-    constexpr int LedUpTo = 24;  // income level at which a new player's tutorial goes on with something else
+    constexpr int LedUpTo = 24;  // above this income level, upgrades wait for the end of the first tutorial
     if (!IsShown() || !_machineModel) return false;
     UpgradeItemHandler& model = *_machineModel;
     BigInteger price = cost;

@@ -127,7 +127,7 @@ void MachinePanel::Step(bool forward) {
     if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
-// [the thing whose level can't be raised because of its manager's level]
+// [the thing that can't be upgraded because of its manager's level]
 void MachinePanel::OnClickDisMachineLevelUp(const EventArgs& args) {
     if (m_machineModel && args.Get<UpgradeItemHandler*>(0) == m_machineModel.Get()) ShakeManagerNode();
 }

@@ -68,7 +68,7 @@ void MarketCashPanel::Init() {
     if (!Service<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
 }
 
-// Shows how many videos raise the limit, and how many have been watched. With the ad-free game, it shows the button's caption instead,
+// Shows how many videos increase the limit, and how many have been watched. With the ad-free game, it shows the button's caption instead,
 // because each tap on it counts as a video.
 void MarketCashPanel::ShowNextLevel(const std::string& button) {
     MarketCashPanelCom& view = *m_panel;
@@ -104,7 +104,7 @@ void MarketCashPanel::Claim() {
     if (!IsLeaving()) Pay(_bundles, _reward, 1);
 }
 
-// Without a video while the market's tutorial is running.
+// Needs no video while the market's tutorial is running.
 void MarketCashPanel::ClaimByVideo() {
     if (IsLeaving()) return;
     if (!Service<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);

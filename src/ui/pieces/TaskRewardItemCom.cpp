@@ -35,7 +35,7 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
     Need<GameObject>(Object(), "ManagerNode")->SetActive(manager);
     bool isPieces = prop.PropId == int(ePropId::TownBuildingDebris);
     Need<GameObject>(Object(), "Icon")->SetActive(!isCard && !isPieces);
-    // the first cards of this manager
+    // Mark the first cards of a manager as new.
     if (GameObject* tag = Object()->Find("New")) tag->SetActive(manager && !manager->IsUnlocked() && manager->GetUnusedCardNum() <= prop.PropNum);
     if (manager) {
         Need<Image>(Object(), "ManagerNode")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));

@@ -101,7 +101,7 @@ TEST_F(UIManagerTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
     for (bool opens : {false, true}) {
         Finger(PointerInput::Kind::Down);
         if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // it has only begun to grow
-        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // this one doesn't refuse taps
+        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // a pop-up doesn't refuse taps
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(taps, 1);
     }

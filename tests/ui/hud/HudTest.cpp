@@ -95,7 +95,7 @@ protected:
         ASSERT_TRUE(Find(path)) << path;
         Pointers::Click(*Find(path));
     }
-    // The first machine earns at least so much a minute.
+    // Makes the first machine earn at least `perMinute` coins.
     static void Earn(int perMinute) {
         MachineModel& machine = *Player().GetMachinesByType(eMachineType::Salmon).at(0);
         machine.SetUnlocked(true);
@@ -597,7 +597,7 @@ TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
     EXPECT_GT(Player().GetBuffByType(BuffType::Accel)->EndTime, int(Clock::Now()) + 18 * 60) << "and adds up";
 }
 
-// The chest comes on the belts and stays for three minutes: first a minute and a half after the start, then a minute and a half after it has left.
+// The chest comes on the belts and stays for three minutes: first 60 to 80 seconds after the start, then 90 seconds after it has left.
 TEST_F(HudTest, VisitorsComeAndGo) {
     const VipArrivals& visitors = Mgr::uiMgr()->Get<MainPanel>()->GetVipArrivals();
     Tracked ear;
@@ -838,7 +838,7 @@ TEST_F(HudTest, TheMapIsForThoseWhoHaveLearnedOfIt) {
     EXPECT_TRUE(IsOpen("ManagerRoastPanel") && !IsOpen("MapPanel"));
     Mgr::uiMgr()->Close<ManagerRoastPanel>();
     int& stars = DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv;
-    for (bool hasLearned : {true, false}) {  // also for players who have all stars, because they needn't earn any more
+    for (bool hasLearned : {true, false}) {  // players who have all stars can open the map, too
         TutorialModel::Inst().SetFinishOpenMapTutorial(hasLearned);
         stars = hasLearned ? 0 : 5;
         Engine::Run(0.5);

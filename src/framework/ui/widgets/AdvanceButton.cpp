@@ -20,7 +20,7 @@ void AdvanceButton::SetNormalPic(const std::string& path) {
     if (path.empty()) return;
     normalPic = path;
     if (Image* image = Object()->Get<Image>()) image->SetSprite(SpriteOf(path));
-    ShowState();  // also stores the picture as the normal one
+    ShowState();  // also stores the sprite as the normal one
 }
 
 void AdvanceButton::SetDisPic(const std::string& path) {

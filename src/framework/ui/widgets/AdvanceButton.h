@@ -20,14 +20,14 @@ public:
     void SetCurrency(const std::string& picture, bool isPremium);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
-    // Paths of the normal and the disabled picture, such as "Texture/Common/btn_green".
+    // Paths of the normal and the disabled sprite, such as "Texture/Common/btn_green".
     const std::string& NormalPic() const { return normalPic; }
     void SetNormalPic(const std::string& path);
     const std::string& DisPic() const { return disPic; }
     void SetDisPic(const std::string& path);
-    // By default, the button changes its picture when it is pressed or disabled. After SetSwapsPic(false), set the picture with ChangePic().
+    // By default, the button changes its sprite when it is pressed or disabled. After SetSwapsPic(false), set the sprite with ChangePic().
     void SetSwapsPic(bool on) { swapsPic_ = on; }
-    void ChangePic(bool value);  // true: the normal picture, false: the disabled one
+    void ChangePic(bool value);  // true: the normal sprite, false: the disabled one
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;

@@ -1,5 +1,5 @@
 #pragma once
-// Pictures and bars that move smoothly to a new value.
+// Images and bars that move smoothly to a new value.
 #include "core/TimeCounter.h"
 #include "engine/tween/Ease.h"
 #include "engine/ui/Widget.h"

@@ -46,7 +46,7 @@ static void LeavePicture(const GameObject& row, float seconds) {
 
 void UGUIListAdapter::Rearrange(Items data) {
     constexpr float Lasts = 0.3f, Far = 300;  // Far: units; a row that moved further would cross the others
-    constexpr int Near = 2;                   // difference of indices
+    constexpr int Near = 2;                   // places in the list; rows that move further fade instead
     struct Seen {
         Vector3 place;
         Vector2 size;
