@@ -134,7 +134,7 @@ T RemoteConfigManager::Number(const std::string& key, const char* kind) {
     if (!text) return T(0);
     if (auto value = Read<T>(*text)) return *value;
     if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);  // a number such as "3.0"
-    Log::Error("the remote value of {} is no number; the built-in one holds", key);
+    Log::Error("the remote value of {} isn't a number: using the built-in default", key);
     auto found = defaults.find(key);
     if (found == defaults.end()) return T(0);
     if (auto* i = std::get_if<int>(&found->second)) return T(*i);

@@ -82,7 +82,7 @@ TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
     EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0 ");
     audio.EnableMusic(false);
     audio.EnableSound(true);
-    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each keeps its part of the volume";
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each voice keeps its share of the volume";
     EXPECT_EQ(choice.saves, 4);
     EXPECT_FALSE(choice.chosen.bgm);
     audio.SetVoiceAdjust(0.5f);
@@ -103,13 +103,13 @@ TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
     audio.EnableMusic(false);
     audio.PlayMusic("BGM3", 0.3f);
     audio.EnableMusic(true);
-    EXPECT_EQ(Heard(), "BGM2 0.6 BGM3 0.3 ") << "a world that plays its song softly";
+    EXPECT_EQ(Heard(), "BGM2 0.6 BGM3 0.3 ") << "each track keeps its own share of the volume";
     audio.StopMusic("BGM3");
     Engine::Run(1);
     audio.PlayMusic("BGM2", 0.6f);
     EXPECT_EQ(Heard(), "BGM2 0.6 ") << "it plays on";
     audio.InitEar();
-    EXPECT_EQ(Heard(), "") << "a new scene begins with its own";
+    EXPECT_EQ(Heard(), "") << "a new scene starts without music";
     audio.PlayMusic("BGM2", 0.6f);
     EXPECT_EQ(Heard(), "BGM2 0.6 ");
     audio.EnableMusic(false);

@@ -59,7 +59,7 @@ TEST_P(BothHandsTest, BreakNothing) {
             if (screen->ActiveInHierarchy()) screens.insert(screen->Name());
     }
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
-    EXPECT_GT(screens.size(), 12u) << "the hands reach too little";
+    EXPECT_GT(screens.size(), 12u) << "the touches open enough panels";
     // The game still reacts, wherever the player is now.
     for (int finger : {0, 1, 2})
         if (down[size_t(finger)]) Finger(finger);

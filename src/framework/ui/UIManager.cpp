@@ -105,7 +105,7 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     try {
         ui.Init();
     } catch (...) {
-        LogFailure(fmt::format("the panel {}, which doesn't open,", panel.name).c_str());
+        LogFailure(fmt::format("opening the panel {}", panel.name).c_str());
         if (ui.go_) ui.go_->Destroy();
     }
     if (!ui.go_) {  // Init() failed, or the panel closed itself

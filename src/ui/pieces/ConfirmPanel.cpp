@@ -90,7 +90,7 @@ void ConfirmPanel::Close() {
         asked.answer(asked.stay);
         asked.closed();
     } catch (...) {
-        LogFailure("what follows the answer to a question");
+        LogFailure("the callbacks of a question");
     }
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();

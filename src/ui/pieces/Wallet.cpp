@@ -36,7 +36,7 @@ static const Wallet Wallets[] = {
 const Wallet& Wallet::Of(ePropId kind) {
     for (const Wallet& wallet : Wallets)
         if (wallet.kind == kind) return wallet;
-    throw std::out_of_range(fmt::format("{} is no balance", EnumName(kind)));
+    throw std::out_of_range(fmt::format("there is no Wallet for {}", EnumName(kind)));
 }
 
 // eRes and ePropId have different numbers for gems and stars.

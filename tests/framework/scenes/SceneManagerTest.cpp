@@ -56,7 +56,7 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
     EXPECT_EQ(progress.front(), 0);
     EXPECT_EQ(progress.back(), 0.35f);
     Engine::Run(0.2);
-    EXPECT_EQ(progress.back(), 1) << "a bar needs a second to get there";
+    EXPECT_EQ(progress.back(), 1) << "the progress bar has a second to fill up";
     Engine::Run(0.8);
     EXPECT_TRUE(scenes.IsLoadingScene());
     Engine::Run(0.2);

@@ -111,13 +111,13 @@ TEST_F(UIManagerTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
 TEST_F(UIManagerTest, WhatOpensInAHighShopLiesAboveIt) {
     ui.Add<MainPanel>();
     ui.Add<ShopPanel>();
-    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "else it keeps its place";
+    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "the usual layer, because the shop is lower";
     ui.Close<TaskRewardPanel>();
     Engine::Run(0.5);
     ui.Get<ShopPanel>()->SetCurrentSortLayer(9903);
     ui.Add<TopPanel>()->SetCurrentSortLayer(9905);
     const int chest = ui.Add<TaskRewardPanel>()->GetSortLayer();
-    EXPECT_GT(chest, 9906) << "with its mask above the purses";
+    EXPECT_GT(chest, 9906) << "its mask is above the top bar";
     const int prize = ui.Add<First>()->GetSortLayer();
     EXPECT_GT(prize, chest);
     EXPECT_EQ(MaskLayer(ui), prize - 1);
@@ -150,12 +150,12 @@ TEST_F(UIManagerTest, MessagesAreAboveOpenPanelsAndBelowLaterOnes) {
         EXPECT_TRUE(isBelow(ui.Add<First>()->m_go(), message)) << "a panel that the same tap opens stays below";
         Engine::Step(1.0 / 60);
         ui.Add<MainPanel>(), ui.Add<TopPanel>();
-        EXPECT_TRUE(isBelow(settings, message)) << "a world's own panels cover no message";
+        EXPECT_TRUE(isBelow(settings, message)) << "main panels and top bars don't cover messages";
         GameObject* later = ui.Add<Second>()->m_go();
         EXPECT_TRUE(isBelow(message, later));
         EXPECT_TRUE(isBelow(message, ui.GetUIRoot()->Find("Mask"))) << "the mask covers the message, too";
         ui.Add<Message>();
-        EXPECT_TRUE(isBelow(later, message)) << "a new message is above all";
+        EXPECT_TRUE(isBelow(later, message)) << "a new message is above all panels";
         ui.ClearAll();
     };
     test(static_cast<PromptPopPanel*>(nullptr));
@@ -334,7 +334,7 @@ TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
     eachFrame(1, stays);
     ui.Close<Third>();
     eachFrame(0.25f, stays);
-    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the dialog below is bright as soon as the other has gone";
+    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the mask changes as fast as the dialog closes";
     eachFrame(1, stays);
     ui.Close<First>();
     ui.Close<Second>();

@@ -51,5 +51,5 @@ TEST_F(SavingPanelTest, WhoLostHisGameHearsWhereItLies) {
     settings.store->Flush();
     settings.store->Restart();
     StartInHarbour();
-    EXPECT_EQ(Told(), "") << "the new game is whole";
+    EXPECT_EQ(Told(), "") << "the new game isn't damaged";
 }

@@ -49,7 +49,7 @@ TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
     EXPECT_EQ(said, "Sell- Sellx Leave+ Leavex ");
     Input::PushKey(Key::Back);
     Engine::Run(0.5);
-    EXPECT_TRUE(IsOpen("ConfirmPanel")) << "Back is no answer";
+    EXPECT_TRUE(IsOpen("ConfirmPanel")) << "the Back key doesn't answer the question";
     Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_EQ(said, "Sell- Sellx Leave+ Leavex Buy+ Buyx ");
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
@@ -97,7 +97,7 @@ TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     Mgr::uiMgr()->ClearAll();  // as at a change of world
     EXPECT_EQ(Shown("CloudDataPanel/Bg/Bg2/TitleTxt"), "Two saved games");
     Click("CloudDataPanel", "Bg/Bg2/CancelBtn");
-    EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Sell") << "each that has waited is asked in turn";
+    EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Sell") << "waiting questions are asked in order";
     Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_EQ(said, "local Sell+ Sellx ");
     EXPECT_EQ(Shown("LeavePanel/Bg/Bg2/TitleTxt"), "Back to the harbour?");
@@ -329,7 +329,7 @@ TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
         EXPECT_EQ(view.LevelLock->Object()->ActiveSelf(), c.level == 0);
         EXPECT_EQ(view.RedPoint->ActiveSelf(), c.isReady) << c.level;
         card.MachinePanelShow(&manager, true);
-        EXPECT_EQ(view.AddInfoBg->ActiveSelf(), c.level > 0) << "a locked one brings nothing yet";
+        EXPECT_EQ(view.AddInfoBg->ActiveSelf(), c.level > 0) << "a locked manager has no bonus";
     }
 }
 
@@ -345,8 +345,8 @@ TEST_F(PiecesTest, HelpFoldsOutOnThePanelAndInAgainByATapAnywhere) {
         Engine::Run(0.5);
         GameObject* bubble = help->Find("Bubble");
         ASSERT_TRUE(bubble->ActiveInHierarchy());
-        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "beside the panel, with the button at " << x;
-        EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "points at its button";
+        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "the bubble stays on the panel with the button at " << x;
+        EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "the bubble points at its button";
         std::vector<GameObject*> hits = Pointers::HitsAt({0, -3});
         ASSERT_FALSE(hits.empty());
         Pointers::Click(*hits.front());

@@ -57,7 +57,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     EXPECT_EQ(clicks, before);
     EXPECT_EQ(refused, 1);
     Engine::Run(1);
-    EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "it has shaken its head and stands still";
+    EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "the button is in its place again after shaking";
 }
 
 // On a slow device, the finger may be released and pressed again within one frame.
@@ -94,20 +94,20 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
             EXPECT_EQ(picture->SpriteName(), tap < 9 ? "ui/button_orange" : "ui/button_grey");
             Engine::Run(beat);
         }
-        EXPECT_EQ(clicks, 10) << "who goes on every " << beat << " s hasn't seen it";
+        EXPECT_EQ(clicks, 10) << "taps every " << beat << " s must not pay gems";
         Engine::Run(1.5);
-        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "now he can have it";
+        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "after a pause, gems can be paid";
         Tap();
         EXPECT_EQ(clicks, 11);
         Engine::Run(1);
         Tap();
-        EXPECT_EQ(clicks, 12) << "and goes on with coins at once";
+        EXPECT_EQ(clicks, 12) << "coins can be paid immediately";
         Engine::Run(3);
     }
     button->OnItemChanged();
     button->SetCurrency("gem", true);
     Engine::Run(1);
-    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "another thing's price isn't grey before it is tapped";
+    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "the button isn't grey before the first tap on another thing";
     Tap();
     EXPECT_EQ(clicks, 12);
     EXPECT_EQ(picture->SpriteName(), "ui/button_grey");
@@ -188,7 +188,7 @@ TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
     button->TriggerClick();
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(refused, 1);
-    EXPECT_EQ(sounds, 1) << "nothing was pressed";
+    EXPECT_EQ(sounds, 1) << "a disabled button plays no sound";
     button->StopClick();
     button->TriggerClick();
     EXPECT_EQ(refused, 1);

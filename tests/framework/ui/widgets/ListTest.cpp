@@ -69,7 +69,7 @@ TEST_F(ListTest, RowsAreUsedAgain) {
     EXPECT_EQ(filled, 4);
     EXPECT_EQ(list->GetAllItems().size(), 5u);
     EXPECT_EQ(rows->ChildCount(), 6);  // with the template
-    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "the robot finds rows by their place";
+    EXPECT_EQ(rows->Find("Row2")->Get<Text>()->GetText(), "j") << "rows are named after their index";
 }
 
 TEST_F(ListTest, ATapSelectsWithoutTellingTheOthers) {
@@ -155,7 +155,7 @@ TEST_F(ListTest, RowsMoveAndGrowToTheirNewPlaces) {
     const Vector2 middle = place(1);
     rearrange({&b, &c});
     EXPECT_EQ(line->Find("Row1"), rowOfB);
-    EXPECT_EQ(place(0), middle) << "he sets out from where he was";
+    EXPECT_EQ(place(0), middle) << "the row starts in its old place";
     Engine::Run(0.1);
     EXPECT_GT(place(0).y, middle.y);
     EXPECT_LT(place(0).y, 155);

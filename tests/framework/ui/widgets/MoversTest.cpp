@@ -27,7 +27,7 @@ TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
     for (int frame = 0; frame < 900; ++frame) {
         Engine::Step(1.0 / 60);
         float at = one->Object()->Rect()->AnchoredPosition().x, ink = one->Color().a;
-        EXPECT_TRUE(frame == 0 || std::abs(at - last) < 1 || ink < 0.05f) << "it leaps back while it is seen";
+        EXPECT_TRUE(frame == 0 || std::abs(at - last) < 1 || ink < 0.05f) << "the wave jumps back only while it is invisible";
         EXPECT_NEAR(at, 40, 11);
         last = at;
         strongest = std::max(strongest, ink);
