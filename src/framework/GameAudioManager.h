@@ -1,6 +1,6 @@
 #pragma once
-// Plays the game's music and sounds by name. Music repeats until it is stopped. A sound starts at most once in 0.1 seconds and at most five
-// times at the same time. If it has variants (coin, coin-2, coin-3), they are played in turn. Volumes depend on the player's settings.
+// Plays the game's music and sounds by name. Music repeats until it is stopped. A sound starts at most once in 0.1 seconds, and at most five of the
+// same name play at the same time. If a sound has variants (coin, coin-2, coin-3), they are played in turn. Volumes depend on the player's settings.
 #include <map>
 #include <string>
 #include <vector>

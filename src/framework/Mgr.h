@@ -1,6 +1,6 @@
 #pragma once
-// The registry of all managers. It creates them in a fixed order, starts them one after another, and calls back once all are ready. From
-// then on, use their static names: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which knows every class.
+// The registry of all managers. It creates them in a fixed order, starts at most one in each frame, and calls back once all are ready. From
+// then on, use their static names: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which includes every class.
 #include <memory>
 #include <vector>
 

@@ -5,7 +5,8 @@
 
 class SavingPanel : public CFramework::UIObject {
 public:
-    static void Watch();  // call it once; opens the panel only when no other panel is open
+    // Call it once. It reports problems while no panel is open except the main panel, and lost games also during a tutorial.
+    static void Watch();
     static void Open(const std::string& title, const std::string& text);
     int GetCurrentSortLayer() override { return 9912; }
     void Init() override;

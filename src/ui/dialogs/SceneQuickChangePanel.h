@@ -1,6 +1,6 @@
 #pragma once
-// Covers the change between two worlds with a postcard of the next one. It opens again when the new world plays its music or is set up,
-// even if parts of that have failed.
+// Covers the change between two worlds with a postcard of the next one. It fades out when the new world plays its music or is set up, even
+// if parts of that have failed.
 #include "framework/ui/UIObject.h"
 
 class SceneQuickChangePanelCom;
@@ -13,7 +13,7 @@ public:
         std::string BgLoopSprite;  // the pattern in the background, empty for the usual one
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);
-    static void ShowSample();  // covers the current world, and stays closed
+    static void ShowSample();  // covers the current world and doesn't fade out
     int GetCurrentSortLayer() override;
     void Init() override;
     void Close() override;

@@ -87,7 +87,7 @@ void FlightTarget::Pay(GameObject& goods, int count) {
 }
 
 void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay) {
-    constexpr float Half = 0.5f;  // of a second
+    constexpr float Half = 0.5f;  // seconds for each of the two movements
     GameObject* sky = Sky();
     if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);

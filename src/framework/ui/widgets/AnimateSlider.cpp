@@ -76,7 +76,7 @@ bool AnimateSlider::StopCurrentAnimation() {
     return true;
 }
 
-// Stays where a finger moves it.
+// The slider stays where a finger moves it.
 void AnimateSlider::OnDrag(PointerEvent& e) {
     float before = value();
     Slider::OnDrag(e);

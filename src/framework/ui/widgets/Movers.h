@@ -53,8 +53,8 @@ private:
     Vector3 turn_{0, 0, 0};
 };
 
-// Grows to its full size when it is switched on, siblings one after another, and notifies when it has. If it starts larger than its full
-// size, it shrinks and fades in instead.
+// Grows to its full size when it is switched on, siblings one after another, and notifies when it has finished. If it starts larger than
+// its full size, it shrinks and fades in instead.
 class PopsIn : public Component {
     REFLECTED
 public:

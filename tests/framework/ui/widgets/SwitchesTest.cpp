@@ -37,7 +37,7 @@ TEST_F(SwitchesTest, EachTabShowsItsPage) {
     Log::SetQuiet(false);
 }
 
-// It also opens if another tab is chosen before, or if it is tapped again.
+// A tab also opens if another one was chosen before, or if it is tapped again.
 TEST_F(SwitchesTest, AChosenTabOpens) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
