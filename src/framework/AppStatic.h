@@ -21,7 +21,8 @@ struct AppFlags {
     Json GiftCodeConfigJsonData;                                                      // gift code → reward
     ::GameType GameType = ::GameType::Normal;                                         // the world in which the player is
     ::GameType CanVisualGameType = ::GameType::LegoLand;                              // the world in which the sailing adventure is announced
-    TidemillSubscriptionType SubscriptionType = TidemillSubscriptionType::WeekDaily;  // type of the subscription that is running
+    // Type of the last subscription, and of the one that the shop offers.
+    TidemillSubscriptionType SubscriptionType = TidemillSubscriptionType::WeekDaily;
     int TownId = -1;                                                                  // the current town, -1: none was chosen
     int DefaultTownId = 1;                                                            // used while TownId is -1
     int AccelBuffTimes = -1, DoubleBuffTimes = -1;                                    // -1, 0, 1: the next buff lasts 2, 5 or 10 minutes
@@ -46,7 +47,8 @@ struct AppFlags {
     bool CanAutoOpenChapterBag = false;                                               // a new chapter was reached: CloudPanel offers its gift pack
     bool isCanShowMissionHand = false;                                                // the player has followed the hand to the missions
     bool isShowMissionHand = false;                                                   // the hand at the top bar's stars is shown
-    bool isEnterHandBySalmon = false;                                                 // the hand at the mission card was shown for the second machine
+    // The hand at the top bar's stars was shown for the second machine.
+    bool isEnterHandBySalmon = false;
     // Id of the bubble of the belt whose hand is shown, -1: none; the hand of the mission card waits for it.
     int beltThatAsks = -1;
     bool GetRemoteConfigValue = false;          // unused: the remote configuration was fetched, or didn't answer in time

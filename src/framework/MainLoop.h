@@ -11,5 +11,5 @@ void Initialize();  // call it first, on the main thread
 void Post(std::function<void()> action);
 // The two delayed actions are dropped when their owners are destroyed.
 void PostDelayed(Callback<void()> action, std::chrono::milliseconds timeSpan);
-void PostDelayed(Callback<void()> action, Callback<bool()> condition);  // checks the condition once a second
+void PostDelayed(Callback<void()> action, Callback<bool()> condition);  // checks the condition immediately, then once a second
 }  // namespace MainLoop

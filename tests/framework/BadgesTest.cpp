@@ -28,7 +28,7 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::Red);
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::None);
     EXPECT_EQ(type("Shop/A"), eRedPointType::None);
-    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // turned on itself
+    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // turned on directly
     RedPointHandler::TriggerRed("", eRedPointType::Red);
 }
 

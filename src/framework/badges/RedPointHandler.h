@@ -14,7 +14,7 @@ struct RedPointNode {
     Ref<IRedPointNodeReciever> reciever;
     std::string parentPath, path;
     eRedPointType type = eRedPointType::None;
-    bool isSelf = false;  // turned on itself, not by a node below
+    bool isSelf = false;  // turned on directly, not by a node below
 };
 
 namespace CFramework::RedPointHandler {

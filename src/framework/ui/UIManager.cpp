@@ -34,7 +34,7 @@ bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().main
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
 bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
-// Panels that may be open while the main panel counts as uncovered. A video covers them all, and the panel that it pays for closes below it.
+// Panels that CurPanelCount() doesn't count. A video covers them all, and the panel that it pays for closes below it.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
@@ -137,7 +137,8 @@ int UIManager::NextLayer() {
     return currentUILayer += 2;
 }
 
-// These panels may be above the layer that rewards and questions usually get. Put the new panel above them, or it would open unseen.
+// The shop, the settings, the languages and the gift codes may be above the layer that rewards and questions usually get. Then put the new
+// panel above them, or it would open unseen.
 int UIManager::AboveHighPanel(int layer) const {
     bool isHidden = false;
     int highest = layer;

@@ -143,7 +143,7 @@ void DetailsPanel::AddDetailPanel(ManagerModel& managerModel) {
 
 void DetailsPanel::ShowSample() { AddDetailPanel(*Player().GetManagersByType(eManagerType::Machiem).at(0)); }
 
-// In event worlds, the panel is above the top bar, because upgrades aren't paid with the money there.
+// In event worlds, the panel opens above the top bar if no other panel is open.
 void DetailsPanel::Init() {
     m_panel = View<DetailsPanelCom>();
     if (AppStatic().GameType != GameType::Normal && Mgr::uiMgr()->CurPanelCount() <= 2) SetCurrentSortLayer(int(CFramework::eUILayer::TopPanel) + 2);

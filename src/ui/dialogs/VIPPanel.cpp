@@ -76,7 +76,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
     }
 }
 
-// Pays for the video, even if the panel is closed by then. The helicopter isn't paid here, because it pays for the crates that it takes.
+// Pays the reward for a video, even if the panel is closed by then. The helicopter's isn't paid here: it pays for each crate that it takes.
 static void Grant(EVipType type, const BigInteger& reward) {
     const Visitor* visitor = Find(type);
     if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);

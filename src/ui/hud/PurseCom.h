@@ -21,7 +21,7 @@ private:
     void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;
-    std::string page_;  // added to the bar's name in the statistics of purchases
+    std::string page_;  // added to the bar's name, as the second argument of OpenShop()
     Color gain_, ink_;
     Ref<Text> number_;
     BigInteger shown_ = -1;  // -1: nothing shown yet

@@ -70,7 +70,8 @@ Routine UnlockTours::UnlockManagerAnim() {
     if (hasMetManagers) AskForStars();
 }
 
-// Asks at most once, in any world but the theme park, if no other panel is open and the store has a page for the game.
+// Asks for a rating, at most once and not in the theme park. The game needs a page in the store and an address for mails, because the stars
+// decide which of them opens.
 void UnlockTours::AskForStars() {
     if (AppStatic().GameType == GameType::LegoLand || !HasSupportMail() || !InAppReviewUtil::HasStorePage()) return;
     if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Service<ITutorials>().HasFinishShopTutorial())

@@ -22,7 +22,7 @@ public:
 
 private:
     static ManagerRoastPanel* Add(RoastType roastType, const std::string& text);
-    Routine LateOpenClose();  // the panel can't be closed in its first 1.8 seconds
+    Routine LateOpenClose();  // lets taps close the panel after 1.8 seconds
     void OpenTween();
     void OnOpened();
     void OnClickClose();  // a tap beside the manager: shows the whole text immediately

@@ -94,7 +94,8 @@ static void Pay(int bundles, const BigInteger& shown, int times) {
     MarketModel& market = *Player().GetMarketModel();
     market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
-    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});  // first, because listeners take over the animation of the coins
+    // First, because its listener plays the sound of the coins. PlayTinkle() then doesn't play another one.
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Wallet::Of(ePropId::Money).Add(shown * times);
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
     OnClickCloseBtn();

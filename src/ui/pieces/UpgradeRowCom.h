@@ -1,6 +1,6 @@
 #pragma once
-// The widgets of one upgrade, the same for machines, ships, benches and houses. Panels set the values and leave the looks to this class.
-// Template: UpgradeRow.
+// The widgets of one upgrade, the same for machines, ships, benches, houses and the market's lines. Panels set the values and leave the
+// looks to this class. Template: UpgradeRow.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/AnimateSlider.h"

@@ -36,8 +36,8 @@ private:
     Signal<> onArrived_;
 };
 
-// Moves to and fro, like a hand that points at something. If there are several hands on the screen, only the newest is visible, because
-// players wouldn't know where to tap.
+// Moves to and fro, like a hand that points at something. If there are several hands on the screen, only the newest is visible, so that
+// players know where to tap.
 class Beckons : public Component {
     REFLECTED
 public:

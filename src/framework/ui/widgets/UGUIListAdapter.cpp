@@ -16,7 +16,7 @@ void UGUIListAdapter::Awake() {
 
 void UGUIListAdapter::OnEnable() { Arrive(); }
 
-// From now on, nothing calls the rows any more, because their objects are about to be destroyed.
+// Ends the routines and callbacks of the rows, because their objects are about to be destroyed.
 void UGUIListAdapter::OnDestroyRequested() {
     for (auto& [index, item] : itemPool) item->Leave();
 }
