@@ -20,7 +20,7 @@ public:
     static ActivityManager& Inst();
     void InspectActivity();
     void NextActivityUI();
-    void Skip();  // call it before the game begins: no panels today, for tools and tests
+    void Skip();  // call it before the game begins: none of these panels opens, for tools and tests
 
 private:
     void Show(int step);

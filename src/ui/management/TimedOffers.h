@@ -22,7 +22,7 @@ struct TimedOffer {
 };
 
 struct ITimedOffer : Tracked {
-    virtual TimedOffer GetOffer() = 0;  // called once a second
+    virtual TimedOffer GetOffer() = 0;  // called once a second and after a tap
     virtual void Open() = 0;            // never called during a preview
 };
 
