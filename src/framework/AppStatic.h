@@ -1,5 +1,5 @@
 #pragma once
-// Flags and settings of the whole process, most of them copied from the remote configuration: AppStatic().IsRecycleSeafood. They last until
+// Flags and settings of the whole process, many of them copied from the remote configuration: AppStatic().IsRecycleSeafood. They last until
 // the game ends and are never saved.
 #include <string>
 
