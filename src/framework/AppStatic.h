@@ -15,7 +15,8 @@ struct AppFlags {
     double FIREBASE_REVENUE_PER = 1;                                                  // factor on the price of purchases in analytics events
     double ADJUST_REVENUE_PER = 1;                                                    // factor on ad revenue and purchase prices in attribution events
     double TIKTOK_REVENUE_PER = 1;                                                    // factor on the price that SendInAppPurchase() reports
-    double AdRevenueValue = 1;                                                        // factor on the coins of VIPs and of MoneyPanel
+    // Factor on the coins of the VIP ship, the helicopter and MoneyPanel.
+    double AdRevenueValue = 1;
     Json FacebookEventsConfigJsonData;                                                // which events the social network gets
     Json SingularEventsConfigJsonData;                                                // a name for each analytics event
     Json GiftCodeConfigJsonData;                                                      // gift code → reward
@@ -41,8 +42,10 @@ struct AppFlags {
     bool IsInChristmas = false;                                                       // it is Christmas season, December and January
     bool InterstitialAdOpen = true;                                                   // interstitials are allowed at all
     float InterstitialAdFrequency = 180;                                              // seconds between two interstitials
-    int InterstitialAdLimitCount = 300;                                               // minutes in the game until the first interstitial
-    bool CanOpenInterstitialAd = true;                                                // false after any purchase: no interstitials
+    // Minutes in the game after the last video before interstitials come.
+    int InterstitialAdLimitCount = 300;
+    // False after any purchase: interstitials no longer come automatically.
+    bool CanOpenInterstitialAd = true;
     bool CanFocusMachine = false;                                                     // the camera moves to a machine as soon as no panel is open
     bool CanAutoOpenChapterBag = false;                                               // a new chapter was reached: CloudPanel offers its gift pack
     bool isCanShowMissionHand = false;                                                // the player has followed the hand to the missions
@@ -72,7 +75,7 @@ struct AppFlags {
     bool OpenEasterEgg = false;                 // jewel boxes look like Easter eggs
     bool LegoLandChangeBoss = false;            // the next boss of the theme park is in its place
     int AndroidPStatusBarHeight = 0;            // pixels at the top that the safe area lacks
-    bool OpenAndroidPNotchScreenFit = false;    // unused: the device has a notch
+    bool OpenAndroidPNotchScreenFit = false;    // the device has a notch; only set up to API level 27
     bool IsOpenAnzuAds = false;                 // unused: ads inside the world
     bool IsHideDebugPanelTitle = false;         // hides the debug panel's title
     bool IsOpenGiftCode = false;                // shows the button for gift codes in the settings

@@ -8,7 +8,7 @@
 namespace CFramework {
 
 namespace {
-// Where waves are heard; each comes from one of these positions.
+// Positions of distant waves. The first wave of a scene is heard nearby instead.
 const Vector3 SeawavePos[] = {{50, 0, -40}, {50, 0, -20}, {50, 0, -10}, {50, 0, 0}, {50, 0, 40}, {50, 0, 20}, {50, 0, 10}};
 }  // namespace
 

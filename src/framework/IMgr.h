@@ -4,7 +4,7 @@
 
 class IMgr : public Tracked {
 public:
-    virtual void Init() = 0;  // may finish later than it returns
+    virtual void Init() = 0;  // may return before the manager is ready
     virtual bool IsInited() = 0;
     virtual bool CanSkip() = 0;
     virtual void Dispose() = 0;

@@ -9,7 +9,7 @@ namespace MainLoop {
 void Initialize();  // call it first, on the main thread
 // Runs immediately if called on the main thread, otherwise at the beginning of the next frame.
 void Post(std::function<void()> action);
-// The two delayed actions are dropped when their owners are destroyed.
+// Delayed actions are dropped when their owners are destroyed.
 void PostDelayed(Callback<void()> action, std::chrono::milliseconds timeSpan);
 void PostDelayed(Callback<void()> action, Callback<bool()> condition);  // checks the condition immediately, then once a second
 }  // namespace MainLoop

@@ -19,7 +19,7 @@ public:
     virtual void LoadFromSD(eAssetType type, const std::string& name, TextDone callback, Progress progressCb) = 0;
     virtual void LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) = 0;
     virtual void LoadAssetBundleFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
-    // Unlike the other functions, also notifies the caller of a failure.
+    // Unlike LoadFromSD(), also notifies the caller of a failure.
     virtual void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) = 0;
     virtual void LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) = 0;
     virtual void LoadTxtFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;

@@ -75,7 +75,7 @@ Routine SceneManager::Load(Change change) {
 
 void SceneManager::End(const Change& change, bool failed) {
     isLoadingScene = false;
-    // The callback may request another scene, which is then newer than the one that has waited.
+    // If the callback requests another scene, that request replaces the one that has waited.
     std::optional<Change> next = std::exchange(waiting_, std::nullopt);
     Try("the first steps in a new scene", [&] {
         if (!failed)

@@ -45,7 +45,7 @@ void LocalizationManager::Init() {
     for (auto [language, code] : Languages) {
         if (!Assets::Exists("Localization", code)) continue;
         existLanguage.push_back(language);
-        allLanguageDic.emplace_back();  // read when the language is first used
+        allLanguageDic.emplace_back();  // read when the player uses the language
     }
     SystemLanguage device = FromDevice(Device::Language());
     if (!Use(device)) Log::Error("{}.txt No Exits!", EnumName(device));

@@ -13,7 +13,7 @@ enum class eUILayer {
     ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790, SettingsPanel = 9800, GiftCodePanel = 9804,
     LanguagePanel = 9810, PlayInterAdPanel = 9890, RecommendedGamePanel = 9896, OfflinePanel = 9900, RateUsPanel = 9906, FixBugRewardsPanel = 9908,
     DebugPanel = 9910, WaitingPanel = 9920, CloudPanel = 9980, TutorialPanel = 9990, LoadingPanel = 9996, CloudDataPanel = 9999,
-    PromptPopPanel = 10004,  // also for the other messages
+    PromptPopPanel = 10004,  // also the layer of TipPanel
 };
 
 class IUIManager : public IMgr {

@@ -9,7 +9,7 @@ class UIGraphicRaycaster : public Component, public ITouchGate {
 public:
     void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
     void Start() override { wasSeen_ = true; }
-    bool WasSeen() const { return wasSeen_; }  // the panel has been there for a frame
+    bool WasSeen() const { return wasSeen_; }  // whether the panel has been visible for a frame
     bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }
 
 private:

@@ -34,7 +34,7 @@ bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().main
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
 bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
-// Panels that CurPanelCount() doesn't count. A video covers them all, and the panel that it pays for closes below it.
+// CurPanelCount() doesn't count these panels. VideoPanel is one of them, because the panel that offered the video may close below it.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
@@ -121,7 +121,8 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
     if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
     bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
-    bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));  // the first panel of the game isn't animated
+    // Without a row in UIConfig, a screen doesn't fade in if no other panel is open.
+    bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));
     if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, isScreen);
     return kept.Get();
 }

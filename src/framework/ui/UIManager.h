@@ -1,6 +1,6 @@
 #pragma once
-// The stack of open panels. Each has its own canvas on a sort layer, with the newest on top. There is one dim mask, below the panel that
-// requested it last. When a panel closes, a copy of it remains for a moment and fades out.
+// The stack of open panels. Each has its own canvas on a sort layer, usually with the newest on top. There is one dim mask for all dialogs,
+// below the last panel in maskUIs. When a panel closes, a copy of it remains for a moment and fades out.
 #include "engine/time/Routine.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIConfig.h"
@@ -75,7 +75,7 @@ private:
     Panels m_currentUI;  // in the order in which they were opened
     // Closed panels, kept until none of their own functions can still be running.
     std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;
-    std::vector<Ref<UIObject>> maskUIs;  // in the order in which they requested the mask
+    std::vector<Ref<UIObject>> maskUIs;  // panels that need the mask, which is below the last one
     Ref<IAssetManager> assetMgr;
     Ref<GameObject> root, uiRoot, mask, leavingMask;
     int currentUILayer = 0;

@@ -18,7 +18,7 @@ struct PanelClass;
 class UIObject : public Tracked {
 public:
     GameObject* m_go() const { return go_.Get(); }
-    bool isSystemUI = false;  // closing only hides the panel, and it stays when the world changes
+    bool isSystemUI = false;  // stays when the world changes; closing only hides it, unless it is forced
     bool neediOSScreenFix = false;
     bool canBack = true;  // the Back key may close the panel
     // For main panels: touches are blocked because the world shows something.

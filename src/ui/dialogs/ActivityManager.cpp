@@ -22,7 +22,7 @@ Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show
 
 ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
 
-// Starts with the first panel, wherever the chain of an earlier day has stopped. If no panel can open now, a later call begins the chain.
+// Opens the first of these panels, even if the chain of an earlier day hasn't finished. If no panel can open now, a later call begins the chain.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
     if (greeted_ >= today || Service<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;

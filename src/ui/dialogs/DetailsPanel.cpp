@@ -66,7 +66,7 @@ Skill Told(const SkillModel& skill, int risen) {
     } else if (!isSwitch) {
         told.now = skill.GetDesc(skill.Lv());
         if (!skill.IsMaxLv()) told.next = skill.GetDesc(skill.Lv() + 1);
-        if (told.next == told.now) told.next = "";  // this level changes another skill
+        if (told.next == told.now) told.next = "";  // the next level doesn't change this skill
     }
     return told;
 }
@@ -211,7 +211,7 @@ void DetailsPanel::OnClickLevelUpBtn() {
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.CanRise()) {
-        if (Pointers::IsRepeatedTap()) return;  // the player has trained this manager with quick taps, as far as possible
+        if (Pointers::IsRepeatedTap()) return;  // these quick taps have just trained the manager as far as possible
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }

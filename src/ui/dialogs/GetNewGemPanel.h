@@ -12,7 +12,7 @@ class ManagerNode;
 class GetNewGemPanel : public CFramework::UIObject {
 public:
     enum class GemPanelType { NewItemUnlock, AddOldItem };
-    struct NewGemPanelData {  // names of sprites, empty for none
+    struct NewGemPanelData {  // MainSprite and LittleIcon: names of sprites, empty for none
         GemPanelType PanelType = GemPanelType::NewItemUnlock;
         std::string Tittle, Name, MainSprite, LittleIcon, IconDesc;
         Ref<ManagerModel> Manager;
@@ -22,12 +22,13 @@ public:
     };
 
     static GetNewGemPanel* OpenPanel(const NewGemPanelData& data);
-    static void OpenPanel(GemType type);                                   // the highest jewel so far
-    static void OpenPanel(SeafoodType type, int lv);                       // a new product
+    static void OpenPanel(GemType type);              // shows the highest jewel so far
+    static void OpenPanel(SeafoodType type, int lv);  // shows a new product
     static void OpenPanel(SpecialSeafoodType type, int lv);
-    // closeGet: the player gets it when the panel closes.
+    // Shows an amount of something. closeGet: the player gets it when the panel closes.
     static GetNewGemPanel* OpenPanel(ePropId type, const BigInteger& count, bool closeGet);
-    // The same for something that OwedRewards already has. Null if it has been paid or the panel can't open.
+    // Shows a reward of OwedRewards and pays it when the panel closes. If the panel can't open, pays it immediately and returns null. Also
+    // null if the reward has already been paid.
     static GetNewGemPanel* OpenOwed(int number);
     static void ShowSample() { OpenPanel(ePropId::Gem, 25, false); }
 

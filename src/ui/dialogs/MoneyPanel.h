@@ -9,7 +9,7 @@ class MoneyPanelCom;
 
 class MoneyPanel : public CFramework::UIObject {
 public:
-    // If the player has taken coins a short time ago, this opens the shop instead.
+    // If the player has taken coins in the last 30 seconds, or 90 with the ad-free game, this opens the shop instead, if it is already available.
     static void AddMoneyPanel();
     static void AddMoneyPanel(BugCompensateType type);
     static void ShowSample();

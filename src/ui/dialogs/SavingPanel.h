@@ -5,7 +5,7 @@
 
 class SavingPanel : public CFramework::UIObject {
 public:
-    // Call it once. It reports problems while no panel is open except the main panel, and lost games also during a tutorial.
+    // Call it once. It reports problems while no panel is open except the main panel. It also reports lost and refused games during a tutorial.
     static void Watch();
     static void Open(const std::string& title, const std::string& text);
     int GetCurrentSortLayer() override { return 9912; }

@@ -101,7 +101,7 @@ void SettingsPanel::BindButtons() {
     m_panel->PrivacyUmpBtn->OnClick().Add({this, &VelmAds::AdsUmp::ShowUmp});
     // Hide buttons for which this build has no address.
     m_panel->MailBtn->Object()->SetActive(HasSupportMail());
-    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // the question about consent; the player can change the answer
+    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // whether the player was asked for consent, and can change the answer
     m_panel->PrivacyUmpBtn->Object()->SetActive(wasAsked);
     m_panel->PrivacyPolicyBtn->Object()->SetActive(!wasAsked && !privacy.empty());
     m_panel->GiftCodeBtn->Object()->SetActive(AppStatic().IsOpenGiftCode && CFramework::FindPanel("GiftCodePanel"));

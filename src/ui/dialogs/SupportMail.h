@@ -3,5 +3,5 @@
 #include <string>
 
 std::string BuildTag();  // such as "Tidemill_v1.5.18_Android_GP_GLO"
-bool HasSupportMail();   // whether the settings have an address
+bool HasSupportMail();   // whether the remote configuration has an address
 void WriteToSupport();

@@ -1,6 +1,6 @@
 #pragma once
-// Shows bubbles above things in the world; events request them. Each world's main panel creates one, with the bubbles of its template. If
-// the template lacks a kind of bubble, its events are ignored.
+// Shows bubbles above things in the world; events request them. Each world's main panel and its top bar have one each, with the bubbles of
+// their templates. If the template lacks a kind of bubble, its events are ignored.
 //
 //     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // template: <Bubbles name="BubbleNode"/>
 #include <map>
@@ -17,7 +17,7 @@ struct BubbleInfo;
 class BubbleHost : public Tracked {
 public:
     explicit BubbleHost(GameObject& panel);
-    CanUnlockTip* GetUnlockTipCom() const;  // the last one that was created
+    CanUnlockTip* GetUnlockTipCom() const;  // the tip that was created last
 
 private:
     struct Kind {
@@ -41,10 +41,10 @@ private:
     void Round(Kind& kind, const EventArgs& args);
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);
-    // Stays, and is only hidden and shown again.
+    // One bubble above each thing, which is only hidden and shown again.
     void Treasure(Kind& kind, const EventArgs& args);
     void TakeTreasure(const EventArgs& args);
-    // One more tap on a crate that taps open.
+    // Counts one more tap in the bubble above a crate that needs several taps to open.
     void Tap(Kind& kind, const EventArgs& args);
     void TakeFish(const EventArgs& args);
     // One bubble above each building. A new request updates it.

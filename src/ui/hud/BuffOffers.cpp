@@ -114,7 +114,7 @@ static bool IsTaught(bool (ITutorials::*tutorial)()) { return AppStatic().GameTy
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MaxDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
-    // The saved seconds overflow in 2038. Limited to the same length, the difference is still right.
+    // PlayTime is an int, but Unix time exceeds its range from 2038. Converted to int, the difference is still right.
     float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MaxDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);

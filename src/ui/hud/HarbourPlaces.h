@@ -3,6 +3,6 @@
 class GameObject;
 
 struct HarbourPlaces {
-    static GameObject* OfWharf(int id);  // null if it isn't visible
+    static GameObject* OfWharf(int id);  // null if the wharf isn't in the scene
     static GameObject* OfManager(int id);
 };

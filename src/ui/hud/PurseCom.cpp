@@ -28,7 +28,7 @@ void PurseCom::Awake() {
 
 void PurseCom::OnEnable() { Show(); }
 
-// Whether the player can't use any more of it.
+// Whether the player can't use any more of this currency.
 static bool HasEnough(ePropId kind) {
     return (kind == ePropId::Coupon && Service<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Service<INetFishUpgrades>().IsFullyUpgraded());
 }
@@ -49,7 +49,7 @@ void PurseCom::Show() {
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
 }
 
-// Enlarges the number for a moment, away from its picture and as far as there is space.
+// Writes the number. isNews: also enlarges it for a moment, away from its picture and only as far as there is space.
 void PurseCom::Write(bool isNews) {
     number_->SetText(Written());
     if (!isNews) return;

@@ -1,6 +1,6 @@
 #pragma once
 // Decides when VIPs with gifts come to the harbour: a ship and a chest from time to time, and a helicopter on Events::OnShowHelicopter. The
-// world is notified with OnShowAdRewardGameObject when they come, and with OnADFinish when they leave.
+// world is notified with OnShowAdRewardGameObject when the ship or the chest comes, and with OnADFinish when any of them leaves.
 #include <map>
 
 #include "engine/scene/Object.h"

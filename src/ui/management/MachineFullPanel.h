@@ -1,6 +1,6 @@
 #pragma once
-// All machines of the chapter, grouped by line. A built machine leads to its upgrades, the next one can be built here, and the others say
-// what must be built first.
+// The machines of all lines in which at least one is built, or of the salmon line at the beginning. A built machine leads to its upgrades,
+// the next one can be built here, and the others say what must be built first.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 

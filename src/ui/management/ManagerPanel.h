@@ -1,6 +1,6 @@
 #pragma once
-// All managers of the current world, by rarity. A switch hides those that the player neither has nor can hire now. A button leads to the
-// chest with more cards.
+// The managers of the current world, by rarity. In the harbour, managers are missing until their workplace exists or the player has cards
+// of them. A switch hides those that the player neither has nor can hire now. A button leads to the chest with more cards.
 #include "framework/ui/UIObject.h"
 
 class ManagerPanelCom;

@@ -157,7 +157,7 @@ void MarketSellPanel::Init() {
     ShowArrows(Rooms() > 1);
 }
 
-// Each chapter has one more, up to three.
+// The number of lines: one more in each chapter, up to three.
 int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {

@@ -12,8 +12,8 @@ public:
     // The counter of this kind that appeared last, or null while none is visible.
     static FlightTarget* Of(ePropId kind);
     // Pictures start one after another at `from`. Without it, they start where the player has just tapped, or else in the middle of the
-    // screen. They use the given sprites in turn, or the counter's own. onLanded runs once, when the last one has arrived; never if the
-    // counter is destroyed before.
+    // screen. They use the given sprites in turn, or the counter's own. onLanded runs once, at about the time when they arrive; never if
+    // the counter is destroyed before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> onLanded = {}, std::vector<std::string> pictures = {}, Winnings what = {});
     // Lets the amount fly to its own counter. If there is none, it is counted immediately.
     static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);

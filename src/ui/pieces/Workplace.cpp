@@ -17,7 +17,7 @@ static Workplace OfLine(ManagerModel& manager) {
     return {FillText(Localized("Common_Boat"), Localized(std::string(EnumName(wharf->GetGenerateSeafoodType())))), wharf->GetShipPicture()};
 }
 
-// The same for the Christmas village.
+// A machine or a ship of the Christmas village.
 static Workplace OfVillage(ManagerModel& manager) {
     PlayerModel& player = *DataStatic::player();
     if (MachineModel* machine = player.GetChristmasMachineByManager(&manager)) return {machine->GetTitleName(), machine->GetMachineIcon()};

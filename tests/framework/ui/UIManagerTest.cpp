@@ -43,7 +43,7 @@ struct ManagerPanel : UIObject {  // its row in UIConfig has the empty effect
     void Show() override { ++shown; }
     void Hide() override { ++hidden; }
 };
-struct ShopPanel : UIObject {};      // the same as ManagerPanel
+struct ShopPanel : UIObject {};      // its row has the empty effect, too
 struct TaskRewardPanel : UIObject {  // has no row in UIConfig, and a layer above the usual ones
     int GetCurrentSortLayer() override { return 9730; }
 };
@@ -100,8 +100,8 @@ TEST_F(UIManagerTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
     ui.Add<MainPanel>()->m_go()->Find("Btn")->SetActive(false);
     for (bool opens : {false, true}) {
         Finger(PointerInput::Kind::Down);
-        if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // it has only begun to grow
-        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // a pop-up doesn't refuse taps
+        if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // the dialog has only begun to grow
+        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // a pop-up lets a tap that has already begun reach the world
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(taps, 1);
     }
@@ -274,7 +274,7 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(below->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(pictures(), 0);
-    // The same while an effect closes the panel, but quick taps that began on the panel don't reach what is below.
+    // While an effect closes a panel, taps also reach the panel below, except quick taps that began on the closing one.
     for (bool tapsOn : {false, true}) {
         auto* fading = ui.Add<SettingsPanel>();
         Engine::Run(1);
@@ -339,7 +339,7 @@ TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
     ui.Close<First>();
     ui.Close<Second>();
     eachFrame(0.15f, [](float before, float now) { EXPECT_TRUE(now > before && now < before + 0.1f) << now; });
-    ui.Add<Fourth>();  // it gets dark again from the present brightness
+    ui.Add<Fourth>();  // the mask gets dark again from its present brightness
     eachFrame(1, [](float before, float now) { EXPECT_LE(now, before + 0.001f); });
     EXPECT_NEAR(light(), 0.2f, 0.01f);
 }

@@ -342,7 +342,7 @@ TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
         Engine::Run(2);
         EXPECT_EQ(gems(), std::to_string(before += 5));
     }
-    // The same without a panel.
+    // A reward that no panel shows is also counted when it arrives.
     Wallet::Gems().Add(7, false);
     Winnings won(ePropId::Gem, 7);
     Engine::Run(1);
@@ -355,7 +355,7 @@ TEST_F(HudTest, WhatAPanelShowsCountsWhenItHasLanded) {
     EXPECT_EQ(gems(), std::to_string(before + 7));
 }
 
-// Also in mirrored layouts. After quick changes, the number is in its place again.
+// Tested in mirrored layouts, too. After quick changes, the number is in its place again.
 TEST_F(HudTest, TheGemsNumberSwellsAwayFromItsGem) {
     for (TextDirection direction : {TextDirection::LeftToRight, TextDirection::RightToLeft}) {
         UiResources::Get().direction = direction;
@@ -415,7 +415,7 @@ TEST_F(HudTest, OnlyWhatALevelChangesIsPromised) {
     EXPECT_EQ(promises, (std::map<std::string, bool>{{"1 sushi per portion", false}, {"Prices ×1.3", true}}));
 }
 
-// While the book's tutorial isn't finished, it leads there itself. Only products have a page.
+// There is no button until the book's tutorial is finished, because the tutorial leads to the book itself. Only products have a page there.
 TEST_F(HudTest, ANewProductLeadsToItsPage) {
     const std::string book = "GetNewGemPanel/Center/ExtendBtn";
     struct : ITutorials {
@@ -579,7 +579,7 @@ TEST_F(HudTest, TheAutumnSaleDressesTheShopsButton) {
 // ---------------------------------------------------------------- buffs and VIPs
 TEST_F(HudTest, BuffsAreOfferedInTurnAndLastLonger) {
     BuffOffers& offers = *BuffOffers::Current();
-    double begun = Clock::Now() - 1;  // the panel has been open for a second
+    double begun = Clock::Now() - 1;  // the main panel has been open for a second
     struct {
         double second;
         bool isDouble, isAccel;

@@ -9,7 +9,7 @@ public:
     using Writer = std::string (*)(const BigInteger&);
     void Show(const BigInteger& amount);    // shows the amount immediately
     void RollTo(const BigInteger& amount);  // counts from the amount that is shown now
-    void Follow(const BigInteger& amount);  // immediately, or as the new end of a count that is running
+    void Follow(const BigInteger& amount);  // shows the amount immediately, or changes the end of a running count
     const BigInteger& Amount() const { return to_; }
     void SetWriter(Writer write) { write_ = write; }  // by default, amounts look like "1.2K"
     void Update() override;

@@ -10,7 +10,7 @@ public:
     enum class ActionType { None, Scale, Brightness };
     Signal<>& onClickDisModel() { return onDisabledTap_; }
     Text* Title() const { return title_.Get(); }
-    void TriggerClick();                     // like a tap, also if the button is disabled
+    void TriggerClick();                     // like a tap; while disabled, triggers onClickDisModel() without a sound
     void CheckMissingComponent();            // finds the text named "Title"
     void StopClick() { _stopClick = true; }  // no more clicks until the button is released
     const std::string& AudioName() const { return sound_; }

@@ -160,7 +160,7 @@ void UGUIListAdapter::HideFrom(size_t index) {
 
 void UGUIListAdapter::Complete() { std::exchange(OnCompelete, {})(); }
 
-// A row may change the data while it is shown; the change is then already visible.
+// A row may change the data while the list is being filled. The remaining rows then show the new data.
 void UGUIListAdapter::UpdateView() {
     if (!CanFill() || HideIfEmpty()) return;
     for (size_t i = 0; i < _data.size(); ++i) AddData(ItemValue(_data[i]), int(i));
