@@ -188,7 +188,7 @@ TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
     button->TriggerClick();
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(refused, 1);
-    EXPECT_EQ(sounds, 1) << "a disabled button plays no sound";
+    EXPECT_EQ(sounds, 1) << "TriggerClick() plays no sound while the button is disabled";
     button->StopClick();
     button->TriggerClick();
     EXPECT_EQ(refused, 1);
