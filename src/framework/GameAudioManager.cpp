@@ -8,7 +8,7 @@
 namespace CFramework {
 
 namespace {
-// Where the sea is heard; each wave comes from one of these places.
+// Positions of distant waves. The first wave of a scene is heard nearby instead.
 const Vector3 SeawavePos[] = {{50, 0, -40}, {50, 0, -20}, {50, 0, -10}, {50, 0, 0}, {50, 0, 40}, {50, 0, 20}, {50, 0, 10}};
 }  // namespace
 
@@ -95,7 +95,7 @@ void AudioManager::PlaySound(const std::string& name, float v, bool) {
     if (soundV <= 0 || !IsSoundCDOK(name)) return;
     auto& voices = sounds_[name];
     std::erase_if(voices, [](Mixer::Voice voice) { return !Audio::Get().IsPlaying(voice); });
-    if (int(voices.size()) >= MAX_SOUND_POOL_SIZE) {  // the oldest makes way
+    if (int(voices.size()) >= MAX_SOUND_POOL_SIZE) {  // stop the oldest one
         Audio::Get().Stop(voices.front());
         voices.erase(voices.begin());
     }
@@ -141,7 +141,7 @@ void AudioManager::EnableMusic(bool flag) {
     musicV = flag ? settingInfo.bgmAdjust : 0;
     settings_->Save(settingInfo);
     SetVolumes(true, musicV);
-    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV * wantedPart_);  // asked for while music was off: now it may play
+    if (flag && !wanted_.empty()) PlayMusic(std::string(wanted_), musicV * wantedPart_);  // requested while music was off
 }
 
 void AudioManager::SetVoiceAdjust(float value) {

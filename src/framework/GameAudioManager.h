@@ -1,6 +1,6 @@
 #pragma once
-// The game's music and sounds by name. Music loops until it is stopped; a sound plays at most once in 0.1 s and five times at
-// once, and takes turns with its brothers: coin, coin-2, coin-3. Volumes follow the player's settings.
+// Plays the game's music and sounds by name. Music repeats until it is stopped. A sound starts at most once in 0.1 seconds, and at most five of the
+// same name play at the same time. If a sound has variants (coin, coin-2, coin-3), they are played in turn. Volumes depend on the player's settings.
 #include <map>
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 #include "engine/audio/Mixer.h"
 #include "framework/IMgr.h"
 
-// What the player chose; app/ connects it with his record.
+// The player's sound settings. app/ connects them with the saved game.
 struct SoundSettings {
     bool sound = true, bgm = true;
     float soundAdjust = 1, bgmAdjust = 1;
@@ -31,16 +31,17 @@ public:
     virtual void PlayMusic(const std::string& name, float v);
     virtual void StopMusic(const std::string& name);
     virtual void PlaySound(const std::string& name, float v, bool autoDestroy);
-    void PlaySound(const std::string& name, bool autoDestroy, float variable);  // a part of the settings' volume
+    void PlaySound(const std::string& name, bool autoDestroy, float variable);  // variable: share of the volume in the settings
     virtual void EnableSound(bool flag);
     virtual void EnableMusic(bool flag);
     void SetVoiceAdjust(float value);
-    void InitEar();  // after every scene: music begins anew
+    void InitEar();  // call it after each change of scene: stops all music
     void StopAllBgm();
-    void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);  // at once; a missing one says nothing
+    // Calls back immediately; not at all if there is no such sound.
+    void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);
     bool IsSoundCDOK(const std::string& name) const;
-    bool IsHeard(const std::string& name) const;  // it, or a brother
-    std::string WhoseTurn(const std::string& name);  // of the brothers
+    bool IsHeard(const std::string& name) const;     // whether the sound or one of its variants is playing
+    std::string WhoseTurn(const std::string& name);  // the variant that is played next
     void AddSoundPlayTime(const std::string& name, double time) { soundPlayTime[name] = time; }
     float SoundVolume() const { return soundV; }
     float MusicVolume() const { return musicV; }
@@ -52,7 +53,7 @@ public:
     const char* FullName() const override { return "CFramework.AudioManager"; }
 
 protected:
-    float soundV = -1, musicV = -1;  // -1: the settings have not been read
+    float soundV = -1, musicV = -1;  // -1: the settings haven't been read yet
 
 private:
     void RefreshVol();
@@ -63,11 +64,13 @@ private:
     SoundSettings settingInfo;
     std::map<std::string, Mixer::Voice> musicSources;
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
-    std::map<std::string, int> turns_;            // the brother who sounded last, from 1 on
-    std::map<std::string, double> soundPlayTime;  // in real time: taps are heard while the game stands still
-    std::string wanted_;  // the track asked for last, unless it was stopped
+    std::map<std::string, int> turns_;  // number of the variant that was played last, from 1
+    // In real time, because taps are heard while the game is paused.
+    std::map<std::string, double> soundPlayTime;
+    std::string wanted_;  // the track that was requested last, empty once it is stopped
     float wantedPart_ = 1;
-    std::map<Mixer::Voice, float> parts_;  // of the settings' volume, for each that doesn't play at all of it
+    // Share of the volume in the settings, for voices that don't use all of it.
+    std::map<Mixer::Voice, float> parts_;
     bool seawavePlayed_ = false;
 };
 

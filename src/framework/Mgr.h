@@ -1,7 +1,6 @@
 #pragma once
-// The registry of all managers. It creates them in a fixed order, starts one a frame and calls back once all are ready.
-// Each is reached through its static name from then on: Mgr::uiMgr()->Add<MapPanel>(). The table of what is created stands
-// in app/, which knows every class.
+// The registry of all managers. It creates them in a fixed order, starts at most one in each frame, and calls back once all are ready. From
+// then on, use their static names: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which includes every class.
 #include <memory>
 #include <vector>
 
@@ -32,7 +31,7 @@ class Mgr : public Tracked {
 public:
     static Mgr& inst();
 
-    // None until start-up has created them; adMgr comes after the consent.
+    // Null until start-up has created the manager. adMgr is created after the player's consent.
     static CFramework::WebManager* webMgr();
     static CFramework::ILoadManager* loadMgr();
     static CFramework::IAssetManager* assetMgr();
@@ -51,8 +50,8 @@ public:
     static CloudManager* cloudMgr();
     static GameADManager* adMgr();
 
-    void Add(std::unique_ptr<IMgr> m);  // in the order in which they start
-    // One of the two: all managers are ready, or one of them took too long and start-up has ended.
+    void Add(std::unique_ptr<IMgr> m);  // managers start in this order
+    // Calls one of the two: onInitedCb when all managers are ready, or onFailedCb when one has taken too long, which ends start-up.
     void Init(Callback<void()> onInitedCb, Callback<void()> onFailedCb = {});
     void InitUpdate();
     void AfterUmp();
@@ -60,7 +59,7 @@ public:
     void Dispose();
     static bool inited();
 
-    // Filled by app/: creates the managers and sets the names above.
+    // app/ sets a function that creates the managers and sets the names above.
     static void SetMaker(void (*make)(Mgr&));
     static void SetLaterSteps(void (*consented)(Mgr&), void (*identified)(Mgr&));
     struct Names;
@@ -96,7 +95,7 @@ struct Mgr::Names {
     GameADManager* adMgr = nullptr;
 };
 
-// Stands for another manager and is ready after so many seconds at the latest.
+// Waits for another manager, but at most for some seconds.
 class HoldOnTool : public IMgr {
 public:
     HoldOnTool(float sec, IMgr* target);

@@ -1,10 +1,10 @@
 #pragma once
-// The device's local notifications: a message after some seconds, also when the game is closed by then.
+// The device's local notifications. They appear after some seconds, even if the game is closed.
 #include <string>
 
 #include "framework/IMgr.h"
 
-// The device's own service. Here app/ hands in one that keeps them in a file and tells at the next start which one was used.
+// The device's own service. Here, app/ sets one that stores notifications in a file, and knows at the next start which one the player opened.
 class ILocalNotifications {
 public:
     virtual ~ILocalNotifications() = default;
@@ -14,11 +14,11 @@ public:
     virtual int Register(int delaySeconds, const std::string& message, const std::string& title, const std::string& intentData, const std::string& largeIcon) = 0;
     virtual void CancelAll() = 0;
     virtual void Cancel(int id) = 0;
-    virtual std::string LastIntent() = 0;  // of the notification that opened the game
-    virtual int LastId() = 0;              // -1: none did
+    virtual std::string LastIntent() = 0;  // data of the notification that opened the game
+    virtual int LastId() = 0;              // its id, or -1 if the game was opened without one
 };
 
-// Nobody behind it: neutral answers.
+// Without a device service, these functions return neutral values.
 namespace UniLocalNotification {
 void Use(ILocalNotifications* device);
 void Initialize();
@@ -41,8 +41,8 @@ public:
     virtual std::string GetLastNotificationIntent() = 0;
     virtual int GetLastNotificationId() = 0;
     virtual void CancelLastNotificationIntent(int id) = 0;
-    virtual void CheckInit() = 0;  // the player has just allowed notifications
-    virtual void ChangeNotification(int index) = 0;  // anything but 0 asks the player to allow them
+    virtual void CheckInit() = 0;                    // call it when the player has just allowed notifications
+    virtual void ChangeNotification(int index) = 0;  // asks for permission unless index is 0
 };
 
 class NotificationManager : public INotificationManager {
@@ -59,7 +59,7 @@ public:
     bool CanSkip() override { return true; }
     void Dispose() override {}
     const char* FullName() const override { return "CFramework.NotificationManager"; }
-    // What belongs to the player's record and to asking him; filled by app/.
+    // `granted` notes in the saved game that notifications are allowed; `ask` asks the player. Set by app/.
     static void SetPlayerSteps(void (*granted)(), void (*ask)());
 };
 

@@ -14,7 +14,7 @@
 #include "framework/AppStatic.h"
 
 namespace {
-// A file "remote.json" in the player's folder: what a tester wants the service to answer.
+// Takes the service's values from remote.json in the player's folder, so that testers can set them.
 class LocalService : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {
@@ -127,14 +127,14 @@ static std::optional<T> Read(const std::string& text) {
     return value;
 }
 
-// What can't be read gives way to the built-in value.
+// Returns the default if the value isn't a number.
 template <class T>
 T RemoteConfigManager::Number(const std::string& key, const char* kind) {
     auto text = Find(key, kind);
     if (!text) return T(0);
     if (auto value = Read<T>(*text)) return *value;
-    if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);  // "3.0"
-    Log::Error("the remote value of {} is no number; the built-in one holds", key);
+    if (auto value = Read<double>(*text); std::is_integral_v<T> && value && std::abs(*value) < 9e18) return T(*value);  // a number such as "3.0"
+    Log::Error("the remote value of {} isn't a number: using the built-in default", key);
     auto found = defaults.find(key);
     if (found == defaults.end()) return T(0);
     if (auto* i = std::get_if<int>(&found->second)) return T(*i);

@@ -1,6 +1,6 @@
 #pragma once
-// Values that a service may change while the game is out there, each with a built-in default. Start-up waits at most five
-// seconds for the service; whoever needs the values listens to OnRCFetched and OnRCRefresh.
+// Values that a service can change after the game's release. Built-in defaults are used until the service answers, and for values that it
+// doesn't have. To use the values, listen to OnRCFetched, which comes after 5 seconds at the latest, and to OnRCRefresh.
 #include <map>
 #include <memory>
 #include <optional>
@@ -20,13 +20,12 @@ enum class eRC_KEY {
     IDFA_RV_ID,
 };
 
-// The service itself: it takes the defaults, fetches once, and then answers by key. Here a document in the player's folder
-// may stand for it; without one it answers that there is nothing new.
+// The service itself. MakeLocalRemoteConfig() takes the values from remote.json in the player's folder; without this file, all defaults remain.
 class IRemoteConfigService {
 public:
     virtual ~IRemoteConfigService() = default;
-    virtual void Fetch(std::function<void()> done) = 0;             // on any thread; in success or failure
-    virtual std::optional<std::string> Get(const std::string& key) = 0;  // none: the default holds
+    virtual void Fetch(std::function<void()> done) = 0;                  // calls back on any thread, also on failure
+    virtual std::optional<std::string> Get(const std::string& key) = 0;  // none: use the default
 };
 std::unique_ptr<IRemoteConfigService> MakeLocalRemoteConfig();
 
@@ -54,7 +53,7 @@ public:
     float GetFloatValue(eRC_KEY key) { return GetFloatValue(NameOf(key)); }
     double GetDoubleValue(eRC_KEY key) { return GetDoubleValue(NameOf(key)); }
     bool GetBoolValue(eRC_KEY key) { return GetBoolValue(NameOf(key)); }
-    // "RV_ID" reads "AND_RV_ID" where it has no default of its own.
+    // If there is no default for "RV_ID", the value of "AND_RV_ID" is returned.
     std::string GetStringValueByPlatform(const std::string& key) { return GetStringValue(OnPlatform(key)); }
     float GetFloatValueByPlatform(const std::string& key) { return GetFloatValue(OnPlatform(key)); }
 

@@ -24,7 +24,7 @@ struct AudioTest : testing::Test {
         Assets::SetFolders("build/content", "");
         audio.Init();
     }
-    // What plays, with its volume.
+    // The names of all voices that are playing, each with its volume.
     static std::string Heard() {
         std::string all;
         for (Mixer::Voice voice : Audio::Get().Playing()) all += fmt::format("{} {:.2g} ", Audio::Get().Name(voice), Audio::Get().Volume(voice));
@@ -54,7 +54,7 @@ TEST_F(AudioTest, ASoundDoesntPileUp) {
     EXPECT_EQ(Audio::Get().Playing().size(), 5u);
 }
 
-// The first wave greets whoever arrives; the others roll in from afar, by turns.
+// The first wave is near, so that players hear it on arrival. The others come from far away, in turn.
 TEST_F(AudioTest, TheSeaIsHeardFromAfar) {
     for (int i = 0; i < 4; ++i) {
         audio.PlaySound("Seawave", 0.5f, true);
@@ -82,7 +82,7 @@ TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
     EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0 ");
     audio.EnableMusic(false);
     audio.EnableSound(true);
-    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each keeps its part of the volume";
+    EXPECT_EQ(Heard(), "BGM1 0 order_ship_come 0.4 ") << "each voice keeps its share of the volume";
     EXPECT_EQ(choice.saves, 4);
     EXPECT_FALSE(choice.chosen.bgm);
     audio.SetVoiceAdjust(0.5f);
@@ -103,20 +103,20 @@ TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
     audio.EnableMusic(false);
     audio.PlayMusic("BGM3", 0.3f);
     audio.EnableMusic(true);
-    EXPECT_EQ(Heard(), "BGM2 0.6 BGM3 0.3 ") << "a world that plays its song softly";
+    EXPECT_EQ(Heard(), "BGM2 0.6 BGM3 0.3 ") << "each track keeps its own share of the volume";
     audio.StopMusic("BGM3");
     Engine::Run(1);
     audio.PlayMusic("BGM2", 0.6f);
     EXPECT_EQ(Heard(), "BGM2 0.6 ") << "it plays on";
     audio.InitEar();
-    EXPECT_EQ(Heard(), "") << "a new scene begins with its own";
+    EXPECT_EQ(Heard(), "") << "a new scene starts without music";
     audio.PlayMusic("BGM2", 0.6f);
     EXPECT_EQ(Heard(), "BGM2 0.6 ");
     audio.EnableMusic(false);
     audio.StopMusic("BGM2");
     audio.EnableMusic(true);
     EXPECT_EQ(Heard(), "");
-    // A track that somebody else ended counts as gone.
+    // A track that was stopped elsewhere isn't considered to be playing.
     audio.PlayMusic("BGM3", 0.6f);
     Audio::Get().StopAll();
     audio.PlayMusic("BGM3", 0.6f);

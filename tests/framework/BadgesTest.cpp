@@ -16,7 +16,7 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     auto type = [](const char* path) { return RedPointHandler::GetNode(path)->type; };
     RedPointHandler::TriggerRed("NetFishMain/Unlock", eRedPointType::Red);
     EXPECT_EQ(type("NetFishMain"), eRedPointType::Red);
-    RedPointHandler::TriggerRed("NetFishMain", eRedPointType::None);  // its child still is
+    RedPointHandler::TriggerRed("NetFishMain", eRedPointType::None);  // its child is still on
     EXPECT_EQ(type("NetFishMain"), eRedPointType::Red);
     RedPointHandler::TriggerRed("NetFishMain/Other", eRedPointType::New);
     EXPECT_EQ(type("NetFishMain"), eRedPointType::New);
@@ -28,7 +28,7 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::Red);
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::None);
     EXPECT_EQ(type("Shop/A"), eRedPointType::None);
-    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // lit by itself
+    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // turned on directly
     RedPointHandler::TriggerRed("", eRedPointType::Red);
 }
 
@@ -49,7 +49,7 @@ TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
     EXPECT_EQ(Storage::Player().Get("RedPointInfo"), R"({"redpoints":[{"path":"Map/Chapter1","redPointType":2}]})");
 }
 
-// A panel is opened again before the old one has gone.
+// The panel is opened again before the old one is destroyed.
 TEST(BadgesTest, AnOldViewTakesNothingFromTheNewOne) {
     Context context;
     auto badge = Templates::Parse("<Object><component is='RedPointCom' path='Shop' redPointGo='Red' newPointGo='New'/><Object name='Red'/><Object name='New'/></Object>", "Badge.xml");
@@ -69,7 +69,7 @@ TEST(BadgesTest, CountsByPrefix) {
     Context context;
     namespace Counts = Client::Utility::Trie::RedPointHandler;
     Counts::TriggerRed("Shop", 1);
-    EXPECT_EQ(GetTotalCount("Shop"), 0);  // not started
+    EXPECT_EQ(GetTotalCount("Shop"), 0);  // Init() hasn't been called
     Counts::Init();
     Counts::TriggerRed("Shop/FreeGem1", 1);
     EXPECT_EQ(GetTotalCount("Shop"), 1);

@@ -1,5 +1,5 @@
 #pragma once
-// A remote configuration that answers at once, with what the test has put in.
+// A remote configuration service that immediately returns the values that the test has set.
 #include "framework/RemoteConfigManager.h"
 
 class GivenRemoteConfig : public IRemoteConfigService {

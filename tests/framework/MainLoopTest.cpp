@@ -35,7 +35,7 @@ TEST(MainLoopTest, DelaysAndConditionsAreKept) {
     EXPECT_EQ(done, "late ");
     isOpen = true;
     Engine::Run(0.2);
-    EXPECT_EQ(done, "late ") << "it is asked once a second";
+    EXPECT_EQ(done, "late ") << "the condition is checked once a second";
     Engine::Run(0.2);
     EXPECT_EQ(done, "late open ");
 }

@@ -8,7 +8,7 @@
 #include "engine/time/Clock.h"
 
 namespace {
-// Ready so many seconds after its start.
+// A manager that is ready some seconds after its start.
 class Fake : public IMgr {
 public:
     explicit Fake(double seconds = 0, bool canSkip = false) : seconds_(seconds), canSkip_(canSkip) {}

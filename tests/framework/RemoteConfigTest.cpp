@@ -51,6 +51,6 @@ TEST_F(RemoteConfigTest, WhatIsNoNumberGivesWayToTheDefault) {
         GivenRemoteConfig::values["INT_GAP"] = c.text;
         EXPECT_EQ(remote.GetLongValue("INT_GAP"), c.whole) << c.text;
         EXPECT_EQ(remote.GetFloatValue("INT_GAP"), c.number) << c.text;
-        EXPECT_EQ(!Log::Find("INT_GAP is no number").empty(), c.isLogged) << c.text;
+        EXPECT_EQ(!Log::Find("INT_GAP isn't a number").empty(), c.isLogged) << c.text;
     }
 }

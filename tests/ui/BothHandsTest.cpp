@@ -1,4 +1,4 @@
-// A child with the phone: three fingers at once, anywhere, with the Back key, other apps and a poor network in between.
+// Like a child who plays with the phone: three fingers at once in random places, the Back key, other apps, and a bad network.
 #include "../app/GameTest.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Scene.h"
@@ -8,7 +8,7 @@
 
 class BothHandsTest : public GameTest, public testing::WithParamInterface<Vector2> {
 protected:
-    // Most touches go to a button that can be reached, the others anywhere.
+    // Most touches are on a button that can be reached, the others anywhere.
     Vector2 Place() {
         std::vector<Vector2> places;
         for (const Button* button : Scenes::FindAll<Button>()) {
@@ -59,8 +59,8 @@ TEST_P(BothHandsTest, BreakNothing) {
             if (screen->ActiveInHierarchy()) screens.insert(screen->Name());
     }
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
-    EXPECT_GT(screens.size(), 12u) << "the hands reach too little";
-    // Everything still answers, wherever he has come.
+    EXPECT_GT(screens.size(), 12u) << "the touches open enough panels";
+    // The game still reacts, wherever the player is now.
     for (int finger : {0, 1, 2})
         if (down[size_t(finger)]) Finger(finger);
     Device::SetNetworkReachable(true);

@@ -1,4 +1,4 @@
-// A finger that taps quickly, on the edge of something: often it misses, and what it presses opens, closes and moves things.
+// Quick taps near the edge of a button. They often miss, and what they press opens, closes and moves other things.
 #include "../../tools/player/GrownChapter.h"
 #include "../app/GameTest.h"
 #include "engine/numbers/Random.h"
@@ -11,7 +11,7 @@ struct QuickTapsTest : HarbourTest {
         Vector2 low = Canvas::WorldToPixels(Vector2(corners[0])), high = Canvas::WorldToPixels(Vector2(corners[2]));
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
-    // The button that a finger would press there.
+    // The button that a finger would press at this position; null if there is none.
     static GameObject* ButtonAt(Vector2 pixels) {
         auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(pixels));
         GameObject* hit = hits.empty() ? nullptr : hits.front();

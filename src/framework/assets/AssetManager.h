@@ -1,6 +1,6 @@
 #pragma once
-// What ships with the game by kind and name, and files of the same kinds in the player's folder. Those that ship
-// are used by name: the engine knows them without a display or a sound card.
+// Reads assets by type and name: templates and texts that ship with the game, and any files in the player's folder. Pictures and sounds
+// that ship with the game are used by their names instead, which also works without a display or a sound card.
 #include <optional>
 
 #include "engine/audio/Mixer.h"
@@ -19,10 +19,11 @@ public:
     virtual void LoadFromSD(eAssetType type, const std::string& name, TextDone callback, Progress progressCb) = 0;
     virtual void LoadTextureFromSD(const std::string& name, TextureDone callback, Progress progressCb) = 0;
     virtual void LoadAssetBundleFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
-    virtual void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) = 0;  // whoever waits hears of a failure too
+    // Unlike LoadFromSD(), also notifies the caller of a failure.
+    virtual void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) = 0;
     virtual void LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) = 0;
     virtual void LoadTxtFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
-    virtual const Template* LoadFromResource(eAssetType type, const std::string& name) = 0;  // object templates; none when missing
+    virtual const Template* LoadFromResource(eAssetType type, const std::string& name) = 0;  // templates of objects; null if missing
     virtual std::optional<std::string> LoadText(eAssetType type, const std::string& name) = 0;
     virtual bool IsExsit(eAssetType type, const std::string& name) = 0;
 };

@@ -1,14 +1,15 @@
 #pragma once
-// Visual effects by name, from pools whose template is read on first use.
+// Shows visual effects by name. They come from pools; a template is read when it is first used.
 #include "framework/assets/AssetManager.h"
 
 namespace CFramework {
 
 class IEffectManager : public IMgr {
 public:
-    virtual GameObject* CreateEffect(const std::string& name, Vector3 position, bool autoDestroy, float duration) = 0;  // none when it is missing
+    // Null if there is no such effect.
+    virtual GameObject* CreateEffect(const std::string& name, Vector3 position, bool autoDestroy, float duration) = 0;
     virtual void DestroyEffect(GameObject* object) = 0;
-    void ShowUnlock(Vector3 place, float size);  // the sparkle over what was just won, so many times its own size
+    void ShowUnlock(Vector3 place, float size);  // the sparkle above something that was just won; size: factor on its usual size
 };
 
 class EffectManager : public IEffectManager {

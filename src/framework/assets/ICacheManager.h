@@ -1,5 +1,5 @@
 #pragma once
-// Who reads the asset bundles that a scene wants before it opens.
+// Reads the asset bundles that a scene needs, before it opens.
 #include <string>
 #include <vector>
 
@@ -12,7 +12,7 @@ class ICacheManager : public IMgr {
 public:
     using Resources = std::vector<std::pair<eAssetType, std::vector<std::string>>>;
     virtual void PreLoadAssetBundle(const Resources& resources) = 0;
-    virtual const std::string* GetResource(const std::string& name) = 0;  // its bytes, or none
+    virtual const std::string* GetResource(const std::string& name) = 0;  // the resource's bytes, or null
     virtual void UnLoadResource(const std::string& name) = 0;
     virtual bool IsLoadingAsset() = 0;
     virtual float GetLoadingProgress() = 0;

@@ -1,17 +1,17 @@
 #pragma once
-// Says when something waits for the player behind a badge. It stands beside its model, in the .cpp, and is asked once a second
-// and after each save: nobody has to tell it of a change, and a badge goes dark when the coins are gone.
+// Decides when a badge is on. Put the rule beside its model, in the .cpp. It is evaluated once a second and after each
+// save, so no code has to report changes, and a badge also goes off when, for example, the coins are spent.
 //
 //     static const BadgeRule pierCanGrow("Pier/Grow", [] { return PierModel::Inst().CanGrow(); });
 //
-// In the template, <Badge path="Pier"/> on a button shows it, with all else below "Pier".
+// In the template, <Badge path="Pier"/> on a button shows this badge and all others whose paths begin with "Pier/".
 #include <functional>
 #include <string>
 
 class BadgeRule {
 public:
     BadgeRule(std::string path, std::function<bool()> isWaiting);
-    explicit BadgeRule(std::function<void()> look);  // for a rule that lights several paths by itself
+    explicit BadgeRule(std::function<void()> look);  // for a rule that sets several badges itself
     ~BadgeRule();
     BadgeRule(const BadgeRule&) = delete;
     BadgeRule& operator=(const BadgeRule&) = delete;

@@ -11,7 +11,7 @@ FIELDS_OF(RedPointCom, Component, path, redPointGo, newPointGo)
 
 namespace {
 struct Tree {
-    std::vector<std::unique_ptr<RedPointNode>> nodes;  // in the order in which they came
+    std::vector<std::unique_ptr<RedPointNode>> nodes;  // in the order in which they were created
     RedPointNode* Find(const std::string& path) {
         for (auto& node : nodes)
             if (node->path == path) return node.get();
@@ -61,7 +61,7 @@ std::vector<RedPointNode*> RedPointHandler::GetChildren(const RedPointNode& node
     return children;
 }
 
-// Climbs from the few that are lit, since there are many below some nodes.
+// Start from the nodes that are on, because there are few of them and many nodes below some paths.
 bool RedPointHandler::IsNodeAllClean(const RedPointNode& node) {
     for (auto& lit : TheTree().nodes)
         if (lit->isSelf && lit->path.starts_with(node.path))
@@ -124,7 +124,7 @@ void RedPointCom::SetRed(eRedPointType type) {
     if (redPointGo) redPointGo->SetActive(type == eRedPointType::Red);
     if (newPointGo) newPointGo->SetActive(type == eRedPointType::New);
 }
-// A panel that is opened anew while it leaves has handed its places in the tree to the new one.
+// If a panel was opened again while the old one was closing, the new one has already registered this path: keep its node.
 void RedPointCom::OnDestroy() {
     using namespace CFramework::RedPointHandler;
     bool isTaken = HasNode(path) && GetNode(path)->reciever;

@@ -1,6 +1,6 @@
 #pragma once
-// The badge tree: paths like "Shop/FreeGem", lit by the rules. A node shows what was last lit below it, and goes dark only
-// when nothing below is lit.
+// The tree of badges, with paths such as "Shop/FreeGem". BadgeRules turn them on and off. A node has the type that was last set below it,
+// and is off only when everything below it is off.
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,15 +14,15 @@ struct RedPointNode {
     Ref<IRedPointNodeReciever> reciever;
     std::string parentPath, path;
     eRedPointType type = eRedPointType::None;
-    bool isSelf = false;  // lit itself, not through something below
+    bool isSelf = false;  // turned on directly, not by a node below
 };
 
 namespace CFramework::RedPointHandler {
 void Init();
 void TriggerRed(const std::string& path, eRedPointType type);
-void Regist(const std::string& path, IRedPointNodeReciever* view);  // it hears of the next change
+void Regist(const std::string& path, IRedPointNodeReciever* view);  // the view is notified of changes from now on
 void UnRegister(const std::string& path);
-RedPointNode* GetNode(const std::string& path);  // made when it is new; none for an empty path
+RedPointNode* GetNode(const std::string& path);  // creates missing nodes; null if the path is empty
 bool HasNode(const std::string& path);
 std::vector<RedPointNode*> GetChildren(const RedPointNode& node);
 bool IsNodeAllClean(const RedPointNode& node);
@@ -32,13 +32,13 @@ std::string GetParentPath(const IRedPointNodeReciever* view);
 std::string GetPath(const IRedPointNodeReciever* view);
 bool IsNodeRed(const std::string& path);
 
-// Badges that stay: each new view lights them again.
+// Permanent badges: they are turned on again whenever a view registers.
 RedPointInfo& redpointData();
 void SaveRed(const std::string& path, eRedPointType type);
 void RefreshRedPoints();
 }  // namespace CFramework::RedPointHandler
 
-// A marker on a button, a tab or a row.
+// The mark on a button, a tab or a row.
 class RedPointCom : public Component, public IRedPointNodeReciever {
     REFLECTED
 public:

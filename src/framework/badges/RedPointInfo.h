@@ -1,5 +1,5 @@
 #pragma once
-// Badges that are lit anew whenever a view takes its place in the tree.
+// Badges that are turned on again whenever a view registers in the tree.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 

@@ -21,7 +21,7 @@ static const WorldRules::World* Find(GameType type) {
     return nullptr;
 }
 
-// None when the tables don't know it: then no scene loads, and the player is told.
+// Empty if the tables don't have the scene's name. Then loading fails, and the player is notified.
 std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
     std::string name;
     Try("the name of a world's scene", [&] { name = world.SceneName(); });
@@ -33,7 +33,7 @@ void GameSceneManager::ChangeScenePrepare() {
     Try("emptying the pools", [] { PoolManager::inst().Dispose(); });
 }
 
-// Each step for itself: a world without its music is better than none.
+// Each step has its own Try(), because a world without music is better than none.
 void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void()>& cb) {
     if (GameAudioManager* audio = Mgr::audioMgr()) Try("the new world's listener", [&] { audio->InitEar(); });
     if (world.Initialize) Try("setting up the new world", world.Initialize);
@@ -44,7 +44,7 @@ void GameSceneManager::SetUp(const WorldRules::World& world, const Callback<void
         Try("opening a bar of the new world", [&] { isOpen = panel && Mgr::uiMgr()->Add(*panel, true); });
         isWhole &= isOpen;
     }
-    if (!isWhole) return ReturnToChapter(world.type, cb);  // nobody could leave it
+    if (!isWhole) return ReturnToChapter(world.type, cb);  // without its panels, the player couldn't leave the world
     Try("the steps after a change of world", [&] { cb(); });
     if (WorldRules::Get().RestartOfflineTime) Try("counting the time away", WorldRules::Get().RestartOfflineTime);
 }
@@ -72,7 +72,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
 }
 
 Routine GameSceneManager::Arrive(Callback<void()> cb) {
-    constexpr float FadeSeconds = 0.3f;  // of the loading panel
+    constexpr float FadeSeconds = 0.3f;  // duration of the loading panel's fade
     co_await RealSeconds(FadeSeconds);
     cb();
 }

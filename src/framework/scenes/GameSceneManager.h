@@ -1,23 +1,23 @@
 #pragma once
-// Changes between the worlds of the game. Whatever the old one had open goes first; the new one is set up and gets its bars
-// when its scene is there. A world that can't be loaded leads back to the current chapter.
+// Changes between the worlds of the game. First it closes the old world's panels; when the new scene is loaded, it sets the scene up and
+// opens the world's panels. If a world can't be loaded, it returns to the current chapter.
 #include "engine/Context.h"
 #include "framework/AppStatic.h"
 #include "framework/scenes/SceneManager.h"
 
 namespace CFramework {
 
-// The worlds there are, and what else a change touches. Each world joins by one line in its own file; docs/worlds shows it.
+// All worlds, and what else happens when the world changes. Each world registers itself with one line in its own file; docs/worlds has an example.
 struct WorldRules {
     struct World {
         ::GameType type;
         std::string (*SceneName)();
-        void (*Initialize)();                  // sets the loaded scene up; may be none
-        std::vector<std::string_view> panels;  // its screen, then its top bar; opened afterwards
+        void (*Initialize)();                  // sets up the loaded scene; may be null
+        std::vector<std::string_view> panels;  // classes of its main panel and its top bar, opened after Initialize()
     };
     struct Joins {
         explicit Joins(World world) { All().push_back(std::move(world)); }
-        static std::vector<World>& All();      // of the program, in no particular order
+        static std::vector<World>& All();  // all worlds of the program, in no particular order
     };
     std::vector<World> worlds = Joins::All();
     void (*RestartOfflineTime)() = nullptr;
@@ -27,18 +27,19 @@ struct WorldRules {
 class GameSceneManager : public SceneManager {
 public:
     using SceneManager::SceneManager;
-    void ChangeToStartScene(Callback<void()> cb);  // the first one, behind the loading panel; `cb` when that has faded
+    // Loads the first scene behind the loading panel. `cb` runs when that panel has faded out.
+    void ChangeToStartScene(Callback<void()> cb);
     void ChangeToScene(Callback<void()> cb = {}) { ChangeTo(GameType::Normal, std::move(cb)); }
     void ChangeToTownScene(Callback<void()> cb = {}) { ChangeTo(GameType::Town, std::move(cb)); }
     void ChangeToAquarium(Callback<void()> cb = {}) { ChangeTo(GameType::Aquarium, std::move(cb)); }
     void ChangeToChristmas(Callback<void()> cb = {}) { ChangeTo(GameType::Christmas, std::move(cb)); }
     void ChangeToLegoland(Callback<void()> cb = {}) { ChangeTo(GameType::LegoLand, std::move(cb)); }
     void ChangeToNetFish(Callback<void()> cb = {}) { ChangeTo(GameType::NetFish, std::move(cb)); }
-    // `cb` runs once the player may see where he is: when the new world is set up, or whatever came in its place.
+    // `cb` runs when the new world is set up. If it can't be loaded, `cb` runs when the current chapter is set up or FailurePanel has opened.
     void ChangeTo(GameType world, Callback<void()> cb);
     void ChangeTo(std::string sceneName, Callback<void()> cb);
-    // For what may only be done while no world is there. The next change does it once, when the old world is gone and before
-    // anybody asks for the new one.
+    // For a step that needs all worlds to be closed. It runs once, during the next change: after the old world is gone and before the new
+    // one is looked up.
     void RunBetweenWorlds(Callback<void()> step) { between_ = std::move(step); }
     const char* FullName() const override { return "GameSceneManager"; }
 
@@ -52,10 +53,10 @@ private:
     Callback<void()> between_;
 };
 
-// What the loading panel does for the first load.
+// What GameSceneManager needs of the loading panel during the first load.
 struct ILoadingProgress {
-    virtual void SetLoadingProgress(float v) = 0;  // reached a second later
-    virtual void Finish() = 0;                     // all is there: it shows that, and makes way
+    virtual void SetLoadingProgress(float v) = 0;  // the bar takes a second to get there
+    virtual void Finish() = 0;                     // everything is loaded: fill the bar and close the panel
 
 protected:
     ~ILoadingProgress() = default;

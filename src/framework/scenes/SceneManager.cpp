@@ -65,7 +65,7 @@ Routine SceneManager::Load(Change change) {
         ReportProgress(change, SCENE_PERCENT + cacheMgr->GetLoadingProgress() * CACHE_PERCENT);
         co_await NextFrame();
     }
-    // Who shows the progress glides after it for a second, and has arrived when the scene is shown.
+    // The progress bar takes a second to reach a new value. Report 1 a second before the end, so that it is full when the scene appears.
     float wait = change.minSec - float(Clock::RealNow() - start);
     if (wait > 1) co_await RealSeconds(wait - 1);
     ReportProgress(change, 1);
@@ -75,7 +75,7 @@ Routine SceneManager::Load(Change change) {
 
 void SceneManager::End(const Change& change, bool failed) {
     isLoadingScene = false;
-    // Who is told may ask for yet another scene; that one is then newer than the one that waited.
+    // If the callback requests another scene, that request replaces the one that has waited.
     std::optional<Change> next = std::exchange(waiting_, std::nullopt);
     Try("the first steps in a new scene", [&] {
         if (!failed)

@@ -1,7 +1,6 @@
 #pragma once
-// Loads scenes and what they want read beforehand, with a least time, so that whatever covers the change doesn't flash by.
-// All of it runs in real time: a paused game changes worlds too. One load runs at a time; of those asked for meanwhile,
-// the last one follows.
+// Loads scenes and the assets that they need. A change takes a minimum time, so that the panel that covers it doesn't just flash. It runs in real
+// time, also while the game is paused. Only one scene is loaded at a time; of those requested during a load, only the last one is loaded afterwards.
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,7 +10,7 @@
 #include "framework/IMgr.h"
 
 struct SceneData {
-    std::vector<std::string> sceneNames;  // the main scene, then what is added to it
+    std::vector<std::string> sceneNames;  // the main scene, then scenes to add to it
     std::vector<std::string> requirePrefabs, requireAudios, requireUIs;
 };
 

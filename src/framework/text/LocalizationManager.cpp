@@ -9,7 +9,7 @@
 #include "framework/Mgr.h"
 
 namespace {
-// The order of the language panel.
+// In the order of the language panel.
 const std::pair<SystemLanguage, const char*> Languages[] = {
     {SystemLanguage::English, "en"},    {SystemLanguage::Danish, "da"},      {SystemLanguage::Czech, "cs"},
     {SystemLanguage::Dutch, "nl"},      {SystemLanguage::French, "fr"},      {SystemLanguage::German, "de"},
@@ -45,7 +45,7 @@ void LocalizationManager::Init() {
     for (auto [language, code] : Languages) {
         if (!Assets::Exists("Localization", code)) continue;
         existLanguage.push_back(language);
-        allLanguageDic.emplace_back();  // read when it is spoken
+        allLanguageDic.emplace_back();  // read when the player uses the language
     }
     SystemLanguage device = FromDevice(Device::Language());
     if (!Use(device)) Log::Error("{}.txt No Exits!", EnumName(device));
@@ -53,7 +53,7 @@ void LocalizationManager::Init() {
     NotifyWidgets();
 }
 
-// "Play #tb=s12" becomes "Play": translators leave such marks behind, with the spaces before them.
+// Turns "Play #tb=s12" into "Play": translators sometimes leave such marks in the texts. Spaces before a mark are removed, too.
 static void DropTranslatorsMarks(std::string& line) {
     static constexpr std::string_view mark = "#tb=s";
     for (size_t at = 0; (at = line.find(mark, at)) != std::string::npos;) {
@@ -83,7 +83,7 @@ void LocalizationManager::Read(const std::string& resource, Texts& texts) {
     }
 }
 
-// What isn't there falls back to English; false when that is missing too.
+// Falls back to English if the language is missing. Returns false if English is missing, too.
 bool LocalizationManager::Use(SystemLanguage language) {
     for (SystemLanguage wanted : {language, SystemLanguage::English})
         for (size_t i = 0; i < existLanguage.size(); ++i)
@@ -120,7 +120,7 @@ void LocalizationManager::ChangeLanguage(SystemLanguage language) {
 std::string LocalizationManager::GetStr(const std::string& key) {
     if (current_ >= 0)
         if (auto found = allLanguageDic[size_t(current_)].find(key); found != allLanguageDic[size_t(current_)].end()) return found->second;
-    if (!key.empty()) Log::Error("Not contain key!{}", key);  // who asks for nothing misses nothing
+    if (!key.empty()) Log::Error("Not contain key!{}", key);  // an empty key isn't an error
     return "";
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Every text that the player reads, by key, in his language: Mgr::localizationMgr()->GetStr("Common_Income").
+// Returns every text that players read, by its key, in their language: Mgr::localizationMgr()->GetStr("Common_Income").
 #include <map>
 #include <string>
 #include <unordered_map>
@@ -16,10 +16,10 @@ class ILocalizationManager : public IMgr {
 public:
     virtual const std::vector<SystemLanguage>& GetExistLanguage() = 0;
     virtual SystemLanguage GetCurLanguage() = 0;
-    virtual void ChangeLanguage(SystemLanguage language) = 0;  // the choice is stored, and everybody hears of it
-    virtual std::string GetStr(const std::string& key) = 0;    // a missing key gives an empty text and a log line
+    virtual void ChangeLanguage(SystemLanguage language) = 0;  // stores the choice and triggers Events::ChangeLanguage
+    virtual std::string GetStr(const std::string& key) = 0;    // if the key is missing: returns an empty text and logs an error
     virtual std::string ISOCode() = 0;
-    virtual const FontFace* GetFont() = 0;  // none: each letter finds its own
+    virtual const FontFace* GetFont() = 0;  // null: the font is chosen for each letter
     virtual bool NeedRTL() = 0;
 };
 
@@ -41,9 +41,9 @@ public:
     bool NeedRTL() override { return curUseLanguage == SystemLanguage::Arabic; }
     SystemLanguage GetFinalLang(SystemLanguage language);
 
-    static std::string CodeOf(SystemLanguage language);           // "Unknown" outside the 22 languages
-    static SystemLanguage FromDevice(const std::string& name);    // "de", "zh-TW", "pt_BR.UTF-8"
-    // How the player's record hears of a change; filled by app/.
+    static std::string CodeOf(SystemLanguage language);         // "Unknown" if the game isn't translated into it
+    static SystemLanguage FromDevice(const std::string& name);  // from names such as "de", "zh-TW" or "pt_BR.UTF-8"
+    // `store` saves the player's choice of a language. Set by app/.
     static void SetStore(void (*store)(SystemLanguage language));
 
 private:
@@ -53,7 +53,7 @@ private:
     void NotifyWidgets();
     Ref<IMgr> assetMgr;
     std::vector<SystemLanguage> existLanguage;
-    std::vector<Texts> allLanguageDic;  // in the order of existLanguage
+    std::vector<Texts> allLanguageDic;  // in the order of existLanguage; only the current language is filled
     SystemLanguage curUseLanguage = SystemLanguage::English;
     int current_ = -1;
 };

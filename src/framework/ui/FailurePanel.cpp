@@ -33,7 +33,8 @@ void FailurePanel::SetMessageBox(std::function<void(const std::string&)> tell) {
 
 void FailurePanel::ShowMessageBox(const std::string& textKey) {
     std::string text = Text::Translate(textKey);
-    if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";  // so are the texts
+    // The texts are missing, too.
+    if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";
     Log::Error("the player is told: {}", text);
     if (auto& tell = Context::Of<Outside>().tell) tell(text);
     Device::AskToQuit();

@@ -1,5 +1,5 @@
 #pragma once
-// Opens, stacks and closes panels: Mgr::uiMgr()->Add<MapPanel>(). Opening one that is open shows it again.
+// Opens, stacks and closes panels: Mgr::uiMgr()->Add<MapPanel>(). If the panel is already open, Add() shows it again.
 #include "framework/IMgr.h"
 #include "framework/ui/UIObject.h"
 
@@ -7,23 +7,23 @@ class WorldCamera;
 
 namespace CFramework {
 
-// Sort layers of panels that keep their place above all that open one after another (2, 4, 6 ...).
+// Sort layers of panels that stay above the usual ones, which get the layers 2, 4, 6 and so on.
 enum class eUILayer {
     TopPanel = 9600, GetPropsPanel = 9606, GetNewGemPanel = 9610, VIPPanel = 9700, VipNoAdPanel = 9702, MarketCashPanel = 9704, ChestOpenPanel = 9710,
     ChestRewardPanel = 9712, TaskRewardPanel = 9730, MoneyPanel = 9790, SettingsPanel = 9800, GiftCodePanel = 9804,
     LanguagePanel = 9810, PlayInterAdPanel = 9890, RecommendedGamePanel = 9896, OfflinePanel = 9900, RateUsPanel = 9906, FixBugRewardsPanel = 9908,
     DebugPanel = 9910, WaitingPanel = 9920, CloudPanel = 9980, TutorialPanel = 9990, LoadingPanel = 9996, CloudDataPanel = 9999,
-    PromptPopPanel = 10004,  // and all other messages
+    PromptPopPanel = 10004,  // also the layer of TipPanel
 };
 
 class IUIManager : public IMgr {
 public:
-    // None when the panel has no template; the log says so.
+    // Null if the panel has no template or fails to open, which is logged.
     template <class T>
     T* Add(bool playSound = true) {
         return static_cast<T*>(Add(PanelClassOf<T>(), playSound));
     }
-    // The open panel of exactly this class, or none. Hidden system panels count as open.
+    // The open panel of exactly this class, or null. System panels count as open even when they are hidden.
     template <class T>
     T* Get() {
         return static_cast<T*>(Get(PanelClassOf<T>()));
@@ -34,23 +34,27 @@ public:
     }
     virtual UIObject* Add(const PanelClass& panel, bool playSound) = 0;
     virtual UIObject* Get(const PanelClass& panel) = 0;
-    UIObject* Get(std::string_view name) {  // for whoever lies below the panel, and can't name its class
+    UIObject* Get(std::string_view name) {  // for code in a lower folder, which can't include the panel's class
         const PanelClass* panel = FindPanel(name);
         return panel ? Get(*panel) : nullptr;
     }
     virtual void Close(const PanelClass& panel, bool playSound, bool force) = 0;
     virtual void Close(UIObject* ui, bool force, bool isESC) = 0;
-    virtual GameObject* Add(const std::string& name) = 0;                  // a bare instance of a template
+    virtual GameObject* Add(const std::string& name) = 0;  // an instance of a template, without a panel class
     virtual GameObject* Add(const std::string& name, const std::string& layer) = 0;
     virtual void AddMask(UIObject* uiObj) = 0;
     virtual void CloseMask(UIObject* uiObj) = 0;
-    Signal<bool> Dims;  // a dialog begins to dim what lies below, or the last one has left
+    // True when the first dialog dims what is below it, false when the last such dialog has closed.
+    Signal<bool> Dims;
     virtual void ChangeMaskSortLayer(int layer) = 0;
     virtual void ClearAll() = 0;
     virtual GameObject* GetUIRoot() = 0;
     virtual UIObject* GetTopLayer() = 0;
-    virtual bool TopLayerIsMainPanel() = 0;   // and its world shows nothing: whoever begins something by himself asks this
-    virtual bool IsMainPanelUncovered() = 0;  // no other panel lies over it, whatever its world shows
+    // Whether no other panel covers the main panel, and its world isn't showing anything. Check it before you start something that the
+    // player didn't ask for.
+    virtual bool TopLayerIsMainPanel() = 0;
+    // Whether no other panel covers the main panel. Its world may be showing something.
+    virtual bool IsMainPanelUncovered() = 0;
     virtual bool ExitIsMainPanel(bool isCloseEvent) = 0;
     virtual void CloseUntilMainPanel() = 0;
     virtual int CurPanelCount() = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// The dialog over everything while there is no connection. It only asks; whoever watches the network opens and closes it.
+// The dialog that is above all others while there is no network. NetworkConnectHandler opens and closes it.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -7,7 +7,7 @@ class NetworkConnectPanelCom;
 
 class NetworkConnectPanel : public CFramework::UIObject {
 public:
-    Callback<void()> TryNetworkConnect;  // set by the watcher when it opens the dialog
+    Callback<void()> TryNetworkConnect;  // set by NetworkConnectHandler when it opens the dialog
     int GetCurrentSortLayer() override { return 10001; }
     void Init() override;
 

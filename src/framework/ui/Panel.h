@@ -1,5 +1,5 @@
 #pragma once
-// What nearly every panel needs. For a panel's .cpp; headers include only what they name.
+// The headers that almost every panel needs. Include it in a panel's .cpp; in headers, include only what they use.
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"

@@ -1,5 +1,5 @@
 #pragma once
-// What the panels need to know of the game around them. app/ fills it in; what is empty doesn't exist.
+// What panels need to know about the rest of the game. Set by app/; a null function is skipped.
 #include <string_view>
 #include <vector>
 
@@ -8,16 +8,17 @@
 namespace CFramework {
 
 struct PanelRules {
-    std::vector<std::string_view> mainPanels, topBars;            // classes, one for each world
-    void (*ChangeHideZoom)(bool hide, float seconds) = nullptr;   // the world's camera makes room for a full screen
-    // Once no panel covers the main one any more:
-    void (*ShowNodeNewBox)(int extraId) = nullptr;                // gem boxes that wait to be seen
-    void (*ZoomCameraToMachine)() = nullptr;                      // in the normal world, when it was asked for
+    std::vector<std::string_view> mainPanels, topBars;  // names of their classes, one for each world
+    // The camera zooms away while a panel hides the world.
+    void (*ChangeHideZoom)(bool hide, float seconds) = nullptr;
+    // The next two are called when no panel covers the main panel any more.
+    void (*ShowNodeNewBox)(int extraId) = nullptr;  // shows new jewel boxes
+    void (*ZoomCameraToMachine)() = nullptr;        // only in the harbour, and only if AppStatic().CanFocusMachine is set
 
     static PanelRules& Get() { return Context::Of<PanelRules>(); }
 };
 
-// A figure on a panel that is no widget and therefore fades by itself, in real time.
+// Something on a panel that isn't a widget, such as a character. It fades itself, in real time, because a CanvasGroup doesn't fade it.
 struct IFadesWithPanel {
     virtual void AnimAlpha(float from, float to, float sec) = 0;
 

@@ -2,7 +2,7 @@
 
 namespace CFramework {
 
-// Made on first use: panels register before main runs.
+// Created on first use, because panels register before main() runs.
 static std::map<std::string_view, ShowPanel>& Samples() {
     static std::map<std::string_view, ShowPanel> samples;
     return samples;

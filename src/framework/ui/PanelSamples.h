@@ -1,5 +1,5 @@
 #pragma once
-// What tools show of a panel that needs data. In its .cpp: PANEL_SAMPLE(MapPanel) after PANEL(MapPanel), with a static
+// Opens a panel with example data, for tools. In the panel's .cpp, write PANEL_SAMPLE(MapPanel) after PANEL(MapPanel), and add a static
 // ShowSample() that opens it.
 #include <string_view>
 
@@ -8,7 +8,7 @@
 namespace CFramework {
 using ShowPanel = void (*)();
 void RegisterSample(std::string_view panel, ShowPanel show);
-ShowPanel FindSample(std::string_view panel);  // none when the panel shows all by itself
+ShowPanel FindSample(std::string_view panel);  // null if the panel has no ShowSample()
 }  // namespace CFramework
 
 #define PANEL_SAMPLE(Class) static const bool FIELDS_JOIN(sample, Class) = (::CFramework::RegisterSample(#Class, &Class::ShowSample), true);

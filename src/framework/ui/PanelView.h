@@ -1,7 +1,7 @@
 #pragma once
-// The base of view components: they hold a panel's or a row's widgets, found by path when the view wakes.
+// The base of view components. They hold the widgets of a panel or of a row, which are found by their paths when the view awakes.
 //     Part<Button> CloseBtn{this, "Root/CloseBtn"};
-// An Awake of your own begins with PanelView::Awake().
+// If you override Awake(), call PanelView::Awake() first.
 #include "engine/data/TypeName.h"
 #include "engine/scene/Object.h"
 
@@ -12,13 +12,13 @@ public:
     }
 
 protected:
-    // What is missing is an error, and the field stays empty.
+    // Logs an error if the widget is missing; the field then stays null.
     template <class T>
     void Bind(Ref<T>& widget, std::string_view path) {
         if (!BindIf(widget, path)) LogMissing(TypeName<T>(), path);
     }
     template <class T>
-    bool BindIf(Ref<T>& widget, std::string_view path) {  // the template may lack it
+    bool BindIf(Ref<T>& widget, std::string_view path) {  // without an error if the widget is missing
         GameObject* found = Object()->Find(path);
         if constexpr (std::is_same_v<T, GameObject>)
             widget = found;
@@ -40,7 +40,7 @@ private:
     Named* parts_ = nullptr;
 };
 
-// A widget of a view, by its path. It must be there.
+// A widget of a view, found by its path. If it is missing, an error is logged.
 template <class T>
 class Part : public Ref<T>, private PanelView::Named {
 public:

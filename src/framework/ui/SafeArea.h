@@ -1,6 +1,6 @@
 #pragma once
-// Keeps all panels inside the part of the screen that no notch covers, 720 wide in the middle of wide windows. Backgrounds
-// that shall reach the edges all the same are stretched over what the fit took away, now and after each change of the screen.
+// Keeps all panels inside the part of the screen that no notch covers. In wide windows, this part is 720 units wide and in the middle.
+// Backgrounds that must cover the whole screen are stretched to its edges, also when the screen changes.
 #include "engine/scene/Object.h"
 
 namespace CFramework {
@@ -8,11 +8,11 @@ namespace CFramework {
 class SafeArea : public Component {
     REFLECTED
 public:
-    float heightDifference = 0;  // pixels that the safe area lacks in height
+    float heightDifference = 0;  // pixels of the screen's height that aren't in the safe area
 
     void Refresh();
     void CheckSafeArea(GameObject* g);
-    float GetWidth() const;  // taken away at the sides
+    float GetWidth() const;  // units of the width that were removed
     float GetHeight(bool /*isTutorial*/ = false) const { return heightDifference; }
     Vector2 GetSizeDelta() const;
     void Awake() override;
@@ -29,7 +29,7 @@ private:
     std::vector<Ref<GameObject>> backgrounds_;
 };
 
-// On a background of any panel.
+// For a panel's background: stretches it over the whole screen.
 class SafeAreaBackGroundFitCom : public Component {
     REFLECTED
 public:

@@ -24,7 +24,7 @@ static GameObject* Copy(const GameObject& from, GameObject* parent) {
         for (const ComponentType* type = &part->Type(); type; type = type->base)
             for (const Field& field : type->fields->fields) field.type->copy(field.In(twin), field.In(part));
         twin->OnFieldsSet();
-        // What changes without being a setting.
+        // State that isn't a field.
         if (const auto* text = dynamic_cast<const Text*>(part)) static_cast<Text*>(twin)->SetVisibleLetters(text->VisibleLetters());
         if (const auto* shade = dynamic_cast<const HoleShade*>(part)) static_cast<HoleShade*>(twin)->SetHole(shade->GetHole());
     }
@@ -39,7 +39,7 @@ GameObject* StillPicture(const GameObject& of) {
     return picture;
 }
 
-static constexpr float Lasts = 0.2f;  // the eye can follow
+static constexpr float Lasts = 0.2f;  // seconds; long enough to see the fade
 
 static Tween LeavePicture(const GameObject& of, int siblingIndex) {
     GameObject* picture = StillPicture(of);
@@ -53,7 +53,7 @@ static Tween LightUp(GameObject& object, float seconds = Lasts) {
     return Tweens::Fade(group, 1, seconds).SetUnscaled();
 }
 
-// Evenly, so that the first frame already tells of it. What comes is there early: what lies behind both hardly shines through.
+// The copy fades linearly, so that even the first frame shows a change. The new look appears faster, so that what is behind hardly shines through.
 void CrossFade(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
     LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);

@@ -1,16 +1,16 @@
 #pragma once
-// What an object of the interface shows at this moment, as a copy beside it. It does nothing, hears nothing, takes no taps and
-// isn't found by any name, so the object itself can go at once.
+// A copy of what an object of the interface shows now, beside the object. The copy does nothing, takes no touches and has no name, so the
+// object itself can be destroyed immediately.
 class GameObject;
 
 namespace CFramework {
 
 GameObject* StillPicture(const GameObject& of);
 
-// Switches the object at once, and lets the eye follow: it lights up, or leaves a picture that fades.
+// Switches the object on or off immediately, but shows a short fade: the object fades in, or a copy of it fades out.
 void SetActiveFaded(GameObject& object, bool isShown);
 
-// For what changes as a whole: what it shows now fades above what it shows next.
+// Call it before an object changes completely: a copy of its present look fades out above the new one.
 void CrossFade(GameObject& object);
 
 }  // namespace CFramework

@@ -1,6 +1,6 @@
 #pragma once
-// How each panel appears and disappears, whether the HUD makes room for it, and whether the world hides behind it. Panels
-// are known by the names of their classes.
+// How each panel appears and disappears, whether the main panel fades out while it is open, and whether the world is hidden behind it. Panels are
+// identified by the names of their classes.
 #include <string_view>
 #include <vector>
 
@@ -13,14 +13,14 @@ namespace CFramework {
 
 struct UIConfigData {
     std::vector<eUIEffect> m_inEffects, m_outEffects;
-    bool m_needMainNodeAnim = false;  // the HUD fades out while the panel is open
-    bool isHideScene = false;         // the world's camera zooms away
+    bool m_needMainNodeAnim = false;  // the main panel fades out while this panel is open
+    bool isHideScene = false;         // the camera of the world zooms away
 };
 
 class UIConfig {
 public:
     static const UIConfigData fullUiAnim, fullUiNoHideMainAnim, fullNoAnim, popUiAnim, popUiHideMainAnim, managerDetailAnim;
-    // None for classes without a row.
+    // Null if the table has no row for this class.
     static const UIConfigData* GetUIConfig(std::string_view type);
 };
 

@@ -1,5 +1,5 @@
 #pragma once
-// Stands on every panel and decides which of its objects answer fingers.
+// A component of every panel: decides which of its objects take touches.
 #include "engine/ui/Widget.h"
 
 namespace CFramework {
@@ -9,7 +9,7 @@ class UIGraphicRaycaster : public Component, public ITouchGate {
 public:
     void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
     void Start() override { wasSeen_ = true; }
-    bool WasSeen() const { return wasSeen_; }  // it has stood there for a frame
+    bool WasSeen() const { return wasSeen_; }  // whether the panel has been visible for a frame
     bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }
 
 private:

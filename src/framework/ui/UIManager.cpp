@@ -34,7 +34,7 @@ bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().main
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
 bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
-// What doesn't keep the main panel away. A video lies over all of them, and what it paid for closes beneath it.
+// CurPanelCount() doesn't count these panels. VideoPanel is one of them, because the panel that offered the video may close below it.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
@@ -59,7 +59,7 @@ void UIManager::Init() {
 
 bool UIManager::IsInited() { return assetMgr && assetMgr->IsInited() && uiRoot; }
 
-// No coins tinkle and no dice rattle where a tap is refused.
+// Play the plain button sound if the tap is refused, instead of a sound such as coins or dice.
 void UIManager::OnAnyClick(Button& button) {
     const SpendGuard* price = button.Object()->Get<SpendGuard>();
     const bool isRefused = !button.Interactable() || (price && price->IsGrey());
@@ -105,10 +105,10 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     try {
         ui.Init();
     } catch (...) {
-        LogFailure(fmt::format("the panel {}, which doesn't open,", panel.name).c_str());
+        LogFailure(fmt::format("opening the panel {}", panel.name).c_str());
         if (ui.go_) ui.go_->Destroy();
     }
-    if (!ui.go_) {  // it failed, or it closed itself
+    if (!ui.go_) {  // Init() failed, or the panel closed itself
         CloseMask(&ui);
         Keep(std::move(made));
         return nullptr;
@@ -121,12 +121,13 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
     if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
     bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
-    bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));  // the game's first one stands there
+    // Without a row in UIConfig, a screen doesn't fade in if no other panel is open.
+    bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));
     if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, isScreen);
     return kept.Get();
 }
 
-// Shortly before they reach the purses the numbers begin anew, above what is open.
+// Before the layers reach that of the top bars, numbering starts again above the panels that are open.
 int UIManager::NextLayer() {
     constexpr int Purses = int(eUILayer::TopPanel), Last = Purses - 100;
     if (currentUILayer >= Last) {
@@ -137,7 +138,8 @@ int UIManager::NextLayer() {
     return currentUILayer += 2;
 }
 
-// These panels may be higher than the usual layer of rewards and questions, which would open unseen below them.
+// The shop, the settings, the languages and the gift codes may be above the layer that rewards and questions usually get. Then put the new
+// panel above them, or it would open unseen.
 int UIManager::AboveHighPanel(int layer) const {
     bool isHidden = false;
     int highest = layer;
@@ -149,7 +151,7 @@ int UIManager::AboveHighPanel(int layer) const {
     return isHidden ? highest + 2 : layer;
 }
 
-// A message is above all panels that are open when it appears, and above one that the same tap opens. Panels that open later cover it.
+// A message is above all panels that are open when it appears, and above a panel that the same tap opens. Panels that open later cover it.
 void UIManager::PlaceMessages(UIObject& opened) {
     if (IsMessage(opened)) {
         opened.shownFrame_ = Clock::Frame();
@@ -171,7 +173,7 @@ GameObject* UIManager::Add(const std::string& name, const std::string& layer) {
     return ui;
 }
 
-// The engine keeps what it has read.
+// The engine caches templates, so this needs no cache of its own.
 const Template* UIManager::GetCachePrefab(const std::string& name) {
     if (const Template* found = assetMgr->LoadFromResource(eAssetType::UI, name)) return found;
     std::string lower = LowerCase(name);
@@ -192,7 +194,7 @@ void UIManager::Close(const PanelClass& panel, bool, bool force) {
     Close(Get(panel), force, true);
 }
 
-// With isESC it goes as its row says, otherwise at once.
+// With isESC, the panel closes with the effects of its row in UIConfig, otherwise immediately.
 void UIManager::Close(UIObject* ui, bool force, bool isESC) {
     if (!ui || ui->IsGone()) return;
     if (ui->leaving_) {
@@ -215,7 +217,7 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
 }
 
-// In real time, whatever pauses the game or changes its world meanwhile.
+// In real time, because the game may be paused or change its world before that.
 Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
     co_await RealSeconds(sec);
     if (ui) CloseUI(*ui, ui->forced_);
@@ -226,7 +228,7 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
     if (ui.isSystemUI && !force && !replaced) {
         ui.Hide();
         if (std::exchange(ui.leaving_, false)) {
-            // Its effects have taken it away; when it is shown again it stands there as before.
+            // Undo the closing effects, so that the panel looks as before when it is shown again.
             ui.hidden_ = true;
             UIPanelTweenCtrl::Restore(ui.m_go());
             ui.go_->SetActive(false);
@@ -252,7 +254,7 @@ void UIManager::CloseUI(UIObject& ui, bool force) {
     if (IsMainPanelUncovered()) OnBackToMain();
 }
 
-// The handler that closed a panel may be its own.
+// Keep the panel until the next frame, because one of its own handlers may have closed it.
 void UIManager::Keep(std::unique_ptr<UIObject> closed) {
     closed->StopListening();
     closed->Tracked::Leave();
@@ -260,7 +262,7 @@ void UIManager::Keep(std::unique_ptr<UIObject> closed) {
     Forget();
 }
 
-// What belongs to a panel would otherwise go on hearing news, without its widgets.
+// If the panel were kept longer, its members would continue to get events, although its widgets are gone.
 Routine UIManager::Forget() {
     co_await NextFrame();
     std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
@@ -274,7 +276,7 @@ void UIManager::OnBackToMain() {
     if (AppStatic().GameType == GameType::Normal && rules.ZoomCameraToMachine) rules.ZoomCameraToMachine();
 }
 
-// Newest first; closing one may open or close others.
+// Newest first. Closing one panel may open or close others.
 template <class Test>
 void UIManager::CloseAll(Test&& stays) {
     for (size_t i = m_currentUI.size(); i-- > 0;) {
@@ -319,13 +321,13 @@ int UIManager::PopUps() const {
     return int(std::count_if(m_currentUI.begin(), m_currentUI.end(), [](const auto& ui) { return IsPopUp(*ui); }));
 }
 
-// The panel that is being closed still counts.
+// With isCloseEvent, the panel that is being closed still counts.
 bool UIManager::ExitIsMainPanel(bool isCloseEvent) { return int(m_currentUI.size()) <= (isCloseEvent ? 3 + PopUps() : 2); }
 int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 
 // ---------------------------------------------------------------- the dim mask
 void UIManager::AddMask(UIObject* uiObj) {
-    // What must be answered stays alone in the light, and whatever opens below it can't be tapped.
+    // A system panel that the player must answer keeps the mask. A panel that opens below it can't be tapped.
     UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
     if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetSortLayer()) {
         if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);
@@ -362,8 +364,8 @@ GameObject* UIManager::CreateMask(int layer) {
     return mask.Get();
 }
 
-// The dark that it takes over from goes as this one comes, and what lies behind both never gets lighter. One that lay above goes as
-// quickly as the dialog on it.
+// The old mask fades out as the new one fades in, so that what is behind both never gets lighter. If the old mask was above the new one,
+// the change is as fast as the closing of the dialog on it.
 void UIManager::ShowMask() {
     const bool isUncovering = leavingMask && leavingMask->Get<Canvas>()->SortOrder() > mask->Get<Canvas>()->SortOrder();
     float before = leavingMask ? DarkOf(*leavingMask).Alpha() : 0;
@@ -380,7 +382,7 @@ void UIManager::ShowMask() {
                                                           }});
 }
 
-// From now on it is only seen, and fingers pass it. One that is still on its way out goes on in it.
+// From now on, the mask is only visible and takes no touches. If another one is still fading out, this one takes over its darkness.
 void UIManager::LeaveMask() {
     if (!mask) return;
     Image& dark = DarkOf(*mask);

@@ -1,6 +1,6 @@
 #pragma once
-// The stack of open panels. Each has a canvas of its own on a sort layer, the newest on top; one dim mask lies below the
-// panel that asked for it last. What closes is still seen for a moment, as a picture.
+// The stack of open panels. Each has its own canvas on a sort layer, usually with the newest on top. There is one dim mask for all dialogs,
+// below the last panel in maskUIs. When a panel closes, a copy of it remains for a moment and fades out.
 #include "engine/time/Routine.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIConfig.h"
@@ -39,7 +39,8 @@ public:
     void CloseUntilMainPanel() override;
     int CurPanelCount() override;
     void ResetLayer() { currentUILayer = 0; }
-    void OnUpdate();  // the Back key closes the newest panel; the worlds' own handlers do more
+    // Closes the newest panel when the Back key is pressed. Nothing calls it: WorldRoot handles that key.
+    void OnUpdate();
 
     void Init() override;
     bool IsInited() override;
@@ -72,12 +73,13 @@ private:
     void PutMaskBelow(GameObject* go);
 
     Panels m_currentUI;  // in the order in which they were opened
-    std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;  // until no caller can stand in them any more
-    std::vector<Ref<UIObject>> maskUIs;  // in the order in which they asked
+    // Closed panels, kept until none of their own functions can still be running.
+    std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;
+    std::vector<Ref<UIObject>> maskUIs;  // panels that need the mask, which is below the last one
     Ref<IAssetManager> assetMgr;
     Ref<GameObject> root, uiRoot, mask, leavingMask;
     int currentUILayer = 0;
-    bool isClearing = false;  // nothing is left to be seen
+    bool isClearing = false;  // panels close without fading copies
     float lastEscTime = 0;
     int lastEscCount = 0;
     Ref<UIObject> lastEscUI;

@@ -37,7 +37,7 @@ void UIObject::Listen(Events evt, Callback<void(const EventArgs&)> handler) {
     EvtDispatcher::AfterSweep({this, &UIObject::ListenAgain});
 }
 
-// A sweep spares some keys.
+// RemoveAllListener() spares some events. Remove their listeners, or they would be added twice.
 void UIObject::ListenAgain() {
     auto all = std::move(listened_);
     for (const auto& [evt, handler] : all) EvtDispatcher::RemoveListener(evt, handler);
@@ -51,7 +51,7 @@ void UIObject::StopListening() {
 }
 
 namespace {
-// Made on first use: panels register before main runs.
+// Created on first use, because panels register before main() runs.
 std::map<std::string_view, const PanelClass*>& Classes() {
     static std::map<std::string_view, const PanelClass*> classes;
     return classes;

@@ -1,6 +1,6 @@
 #pragma once
-// The base of every panel's rules. Its widgets stand in the template named after the class, and are found by a view
-// component on the template's root (MapPanel and MapPanelCom).
+// The base class of all panels: a panel's rules. Its widgets are in the template that is named after the class. A view component on the
+// template's root finds them (MapPanel and MapPanelCom).
 #include <string>
 #include <vector>
 
@@ -18,14 +18,15 @@ struct PanelClass;
 class UIObject : public Tracked {
 public:
     GameObject* m_go() const { return go_.Get(); }
-    bool isSystemUI = false;         // closing only hides it, and it survives a change of world
+    bool isSystemUI = false;  // stays when the world changes; closing only hides it, unless it is forced
     bool neediOSScreenFix = false;
-    bool canBack = true;             // the Back key may close it
-    bool keepsFingersAway = false;   // a main panel while its world shows something
+    bool canBack = true;  // the Back key may close the panel
+    // For main panels: touches are blocked because the world shows something.
+    bool keepsFingersAway = false;
     int forceDepth = -1;
     Callback<void()> onDestroy;
 
-    virtual int GetCurrentSortLayer() { return currentSortLayer_; }  // -1: the manager gives one
+    virtual int GetCurrentSortLayer() { return currentSortLayer_; }  // -1: UIManager chooses the layer
     virtual void OnEsc(int count);
     virtual std::string GetPanelName();
     virtual void CloseSelf(bool playSound = false);
@@ -36,19 +37,19 @@ public:
 
     int GetSortLayer();
     void SetCurrentSortLayer(int l);
-    // From the moment its way out begins: it ignores taps, and Add builds a new one.
+    // True as soon as the closing effects begin: the panel ignores taps, and Add() creates a new one.
     bool IsLeaving() const { return leaving_; }
     std::string_view ClassName() const;
 
 protected:
-    // The view component of the template's root. A template without it fails Init, and the panel doesn't open.
+    // The view component of the template's root. If it is missing, Init() fails and the panel doesn't open.
     template <class T>
     T* View() const {
         if (T* view = go_->Get<T>()) return view;
         ThrowNoView(TypeName<T>());
     }
 
-    // Hears of an event until the panel closes, through changes of world too.
+    // Listens to an event until the panel closes, also when the world changes.
     void Listen(Events evt, Callback<void(const EventArgs&)> handler);
 
 private:
@@ -60,11 +61,12 @@ private:
     Ref<GameObject> go_;
     const PanelClass* class_ = nullptr;
     int currentSortLayer_ = -1;
-    int shownFrame_ = 0;  // in which a message appeared last
+    // Frame in which the panel last appeared; only for messages.
+    int shownFrame_ = 0;
     bool isManualSetSortLayer_ = false, leaving_ = false, forced_ = false, hidden_ = false;
 };
 
-// What the manager knows of a panel class.
+// What UIManager knows about a panel class.
 struct PanelClass {
     std::string_view name;
     UIObject* (*create)();
@@ -74,7 +76,7 @@ const PanelClass& PanelClassOf() {
     static const PanelClass panel{TypeName<T>(), [] () -> UIObject* { return new T; }};
     return panel;
 }
-// In the panel's .cpp: lets tools open it by name.
+// In the panel's .cpp: lets other code open the panel by name.
 void RegisterPanel(const PanelClass& panel);
 const PanelClass* FindPanel(std::string_view name);
 #define PANEL(Class) static const bool FIELDS_JOIN(panel, Class) = (::CFramework::RegisterPanel(::CFramework::PanelClassOf<Class>()), true);

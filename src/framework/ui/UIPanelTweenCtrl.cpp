@@ -51,7 +51,7 @@ void UIPanelTweenCtrl::PushTweenInHandler(GameObject* go, const std::vector<eUIE
     if (needMainNodeAnim) EvtDispatcher::Trigger(Events::OnMoveMainNode, {false});
     Vector2 screen = Canvas::ScreenUnits();
     for (eUIEffect effect : options) {
-        if (!panel) return;  // a listener closed it
+        if (!panel) return;  // a listener closed the panel
         switch (effect) {
             case TweenAlphaIn: FadeFrom(go, 0, 1, sec); break;
             case TweenHorizontalIn: MoveFrom(go, {screen.x, 0}, sec); break;
@@ -69,7 +69,7 @@ bool UIPanelTweenCtrl::PopTweenOutHandler(GameObject* go, const std::vector<eUIE
     if (needZoom && PanelRules::Get().ChangeHideZoom) PanelRules::Get().ChangeHideZoom(false, 0);
     if (needMainNodeAnim) EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
     if (!panel) return false;
-    // Whoever closes a panel that is still on its way in sees it turn round where it is.
+    // If the panel is still on its way in, it turns back where it is.
     Tweens::KillAll(go);
     Vector2 screen = Canvas::ScreenUnits();
     bool animated = false;
@@ -109,8 +109,8 @@ bool UIPanelTweenCtrl::IsScreen(const GameObject& go) {
     });
 }
 
-// Where one screen takes another's place, the new one stands there at once and the old one fades above it. If both faded, what lies
-// below them would shine through.
+// If one screen replaces another, show the new one immediately, and let the old one fade out above it. If both faded, what is below them
+// would shine through.
 static void PutAbove(GameObject& leaving, const GameObject& screen) {
     auto* canvas = leaving.Get<Canvas>();
     canvas->SetSortOrder(std::max(canvas->SortOrder(), screen.Get<Canvas>()->SortOrder() + 1));
@@ -135,7 +135,7 @@ static void LightUp(GameObject* go, float sec) {
     Context::Of<NewestScreen>() = {go, FadeFrom(go, hidden, 1, sec)};
 }
 
-// To the screen that is still on its way in.
+// Lets a closed screen fade out above the one that is still fading in.
 static void GiveWay(GameObject& picture) {
     auto& [screen, lighting] = Context::Of<NewestScreen>();
     if (!screen || !lighting.IsActive() || !UIPanelTweenCtrl::IsScreen(*screen) || !UIPanelTweenCtrl::IsScreen(picture)) return;
@@ -147,9 +147,10 @@ static void GiveWay(GameObject& picture) {
 }
 
 static bool StandsBelow(const UiRect& rect) { return rect.AnchorMin().y == 0 && rect.AnchorMax().y == 0 && rect.Pivot().y == 0; }
-static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }  // with the ribbon on its edge
+// 60: the ribbon on the panel's upper edge.
+static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }
 
-// What fills the screen would show its edges while it grows.
+// Whether the panel has a graphic that covers the screen. Its edges would be visible if it grew with the dialog.
 static bool Fills(const GameObject& go, const GameObject& dialog) {
     Vector2 screen = Canvas::ScreenUnits();
     return std::ranges::any_of(go.GetAllInChildren<Graphic>(), [&](const Graphic* g) {
@@ -159,7 +160,7 @@ static bool Fills(const GameObject& go, const GameObject& dialog) {
 }
 
 void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
-    constexpr float Overshoot = 1.03f;  // 4 % too far, and back
+    constexpr float Overshoot = 1.03f;  // 4 % beyond the end, and back
     Panel* panel = go->GetInChildren<Panel>();
     if (!panel) {
         if (isScreen) LightUp(go, sec / 2);
@@ -175,7 +176,7 @@ void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
         for (GameObject* beside : go->Children())
             if (beside != root) FadeFrom(beside, 0, 1, sec);
     } else if (rect->AnchorMin() == Vector2(0.5f, 0.5f) && rect->AnchorMax() == Vector2(0.5f, 0.5f)) {
-        GameObject* grows = Fills(*go, *root) ? root : go;  // with all that lies on it
+        GameObject* grows = Fills(*go, *root) ? root : go;  // with everything that is on the panel
         grows->SetLocalScale(Vector3(0.85f));
         Tweens::Scale(grows, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
         LightUp(go, sec / 2);
@@ -191,11 +192,11 @@ void UIPanelTweenCtrl::MoveOut(const GameObject& go, float sec) {
     picture->SetName(Leaving);
     picture->SetSiblingIndex(go.SiblingIndex());
     auto ends = [picture] { picture->Destroy(); };
-    if (go.LocalPosition().y < 0) {  // its own effect has taken it half the way down
+    if (go.LocalPosition().y < 0) {  // its own effect has already moved it down
         Tweens::LocalMove(picture, {0, -Canvas::ScreenUnits().y, 0}, sec / 2).SetUnscaled().OnComplete({picture, ends});
         return;
     }
-    sec *= 2.0f / 3;  // quicker than it came
+    sec *= 2.0f / 3;  // faster than it opened
     Panel* panel = picture->GetInChildren<Panel>();
     GameObject* sheet = panel && panel->Object()->Parent() == picture && StandsBelow(*panel->Object()->Rect()) ? panel->Object() : nullptr;
     if (!sheet) {

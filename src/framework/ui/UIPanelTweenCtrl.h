@@ -1,5 +1,5 @@
 #pragma once
-// Moves panels in and out, in real time: the effects of the panel table, and for all others the house's own ways.
+// Moves panels in and out, in real time: with the effects of UIConfig, or with MoveIn() and MoveOut().
 #include <vector>
 
 #include "framework/ui/UIConfig.h"
@@ -11,16 +11,16 @@ namespace CFramework {
 class UIPanelTweenCtrl {
 public:
     static void PushTweenInHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
-    // True when something moves: the panel then stays for that long.
+    // Returns true if something moves; the panel must then stay for `sec` seconds.
     static bool PopTweenOutHandler(GameObject* go, const std::vector<eUIEffect>& options, float sec, bool needMainNodeAnim, bool needZoom);
-    // Sheets slide up from below, dialogs grow. What is neither lights up as a screen of its own, or stands still.
+    // Sheets slide up, dialogs grow. Other panels fade in if isScreen is set, and otherwise don't move.
     static void MoveIn(GameObject* go, float sec, bool isScreen);
-    // What has closed is still seen for a moment: a picture of it sinks or fades, and fingers pass it.
+    // Leaves a copy of the closed panel, which moves or fades out and takes no touches.
     static void MoveOut(const GameObject& go, float sec);
-    static bool IsScreen(const GameObject& go);  // hides all that lies below, as soon as it has lit up
+    static bool IsScreen(const GameObject& go);  // whether an opaque Image covers everything below the panel
     static void FadeAway(GameObject* picture, float sec);
-    static constexpr const char* Leaving = "Leaving";  // what is called so is only seen
-    static void Restore(GameObject* go);  // as if no effect had run
+    static constexpr const char* Leaving = "Leaving";  // name of objects that are only visible until they have faded out
+    static void Restore(GameObject* go);               // undoes all effects
 };
 
 }  // namespace CFramework

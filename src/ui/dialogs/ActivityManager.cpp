@@ -22,7 +22,7 @@ Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show
 
 ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
 
-// Once a day, wherever the last greetings ended. A later call begins it when nobody could be greeted now.
+// Opens the first of these panels, even if the chain of an earlier day hasn't finished. If no panel can open now, a later call begins the chain.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
     if (greeted_ >= today || Service<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;
@@ -39,7 +39,7 @@ void ActivityManager::Skip() {
     greeted_ = DateTime(DateTime::MaxTicks);
 }
 
-// Nothing is sold to a player who has seen hardly anything yet.
+// No offers before the player has built the second machine or reached the second chapter.
 static bool MayOffer() {
     PlayerModel& player = *DataStatic::player();
     MachineModel* second = player.GetMachineModelById(2);

@@ -1,14 +1,14 @@
 #pragma once
-// Greets the player when play begins: gifts and offers, one after another, once a day.
+// Opens panels for the player at the start of the game, at most once a day: gifts and offers, one after another.
 #include "engine/time/DateTime.h"
 
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 
-// A panel that greets. In its .cpp; show answers whether it opened anything:
+// One of these panels. Put it into the panel's .cpp. The function returns whether it opened anything:
 //
 //     static const Greeting sign(ActivityType::SubscriptionSign, [] { return CanSign() && Mgr::uiMgr()->Add<SubscriptionSignPanel>(); });
 //
-// When it closes, it says ActivityManager::Inst().NextActivityUI(), or ends the chain by AppStatic().CanFocusMachine = true.
+// When the panel closes, it must call ActivityManager::Inst().NextActivityUI(), or end the chain with AppStatic().CanFocusMachine = true.
 class Greeting {
 public:
     Greeting(ActivityType step, bool (*show)());
@@ -20,10 +20,10 @@ public:
     static ActivityManager& Inst();
     void InspectActivity();
     void NextActivityUI();
-    void Skip();  // before the game begins, for tools and tests: nobody stands in their way
+    void Skip();  // call it before the game begins: none of these panels opens, for tools and tests
 
 private:
     void Show(int step);
-    int step_ = -1;  // -1: nobody was greeted yet
+    int step_ = -1;  // -1: not begun yet
     DateTime greeted_;
 };

@@ -48,10 +48,10 @@ static constexpr int HighestLv = 10;
 
 // ---------------------------------------------------------------- skills
 namespace {
-struct Skill {  // of a manager who may be gone by the next look
+struct Skill {  // a copy of what is shown, because the manager may be gone at the next update
     std::string icon, name, now, next, lock;
     SkillModel model;
-    int before;  // the level from which he has just risen; his own when he hasn't
+    int before;  // the level before this upgrade, or the present one
 };
 
 Skill Told(const SkillModel& skill, int risen) {
@@ -66,7 +66,7 @@ Skill Told(const SkillModel& skill, int risen) {
     } else if (!isSwitch) {
         told.now = skill.GetDesc(skill.Lv());
         if (!skill.IsMaxLv()) told.next = skill.GetDesc(skill.Lv() + 1);
-        if (told.next == told.now) told.next = "";  // this level brings something else
+        if (told.next == told.now) told.next = "";  // the next level doesn't change this skill
     }
     return told;
 }
@@ -89,7 +89,7 @@ public:
     }
 
 private:
-    // What comes next stands beside what is now, or below it when the words are long.
+    // The next value is beside the present one, or below it if the texts are too long.
     void ShowValues(const Skill& skill) {
         constexpr float Room = 460, Arrow = 32, Gap = 8, Height = 102, Line = 34;
         auto show = [this](const char* path, const std::string& words, float room) {
@@ -108,7 +108,7 @@ private:
         Need<GameObject>(gameObject(), "Below")->SetActive(isLong);
         gameObject()->Rect()->SetHeight(isLong ? Height + Line : Height);
     }
-    // What he gives now counts up from what he gave.
+    // Counts up from the old value to the new one.
     void CountUp(const Skill& skill) {
         Text* now = Need<Text>(gameObject(), "Values/Now");
         float from = skill.model.GetParam(skill.before), to = skill.model.GetParam(skill.model.Lv());
@@ -143,7 +143,7 @@ void DetailsPanel::AddDetailPanel(ManagerModel& managerModel) {
 
 void DetailsPanel::ShowSample() { AddDetailPanel(*Player().GetManagersByType(eManagerType::Machiem).at(0)); }
 
-// In the event worlds it stands above the bar, whose money it doesn't take.
+// In event worlds, the panel opens above the top bar if no other panel is open.
 void DetailsPanel::Init() {
     m_panel = View<DetailsPanelCom>();
     if (AppStatic().GameType != GameType::Normal && Mgr::uiMgr()->CurPanelCount() <= 2) SetCurrentSortLayer(int(CFramework::eUILayer::TopPanel) + 2);
@@ -152,7 +152,7 @@ void DetailsPanel::Init() {
     card_ = std::make_unique<ManagerNode>(m_panel->ManagerContent.Get());
     for (Button* button : {m_panel->MaskBtn.Get(), m_panel->CloseBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<DetailsPanel>(); }});
     m_panel->LevelUpBtn->OnClick().Add({this, &DetailsPanel::OnClickLevelUpBtn});
-    m_panel->LevelUpBtn->OnDisabledTap().Add({this, &DetailsPanel::OnClickLevelUpBtn});  // which tells what is missing
+    m_panel->LevelUpBtn->OnDisabledTap().Add({this, &DetailsPanel::OnClickLevelUpBtn});  // shows what is missing
     m_panel->ManagerUseBtn->OnClick().Add({this, &DetailsPanel::Use});
     for (Events news : {Events::OnUnlockManager, Events::OnRefreshMgrCard, Events::OnRefreshManagerNodeUI}) Listen(news, {this, &DetailsPanel::Refresh});
     Listen(Events::OnCurrencyChange, {this, [this](const EventArgs&) {
@@ -162,7 +162,7 @@ void DetailsPanel::Init() {
 
 void DetailsPanel::Refresh(const EventArgs& args) {
     ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
-    if (!manager) manager = _managerModel.Get();  // cards came
+    if (!manager) manager = _managerModel.Get();  // the number of cards has changed
     if (manager && !IsLeaving()) Show(*manager);
 }
 
@@ -204,14 +204,14 @@ void DetailsPanel::OnClickLevelUpBtn() {
     if (!_managerModel) return;
     ManagerModel& manager = *_managerModel;
     hasJustHired_ = hasJustHired_ && Pointers::IsRepeatedTap();
-    if (hasJustHired_) return;  // a double tap hires him, and is over "Train" by now
+    if (hasJustHired_) return;  // the second tap of a double tap would train the manager who was just hired
     bool isSailor = manager.Type() == eManagerType::SailingCaptain || manager.Type() == eManagerType::SailingTerminator;
     if (isSailor && !manager.IsCardEnough()) {
         bool isNow = Service<ISailingRoute>().State() == ISailingRoute::Window::Opened && Service<ISailingRoute>().HasCardOf(manager.GetId());
         return PromptPopPanel::ShowStr(Localized(isNow ? "SailingAdventure_GetManagerInEvent_On" : "SailingAdventure_GetManagerInEvent_Off"));
     }
     if (!manager.CanRise()) {
-        if (Pointers::IsRepeatedTap()) return;  // he has trained on and on, as far as it went
+        if (Pointers::IsRepeatedTap()) return;  // these quick taps have just trained the manager as far as possible
         if (auto* panel = Mgr::uiMgr()->Add<ResourceNotEnoughPanel>()) panel->SetManager(manager);
         return;
     }
@@ -222,13 +222,13 @@ void DetailsPanel::OnClickLevelUpBtn() {
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
     hasRisen_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
-    for (const auto& [kind, amount] : cost.GetResDic())  // hiring costs cards alone
+    for (const auto& [kind, amount] : cost.GetResDic())  // hiring costs only cards
         if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
 }
 
-// Shows him at his work.
+// Shows the manager at work.
 void DetailsPanel::Use() {
     if (!m_panel->Arrow->ActiveSelf() || !_managerModel) return;
     EvtDispatcher::Trigger(Events::ShowUnlockManger, {_managerModel->GetId()});

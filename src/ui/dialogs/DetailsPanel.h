@@ -1,5 +1,5 @@
 #pragma once
-// One manager in full: where he works, what he can do, and what his next level costs. He is hired and trained here.
+// One manager: where they work, their skills, and the price of their next level. Managers are hired and trained here.
 #include "framework/ui/UIObject.h"
 
 class DetailsPanelCom;
@@ -23,8 +23,9 @@ private:
     void Refresh(const EventArgs& args);
     void Use();
     Ref<DetailsPanelCom> m_panel;
-    bool hasRisen_ = false;      // this very moment
-    bool hasJustHired_ = false;  // and hasn't paused since
+    bool hasRisen_ = false;  // true only while the upgrade updates the panel
+    // True from the hiring until the player stops tapping.
+    bool hasJustHired_ = false;
     Ref<ManagerModel> _managerModel;
     std::unique_ptr<ManagerNode> card_;
 };

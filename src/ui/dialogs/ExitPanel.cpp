@@ -22,7 +22,7 @@ public:
 FIELDS_OF(ExitPanelCom, PanelView)
 PANEL(ExitPanel)
 
-// Before anything earns, a small sum stands for what is to come.
+// 500 coins if nothing earns yet.
 static BigInteger Estimate() {
     BigInteger earned = OfflineTimeCounter::Earned(GameType::Normal, Service<IShop>().GetOfflineDuration() * 60);
     return earned.Sign() > 0 ? earned : BigInteger(500);
@@ -31,9 +31,9 @@ static BigInteger Estimate() {
 void ExitPanel::Init() {
     m_panel = View<ExitPanelCom>();
     Mgr::uiMgr()->AddMask(this);
-    Listen(Events::RefreshShopPanel, {this, &ExitPanel::ShowEstimate});  // he has bought more hours
+    Listen(Events::RefreshShopPanel, {this, &ExitPanel::ShowEstimate});  // the player may have bought a longer offline time
     ShowEstimate();
-    m_panel->Earns->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // until then nobody is welcomed back with coins
+    m_panel->Earns->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // before that, there is no offline income
     for (Button* button : {m_panel->CloseBtn.Get(), m_panel->CancelBtn.Get()}) button->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ExitPanel>(); }});
     m_panel->ExitBtn->OnClick().Add({this, [] { Device::AskToQuit(); }});
 }

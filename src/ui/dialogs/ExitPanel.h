@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to quit, and tells what the harbour will earn meanwhile.
+// Asks whether to quit, and shows how much the harbour can earn while the player is away.
 #include "framework/ui/UIObject.h"
 
 class ExitPanelCom;

@@ -90,12 +90,12 @@ GetNewGemPanel* GetNewGemPanel::OpenPanel(ePropId type, const BigInteger& count,
     };
     auto picture = std::find_if(std::begin(pictures), std::end(pictures), [type](const auto& p) { return p.type == type; });
     if (closeGet) {
-        bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards are; coins may be far more
+        bool isCounted = count <= std::numeric_limits<int>::max();  // gems and cards fit into an int; coins may not
         PropInfo prop = isCounted ? PropInfo::GetNew(int(type), count.ToInt()) : PropInfo::GetNew(int(type), count);
         return OpenOwed(OwedRewards::Add(prop, true, DataStatic::player()->GetCurrentNormalChapter()->GetId()));
     }
     std::string text = "+" + StringUtils::GetNumStr(count);
-    int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;  // reckoned in by the theme park's board
+    int times = DataStatic::player()->Info().legoLandInfo->nextRewardsMagnification;  // the theme park's board has already multiplied the count
     if (times > 1 && (type == ePropId::LegoLandMoney || type == ePropId::LegoLandBlocks)) text += " " + InColor("gain", fmt::format("(×{})", times));
     return OpenPanel(Data::GetAddOldItemPanelData(Localized("Common_GetRewards"), text, picture->large, *picture->large ? Wallet::Of(type).picture : ""));
 }
@@ -105,7 +105,7 @@ GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
     if (!prop) return nullptr;
     GetNewGemPanel* panel = OpenPanel(ePropId(prop->PropId), prop->GetBigPropNum(), false);
     if (panel) panel->OnPanelClose.push_back({NoOwner, [number] { OwedRewards::Pay(number); }});
-    else OwedRewards::Pay(number);  // nobody shows it, and it is his all the same
+    else OwedRewards::Pay(number);  // can't be shown, so pay it now
     return panel;
 }
 
@@ -122,7 +122,8 @@ void GetNewGemPanel::Init() {
     m_panel->ExtendBtn->OnClick().Add({this, &GetNewGemPanel::OnClickExtendBtn});
 }
 
-// A second way on, straight to the product's page. The tutorial of the book leads there by itself.
+// A second button that opens the recipe book at this product. It is hidden until the book's tutorial is finished, because the tutorial
+// leads there itself.
 void GetNewGemPanel::OfferBook(SeafoodType seafood) {
     _product = seafood;
     m_panel->ExtendBtn->Object()->SetActive(Service<ITutorials>().HasFinishCollectTutorial() && !Service<ITutorials>().IsPanelOpen());
@@ -151,7 +152,7 @@ void GetNewGemPanel::UpdateUI(const NewGemPanelData& data) {
 }
 
 void GetNewGemPanel::Close() {
-    Pointers::TapOrigin shown(m_panel->GemImg->Object()->Position());  // what it brings comes from there
+    Pointers::TapOrigin shown(m_panel->GemImg->Object()->Position());  // rewards that are paid now fly from the picture
     for (const auto& action : std::exchange(OnPanelClose, {})) action();
     UIObject::Close();
 }

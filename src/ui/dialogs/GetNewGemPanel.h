@@ -1,6 +1,6 @@
 #pragma once
-// Announces what the player has won or reached: a new thing with its name, or more of one that he knows. Opened again while it is
-// open it shows the newer one; what hangs on its closing all runs then.
+// Shows something that the player has won or reached: a new thing with its name, or more of a known one. If it is opened again while it is
+// open, it shows the newer thing, and runs all OnPanelClose callbacks when it closes.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
@@ -12,7 +12,7 @@ class ManagerNode;
 class GetNewGemPanel : public CFramework::UIObject {
 public:
     enum class GemPanelType { NewItemUnlock, AddOldItem };
-    struct NewGemPanelData {  // pictures are sprite names, empty for none
+    struct NewGemPanelData {  // MainSprite and LittleIcon: names of sprites, empty for none
         GemPanelType PanelType = GemPanelType::NewItemUnlock;
         std::string Tittle, Name, MainSprite, LittleIcon, IconDesc;
         Ref<ManagerModel> Manager;
@@ -22,12 +22,14 @@ public:
     };
 
     static GetNewGemPanel* OpenPanel(const NewGemPanelData& data);
-    static void OpenPanel(GemType type);                                   // the highest gem so far
-    static void OpenPanel(SeafoodType type, int lv);                       // a new product
+    static void OpenPanel(GemType type);              // shows the highest jewel so far
+    static void OpenPanel(SeafoodType type, int lv);  // shows a new product
     static void OpenPanel(SpecialSeafoodType type, int lv);
-    // closeGet: the player gets it when the panel closes.
+    // Shows an amount of something. closeGet: the player gets it when the panel closes.
     static GetNewGemPanel* OpenPanel(ePropId type, const BigInteger& count, bool closeGet);
-    static GetNewGemPanel* OpenOwed(int number);  // the same for what is owed to him already; none when he has got it
+    // Shows a reward of OwedRewards and pays it when the panel closes. If the panel can't open, pays it immediately and returns null. Also
+    // null if the reward has already been paid.
+    static GetNewGemPanel* OpenOwed(int number);
     static void ShowSample() { OpenPanel(ePropId::Gem, 25, false); }
 
     GetNewGemPanel();

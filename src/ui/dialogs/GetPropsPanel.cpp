@@ -50,7 +50,7 @@ void GetPropsPanel::ShowSample() {
     OpenUI({PropInfo::GetNew(int(ePropId::Gem), 120), PropInfo::GetNew(int(ePropId::Coupon), 5)}, true, Localized("Common_REWARDS"), {});
 }
 
-// The shop and the gift codes stay below it.
+// Opens above the shop or the panel for gift codes.
 void GetPropsPanel::Init() {
     m_panel = View<GetPropsPanelCom>();
     manager_ = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
@@ -78,10 +78,10 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->PropIconImg->SetSprite(large);
     m_panel->RewardIconImg->SetSprite(picture);
     m_panel->numTxt->SetText(fmt::format("+ {}", prop.PropNum));
-    m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays come first
+    m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays appear first
 }
 
-// It is his already; now he sees where it goes.
+// The reward has already been paid; now it flies to its counter.
 void GetPropsPanel::Take() { FlightTarget::Bring(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
 
 void GetPropsPanel::NextProp() {
@@ -93,7 +93,7 @@ void GetPropsPanel::NextProp() {
     Mgr::uiMgr()->Close<GetPropsPanel>();
 }
 
-// Also who left it before the last one.
+// The remaining rewards fly, too, if the player closes the panel early.
 void GetPropsPanel::Close() {
     while (_index < winnings_.size()) Take();
     UIObject::Close();

@@ -1,5 +1,5 @@
 #pragma once
-// Shows rewards one after another: a tap leads to the next one. Who opens it has usually paid them already.
+// Shows rewards one after another: a tap leads to the next one. They have usually been paid already.
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "ui/pieces/Winnings.h"
@@ -9,7 +9,7 @@ class ManagerNode;
 
 class GetPropsPanel : public CFramework::UIObject {
 public:
-    // isShow: they are only shown; false: they are paid as well. cb runs after the last one, or at once when there is none.
+    // isShow: only show them; false: pay them, too. cb runs after the last one, or immediately if there is none.
     static void OpenUI(const std::vector<PropInfo>& infos, bool isShow, const std::string& showTitle, Callback<void()> cb);
     static void ShowSample();
     GetPropsPanel();
@@ -27,6 +27,6 @@ private:
     std::vector<PropInfo> _propInfos;
     std::vector<Winnings> winnings_;
     size_t _index = 0;
-    bool _canClick = false;  // from the moment the first one stands
+    bool _canClick = false;  // true as soon as the first reward has appeared
     Callback<void()> over;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The languages that the game speaks, each by its own name. A tap changes all texts at once.
+// All languages of the game, each with its own name. A tap changes all texts immediately.
 #include "framework/ui/UIObject.h"
 
 class LanguagePanelCom;

@@ -23,7 +23,7 @@ void LoadingPanel::Init() {
     m_panel = View<LoadingPanelCom>();
     m_panel->LoadingSliderSld->SetValue(0);
     m_panel->VersionText->SetText(BuildTag());
-    m_panel->TipTxt->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // from then on it's true
+    m_panel->TipTxt->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // the tip promises offline income, which begins then
     SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Covers the first load: a bar glides after the progress that the load reports, and the caption's dots walk. It still covers the
-// first frame of the new scene, in which not all stands in its place, and then fades.
+// Covers the first load. Its bar follows the reported progress, and the dots after its text move. It also covers the first frame of the new
+// scene, in which not everything is in its place yet, and then fades out.
 #include "framework/scenes/GameSceneManager.h"
 #include "framework/ui/UIObject.h"
 

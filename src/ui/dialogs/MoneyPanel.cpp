@@ -86,7 +86,7 @@ void MoneyPanel::InitView() {
     m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
     m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
-    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Service<IShop>().HasNoad());  // it plays one, too
+    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Service<IShop>().HasNoad());  // this button also plays an ad
     auto seen = [world = _gameType, sum = money * AdTimes] {
         Give(world, sum);
         CloseIt();

@@ -1,5 +1,5 @@
 #pragma once
-// Coins for who lacks some: a sum as it is, or five times as much for a video. The same dialog makes up for a fault of the game.
+// Offers coins to players who don't have enough: a sum as it is, or five times as much for a video. The same dialog makes up for a fault of the game.
 #include "engine/numbers/BigInteger.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"
@@ -9,7 +9,8 @@ class MoneyPanelCom;
 
 class MoneyPanel : public CFramework::UIObject {
 public:
-    static void AddMoneyPanel();  // soon after a gift it leads to the shop
+    // If the player has taken coins in the last 30 seconds, or 90 with the ad-free game, this opens the shop instead, if it is already available.
+    static void AddMoneyPanel();
     static void AddMoneyPanel(BugCompensateType type);
     static void ShowSample();
     int GetCurrentSortLayer() override;
@@ -25,6 +26,6 @@ private:
     BigInteger money;
     GameType _gameType = GameType::Normal;
     bool isInitPanel = false, isClose = false;
-    Callback<void()> callBack;  // what a compensation owes, however the panel closes
+    Callback<void()> callBack;  // pays the compensation, however the panel closes
     int layer_ = 9790;
 };

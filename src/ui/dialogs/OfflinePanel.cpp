@@ -36,7 +36,7 @@ PANEL_SAMPLE(OfflinePanel)
 namespace {
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// How long the player was away from each world, and how it says what he earned.
+// For each world: the text of the panel, and the minutes that the player was away. Null: the caller sets the minutes.
 struct WorldEarnings {
     GameType world;
     const char* text;
@@ -56,7 +56,7 @@ const WorldEarnings& EarningsOf(GameType world) {
 void Close() { Mgr::uiMgr()->Close<OfflinePanel>(); }
 }  // namespace
 
-// What was earned meanwhile and the time that earned it are used up together.
+// The time away counts as used as soon as its income is paid.
 static void Pay(GameType world, const BigInteger& reward) {
     Wallet::OfWorld(world).Add(reward);
     OfflineTimeCounter::inst()->OnAnswered();
@@ -65,7 +65,7 @@ static void Pay(GameType world, const BigInteger& reward) {
 }
 
 void OfflinePanel::Init() {
-    canBack = false;  // what he has earned is paid by its buttons alone
+    canBack = false;  // only its buttons pay the income
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
     m_panel->continueBtn->OnClick().Add({this, [this] { Pay(_gameType, Reward); }});
@@ -73,7 +73,7 @@ void OfflinePanel::Init() {
     Listen(Events::RefreshShopPanel, {this, &OfflinePanel::CountAnew});
 }
 
-// Who has no use for more of it only collects.
+// The world needs no more money: hide the buttons that multiply it.
 void OfflinePanel::OfferNoMore() {
     constexpr float Row = 116;
     if (!std::exchange(offersMore_, false)) return;
@@ -90,7 +90,7 @@ void OfflinePanel::Close() {
     UIObject::Close();
 }
 
-// Who leaves and comes back while the panel is open never loses what it already offers.
+// If the player leaves and comes back while the panel is open, the offer never gets smaller.
 void OfflinePanel::SetData(int offlineMins) {
     _offlineMins = std::max(offlineMins, 1);
     if (_offlineMins < _lastOfflineMins) return;
@@ -98,7 +98,7 @@ void OfflinePanel::SetData(int offlineMins) {
     InitData();
 }
 
-// He has just bought more hours for his absences, this one as well.
+// The player has just bought a longer offline time. It also applies to this offer.
 void OfflinePanel::CountAnew() {
     if (const WorldEarnings& world = EarningsOf(_gameType); world.minutesAway) SetData(OfflineTimeCounter::Cap(world.minutesAway()));
 }
@@ -116,7 +116,7 @@ void OfflinePanel::InitData() {
     std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Service<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), TimeUtils::GetDateTimeStr(away), counted));
     auto seen = [type = _gameType, reward = Reward] {
-        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // who left during the video is offered more by now
+        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // the offer is larger if the player was away again during the video
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
     if (_gameType == GameType::NetFish && Service<INetFishUpgrades>().IsFullyUpgraded()) OfferNoMore();

@@ -1,6 +1,5 @@
 #pragma once
-// Welcomes the player back with what the present world earned while he was away, and pays it: as it is, doubled after a video,
-// or threefold for gems.
+// Shows what the current world earned while the player was away, and pays it: as it is, doubled after a video, or tripled for gems.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "framework/AppStatic.h"

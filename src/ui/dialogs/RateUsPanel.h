@@ -1,5 +1,5 @@
 #pragma once
-// Asks once how many stars the game deserves. Five lead to its page in the store, fewer to a letter to us.
+// Asks once how many stars the game deserves. Five stars open its page in the store, fewer open a mail to the developers.
 #include "framework/ui/UIObject.h"
 
 class RateUsPanelCom;
@@ -14,5 +14,5 @@ private:
     void Choose(int stars);
     void OnRate();
     Ref<RateUsPanelCom> m_panel;
-    int num = -1;  // stars; none chosen yet
+    int num = -1;  // stars; -1: not chosen yet
 };

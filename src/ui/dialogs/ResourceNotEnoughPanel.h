@@ -1,5 +1,5 @@
 #pragma once
-// What a manager's next level still lacks, and its price in gems. Bought, he rises at once.
+// Shows what is missing for a manager's next level, and its price in gems. Buying it upgrades the manager immediately.
 #include "framework/ui/UIObject.h"
 
 class ManagerModel;

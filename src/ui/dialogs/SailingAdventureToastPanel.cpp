@@ -12,7 +12,7 @@ public:
     Part<Image> symbol{this, "Bullet/Symbol"};
     Part<Text> ContentTxt{this, "ContentTxt"};
     void SetSymbolAndContentColor(const std::string& symbolSprite, Color textColor) {
-        Awake();  // the row that all others are copied from is never shown
+        Awake();  // the template of the rows never awakes, because it is never shown
         symbol->SetSprite(symbolSprite);
         ContentTxt->SetColor(textColor);
     }
@@ -49,7 +49,7 @@ PANEL_SAMPLE(SailingAdventureToastPanel)
 void SailingAdventureToastPanel::OpenPanel(const std::string& tittle, const std::vector<std::string>& data, Theme theme) {
     auto* panel = Mgr::uiMgr()->Add<SailingAdventureToastPanel>();
     if (!panel) return;
-    panel->SetTheme(theme);  // first, since the rows are copies of one that it changes
+    panel->SetTheme(theme);  // first, because it changes the template of the rows
     panel->UpdateView(tittle, data);
 }
 void SailingAdventureToastPanel::UpdateView(const std::string& tittle, const std::vector<std::string>& data) {
@@ -72,7 +72,7 @@ void SailingAdventureToastPanel::Init() {
 }
 void SailingAdventureToastPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<SailingAdventureToastPanel>(); }
 
-// The bingo board keeps a place of its own above the panels that open one after another.
+// Opens above the bingo board, whose layer is higher than that of usual panels.
 void SailingAdventureToastPanel::ModifyPanelLayer() {
     if (CFramework::UIObject* board = Mgr::uiMgr()->Get("ChristmasBingoPanel")) SetCurrentSortLayer(board->GetCurrentSortLayer() + 2);
 }
@@ -86,6 +86,6 @@ void SailingAdventureToastPanel::SetTheme(Theme theme) {
     m_panel->CloseBtn->Object()->Get<Image>()->SetSprite("ChristmasAtlas/ic_close_dark_red");
     m_panel->scales->SetActive(false);
     m_panel->snow->SetActive(true);
-    m_panel->snow->SetSiblingIndex(0);  // under the ribbon
+    m_panel->snow->SetSiblingIndex(0);  // below the ribbon
     Need<ToastPanelItemCom>(m_panel->contentList->itemObj.Get())->SetSymbolAndContentColor("ChristmasAtlas/ic_symbol", {0.2f, 0.149f, 0.149f, 1});
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The rules of something, as a title and a few lines with bullets:
+// Shows rules: a title and a few lines with bullets:
 //     SailingAdventureToastPanel::OpenPanel(Localized("ReefPanel_Title"), {Localized("ReefPanel_Rule1"), Localized("ReefPanel_Rule2")});
 #include "framework/ui/UIObject.h"
 

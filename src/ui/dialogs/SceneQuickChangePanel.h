@@ -1,6 +1,6 @@
 #pragma once
-// The curtain between two worlds. It closes over the old one and shows a postcard of where the way leads. It opens when the new one
-// has begun to play its music or is set up, however much of it failed.
+// Covers the change between two worlds with a postcard of the next one. It fades out when the new world plays its music or is set up, even
+// if parts of that have failed.
 #include "framework/ui/UIObject.h"
 
 class SceneQuickChangePanelCom;
@@ -9,11 +9,11 @@ class SceneQuickChangePanel : public CFramework::UIObject {
 public:
     struct SceneQuickChangePanelData {
         std::string TittleSprite, SceneSprite, Name;
-        std::string RibbonSprite;  // in the world's colour
-        std::string BgLoopSprite;  // the pattern behind them, if not the usual one
+        std::string RibbonSprite;  // in the colour of the world
+        std::string BgLoopSprite;  // the pattern in the background, empty for the usual one
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);
-    static void ShowSample();  // closed, over a world that stays
+    static void ShowSample();  // covers the current world and doesn't fade out
     int GetCurrentSortLayer() override;
     void Init() override;
     void Close() override;

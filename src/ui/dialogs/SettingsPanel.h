@@ -1,5 +1,5 @@
 #pragma once
-// The player's settings: music, sounds, vibration and language, his saved game in the cloud, and ways to reach us.
+// The player's settings: music, sounds, vibration and language, the saved game in the cloud, and buttons for mail, privacy and gift codes.
 #include "framework/ui/UIObject.h"
 
 class SettingsPanelCom;

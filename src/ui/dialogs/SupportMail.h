@@ -1,7 +1,7 @@
 #pragma once
-// A letter to the makers of the game, with its version in the subject.
+// A mail to the developers, with the game's version in the subject.
 #include <string>
 
-std::string BuildTag();   // "Tidemill_v1.5.18_Android_GP_GLO"
-bool HasSupportMail();    // the settings name an address
+std::string BuildTag();  // such as "Tidemill_v1.5.18_Android_GP_GLO"
+bool HasSupportMail();   // whether the remote configuration has an address
 void WriteToSupport();

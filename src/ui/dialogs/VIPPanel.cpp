@@ -31,7 +31,7 @@ FIELDS_OF(VIPPanelCom, PanelView)
 PANEL(VIPPanel)
 PANEL_SAMPLE(VIPPanel)
 
-// ---------------------------------------------------------------- who brings what
+// ---------------------------------------------------------------- VIPs
 namespace {
 struct Visitor {
     EVipType type;
@@ -76,7 +76,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
     }
 }
 
-// What was seen is paid, also when the panel is gone by then. The helicopter pays by itself, for the crates that it takes.
+// Pays the reward for a video, even if the panel is closed by then. The helicopter's isn't paid here: it pays for each crate that it takes.
 static void Grant(EVipType type, const BigInteger& reward) {
     const Visitor* visitor = Find(type);
     if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);

@@ -1,5 +1,5 @@
 #pragma once
-// What a visitor gives for a video. Each world's visitors open it; who they are says what they bring and in which money.
+// Offers a VIP's gift in return for a video. The VIP's type decides the amount and the currency.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 #include "ui/pieces/EVipType.h"
@@ -8,13 +8,13 @@ class VIPPanelCom;
 
 class VIPPanel : public CFramework::UIObject {
 public:
-    static void OpenVipPannel(EVipType type, const BigInteger& money = 0);  // the amount, where the visitor brings one of his own
+    static void OpenVipPannel(EVipType type, const BigInteger& money = 0);  // money: the amount, for VIPs that bring their own
     static void ShowSample() { OpenVipPannel(EVipType::VipShip); }
-    // What this visitor gives now.
+    // The amount that this VIP gives now.
     static BigInteger RewardOf(EVipType type, const BigInteger& money);
     void Init() override;
     int GetCurrentSortLayer() override;
-    void OnClickClaimBtn();  // takes it without a video
+    void OnClickClaimBtn();  // takes the gift without a video
 
 private:
     void UpdateUI(EVipType type, const BigInteger& money);

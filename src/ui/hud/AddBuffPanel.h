@@ -1,5 +1,5 @@
 #pragma once
-// Offers a buff for a video. Taken again while it still runs, it lasts longer: 2 minutes, then 5, then 10.
+// Offers a buff in return for a video. If the player takes it again while it is active, it lasts longer: 2 minutes, then 5, then 10.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 

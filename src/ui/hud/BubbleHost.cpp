@@ -17,7 +17,7 @@ void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
     kinds_[event].original = original;
     auto serve = [this, event, handler](const EventArgs& args) {
         Kind& kind = kinds_[event];
-        if (args.Count() && kind.original) (this->*handler)(kind, args);  // a panel that closes has none any more
+        if (args.Count() && kind.original) (this->*handler)(kind, args);  // null once the panel is closed
     };
     EvtDispatcher::AddListener(event, {this, serve}, false);
 }
@@ -95,7 +95,7 @@ void BubbleHost::OnAddDialogBubble(Kind& kind, const EventArgs& args) {
     if (!said || !said->Object()->ActiveSelf()) Make(kind, info.Id)->Init(info);
 }
 
-// [its id]
+// [bubble id]
 void BubbleHost::OnRemoveDialogBubble(const EventArgs& args) {
     auto& shown = kinds_[Events::OnAddDialogBubble].shown;
     auto said = args.Count() ? shown.find(args.Get<int>(0)) : shown.end();

@@ -1,8 +1,8 @@
 #pragma once
-// Pins the bubbles that a world's things ask for by events. Each world's main panel makes one over its template's bubbles; a kind
-// that the template lacks is a kind that this world doesn't have.
+// Shows bubbles above things in the world; events request them. Each world's main panel and its top bar have one each, with the bubbles of
+// their templates. If the template lacks a kind of bubble, its events are ignored.
 //
-//     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // <Bubbles name="BubbleNode"/> has all kinds
+//     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // template: <Bubbles name="BubbleNode"/>
 #include <map>
 #include <set>
 
@@ -17,12 +17,12 @@ struct BubbleInfo;
 class BubbleHost : public Tracked {
 public:
     explicit BubbleHost(GameObject& panel);
-    CanUnlockTip* GetUnlockTipCom() const;  // the last one that was made
+    CanUnlockTip* GetUnlockTipCom() const;  // the tip that was created last
 
 private:
     struct Kind {
-        Ref<BubbleCom> original;             // its copies stand beside it
-        std::map<int, Ref<BubbleCom>> shown;  // those that are asked for again
+        Ref<BubbleCom> original;              // copies are created beside it
+        std::map<int, Ref<BubbleCom>> shown;  // bubbles that can be requested again, by id or thing
         Ref<BubbleCom> last;
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);
@@ -31,20 +31,27 @@ private:
     static BubbleCom* Make(const Kind& kind);
     static BubbleCom* Make(Kind& kind, int key);
 
-    void Keep(Kind& kind, const EventArgs& args);         // one bubble for each id, which begins anew
-    void ShowSingle(Kind& kind, const EventArgs& args);   // a single one, which goes from thing to thing
-    void ShowAnother(Kind& kind, const EventArgs& args);  // a new one each time, which goes by itself
-    void Round(Kind& kind, const EventArgs& args);        // one at a time over each thing
-    void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // who speaks isn't interrupted
+    // One bubble for each id. A new request restarts it.
+    void Keep(Kind& kind, const EventArgs& args);
+    // A single bubble, which moves from thing to thing.
+    void ShowSingle(Kind& kind, const EventArgs& args);
+    // A new bubble for each request, which closes itself.
+    void ShowAnother(Kind& kind, const EventArgs& args);
+    // At most one bubble at a time above each thing.
+    void Round(Kind& kind, const EventArgs& args);
+    void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);
-    void Treasure(Kind& kind, const EventArgs& args);  // stays, and is switched off and on
+    // One bubble above each thing, which is only hidden and shown again.
+    void Treasure(Kind& kind, const EventArgs& args);
     void TakeTreasure(const EventArgs& args);
-    void Tap(Kind& kind, const EventArgs& args);       // one more on a crate that taps open
+    // Counts one more tap in the bubble above a crate that needs several taps to open.
+    void Tap(Kind& kind, const EventArgs& args);
     void TakeFish(const EventArgs& args);
-    void Earn(Kind& kind, const EventArgs& args);      // one over each building, which looks again
+    // One bubble above each building. A new request updates it.
+    void Earn(Kind& kind, const EventArgs& args);
     void ShowJump(Kind& kind, const EventArgs& args);
     void Point(Kind& kind, const EventArgs& args);
 
     std::map<Events, Kind> kinds_;
-    std::set<int> timed_;  // things with a circle timer
+    std::set<int> timed_;  // ids of things that have a circular timer
 };

@@ -51,7 +51,7 @@ public:
         view.IconImg->SetSprite(BuffOffers::Picture(type));
         view.Object()->Get<Image>()->SetSprite(ImgNameConst::BuffBg[size_t(type)]);
         view.LightImg->SetSprite(ImgNameConst::BuffLight[size_t(type)]);
-        view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // a new ring fills quickly
+        view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // a new ring fills faster
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
         view.Film->SetActive(!Service<IShop>().HasNoad());
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
@@ -100,21 +100,21 @@ BuffOffers::BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers) : runn
     ShowLists();
 }
 
-// While the game stood still the calendar went on.
+// Updates the saved end of active buffs, because the game's clock stopped during the pause but the calendar didn't.
 void BuffOffers::OnResume() {
     for (BuffType type : {BuffType::Accel, BuffType::Double})
         if (const BuffInfo* buff = Player().GetBuffByType(type); buff && float(buff->EndTime) > TimeUtils::GetGameTime())
             Player().AddBuff(BuffInfo::GetNew(type, int(float(buff->EndTime) - TimeUtils::GetGameTime())), false);
 }
 
-// The harbour shows none before it has taught what they are; who comes to another world knows.
+// The harbour makes no offers before its tutorial has explained them. In event worlds, players know them already.
 static bool IsTaught(bool (ITutorials::*tutorial)()) { return AppStatic().GameType != GameType::Normal || (Service<ITutorials>().*tutorial)(); }
 
-// A buff from an earlier run of the game goes on for what is left of it; its offer waits as long.
+// A buff from an earlier session continues for its remaining time; its next offer waits for that.
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MaxDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
-    // The record's seconds turn over in 2038; cut to the same length, the difference stays right.
+    // PlayTime is an int, but Unix time exceeds its range from 2038. Converted to int, the difference is still right.
     float left = buff && buff->isWatch ? std::clamp(float(int(buff->PlayTime - TimeUtils::GetNowSec())), 0.0f, MaxDays * 86400) : 0;
     Offer& offer = Of(type);
     offer.info.UpdateInfo(0, 0, int(type), -1);
@@ -144,7 +144,7 @@ void BuffOffers::Show(BuffType type) {
     ShowLists();
 }
 
-// Once a second. When a buff has run out, all offers begin to wait anew.
+// Runs once a second. When a buff has ended, all offers wait again.
 void BuffOffers::Refresh() {
     bool hasEnded = false;
     for (Offer& offer : offers_) {

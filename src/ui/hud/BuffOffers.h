@@ -1,6 +1,6 @@
 #pragma once
-// The buffs of a world's main panel: a list of those that run, and a strip that offers one now and then. Each kind has its own
-// clock: an offer stays for 60 seconds and comes back 90 seconds later.
+// The buffs on a world's main panel: a list of active buffs, and a strip that offers new ones. Each kind has its own timer: an offer stays
+// for 60 seconds, and the next one comes 90 seconds later.
 #include <array>
 
 #include "core/Kinds.h"
@@ -12,12 +12,12 @@ class UGUIListAdapter;
 class BuffOffers : public Tracked {
 public:
     BuffOffers(UGUIListAdapter& running, UGUIListAdapter& offers);
-    void BuffLogic();  // each frame
-    void Show(BuffType type);              // offers it now
-    void ResetBuffActTime(BuffType type);  // it was taken or declined
+    void BuffLogic();                      // call it each frame
+    void Show(BuffType type);              // offers the buff now
+    void ResetBuffActTime(BuffType type);  // call it when the offer was taken or declined
     bool IsShown(BuffType type) const;
-    static std::string Picture(BuffType type);  // in the coins of the world
-    static BuffOffers* Current();  // of the open main panel; none in worlds without offers
+    static std::string Picture(BuffType type);  // sprite; doubled income has the coin of its world
+    static BuffOffers* Current();               // null in worlds without offers
 
 private:
     static constexpr float Rest = 90;
@@ -25,7 +25,7 @@ private:
     struct Offer {
         ActivityInfo info;
         float waited = 0, waits = 0;  // seconds
-        bool runs = false;            // its buff was running at the last look
+        bool runs = false;            // whether the buff was active at the last check
     };
     void InitBuff(BuffType type, float firstWait);
     void Refresh();

@@ -11,7 +11,7 @@ static void Step(IBuildPanelModel& building) {
     BuildProgress progress = building.GetBuildProgress();
     if (progress == BuildProgress::Unlock) return;
     DateTime end = TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds());
-    bool isWrong = building.GetUnlockTime() > end;  // it was begun while the device's date was ahead
+    bool isWrong = building.GetUnlockTime() > end;  // begun while the device's date was in the future
     if (progress == BuildProgress::Lock || isWrong) BeginBuilding(building);
     else if (building.GetMaxUnlockTime() <= 0) building.SetBuildProgress(BuildProgress::Unlock);
 }
@@ -23,7 +23,7 @@ void StepBuildingSites() {
     MarketModel& market = *player.GetMarketModel();
     if (chapter > 1 && market.GetBuildProgress() != BuildProgress::Unlock) market.SetBuildProgress(BuildProgress::Unlock);
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
-    // Its tutorial begins the restaurant; this catches up when that was broken off.
+    // The restaurant's tutorial starts the building. This is for players who interrupted the tutorial.
     bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
     if (isFarEnough && Service<ITutorials>().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
 }

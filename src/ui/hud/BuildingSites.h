@@ -1,3 +1,3 @@
 #pragma once
-// Market and restaurant begin to go up when the player has come far enough, and are finished when their time is over.
-void StepBuildingSites();  // once a second
+// Starts building the market and the restaurant when the player has come far enough, and finishes them when their time is over.
+void StepBuildingSites();  // call it once a second

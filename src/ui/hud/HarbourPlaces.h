@@ -1,8 +1,8 @@
 #pragma once
-// Where the harbour shows a wharf, and where each of its managers works.
+// Finds wharves and managers in the harbour, for the camera.
 class GameObject;
 
 struct HarbourPlaces {
-    static GameObject* OfWharf(int id);  // none: it can't be seen
+    static GameObject* OfWharf(int id);  // null if the wharf isn't in the scene
     static GameObject* OfManager(int id);
 };

@@ -55,10 +55,10 @@ void MainPanel::Init() {
     Bind();
     UpdateUI();
     CheckNeedStarChangeBtn();
-    OnTutorialFinish();  // asks all badges, too
+    OnTutorialFinish();  // also updates all badges
 }
 
-// The map is for those who have learned of it or have all that it takes; the others hear what that is.
+// Opens the map if the player knows it or has all stars of the chapter. Otherwise, a manager says what is missing.
 static void OpenMap() {
     ITutorials& lessons = Service<ITutorials>();
     if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())
@@ -79,7 +79,7 @@ void MainPanel::Bind() {
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
-    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});  // the day's gift may have waited for that
+    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});  // gifts of the day may have waited for the main panel
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
 }
@@ -114,7 +114,7 @@ void MainPanel::OnFrame() {
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
-    CheckNeedStarChangeBtn();  // a tutorial points at these buttons as soon as they are earned, also by a restaurant
+    CheckNeedStarChangeBtn();  // a tutorial points at these buttons as soon as they are available, which may also depend on the restaurant
     StepBuildingSites();
     m_timedOffers->Step();
     CheckClock();
@@ -129,10 +129,10 @@ void MainPanel::CheckClock() {
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
     EventScheduler::Inst().CheckEvents();
-    if (Service<ITutorials>().HasFinishNewerTutorial()) Service<IPanels>().StartPopUps();  // whoever plays on over midnight, too
+    if (Service<ITutorials>().HasFinishNewerTutorial()) Service<IPanels>().StartPopUps();  // also for players who play past midnight
 }
 
-// ---------------------------------------------------------------- room for other panels
+// ---------------------------------------------------------------- while other panels are open
 void MainPanel::OnCovered() { interAdSecTimer = 0; }
 
 void MainPanel::OnReturn(bool isForced) {
@@ -146,7 +146,7 @@ void MainPanel::ChangeTopPanelShow(bool isShown) {
     for (GameObject* menu : {m_panel->CenterGo.Get(), m_panel->BottomGo.Get()}) CFramework::SetActiveFaded(*menu, isShown);
 }
 
-// ---------------------------------------------------------------- what the player has earned
+// ---------------------------------------------------------------- what the player has reached
 void MainPanel::OnStarAdd() {
     Service<IBadges>().InspectAll();
     CheckNeedStarChangeBtn();
@@ -170,13 +170,13 @@ void MainPanel::UpdateUI() {
     m_panel->MapRedTip->SetActive(Player().GetCurrentNormalChapter()->IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
 }
 
-// All of them once, as soon as the player has signed in; later those that nothing else reports.
+// Reports all achievements once, as soon as the player has signed in, and afterwards only those that nothing else reports.
 static void LookForAchievements() {
     if (DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
 
-// Who has one from before there were tutorials knows the book.
+// Players who had a second product before this tutorial existed know the recipe book.
 static bool HasNewProduct() {
     auto& pages = Player().GetAllCollection();
     return std::any_of(pages.begin(), pages.end(), [](const CollectionInfo& page) { return page.reachIndex > 1; });
@@ -194,7 +194,7 @@ void MainPanel::OnTutorialFinish() {
     Service<IBadges>().InspectAll();
 }
 
-// The autumn sale dresses the shop's button.
+// During the autumn sale, the shop's button has another picture.
 void MainPanel::ShowSale() {
     GameObject* mark = Need<GameObject>(m_go(), "Bottom/ShopBtn/ShopIconHolidayPointImg");
     bool isOn = AppUtils::IsInHolidayPromotion();
@@ -208,7 +208,7 @@ void MainPanel::ShowSale() {
 }
 
 // ---------------------------------------------------------------- a new product
-// [seafood, level]: its crate flies into the book of recipes.
+// [seafood, level]: the product's crate flies into the recipe book.
 void MainPanel::FlyToRecipes(const EventArgs& args) {
     GameObject* crate = GameObject::Create("NewProduct", m_go());
     crate->SetLayer("UI");

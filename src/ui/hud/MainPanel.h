@@ -1,6 +1,6 @@
 #pragma once
-// The screen of the main game, below all others: its menus, the way to other worlds, the order on its way, what passes and what is
-// pinned over the world.
+// The harbour's main panel, below all others: the menus, the entrances to other worlds, the current order, temporary offers, and bubbles
+// above the world.
 #include "ui/hud/WorldHud.h"
 
 class BubbleHost;
@@ -14,12 +14,12 @@ class MainPanel : public WorldHud {
 public:
     MainPanel();
     ~MainPanel() override;
-    static void ShowSample();  // with all that can stand here at once
+    static void ShowSample();  // shows everything that can be there at the same time
     void Init() override;
 
     BuffOffers& Buffs() { return *m_buffs; }
     VipArrivals& GetVipArrivals() { return *m_vipArrivals; }
-    void ChangeTopPanelShow(bool isShown);  // the menus at the sides and below
+    void ChangeTopPanelShow(bool isShown);  // the menus at the sides and at the bottom
 
 private:
     void Bind();
@@ -28,11 +28,11 @@ private:
     void OnCovered() override;
     void OnReturn(bool isForced) override;
     void OnStarAdd();
-    void CheckNeedStarChangeBtn();  // worlds that the player has earned
-    void UpdateUI();                // whether a chapter can be opened
+    void CheckNeedStarChangeBtn();  // shows the buttons of worlds that the player has reached
+    void UpdateUI();                // marks the map if a chapter can be opened
     void OnTutorialFinish();
     void ShowSale();
-    void CheckClock();             // players leave the game open for days
+    void CheckClock();  // for players who leave the game open for days
     void FlyToRecipes(const EventArgs& args);
 
     Ref<MainPanelCom> m_panel;

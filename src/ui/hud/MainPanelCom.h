@@ -1,5 +1,5 @@
 #pragma once
-// The widgets of MainPanel, which the classes around it share.
+// The widgets of MainPanel, shared by the classes around it.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"

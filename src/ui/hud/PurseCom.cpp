@@ -28,12 +28,12 @@ void PurseCom::Awake() {
 
 void PurseCom::OnEnable() { Show(); }
 
-// He has no use for more of them.
+// Whether the player can't use any more of this currency.
 static bool HasEnough(ePropId kind) {
     return (kind == ePropId::Coupon && Service<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Service<INetFishUpgrades>().IsFullyUpgraded());
 }
 
-// Gems are counted one by one, however many.
+// Gems are written in full, other amounts are shortened.
 std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
 
 void PurseCom::Show() {
@@ -49,7 +49,7 @@ void PurseCom::Show() {
     Tweens::ColorTo(number_.Get(), ink_, 0.5f).SetDelay(0.1f).SetEase(Ease::Linear);
 }
 
-// It swells away from its picture, which stands where the line begins, as far as there is room.
+// Writes the number. isNews: also enlarges it for a moment, away from its picture and only as far as there is space.
 void PurseCom::Write(bool isNews) {
     number_->SetText(Written());
     if (!isNews) return;
@@ -61,5 +61,5 @@ void PurseCom::Write(bool isNews) {
 void PurseCom::GetMore() {
     auto* bar = Object()->GetInParent<PanelView>();
     Holds().GetMore(fmt::format("{}{}", bar ? bar->Object()->Name() : "", page_));
-    Mgr::uiMgr()->Close<ManagerRoastPanel>();  // whoever gave a hint has been heard
+    Mgr::uiMgr()->Close<ManagerRoastPanel>();  // the player has followed the hint
 }

@@ -1,5 +1,5 @@
 #pragma once
-// One balance in the top bar: its picture, where winnings land, its number, and a plus that leads to more. The templates Purse and
+// One counter in the top bar: its picture, to which rewards fly, the amount, and a plus button that leads to more. The templates Purse and
 // SmallPurse have it: <SmallPurse name="Coupon" kind="Coupon"/>.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
@@ -12,7 +12,8 @@ class PurseCom : public Component {
 public:
     void Awake() override;
     void OnEnable() override;
-    void Show();             // what he owns now; new gems light up green first
+    // Shows what the player owns now. If there are more gems, the number first turns green.
+    void Show();
     const Wallet& Holds() const;
 
 private:
@@ -20,8 +21,8 @@ private:
     void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;
-    std::string page_;       // purchases that begin here are counted under the bar's name and this
+    std::string page_;  // added to the bar's name, as the second argument of OpenShop()
     Color gain_, ink_;
     Ref<Text> number_;
-    BigInteger shown_ = -1;  // nothing yet
+    BigInteger shown_ = -1;  // -1: nothing shown yet
 };

@@ -80,7 +80,7 @@ void TopPanel::UpdateView() {
 static BigInteger LandedMoney() { return std::max(Player().GetMoney() - Winnings::OnTheirWay(ePropId::Money), BigInteger()); }
 
 void TopPanel::UpdateMoney() {
-    if (DataStatic::isSceneChange()) return;  // whoever leaves for the next harbour has its coins already
+    if (DataStatic::isSceneChange()) return;  // during the change to the next chapter, the model already has the new chapter's coins
     if (BigInteger money = LandedMoney(); money != m_panel->MoneyNum->Amount()) m_panel->MoneyNum->Follow(money);
     BigInteger income = FactoryIncome::Inst().PerMinute();
     m_panel->IncomeNum->SetText("+" + PerMinuteText(income));
@@ -88,7 +88,8 @@ void TopPanel::UpdateMoney() {
     WorldTopBar::UpdateMoney();
 }
 
-// What comes in is grey while every belt stands that feeds a machine: nothing does then. A belt that stops brings no coins to tell it.
+// The income is grey while no belt that feeds a machine is running, because nothing is earned then. Check it every second, because no event
+// reports a belt that stops.
 Routine TopPanel::WatchBelts() {
     const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.38f, 0.46f, 0.5f, 1);
     for (;;) {
@@ -130,7 +131,7 @@ void TopPanel::OnMissionShowChange(const EventArgs& args) {
     AppStatic().isShowMissionHand = needsHand;
 }
 
-// Who has never taken a reward is shown where it waits.
+// Shows the hand to players who have hardly taken any reward yet.
 bool TopPanel::NeedsHand(bool isAnyFinished) const {
     if (isTutorialOpenHand) return true;
     if (!isAnyFinished || Service<ITutorials>().IsPanelOpen() || AppStatic().isCanShowMissionHand || Chapter().GetStarNum() > 0) return false;
@@ -138,8 +139,8 @@ bool TopPanel::NeedsHand(bool isAnyFinished) const {
     return (chapter == 0 && experience < 2) || (chapter == 1 && experience < 1);
 }
 
-// ---------------------------------------------------------------- room for other panels
-// The stars make room, for sheets and for dialogs; what the player owns stays.
+// ---------------------------------------------------------------- while other panels are open
+// The stars fade out for sheets and dialogs; the counters stay.
 void TopPanel::ShowStars() {
     CanvasGroup& stars = *m_panel->TaskCanvasGroup;
     bool isShown = !isAway_ && !isDimmed_;

@@ -1,6 +1,6 @@
 #pragma once
-// The bar at the top: the player's coins with what comes in, all else that he owns, and his chapter's stars, which lead to its missions.
-// What is shown to be won flies up first, and counts when it has landed.
+// The harbour's top bar: the player's coins and income, everything else that they own, and the chapter's stars, which open the missions.
+// Rewards first fly to their counters and are counted when they arrive.
 #include "ui/hud/WorldTopBar.h"
 
 class TopPanelCom;
@@ -8,7 +8,8 @@ class TopPanelCom;
 class TopPanel : public WorldTopBar {
 public:
     void Init() override;
-    void ExpectMissionPanel() { isLedToMissions_ = true; }  // a hint closes, and the missions open at once: the stars don't flash up between them
+    // Call it when a hint closes and the missions open immediately. Otherwise the stars would flash up between them.
+    void ExpectMissionPanel() { isLedToMissions_ = true; }
 
 private:
     void UpdateView() override;

@@ -21,7 +21,7 @@ UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf,
     EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }}, false);
 }
 
-// [id], or -1: now.
+// [id], or -1 to start now.
 void UnlockTours::Queue(std::vector<int>& queue, const EventArgs& args) {
     int id = args.Get<int>(0);
     if (id < 0) Go();
@@ -33,7 +33,7 @@ void UnlockTours::Go() {
 }
 
 Routine UnlockTours::UnlockManagerAnim() {
-    struct Way {  // however it ends
+    struct Way {  // resets everything, however the tour ends
         Ref<UnlockTours> tour;
         ~Way() {
             if (!tour) return;
@@ -44,7 +44,7 @@ Routine UnlockTours::UnlockManagerAnim() {
     isOnTheWay_ = true;
     bool hasMetManagers = false;
     Ref<GameObject> last;
-    co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // he may have been hired from a sheet
+    co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // the manager may have been hired in a panel
     while (!wharves_.empty() || !UnlockManagerId.empty()) {
         bool isWharf = !wharves_.empty();
         hasMetManagers |= !isWharf;
@@ -55,12 +55,12 @@ Routine UnlockTours::UnlockManagerAnim() {
         last = place;
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
-        Service<IWorldCamera>().Follow(*place, 0);  // a captain is on his way
+        Service<IWorldCamera>().Follow(*place, 0);  // a captain's ship is moving
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        // He was led there to look around, but not at open sea. A tutorial begins and ends where he was before.
+        // The camera stays there, so that the player can look around, but not on the open sea. If a tutorial is due, it returns to where it was.
         const bool isCalled = Service<ITutorials>().IsOneDue();
         if (last && !last->GetInParent<ShipCom>() && !isCalled) Service<IWorldCamera>().Stay();
         else Service<IWorldCamera>().Release();
@@ -70,7 +70,8 @@ Routine UnlockTours::UnlockManagerAnim() {
     if (hasMetManagers) AskForStars();
 }
 
-// Once in a life, anywhere but in the theme park, when nothing else is on the screen and his stars lead somewhere.
+// Asks for a rating, at most once and not in the theme park. The game needs a page in the store and an address for mails, because the stars
+// decide which of them opens.
 void UnlockTours::AskForStars() {
     if (AppStatic().GameType == GameType::LegoLand || !HasSupportMail() || !InAppReviewUtil::HasStorePage()) return;
     if (Mgr::uiMgr()->TopLayerIsMainPanel() && !DataStatic::playerRecord()->GetIsScore() && Service<ITutorials>().HasFinishShopTutorial())

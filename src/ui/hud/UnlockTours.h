@@ -1,6 +1,6 @@
 #pragma once
-// Leads the player to what he has just won: first to each new wharf or building, then to where each new manager works, a second
-// each. One tour at a time; what comes meanwhile joins it. A world's main panel has one, and lets it go when the screen is free.
+// Moves the camera to what the player has just got: first to each new wharf or building, then to each new manager's place, for a second
+// each. There is one tour at a time; new places join it. A world's main panel owns it, and calls Go() when no other panel is open.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -11,7 +11,7 @@ class EventArgs;
 
 class UnlockTours : public Tracked {
 public:
-    using Finder = GameObject* (*)(int id);  // none: it has no place to be seen at, and is left out
+    using Finder = GameObject* (*)(int id);  // returns null if there is nothing to see, which leaves the id out
     UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf = [](int) -> GameObject* { return nullptr; });
     void Go();
 

@@ -30,7 +30,7 @@ VipArrivals::VipArrivals(GameObject& column) {
                                                           }}, false);
 }
 
-// It rides on a belt, and is opened there.
+// The chest rides on a belt and is opened there, so move the camera to it.
 void VipArrivals::ShowTreasure() {
     if (auto* treasure = Scenes::FindFirst<TreasureCasesCom>()) Service<IWorldCamera>().GoTo(treasure->Object()->Position());
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Announces who comes to the harbour with a gift: a ship and a chest from time to time, a helicopter when it says so. The world
-// hears of it by OnShowAdRewardGameObject, and that they leave by OnADFinish.
+// Decides when VIPs with gifts come to the harbour: a ship and a chest from time to time, and a helicopter on Events::OnShowHelicopter. The
+// world is notified with OnShowAdRewardGameObject when the ship or the chest comes, and with OnADFinish when any of them leaves.
 #include <map>
 
 #include "engine/scene/Object.h"
@@ -12,8 +12,8 @@ class VipArrivals : public Tracked {
 public:
     static constexpr float VipActiveTime = 180;
     explicit VipArrivals(GameObject& column);
-    void Step();  // each frame
-    void ResetVipTime(EVipType type);  // he has gone, and rests
+    void Step();                                             // call it each frame
+    void ResetVipTime(EVipType type);                        // call it when the VIP has left: starts the pause
     VipNodeCom* vipShipNode() const { return ship_.Get(); }  // tutorials point at it
     bool IsShown(EVipType type) const;
 
@@ -21,5 +21,5 @@ private:
     void ShowTreasure();
     void Announce(VipNodeCom& node);
     Ref<VipNodeCom> ship_, chest_, helicopter_;
-    std::map<EVipType, float> rest_;  // seconds until he may come again
+    std::map<EVipType, float> rest_;  // seconds until the VIP can come again
 };

@@ -31,9 +31,9 @@ void WorldHud::Close() {
 void WorldHud::OnUpdate() {
     if (float now = TimeUtils::GetGameTime(); second_ == 0 || now - second_ > 1) {
         second_ = now;
-        // Panels that closed in an unusual order leave no player without his menu.
+        // If panels were closed in an unusual order, the menu may still be hidden. Show it again.
         if (!group_->BlocksTouches() && Mgr::uiMgr()->IsMainPanelUncovered()) EvtDispatcher::Trigger(Events::OnForceMoveMainNode);
-        DataStatic::player()->CheckRefreshDailyTask();  // midnight finds him wherever he is, and whatever is open
+        DataStatic::player()->CheckRefreshDailyTask();  // the date can change in any world and with any panel open
         bool isOver = IsOver();
         if (!isOver) Service<ITutorials>().CheckStarts();
         OnSecond();
@@ -42,12 +42,12 @@ void WorldHud::OnUpdate() {
     OnFrame();
 }
 
-// Nothing is sold or played any more in a world that has closed. At home he gets what still waits for him.
+// A closed world sells nothing and plays nothing any more. The player returns to the harbour and gets pending rewards there.
 void WorldHud::SeeOff() {
     if (DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen() || Service<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
-        // A throw ends first; it can't be left, either.
+        // A roll of the dice can't be left, so it ends first.
         if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(open, true, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);
@@ -78,7 +78,7 @@ void WorldHud::OnForceMoveMainNode() {
 }
 
 void WorldHud::Fade(bool in) {
-    Tweens::KillAll(m_go());  // from where it is: one full screen may follow another
+    Tweens::KillAll(m_go());  // start from the present transparency, because one panel may follow another
     group_->SetBlocksTouches(in);
     Tweens::Fade(group_.Get(), in ? 1.0f : 0.0f, in ? 0.5f : 0.1f).SetEase(Ease::Linear);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What the main panels of all worlds share: they fade while another panel needs the room, keep fingers away while the world shows
-// something, and look once a second whether a tutorial is due.
+// What the main panels of all worlds have in common: they fade out while other panels need the screen, block touches while the world shows
+// something, and check once a second whether a tutorial is due.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -9,17 +9,22 @@ class EventArgs;
 
 class WorldHud : public CFramework::UIObject {
 public:
-    void Init() override;   // <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything
+    // The template needs <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything.
+    void Init() override;
     void Close() override;
-    virtual void OnChangeMainPanelMask(bool isOn);  // no finger reaches this screen, nor the top bar, and nothing else begins
-    static bool IsComingBack();             // the panel that closes was the last; a tutorial may go on
+    // True: this panel and the top bar ignore touches, and nothing else begins.
+    virtual void OnChangeMainPanelMask(bool isOn);
+    // Whether the panel that is closing is the last one above the main panel. An open tutorial doesn't count.
+    static bool IsComingBack();
 
 protected:
     virtual void OnFrame() {}
     virtual void OnSecond() {}
     virtual void OnCovered() {}
-    virtual void OnReturn(bool /*isForced*/) {}  // it is seen again; forced: whatever is still open
-    virtual bool IsOver() { return false; }      // its last day has passed, and nothing plays any more
+    // The main panel is visible again. isForced: even if other panels are still open.
+    virtual void OnReturn(bool /*isForced*/) {}
+    // The world's last day has passed, and nothing can be played any more.
+    virtual bool IsOver() { return false; }
 
 private:
     void OnUpdate();

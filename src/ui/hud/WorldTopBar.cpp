@@ -40,7 +40,7 @@ void WorldTopBar::UpdateMoney() {
         if (purse->Holds().isEarned) purse->Show();
 }
 
-// [kind, whether it flies, how much there was]; what has no counter here lands on the first one.
+// [kind, whether it flies, amount before]. If the bar has no counter for it, it flies to the first one.
 void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     if (!m_go()->ActiveInHierarchy()) return;
     bool flies = args.GetOr(1, false);
@@ -59,7 +59,7 @@ void WorldTopBar::FlyThings(ePropId target, std::vector<std::string> pictures) {
 
 void WorldTopBar::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple"}); }
 
-// ---------------------------------------------------------------- room for other panels
+// ---------------------------------------------------------------- while other panels are open
 void WorldTopBar::OnMoveMainNode(const EventArgs& args) {
     if (!args.Get<bool>(0)) OnCover(true);
     else if (WorldHud::IsComingBack()) OnForceMoveMainNode();
@@ -74,7 +74,7 @@ void WorldTopBar::OnForceMoveMainNode() {
     Tweens::Fade(counters, 1, 0.5f).SetEase(Ease::Linear);
 }
 
-// A panel that still closes has its title where the strip lies.
+// The strip waits for a panel that is still closing, because the panel's title is in the same place.
 void WorldTopBar::OnCover(bool isCovered) {
     uncovering_.Stop();
     if (isCovered) ShowStrip(false);
@@ -88,7 +88,7 @@ Routine WorldTopBar::Uncover() {
     ShowStrip(true);
 }
 
-// It lies over the second row of counters, which is seen in its place while there is something to pay.
+// The strip covers the second row of counters. The row is shown instead while the strip is hidden.
 void WorldTopBar::ShowStrip(bool isShown) {
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;

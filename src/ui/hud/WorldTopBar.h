@@ -1,7 +1,7 @@
 #pragma once
-// What the top bars of all worlds share: counters of what the player owns, to which winnings fly before they count, and a mask for
-// moments in which nothing may be touched. A bar is a template with <SmallPurse kind="Coupon"/> and the like below "Top/Currency",
-// and "Top/Mask" over it all.
+// What the top bars of all worlds have in common: counters of what the player owns, to which rewards fly before they count, and a mask for
+// moments in which nothing may be touched. The bar's template needs counters such as <SmallPurse kind="Coupon"/> below "Top/Currency", and
+// "Top/Mask" over everything.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -19,10 +19,12 @@ public:
 
 protected:
     virtual void UpdateView();            // all counters
-    virtual void UpdateMoney();           // those that rise all the time
-    virtual void OnCover(bool isCovered);  // a panel needs the room, or has given it back
-    virtual void CreateListManagerEffect();                             // his new cards
-    void FlyThings(ePropId target, std::vector<std::string> pictures);  // cards and pieces to the menu below, while that is there
+    virtual void UpdateMoney();           // only counters of currencies that are earned continuously
+    // True while another panel needs the space of the bar's strip.
+    virtual void OnCover(bool isCovered);
+    virtual void CreateListManagerEffect();  // cards of managers fly to the menu
+    // Lets cards or pieces of buildings fly to the menu at the bottom, if it is visible.
+    void FlyThings(ePropId target, std::vector<std::string> pictures);
 
 private:
     void UpdateCurrency(const EventArgs& args);
@@ -31,5 +33,5 @@ private:
     Routine Uncover();
     void ShowStrip(bool isShown);
     Routine uncovering_;
-    std::unique_ptr<BubbleHost> bubbles_;  // what must be seen while the main screen makes room
+    std::unique_ptr<BubbleHost> bubbles_;  // bubbles that must be visible while the main panel is hidden
 };

@@ -31,7 +31,7 @@ public:
     Part<AdvanceButton> MultiResBuildBtn{this, "Root/MultiResBuildBtn"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> CloseArea{this, "CloseArea"};
-    float height = 0;  // with a line below the picture
+    float height = 0;  // the panel's height with a line below the picture
     void Awake() override {
         PanelView::Awake();
         height = Root->Rect()->Size().y;
@@ -92,7 +92,7 @@ void MachineBuildPanel::InitData(IMachineBuildPanel& buildPanelModel) {
     Buy().SetInteractable(_model->CanUnlock());
 }
 
-// A hall stands behind glass, with who will live there; or it is closed, and says why.
+// A tank shows the animal that will live there, or a lock and what is missing.
 void MachineBuildPanel::ShowAquarium(bool isAquarium) {
     MachineBuildPanelCom& view = *m_panel;
     bool isOpen = _model->GetExtraBoolInfo();
@@ -103,7 +103,7 @@ void MachineBuildPanel::ShowAquarium(bool isAquarium) {
     view.LockTxt->SetText(_model->GetExtraStringInfo());
 }
 
-// A ride costs coins and blocks.
+// A ride costs coins and blocks, so it has its own button.
 AdvanceButton& MachineBuildPanel::Buy() const {
     return _model->GetGameType() == GameType::LegoLand ? *m_panel->MultiResBuildBtn : *m_panel->BuildBtn;
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Builds one thing that stands on the plan: a machine, a wharf, or a building of an event world. Everything it shows comes from the
-// thing itself. While the price can't be paid, its button leads to more money.
+// Builds something for which the player has tapped the building site: a machine, a wharf, or a building of an event world. All texts and
+// pictures come from the thing's model. If the player can't pay, the button leads to more money.
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"
 
@@ -12,7 +12,7 @@ class MachineBuildPanelCom;
 class MachineBuildPanel : public CFramework::UIObject {
 public:
     static void AddMachineBuildPanel(IMachineBuildPanel& model);
-    // For who comes from afar: the view moves there first, so that he sees it land. A new line shows where its first machine will stand.
+    // For panels that aren't at the building site: the camera moves there first. For a wharf, it shows where the line's first machine will be.
     static void GoAndBuild(MachineModel& machine);
     static void GoAndBuild(WharfModel& wharf);
     static void ShowSample();
@@ -25,7 +25,7 @@ private:
     void Refresh();
     void OnClickBuild();
     void OnClickBuyMoney();
-    AdvanceButton& Buy() const;  // the one that shows this kind's prices
+    AdvanceButton& Buy() const;  // the button for this kind of thing
     Ref<MachineBuildPanelCom> m_panel;
     Ref<IMachineBuildPanel> _model;
     bool isComplete = false;

@@ -42,7 +42,7 @@ FIELDS_OF(MachinePanelItemCom, PanelView)
 class MachinePanelItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a MachineModel*
+    void UpdateView(int index, const ItemValue& param) override;  // param: a MachineModel*
     void ShowEfficiency(bool isHighest, bool isLowest);
 
 private:
@@ -130,7 +130,7 @@ public:
         m_panel = gameObject->Get<MachinePanelMusterItemCom>();
         m_panel->ContentLygp->SetItemType<MachinePanelItem>();
     }
-    void UpdateView(int index, const ItemValue& param) override;  // a SeafoodType
+    void UpdateView(int index, const ItemValue& param) override;  // param: a SeafoodType
 
 private:
     void MarkEarners(const std::vector<MachineModel*>& machines);
@@ -186,7 +186,7 @@ void MachineFullPanel::Init() {
     UpdateUI();
 }
 
-// Lines with a machine; who has none yet sees where to begin.
+// Shows lines that have a machine. If there is none yet, shows the salmon line, where players begin.
 void MachineFullPanel::UpdateUI() {
     if (IsLeaving()) return;
     std::vector<SeafoodType> lines;

@@ -1,13 +1,14 @@
 #pragma once
-// All machines of the chapter, a group for each line. A built one leads to its upgrades, the next can be built here, and the others say
-// what they wait for.
+// The machines of all lines in which at least one is built, or of the salmon line at the beginning. A built machine leads to its upgrades,
+// the next one can be built here, and the others say what must be built first.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 
 class MachineFullPanelCom;
 class MachineModel;
 
-// The first of those that earn most, and the first of those that earn least; -1 when all earn the same. What isn't built earns -1.
+// Indices of the first machine with the highest income and the first one with the lowest; -1 if all incomes are equal. An income of -1
+// means that the machine isn't built.
 struct Earners {
     int best = -1, worst = -1;
     static Earners Of(const std::vector<BigInteger>& incomes);
@@ -16,7 +17,7 @@ struct Earners {
 class MachineFullPanel : public CFramework::UIObject {
 public:
     void Init() override;
-    static std::string WhatIsMissing(MachineModel& model);  // empty when it can be built
+    static std::string WhatIsMissing(MachineModel& model);  // empty if the machine can be built
 
 private:
     void UpdateUI();

@@ -15,7 +15,8 @@
 
 static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType); }
 
-// A level that brings less takes fish that richer machines need. Where its ship can bring them, too, he reads which one.
+// A level that lowers the line's income takes fish from machines that earn more. If the line's ship could bring enough fish, returns the
+// text that says so.
 static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) {
     auto* machine = dynamic_cast<MachineModel*>(&handler);
     if (!machine || !Service<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";
@@ -60,7 +61,7 @@ void MachineItem::UpdateUI(OperationType type, UpgradeItemHandler& model, const 
     Allow(canPay && !isShort && !isMax, Contains(shakeTypes, type));
 }
 
-// What comes at the end of the bar: more crates, a new product, or a leap of the income.
+// Shows what the next jump brings: more crates, a new product, or a higher income.
 void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
     UpgradeRowCom& v = View();
     bool isChristmas = AppStatic().GameType == GameType::Christmas, isBench = model.GetNeedFishCount() < 1;
@@ -80,9 +81,9 @@ void MachineItem::ShowNext(UpgradeItemHandler& model, int jump) {
 
 bool MachineItem::IsManagerShort() { return _type == OperationType::InCome && _machineModel->IsManagerShort(); }
 
-// The level rises first; listeners then show it, and the price that was seen is paid.
+// Increase the level first, because listeners update the prices. Then pay the price that was shown.
 bool MachineItem::OnClickLvUpBtn() {
-    constexpr int LedUpTo = 24;  // a new player is shown other things then
+    constexpr int LedUpTo = 24;  // above this income level, upgrades wait for the end of the first tutorial
     if (!IsShown() || !_machineModel) return false;
     UpgradeItemHandler& model = *_machineModel;
     BigInteger price = cost;
@@ -114,7 +115,7 @@ void MachineItem::OnClickDisBtn() {
 // [machine id, its model]
 void MachineItem::OnMachineIncomeEvol(const EventArgs& args) {
     if (_type != OperationType::InCome || !args.Has(1)) return;
-    constexpr int Above = -10086;  // the bubble of a leap
+    constexpr int Above = -10086;  // id of the bubble that shows a jump of the income
     auto* model = args.Get<UpgradeItemHandler*>(1);
     GameObject* machine = model ? Service<IWorlds>().MachineObject(AppStatic().GameType, model->GetId()) : nullptr;
     if (machine) EvtDispatcher::Trigger(Events::OnShowUpGradeValue, {Vector3(0, 2, 0), machine, Above, model->GetCurrentIncomeJumpValue()});

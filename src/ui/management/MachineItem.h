@@ -1,6 +1,6 @@
 #pragma once
-// One row of the machine panel: the level of the income or of the speed, the way to its next jump, and the button that buys a level.
-// Held down it goes on buying, and rests before each jump. While a level can't be bought, it leads to what is missing.
+// One row of the machine panel: the level of the income or of the speed, the progress to the next jump, and the button that buys a level. While
+// the button is held, it continues to buy, but stops before each jump. If the level can't be bought, the button leads to what is missing.
 #include "models/UpgradeItemHandler.h"
 #include "ui/pieces/UpgradeRow.h"
 

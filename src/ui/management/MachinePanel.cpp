@@ -62,7 +62,7 @@ void MachinePanel::Init() {
     if (DataStatic::isDebuggerModel()) AddCheatButton();
 }
 
-// Nobody sees it: it lies on the machine's name.
+// An invisible button on the machine's name.
 void MachinePanel::AddCheatButton() {
     GameObject* name = m_panel->NameTxt->Object();
     GameObject* area = GameObject::Create("cheatBtn", name);
@@ -100,7 +100,7 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
 }
 
-// Who makes no crates shows only how long he takes.
+// Something that makes no crates only shows how long it takes.
 void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     MachinePanelCom& view = *m_panel;
     int made = model.GetCurrentCaseGenerateTimes();
@@ -127,7 +127,7 @@ void MachinePanel::Step(bool forward) {
     if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
-// [the thing that can't be raised because its manager isn't good enough]
+// [the thing that can't be upgraded because of its manager's level]
 void MachinePanel::OnClickDisMachineLevelUp(const EventArgs& args) {
     if (m_machineModel && args.Get<UpgradeItemHandler*>(0) == m_machineModel.Get()) ShakeManagerNode();
 }

@@ -1,6 +1,5 @@
 #pragma once
-// Raises one machine or cooking bench: what it earns and how fast it works, a level at a time. It also shows what goes in, what comes
-// out, and who serves it.
+// Upgrades one machine or cook's bench: its income and its speed. It also shows what the machine takes and makes, and its manager.
 #include "models/UpgradeItemHandler.h"
 #include "ui/pieces/WorldSheet.h"
 
@@ -11,14 +10,14 @@ class ManagerNode;
 class MachinePanel : public WorldSheet {
 public:
     using Finder = ICameraTargetFinder<UpgradeItemHandler>;
-    // The buttons of the named kinds are pointed out, if they can be pressed.
+    // types: upgrades whose buttons are pointed out, if they can be pressed.
     static MachinePanel* OpenPanel(Finder* targetFinder, const std::vector<OperationType>& types = {});
     static void ShowSample();
     MachinePanel();
     ~MachinePanel() override;
     void UpdateUI(Finder* targetFinder, const std::vector<OperationType>& types = {});
     void UpdateUI(UpgradeItemHandler& model, const std::vector<OperationType>& types);
-    void ShakeManagerNode();  // the card of who serves it
+    void ShakeManagerNode();  // draws attention to the manager's card
     void Init() override;
 
 private:
@@ -30,7 +29,7 @@ private:
     void OnClickDisMachineLevelUp(const EventArgs& args);
     void ShowIncome();
     Ref<MachinePanelCom> m_panel;
-    int ClickTimes = 10;  // until the hidden button opens something
+    int ClickTimes = 10;                            // taps until the hidden button opens CheatPanel
     std::unique_ptr<MachineItem> m_item1, m_item2;  // income, speed
     std::unique_ptr<ManagerNode> m_node;
     Ref<Finder> _targetFinder;

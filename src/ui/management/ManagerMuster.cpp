@@ -10,7 +10,7 @@
 
 FIELDS_OF(ManagerMusterCom, PanelView)
 
-// With a picture of where he works.
+// A card with a picture of the manager's workplace.
 class PostedCard : public ManagerNode {
     void UpdateView(int index, const ItemValue& param) override {
         ManagerNode::UpdateView(index, param);

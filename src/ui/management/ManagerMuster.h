@@ -18,8 +18,8 @@ public:
 class ManagerMuster : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a ManagerMusterModel
-    ManagerNode* CardOf(const ManagerModel* manager) const;       // none when he isn't in this group
+    void UpdateView(int index, const ItemValue& param) override;  // param: a ManagerMusterModel
+    ManagerNode* CardOf(const ManagerModel* manager) const;       // null if the manager isn't in this group
 
 private:
     Ref<ManagerMusterCom> m_panel;

@@ -30,8 +30,8 @@ namespace {
 using Managers = std::vector<ManagerModel*>;
 using M = eManagerType;
 
-// ---------------------------------------------------------------- who belongs to the present chapter
-// The first chapter has two machines in each of its first lines, and two ships.
+// ---------------------------------------------------------------- managers of the current chapter
+// The first chapter has only two ships, and two machines in each of its first lines.
 bool IsInFactory(ManagerModel& manager) {
     int post = manager.GetPositionId();
     bool isFirst = Player().GetCurrentChapterUseIndex() == 0;
@@ -77,7 +77,7 @@ void AddTown(Managers& all) {
     AddAt(all, M::RestaurantCarry, 0);
 }
 
-// Chests hold cards of some whose place isn't there yet. They can be hired before that.
+// Adds managers whose workplace isn't built yet but whose cards are already in chests. They can be hired before.
 void AddDrawn(Managers& all) {
     for (ManagerModel* manager : Player().GetAllManager()) {
         bool hasCards = manager->IsUnlocked() || manager->GetUnusedCardNum() > 0;
@@ -127,7 +127,7 @@ void ManagerPanel::RefreshView() {
     m_panel->LeftCont->SetData(ByRarity(OfWorld(AppStatic().GameType)));
     const auto& groups = m_panel->LeftCont->GetAllItems();
     m_panel->NobodyTxt->Object()->SetActive(std::none_of(groups.begin(), groups.end(), [](const auto& g) { return g.second->gameObject()->ActiveSelf(); }));
-    // A short list ends on the shore, a long one fades out.
+    // A short list ends with a picture of the shore, a long one fades out.
     GameObject* list = m_panel->LeftCont->Object();
     Layout::Rebuild(*list);
     bool isLong = list->Rect()->Size().y > list->Parent()->Rect()->Size().y;
@@ -135,7 +135,7 @@ void ManagerPanel::RefreshView() {
     m_panel->Shore->SetActive(!isLong);
 }
 
-// To the chest in which this world's managers are.
+// Opens the shop at the chest with this world's managers.
 void ManagerPanel::Hire() {
     struct Chest {
         const char *shopId, *source;

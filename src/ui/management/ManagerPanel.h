@@ -1,6 +1,6 @@
 #pragma once
-// All managers of the present world, by rarity. It can show only those that the player has or can have now, and leads to the chest that
-// brings more.
+// The managers of the current world, by rarity. In the harbour, managers are missing until their workplace exists or the player has cards
+// of them. A switch hides those that the player neither has nor can hire now. A button leads to the chest with more cards.
 #include "framework/ui/UIObject.h"
 
 class ManagerPanelCom;

@@ -32,7 +32,7 @@ FIELDS_OF(ManagerRoastPanelCom, PanelView)
 PANEL(ManagerRoastPanel)
 PANEL_SAMPLE(ManagerRoastPanel)
 
-// ---------------------------------------------------------------- who says what
+// ---------------------------------------------------------------- texts
 ManagerRoastPanel* ManagerRoastPanel::Add(RoastType roastType, const std::string& text) {
     auto* panel = Mgr::uiMgr()->Add<ManagerRoastPanel>();
     if (!panel) return nullptr;
@@ -82,7 +82,7 @@ void ManagerRoastPanel::OpenWharf(RoastType roastType, bool isFirst) {
 }
 void ManagerRoastPanel::ShowSample() { OpenWharf(RoastType::MarketLocked); }
 
-// ---------------------------------------------------------------- coming and going
+// ---------------------------------------------------------------- opening and closing
 Routine ManagerRoastPanel::LateOpenClose() {
     co_await Seconds(1.8f);
     CanClose = true;
@@ -151,7 +151,7 @@ void ManagerRoastPanel::Close() {
     UIObject::Close();
 }
 
-// ---------------------------------------------------------------- where he leads
+// ---------------------------------------------------------------- where a tap leads
 bool ManagerRoastPanel::LeadsToMissions() const {
     using enum RoastType;
     return roastType == MapButton || roastType == MarketLocked || roastType == RestaurantLocked || (roastType == WharfUnlock && wharf_);

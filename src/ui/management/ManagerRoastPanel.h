@@ -1,5 +1,5 @@
 #pragma once
-// Somebody comes in from the side and says what is in the player's way, or what to do next. A tap on him leads there.
+// A manager or worker comes in from the side and says what is missing, or what to do next. A tap on them leads there.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
@@ -13,18 +13,19 @@ public:
     enum class RoastType { WharfUpgrade, WharfUnlock, MapButton, MarketPorter, MarketLocked, RestaurantLocked, RestaurantStock, Notification, NetFishLuck };
 
     static void OpenWharf(WharfModel& model, RoastType roastType);
-    static void OpenWharf(IShipDetailPanelModel& model, bool IsMale);  // a worker of this wharf talks
-    static void OpenWharf(RoastType roastType, bool isFirst = false);  // isFirst: the stock lacks fish, not cooks
+    // A worker of this wharf talks.
+    static void OpenWharf(IShipDetailPanelModel& model, bool IsMale);
+    static void OpenWharf(RoastType roastType, bool isFirst = false);  // isFirst: for RestaurantStock, fish is missing, not cooks
     static void ShowSample();
     void Init() override;
     void Close() override;
 
 private:
     static ManagerRoastPanel* Add(RoastType roastType, const std::string& text);
-    Routine LateOpenClose();  // he is heard out first
+    Routine LateOpenClose();  // lets taps close the panel after 1.8 seconds
     void OpenTween();
     void OnOpened();
-    void OnClickClose();  // beside him: he comes to the point
+    void OnClickClose();  // a tap beside the manager: shows the whole text immediately
     void ClickClose();
     void OnClickJump();
     void Jump();

@@ -41,7 +41,7 @@ void MarketBuildPanel::OpenMarket(IBuildPanelModel& model) {
 }
 void MarketBuildPanel::ShowSample() { OpenMarket(*DataStatic::player()->GetMarketModel()); }
 
-// A video takes half an hour off, also when the panel is gone by the time it ends.
+// Shortens the work by half an hour after a video, even if the panel is closed by then.
 static void HurryUp(Ref<IBuildPanelModel> building) {
     constexpr double Seconds = 1800;
     if (!building || building->GetBuildProgress() != BuildProgress::Build) return;
@@ -79,7 +79,7 @@ void MarketBuildPanel::Refresh() {
     bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock;
     view.BuildBtn->Object()->SetActive(!isStarted);
     view.ADBtn->Object()->SetActive(isStarted);
-    view.AcceptBtn->Object()->SetActive(isStarted && !Service<IShop>().HasNoad());  // who needs no videos has it for nothing
+    view.AcceptBtn->Object()->SetActive(isStarted && !Service<IShop>().HasNoad());  // with the ad-free game, the other button is free
     view.IconImg->SetSprite(isStarted ? "builders" : m_model->GetIcon());
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();

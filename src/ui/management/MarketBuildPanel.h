@@ -1,6 +1,6 @@
 #pragma once
-// A building that goes up in real time: the market or the restaurant. It starts the work, then shows how long it still takes and sells the
-// rest of it for videos or gems.
+// Builds the market or the restaurant, which takes real time. The panel starts the work, shows the remaining time, shortens it for videos,
+// and finishes the work for gems.
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"

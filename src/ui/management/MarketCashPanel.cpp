@@ -68,7 +68,8 @@ void MarketCashPanel::Init() {
     if (!Service<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
 }
 
-// How many videos make room for more bundles, and how many were seen. Who needs none reads what the button says that counts as one.
+// Shows how many videos increase the limit, and how many have been watched. With the ad-free game, it shows the button's caption instead,
+// because each tap on it counts as a video.
 void MarketCashPanel::ShowNextLevel(const std::string& button) {
     MarketCashPanelCom& view = *m_panel;
     size_t level = size_t(Player().GetMarketCashLv());
@@ -88,12 +89,13 @@ void MarketCashPanel::ShowNextLevel(const std::string& button) {
     }
 }
 
-// Pays the sum that was shown, and takes as much off the heap.
+// Pays the sum that was shown, and removes its bundles from the heap.
 static void Pay(int bundles, const BigInteger& shown, int times) {
     MarketModel& market = *Player().GetMarketModel();
     market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
-    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});  // heard first, so that the coins don't tinkle as well
+    // First, because its listener plays the sound of the coins. PlayTinkle() then doesn't play another one.
+    EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Wallet::Of(ePropId::Money).Add(shown * times);
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
     OnClickCloseBtn();
@@ -103,7 +105,7 @@ void MarketCashPanel::Claim() {
     if (!IsLeaving()) Pay(_bundles, _reward, 1);
 }
 
-// Who is being shown the market needs no video.
+// Needs no video while the market's tutorial is running.
 void MarketCashPanel::ClaimByVideo() {
     if (IsLeaving()) return;
     if (!Service<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);

@@ -1,5 +1,5 @@
 #pragma once
-// Pays out what the market has sold: as it is, or many times as much for a video. Videos also make the heap grow.
+// Pays the income of the market's sales: as it is, or several times as much for a video. Videos also increase the limit of this heap of money.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 
@@ -7,9 +7,11 @@ class MarketCashPanelCom;
 
 class MarketCashPanel : public CFramework::UIObject {
 public:
-    static void OpenPannel(int curCount, int maxCount, const BigInteger& money);  // bundles, how many there is room for, what they are worth
+    // Number of bundles of money, their limit, and what they are worth.
+    static void OpenPannel(int curCount, int maxCount, const BigInteger& money);
     static void ShowSample();
-    static int TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute);  // the less it is, the more a video gives
+    // Factor on the reward for a video: the smaller the reward, the higher the factor.
+    static int TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute);
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
 

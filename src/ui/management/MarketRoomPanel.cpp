@@ -47,7 +47,7 @@ void MarketRoomItem::UpdateUI(MarketRoomType type, MarketRoomModel& house, const
     Allow(!isMax && Wallet::Coins().Has(cost), Contains(shakeTypes, type));
 }
 
-// What it is now and what it becomes; at the highest level the first alone, below "Max".
+// Shows the present and the next value, or at the highest level only the present one.
 void MarketRoomItem::ShowChange(bool isMax) {
     UpgradeRowCom& v = View();
     MarketRoomModel& house = *_marketRoomModel;
@@ -56,7 +56,7 @@ void MarketRoomItem::ShowChange(bool isMax) {
     for (GameObject* part : {v.NextLvTxt->Object(), v.NextImg->Object()}) part->SetActive(false);
     v.Next->SetActive(isMax);
     now.Object()->SetActive(!isMax);
-    // Who shops buys at least one crate, and fewer than the house's number.
+    // Customers buy at least one crate, and fewer than the model's number.
     auto told = [&](int demand, int interval) { return FillText(Localized(isDemand ? "MarketRoomPanel_DemandDes" : "MarketRoomPanel_IntervalDes"), isDemand ? demand - 1 : interval); };
     (isMax ? *v.NextTxt : now).SetText(told(house.GetCurrentBuyNum(), house.GetCurrentRefreshTime()));
     if (!isMax) next.SetText(told(house.GetNextBuyNum(), house.GetNextRefreshTime()));

@@ -1,5 +1,5 @@
 #pragma once
-// Raises one house of the neighbourhood, from which people come to buy: how much they buy, and how soon the next ones come.
+// Upgrades one house of the market's village, where customers live: how much they buy, and how soon the next ones come.
 #include "models/MarketModel.h"
 #include "ui/pieces/WorldSheet.h"
 

@@ -76,12 +76,12 @@ void MarketItem::UpdateUI(MarketUpgrade kind, int room, const std::vector<Market
     Allow(!isMax && Wallet::Of(ePropId::Money).Has(cost), Contains(shakeTypes, kind));
 }
 
-// What it does now, and what the next level adds.
+// Shows the present value, and what the next level adds.
 void MarketItem::ShowEffect(int level) {
     UpgradeRowCom& v = View();
     v.MoneyIcon->SetActive(true);
     BigInteger crate = _type == MarketUpgrade::Profit ? Player().GetCasesPerIncomeByRoomId(curRoomIndex) : BigInteger(0);
-    if (crate.Sign() > 0) {  // there is something to sell
+    if (crate.Sign() > 0) {  // only for prices, and if something can be sold
         v.ValueTxt->SetText(StringUtils::GetNumStr(crate));
         v.GainTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(curRoomIndex, 1) - crate));
         return;
@@ -89,7 +89,7 @@ void MarketItem::ShowEffect(int level) {
     auto process = model->GetFormulaType() == 1 ? NumberUtils::MarketProcessA : model->GetFormulaType() == 2 ? NumberUtils::MarketProcessB : NumberUtils::MarketProcessC;
     float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
-    constexpr float Large = 1000;  // from here on the thousands are named
+    constexpr float Large = 1000;  // from here on, numbers are shortened
     v.ValueTxt->SetText(!isCount && now >= Large ? "×" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "×{0:0.#}", now));
     v.GainTxt->SetText(!isCount && now >= Large ? StringUtils::GetNumStr(BigInteger(double(next - now))) : FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
@@ -157,7 +157,7 @@ void MarketSellPanel::Init() {
     ShowArrows(Rooms() > 1);
 }
 
-// A new one in each chapter, until there are three.
+// The number of lines: one more in each chapter, up to three.
 int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {

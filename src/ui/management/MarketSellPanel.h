@@ -1,5 +1,5 @@
 #pragma once
-// One selling room of the market: what a crate brings there, how long a sale takes, who sells, and upgrades of its prices and its space.
+// Upgrades one line of the market: its prices and its space. It also shows the price of a crate, the time of a sale, and the manager.
 #include "core/Kinds.h"
 #include "ui/pieces/WorldSheet.h"
 
@@ -10,7 +10,8 @@ class MarketSellPanelCom;
 class MarketSellPanel : public WorldSheet {
 public:
     static void AddMarketSell(int roomIndex, const std::vector<MarketUpgrade>& types = {});
-    static int RoomWithSpace();  // the first whose shelves can still grow
+    // Index of the first line whose space can still be upgraded; 0 if there is none.
+    static int RoomWithSpace();
     static void ShowSample();
     MarketSellPanel();
     ~MarketSellPanel() override;

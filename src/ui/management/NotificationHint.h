@@ -1,9 +1,9 @@
 #pragma once
-// After some first successes the player is asked, by the hint figure, whether his phone may send him news of the harbour. It waits until
-// he is back on the main screen.
+// Asks for permission to send notifications, after one of the player's first successes. A manager asks as soon as the player is back at the
+// main panel.
 namespace NotificationHint {
-enum class Guide { GemBoard = 1, Map = 3 };  // stored in the player's record: each asks once
+enum class Guide { GemBoard = 1, Map = 3 };  // saved: each of them asks only once
 
-void Await(Guide guide);  // if his phone wants to be asked at all
-bool Show();              // true if it was waiting
+void Await(Guide guide);  // does nothing if the device needs no permission or this guide has asked before
+bool Show();              // returns whether a question was waiting
 }  // namespace NotificationHint

@@ -1,4 +1,4 @@
-// Opens another hall of the factory for coins and stars. Nothing in the game leads here.
+// Builds another room of the factory for coins and stars. Unused: nothing in the game opens it.
 #include "core/StringUtils.h"
 #include "engine/text/FillText.h"
 #include "framework/ui/Panel.h"
@@ -62,7 +62,7 @@ void RoomBuildPanel::UpdateUI(RoomModel& model) {
     cost = model.GetUnlockCost();
     m_panel->RoomNameTxt->SetText(Localized(model.GetRoomName()));
     m_panel->RoomDesTxt->SetText(Localized(model.GetRoomDes()));
-    m_panel->RoomDesTxt->Object()->Parent()->Rect()->SetHeight(model.GetRoomDes().empty() ? 538 : 606);  // no room for a line that isn't there
+    m_panel->RoomDesTxt->Object()->Parent()->Rect()->SetHeight(model.GetRoomDes().empty() ? 538 : 606);  // lower if there is no description
     m_panel->RoomValueTxt->SetText(FillText("×{0}%", model.GetCurrentRoomValuePercent()));
     m_panel->CostTxt->SetText(StringUtils::GetNumStr(cost.Money));
     m_panel->StarCostTxt->SetText(std::to_string(cost.Star));

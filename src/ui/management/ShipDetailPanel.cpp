@@ -48,7 +48,7 @@ void ShipDetailItem::UpdateItem(IShipDetailPanelModel& model, ItemType type, con
     Allow(level < Max && model.EnoughCost(m_cost), Contains(shakeTypes, type));
 }
 
-// The model raises the level and takes the price that was seen.
+// The model increases the level and pays the price that was shown.
 bool ShipDetailItem::OnClickLvUpBtn() {
     if (!_model) return false;
     BigInteger price = m_cost;

@@ -1,5 +1,5 @@
 #pragma once
-// Raises the ship of one wharf: how much it catches and how fast it sails. The camera goes with the ship.
+// Upgrades the ship of one wharf: its catch and its speed. The camera follows the ship.
 #include "models/BuildPanels.h"
 #include "ui/pieces/WorldSheet.h"
 
@@ -12,7 +12,7 @@ enum class ItemType { FishAmount, Speed };
 class ShipDetailPanel : public WorldSheet {
 public:
     using Finder = ICameraTargetFinder<IShipDetailPanelModel>;
-    // The buttons of the named kinds are pointed out. Nothing opens for a ship that isn't in the scene.
+    // types: upgrades whose buttons are pointed out. Nothing opens if the ship isn't in the scene.
     static void OpenPanel(IShipDetailPanelModel& model, const std::vector<ItemType>& types = {});
     static void ShowSample();
     ShipDetailPanel();

@@ -46,7 +46,7 @@ std::string TimedOffers::TimeLeft(double seconds) {
     return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
 }
 
-// A shadow promises a world; grey with a gift it is over, but for what still waits there.
+// A world that isn't open yet has a dark picture. So has a world that is over, with a gift, because a reward can still be collected there.
 void TimedOffers::ShowWorld(GameObject& button, eTimedOffer place, const TimedOffer& offer) {
     using State = TimedOffer::State;
     static constexpr struct {

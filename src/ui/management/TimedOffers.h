@@ -1,8 +1,8 @@
 #pragma once
-// The buttons of the main screen that come and go: packs on sale at the left, worlds that are open for a while at the right. What is
-// offered, until when and where it leads is said by the feature behind each place; without one its button stays away.
+// The temporary buttons of the main panel: packs on sale on the left, and entrances to temporary worlds on the right. For each place, the
+// feature that belongs to it says what is offered, until when, and what opens. A place without a feature has no button.
 //
-//     TimedOffers::Place(eTimedOffer::Aquarium, this);   // an ITimedOffer
+//     TimedOffers::Place(eTimedOffer::AquariumAdventure, this);   // this: an ITimedOffer
 #include <array>
 #include <string>
 
@@ -13,24 +13,25 @@ enum class eTimedOffer {
 };
 
 struct TimedOffer {
-    enum class State { Away, Preview, Open, Over } state = State::Away;  // over: only its reward still waits
+    // Over: only a reward can still be collected.
+    enum class State { Away, Preview, Open, Over } state = State::Away;
     double secondsLeft = 0;
     float discount = 0;
-    std::string picture;  // empty keeps the template's
-    bool isNew = false;   // the player has never been there: a hand shows the way
+    std::string picture;  // sprite; empty: as in the template
+    bool isNew = false;   // the player has never been there, so a hand points at it
 };
 
 struct ITimedOffer : Tracked {
-    virtual TimedOffer GetOffer() = 0;  // once a second
-    virtual void Open() = 0;            // never in a preview
+    virtual TimedOffer GetOffer() = 0;  // called once a second and after a tap
+    virtual void Open() = 0;            // never called during a preview
 };
 
 class TimedOffers : public Tracked {
 public:
     static void Place(eTimedOffer place, ITimedOffer* offer);
-    static std::string TimeLeft(double seconds);  // "2d 4h", or "09:41:20" on the last day
+    static std::string TimeLeft(double seconds);  // such as "2d 4h", or "09:41:20" on the last day
     explicit TimedOffers(GameObject& center);
-    void Step();  // once a second
+    void Step();  // call it once a second
 
 private:
     static void Show(GameObject& button, eTimedOffer place, const TimedOffer& offer);

@@ -21,7 +21,8 @@ void ADBtnCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, &ADBtnCom::OnTap});
     for (Events news : {Events::OnRewardVideoReady, Events::OnHasNoADChange, Events::OnCurrencyChange})
         EvtDispatcher::AddListener(news, {this, &ADBtnCom::Refresh}, false);
-    if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");  // it may have got one before it woke
+    // SetTitle() may have been called before Awake().
+    if (title_.empty()) title_ = caption_ && !caption_->GetText().empty() ? caption_->GetText() : Localized("Common_IWantIt");
     Refresh();
 }
 
@@ -31,7 +32,7 @@ void ADBtnCom::Start() {
     couponBubble_->Object()->SetActive(State() == AdBtnState::Complete && !DataStatic::values().clickCouponBubble && !isClose);
 }
 
-// Who taps on spends one coupon. When that was the last, no video begins under his finger, either.
+// Repeated taps spend only one coupon. If it was the last one, they don't start a video, either.
 void ADBtnCom::OnTap() {
     if (tookCoupon_ && Pointers::IsRepeatedTap()) return;
     tookCoupon_ = !isFree_ && State() == AdBtnState::Coupon;
@@ -86,7 +87,7 @@ void ADBtnCom::Show(AdBtnState state) {
         picture_->SetSprite(state == AdBtnState::Coupon ? "coupon" : state == AdBtnState::Loading ? "hourglass" : "video");
         picture_->Object()->SetActive(state != AdBtnState::Noad);
     }
-    if (Row* face = caption_ ? caption_->Object()->Parent()->Get<Row>() : nullptr) {  // long words are drawn smaller
+    if (Row* face = caption_ ? caption_->Object()->Parent()->Get<Row>() : nullptr) {  // shrink captions that are too long
         float wanted = face->Wanted().x, room = face->Object()->Rect()->Size().x;
         face->Object()->SetLocalScale(Vector3(room > 0 && wanted > room ? room / wanted : 1));
     }
@@ -94,7 +95,7 @@ void ADBtnCom::Show(AdBtnState state) {
     if (light_) light_->SetActive(isOn);
     Need<Button>(Object())->SetInteractable(isOn);
     if (!isOn || couponPlate_.empty()) return;
-    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // perhaps before it wakes
+    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // may be before Awake()
     Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
 }
 
@@ -103,6 +104,6 @@ void WatchVideo(const std::string& place, Callback<void()> seen) {
     if (!videos.IsRewardADReady()) return;
     videos.ShowRewardAD("RV_G_" + place, {NoOwner, [seen](bool isSeen) {
                                               if (isSeen) seen();
-                                              else PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));  // it couldn't be shown
+                                              else PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));  // the video couldn't be shown
                                           }});
 }

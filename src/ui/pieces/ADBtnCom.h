@@ -1,6 +1,6 @@
 #pragma once
-// On a button that gives something for a video. It says how that is paid: a video, a coupon, nothing at all, or that none is
-// ready yet. VideoButton has it:
+// A component of buttons that give something for a video. It shows whether the tap costs a video, a coupon or nothing, or that no video is
+// ready yet. The template VideoButton has it:
 //
 //     m_panel->VideoBtn->Offer(Localized("Common_Get") + " ×2", "GetFreeMoney", {NoOwner, [reward] { ... }});
 #include "engine/ui/Widget.h"
@@ -12,14 +12,17 @@ class ADBtnCom : public PanelView {
     REFLECTED
 public:
     Callback<void()> OnClickCB;
-    bool isClose = false;  // never offers coupons
+    bool isClose = false;  // true: doesn't advertise coupons
     void SetTitle(const std::string& title);
-    void SetInteractable(bool on);  // the panel's word; a video must be ready too
-    void SetSpent(bool isSpent);    // nothing is left today: it waits for no video, and keeps its words
-    // All of it: the caption, and what the player gets when he has seen the video that is counted under this name.
+    // Whether the panel allows a tap. A video must be ready, too.
+    void SetInteractable(bool on);
+    // Nothing is left today: the button is disabled, and keeps its caption while no video is ready.
+    void SetSpent(bool isSpent);
+    // Sets everything: the caption, the name under which the video is counted, and the callback for a video that was watched.
     void Offer(const std::string& title, const std::string& place, Callback<void()> seen);
-    void ForceComplete();    // until the next news it looks ready, whatever is loaded
-    void ForceCloseReady();  // from now on it works without a video
+    // Looks as if a video were ready, until the next event that updates the button.
+    void ForceComplete();
+    void ForceCloseReady();  // from now on, a tap needs no video
     void Awake() override;
     void Start() override;
 
@@ -31,13 +34,13 @@ private:
     void OnCouponBubble();
     Ref<Image> picture_;
     Ref<Text> caption_;
-    Ref<GameObject> light_;     // shines while it can be pressed
-    Ref<Button> couponBubble_;  // tells of coupons, until the first tap on one
-    std::string title_, plate_, couponPlate_;  // the button's own picture, and the one while a coupon pays
+    Ref<GameObject> light_;     // lit while the button can be pressed
+    Ref<Button> couponBubble_;  // advertises coupons, until the player taps any of these bubbles
+    // Sprites of the button: plate_ normally, couponPlate_ while a tap costs a coupon.
+    std::string title_, plate_, couponPlate_;
     bool isAllowed_ = true, isFree_ = false, isSpent_ = false;
-    bool tookCoupon_ = false;  // the last tap paid with one
+    bool tookCoupon_ = false;  // the last tap cost a coupon
 };
 
-// Asks for the video itself. What it owes belongs to the game, not to the panel, which may be gone by then: the owner of seen is
-// Process. Nothing happens while none is ready.
+// Shows a video, or does nothing if none is ready. `seen` runs after it, even if the panel is closed by then, so its owner must be NoOwner.
 void WatchVideo(const std::string& place, Callback<void()> seen);

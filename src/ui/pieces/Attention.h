@@ -1,12 +1,13 @@
 #pragma once
-// Draws the eye to something.
+// Animations that draw attention to something.
 #include "engine/Math.h"
 
 class GameObject;
 
 namespace Attention {
-// A button or a card swells three times.
+// Enlarges a button or a card three times.
 void Pulse(GameObject* object, float size = 1.12f);
-// What has just changed swells once, away from this point of it. Again and again, it stays large until the last time, and then has its size.
+// Enlarges something that has just changed, once, with `from` as its fixed point. It can be called repeatedly: the widget always returns to
+// its normal size.
 void Swell(GameObject& widget, float size = 1.25f, Vector2 from = {0.5f, 0.5f});
 }  // namespace Attention

@@ -37,7 +37,7 @@ void ConfirmPanel::Ask(Question question) { Ask(CFramework::PanelClassOf<Confirm
 void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {
     Questions& all = All();
     if (all.asked && !all.mustBeAnswered) Mgr::uiMgr()->Close(all.asked.Get(), true, false);
-    if (all.asked) {  // it must be answered, or the answer to the one before has led to it
+    if (all.asked) {  // the open question must be answered, or closing it has led to another one
         all.waiting.emplace_back(&panel, std::move(question));
         return;
     }
@@ -59,7 +59,7 @@ void ConfirmPanel::Show(Question question) {
     question_ = std::move(question);
     All().asked = this;
     canBack = question_.isBackAnAnswer;
-    All().mustBeAnswered = isSystemUI = question_.mustBeAnswered;  // a change of world leaves it open
+    All().mustBeAnswered = isSystemUI = question_.mustBeAnswered;  // it stays open when the world changes
     auto caption = [](const std::string& own, const char* usual) { return own.empty() ? Localized(usual) : own; };
     m_panel->TitleTxt->SetText(question_.title);
     m_panel->ContentTxt->SetText(question_.text);
@@ -81,7 +81,7 @@ void ConfirmPanel::Answer(bool yes) {
     Mgr::uiMgr()->Close(this, true, false);
 }
 
-// Whoever is told may ask the next question at once; what has waited comes after it.
+// The callbacks may ask the next question immediately. Questions that were waiting come after it.
 void ConfirmPanel::Close() {
     Questions& all = All();
     if (all.asked == this) all.asked.Clear();
@@ -90,7 +90,7 @@ void ConfirmPanel::Close() {
         asked.answer(asked.stay);
         asked.closed();
     } catch (...) {
-        LogFailure("what follows the answer to a question");
+        LogFailure("the callbacks of a question");
     }
     Mgr::uiMgr()->CloseMask(this);
     UIObject::Close();

@@ -1,18 +1,19 @@
 #pragma once
-// A question with two answers: ConfirmPanel::Ask({.title = ..., .text = ..., .answer = {this, &X::OnAnswer}}). Each is answered
-// exactly once: by a button, or with its "stay" when another question takes its place or the world changes. Only the question
-// which saved game counts is never replaced: what is asked meanwhile waits.
+// A question with two answers: ConfirmPanel::Ask({.title = ..., .text = ..., .answer = {this, &X::OnAnswer}}). `answer` is called exactly
+// once: after a tap on a button, or with `stay` if another question replaces this one or the world changes. A question with mustBeAnswered
+// is never replaced: other questions wait for it.
 #include "framework/ui/UIObject.h"
 
 struct Question {
-    std::string title, text;           // without a text the card for it is left out
-    std::string confirm, cancel;       // captions; "Yes" and "No" when empty
+    std::string title, text;           // without a text, the card behind it is hidden
+    std::string confirm, cancel;       // captions of the buttons; "Yes" and "No" if empty
     Callback<void(bool)> answer;       // true: ConfirmBtn
-    Callback<void()> closed;           // afterwards, whatever the answer
+    Callback<void()> closed;           // called after `answer`, whatever it was
     bool stay = false;                 // the answer that changes nothing
-    bool isBackAnAnswer = false;       // the Back key means "stay"
-    bool isConfirmLesser = false;      // white; else both look alike, since the game has no say
-    int layer = -1;                    // above the panels that are open
+    bool isBackAnAnswer = false;       // the Back key answers with `stay`
+    // ConfirmBtn is white, and therefore less prominent. By default, both buttons look the same.
+    bool isConfirmLesser = false;
+    int layer = -1;  // sort layer; -1: above the open panels
     bool mustBeAnswered = false;
 };
 
@@ -21,8 +22,8 @@ class ConfirmPanelCom;
 class ConfirmPanel : public CFramework::UIObject {
 public:
     static void Ask(Question question);
-    static void Ask(const CFramework::PanelClass& panel, Question question);  // on a panel class of its own
-    static bool IsAsking();                                                   // any of them
+    static void Ask(const CFramework::PanelClass& panel, Question question);  // for a question with its own panel class
+    static bool IsAsking();                                                   // whether any question is open
     static void ShowSample();
     void Init() override;
     void Close() override;

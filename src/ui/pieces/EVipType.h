@@ -1,5 +1,5 @@
 #pragma once
-// Visitors who give something for a video, and the other things that do.
+// VIPs and other things that give something for a video.
 enum class EVipType {
     VipShip, Chest, MarketCash, Helicopter, TownPuffer, AquariumCoin, AquariumDice, ChristmasVip, LegoLandCoin, LegoLandDice, NetFishPearl,
 };

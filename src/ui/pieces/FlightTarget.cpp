@@ -29,7 +29,7 @@ FlightTarget* FlightTarget::Of(ePropId kind) {
     return nullptr;
 }
 
-// Of the highest bar or panel with a counter: a target may lie below whatever covers it, and they would be seen by nobody there.
+// Pictures fly on the highest panel that has a counter. On the target's own panel, another panel might cover them.
 static GameObject* Sky() {
     const Canvas* highest = nullptr;
     for (const auto& target : Shown())
@@ -58,7 +58,7 @@ void FlightTarget::Fly(Vector3 from, int count, Callback<void()> onLanded, std::
     CreateResourceEffect(from, count, std::move(onLanded), std::move(pictures), std::move(what));
 }
 
-// By a video, or by a screen that opened with the winnings: they are seen afterwards.
+// Whether a video or a full-screen panel covers the counter. The rewards wait until it is visible.
 bool FlightTarget::IsHidden() const {
     const Canvas* bar = Object()->GetInParent<Canvas>();
     return Service<IRewardedVideos>().IsOnScreen() || std::ranges::any_of(Mgr::uiMgr()->GetUIRoot()->Children(), [bar](const GameObject* panel) {
@@ -70,7 +70,7 @@ bool FlightTarget::IsHidden() const {
 Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> onLanded, std::vector<std::string> pictures, Winnings what) {
     do co_await NextFrame();
     while (IsHidden());
-    if (what.AreShownElsewhere()) what = {}, count = 0;  // they come from there
+    if (what.AreShownElsewhere()) what = {}, count = 0;  // another panel already shows them
     if (count > 0) PlayTinkle();
     Beat beat;
     for (int i = 0; i < count; ++i) {
@@ -87,7 +87,7 @@ void FlightTarget::Pay(GameObject& goods, int count) {
 }
 
 void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay) {
-    constexpr float Half = 0.5f;  // of its second
+    constexpr float Half = 0.5f;  // seconds for each of the two movements
     GameObject* sky = Sky();
     if (!sky) return;
     GameObject* piece = GameObject::Create("Flying", sky);
@@ -106,8 +106,8 @@ void FlightTarget::CreateCoinAnim(Vector3 from, const std::string& picture, Game
     Sequence way;
     way.AppendPause(delay);
     way.Append(Tweens::LocalMove(piece, start + Vector3(spread, 0), Half));
-    way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half).SetEase(Ease::InCubic));  // hangs for a moment, and rushes there
-    way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {  // its own: the panel with the counter may close before
+    way.Append(Tweens::LocalMove(piece, sky->ToLocal(to.Position()), Half).SetEase(Ease::InCubic));  // slows down in the middle, then accelerates
+    way.OnComplete({piece, [piece, bumps = Ref<GameObject>(&capsule)] {                              // owned by the picture, because the counter's panel may close before
                         piece->Destroy();
                         if (bumps && !Tweens::IsTweening(bumps.Get())) Attention::Swell(*bumps, 1.1f);
                     }});

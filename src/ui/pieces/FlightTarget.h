@@ -1,6 +1,6 @@
 #pragma once
-// On the picture of a counter: what the player was given flies there from anywhere, and the counter's capsule bumps when it
-// lands. Where the money is booked doesn't matter; what shall count up then goes into landed.
+// A component of a counter's picture. Rewards fly there from anywhere, and the counter's capsule swells when they arrive. This is only the
+// animation: pay the reward separately, and update the counter in onLanded.
 //
 //     if (FlightTarget* coins = FlightTarget::Of(ePropId::Money)) coins->Fly(button->Object()->Position(), 15, {this, &X::Refresh});
 #include "engine/ui/Widget.h"
@@ -9,14 +9,15 @@
 class FlightTarget : public Component {
     REFLECTED
 public:
-    // The counter of this kind that appeared last and can be seen; none while its bar is hidden.
+    // The counter of this kind that appeared last, or null while none is visible.
     static FlightTarget* Of(ePropId kind);
-    // Pictures leave one after another from a place of the interface; if none is given, from where the player taps just now, or else
-    // from its middle. They take turns through the given ones, or look like the counter's own. landed runs once, when the last has
-    // arrived; never when the bar goes before.
+    // Pictures start one after another at `from`. Without it, they start where the player has just tapped, or else in the middle of the
+    // screen. They use the given sprites in turn, or the counter's own. onLanded runs once, at about the time when they arrive; never if
+    // the counter is destroyed before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> onLanded = {}, std::vector<std::string> pictures = {}, Winnings what = {});
-    static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);  // to their own counter, if one is there
-    // The other way round: what he pays with flies from its counter into what he gets.
+    // Lets the amount fly to its own counter. If there is none, it is counted immediately.
+    static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);
+    // The opposite direction: pictures fly from the counter to what the player has paid for.
     void Pay(GameObject& goods, int count = 8);
     void SetKind(ePropId kind) { kind_ = kind; }
     void OnEnable() override;
@@ -28,6 +29,7 @@ private:
     std::string Picture() const;
     void CreateCoinAnim(Vector3 from, const std::string& picture, GameObject& to, GameObject& capsule, float delay = 0);
     ePropId kind_ = ePropId::Money;
-    std::string flies_;      // the picture of what comes here, where a button's own shows something else
-    Ref<GameObject> bumps_;  // the capsule; the picture itself if there is none
+    // Sprite that flies here, if it isn't the one of the target itself.
+    std::string flies_;
+    Ref<GameObject> bumps_;  // the capsule; if null, the picture itself swells
 };

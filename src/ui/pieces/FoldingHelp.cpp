@@ -42,7 +42,7 @@ void FoldingHelp::ChangeDetailState(bool out) {
     area_->SetLastSibling();
     area_->SetActive(true);
     bubble_->SetActive(true);
-    auto* above = bubble_->GetOrAdd<Canvas>();  // rows of the panel lie below it
+    auto* above = bubble_->GetOrAdd<Canvas>();  // above the rows of the panel
     above->SetOverridesSorting(true);
     above->SetSortOrder(panel->SortOrder() + 1);
     Place();
@@ -52,7 +52,7 @@ void FoldingHelp::ChangeDetailState(bool out) {
     Tweens::Scale(pointer_.Get(), 1, 0.2f).SetDelay(0.1f);
 }
 
-// Below the button, and as far aside as it must to stay on the panel.
+// Places the bubble below the button, and moves it sideways if it would leave the panel.
 void FoldingHelp::Place() {
     constexpr float Margin = 20, PanelWidth = 720;
     bubble_->SetLocalScale(Vector3(1));
@@ -65,7 +65,7 @@ void FoldingHelp::Place() {
     pointer_->SetLocalPosition({-aside, tip.y, 0});
 }
 
-// Whoever opens the panel's page again finds it folded in.
+// The bubble is closed when the panel's page is shown again.
 void FoldingHelp::OnDisable() {
     if (!std::exchange(isOut_, false)) return;
     for (GameObject* part : {bubble_.Get(), area_.Get()})

@@ -1,6 +1,5 @@
 #pragma once
-// The "?" beside a title. A tap folds out a bubble that explains what stands there, the next one anywhere folds it in again.
-// The template Help has it:
+// The "?" beside a title. A tap unfolds a bubble with an explanation; the next tap anywhere closes it.
 //
 //     Part<FoldingHelp> Help{this, "Root/Detail"};                           // <Help name="Detail" anchor="topLeft" at="56 0"/>
 //     m_panel->Help->Say({Localized("ReefPanel_Desc1"), Localized("ReefPanel_Desc2")});
@@ -10,7 +9,7 @@
 class FoldingHelp : public PanelView {
     REFLECTED
 public:
-    void Say(const std::vector<std::string>& lines);  // several ones get a dot each
+    void Say(const std::vector<std::string>& lines);  // several lines get a dot each
     void ChangeDetailState(bool out);
     bool IsOut() const { return isOut_; }
     void Awake() override;
@@ -18,7 +17,7 @@ public:
 
 private:
     void Place();
-    Ref<GameObject> area_;  // the area takes all taps beside the bubble
+    Ref<GameObject> area_;  // invisible area around the bubble, which takes all taps
     Part<GameObject> bubble_{this, "Bubble"};
     Part<GameObject> pointer_{this, "Bubble/Pointer"};
     Part<Text> text_{this, "Bubble/Text"};

@@ -1,11 +1,11 @@
 #pragma once
-// Asks whether he really leaves: an event world, or a catch that isn't over. "Yes" stands on the right, and "No", which
-// keeps him where he is, is its ConfirmBtn.
+// Asks whether to leave an event world or to end a round of net fishing. "Yes" is on the right. "No", which changes nothing, is the
+// ConfirmBtn of this panel.
 #include "ui/pieces/ConfirmPanel.h"
 
 class LeavePanel : public ConfirmPanel {
 public:
-    static void AddByNetFish();  // the catch waits for his answer
+    static void AddByNetFish();  // pauses the round until the player has answered
     static void AddToBackFactory();
     static void ShowSample() { AddToBackFactory(); }
     int GetCurrentSortLayer() override { return 9999; }

@@ -11,10 +11,10 @@ void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
     _endValue = endValue;
     _fadeTimer = TimeCounter(fadeTime, 0);
 }
-// A panel is drawn before its first step.
+// Needed because the panel is drawn before the first Update().
 void LoopBackgroundControlCom::OnEnable() { Lay(); }
 void LoopBackgroundControlCom::Update() {
-    constexpr float Pace = 0.25f;  // its clock's, against real seconds
+    constexpr float Pace = 0.25f;  // units of _timer a second
     _timer.Step(Clock::RealDelta() * Pace);
     if (_currentValue != _endValue) {
         _fadeTimer.Step(Clock::RealDelta());

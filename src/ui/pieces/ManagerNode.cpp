@@ -25,7 +25,7 @@ void ManagerNode::Init(GameObject* gameObject) {
     m_panel = gameObject->Get<ManagerNodeCom>();
 }
 
-// ---------------------------------------------------------------- what all uses show
+// ---------------------------------------------------------------- shared parts
 void ManagerNode::ShowCard(ManagerModel& manager, bool isUnlocked) {
     ManagerNodeCom& v = *m_panel;
     std::string rarity = manager.GetStarStr();
@@ -74,7 +74,7 @@ static const char* CoinOf(eManagerType type) {
     return Wallet::Of(kind).picture;
 }
 
-// A locked card shows what its first level will bring.
+// A locked card shows the values of the first level.
 void ManagerNode::ShowFirstSkill() {
     if (!m_panel->SkillInfo) return;
     const auto& skills = _managerModel->GetSkills();
@@ -118,7 +118,7 @@ void ManagerNode::MachinePanelShow(ManagerModel* manager, bool isShowAddInfo) {
     }
 }
 
-// It takes the place of the cards.
+// The bonus replaces the number of cards.
 void ManagerNode::ShowBonus(bool isShown) {
     m_panel->AddInfoBg->SetActive(isShown);
     m_panel->ProgressTxt->Object()->Parent()->SetActive(!isShown);
@@ -150,7 +150,7 @@ void ManagerNode::ShowView(ManagerModel* manager) {
     m_panel->AddInfoBg->SetActive(false);
 }
 
-// ---------------------------------------------------------------- fingers
+// ---------------------------------------------------------------- touches
 void ManagerNode::OnClickItem() {
     if (!Service<ITutorials>().HasFinishShopTutorial()) return TipPanel::Show(Localized("MainPanel_OpensWithStar"), TipPanel::ToRead);
     if (canTouch && _managerModel && OpenDetails && !Mgr::uiMgr()->Get("DetailsPanel")) OpenDetails(*_managerModel);

@@ -1,6 +1,6 @@
 #pragma once
-// The card of a manager, wherever one is shown: in lists, as the one who serves a machine or a ship, or as a reward. The template
-// is ManagerNode; a list takes the class as its row, a panel makes one over the card in its template:
+// A manager's card: in lists, for the manager of a machine or ship, and for rewards. The template is ManagerNode. A list uses this class
+// for its rows; a panel creates one for the card in its template:
 //
 //     m_node = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
 //     m_node->MachinePanelShow(model->GetManager(), true);
@@ -22,7 +22,7 @@ public:
     Part<Text> Name{this, "Name"};
     Part<Text> LevelTextTxt{this, "ManagerIcon/Level/LevelText"};
     Part<Text> ProgressTxt{this, "Cards/Progress"};
-    Ref<GameObject> SkillInfo;  // a card may lack the line with its first skill
+    Ref<GameObject> SkillInfo;  // null if the card has no line for its first skill
     Part<GameObject> AddInfoBg{this, "AddInfoBg"};
     Part<GameObject> AddInfo{this, "AddInfoBg/AddInfo"};
     Part<GameObject> RedPoint{this, "RedPoint"};
@@ -33,14 +33,15 @@ class ManagerNode : public BaseItemAdapter {
 public:
     ManagerNode() = default;
     explicit ManagerNode(GameObject* card) { Init(card); }
-    // The details dialog names itself here.
+    // Set by DetailsPanel, which is in a higher folder.
     static inline void (*OpenDetails)(ManagerModel& manager) = nullptr;
 
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;             // in a list: a ManagerModel*
-    void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);       // with what he brings, if asked for
-    void ShowView(ManagerModel* manager);                                   // as a reward: unlocked, not to be tapped
-    void ShowPost(const std::string& picture);                              // what he works at, on the card's corner
+    void UpdateView(int index, const ItemValue& param) override;       // for lists; param: a ManagerModel*
+    void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);  // isShowAddInfo: with the manager's bonus
+    void ShowView(ManagerModel* manager);                              // as a reward: unlocked, ignores taps
+    // Sprite of the manager's workplace, for the card's corner.
+    void ShowPost(const std::string& picture);
     void OnClickItem() override;
     void ShakeButton();
     void ShowSkillInfo(bool isShown);

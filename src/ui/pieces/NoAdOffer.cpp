@@ -32,7 +32,7 @@ void NoAdOffer::Refresh() {
     Need<Text>(Object(), "GetBtn/Title")->SetText(Service<IShop>().NoAdPriceText());
 }
 
-// Above the dialog that it belongs to.
+// Opens VipNoAdPanel above the dialog with this strip.
 void NoAdOffer::Open() {
     const int layer = Object()->GetInParent<Canvas>()->SortOrder() + 3;
     CFramework::UIObject* offer = Mgr::uiMgr()->Add(*CFramework::FindPanel("VipNoAdPanel"), true);

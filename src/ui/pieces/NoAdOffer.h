@@ -1,13 +1,13 @@
 #pragma once
-// The strip below a dialog with a video: the game without ads. It shows while that is on sale and the player hasn't got it.
-// Template: NoAdStrip.
+// The strip below a dialog with a video: it offers the game without ads. It is visible while that is on sale and the player doesn't have
+// it. Template: NoAdStrip.
 #include "engine/scene/Object.h"
 
 class NoAdOffer : public Component {
     REFLECTED
 public:
     void Awake() override;
-    void SetWanted(bool on);  // whether this dialog offers it now
+    void SetWanted(bool on);  // whether this dialog wants to show the offer now
     static bool IsOnSale();
 
 private:

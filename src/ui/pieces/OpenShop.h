@@ -1,5 +1,5 @@
 #pragma once
-// The way into the shop from anywhere: OpenShop("Gem2", "ReefPanel").
+// Opens the shop from anywhere, at an item: OpenShop("Gem2", "ReefPanel"). The second argument names the caller; ShopPanel ignores it.
 #include <string>
 
 #include "models/interfaces/Service.h"

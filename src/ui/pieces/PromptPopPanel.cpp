@@ -18,24 +18,23 @@ int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Pro
 void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
 
 void PromptPopPanel::ShowStr(const std::string& showStr) {
-    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // there are runs without screens
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // null in runs without panels
     if (panel) panel->InitView(showStr);
 }
 
 void PromptPopPanel::ShowBelowDialog(const std::string& text) {
-    constexpr float Height = 96;  // from there it rises to the dialog's edge
+    constexpr float Height = 96;  // the message rises to the dialog's lower edge
     if (auto* panel = Mgr::uiMgr()->Add<PromptPopPanel>()) panel->InitView(text, Height);
 }
 
-// A word or two are read at a glance; a sentence takes its time.
+// Additional seconds for texts that are longer than a word or two.
 static float TimeToRead(const std::string& text) {
     constexpr int Glance = 12;
     auto letters = std::count_if(text.begin(), text.end(), [](char c) { return (uint8_t(c) & 0xC0) != 0x80; });
     return float(std::max(int(letters) - Glance, 0)) * 0.1f;
 }
 
-// A sheet on the lower edge has buttons where messages usually stand, and somebody may be pressing them on and on: then they rise at
-// the upper edge, below the purses.
+// A sheet at the bottom has buttons where messages usually are, and the player may be holding one. Then messages rise at the top, below the counters.
 std::optional<float> PromptPopPanel::HeightAboveSheet() const {
     constexpr float Usual = 330, Upper = 280;
     const float screen = Canvas::ScreenUnits().y;
@@ -48,9 +47,9 @@ std::optional<float> PromptPopPanel::HeightAboveSheet() const {
 }
 
 void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
-    constexpr float Moment = 0.15f;  // to come, or to make room
+    constexpr float Moment = 0.15f;  // seconds to fade in, or out for the next message
     if (!height) height = HeightAboveSheet();
-    for (const Ref<Rises>& earlier : _tweens)  // the newest is read alone
+    for (const Ref<Rises>& earlier : _tweens)  // fade out earlier messages, so that the newest is readable
         if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, Moment).SetUnscaled();
     GameObject* message = m_panel->Tip->Clone(m_go());
     if (height) message->Rect()->SetAnchoredPosition({0, *height});

@@ -1,6 +1,6 @@
 #pragma once
-// Says in a few words what was just done, or why not: PromptPopPanel::ShowStr(text). Each message rises and fades; several may be
-// on their way at once.
+// A short message about what was just done, or why it wasn't: PromptPopPanel::ShowStr(text). Each message rises and fades out. Several can
+// be visible at the same time.
 #include <deque>
 #include <optional>
 
@@ -12,7 +12,8 @@ class Rises;
 class PromptPopPanel : public CFramework::UIObject {
 public:
     static void ShowStr(const std::string& showStr);
-    static void ShowBelowDialog(const std::string& text);  // that has just opened: its price stays free
+    // For a message about a dialog that has just opened: it doesn't cover the dialog's price.
+    static void ShowBelowDialog(const std::string& text);
     static void ShowSample();
     int GetCurrentSortLayer() override;
     void Init() override;
@@ -23,5 +24,5 @@ private:
     std::optional<float> HeightAboveSheet() const;
     void OnPopFinish();
     Ref<PromptPopPanelCom> m_panel;
-    std::deque<Ref<Rises>> _tweens;  // the messages on their way, oldest first
+    std::deque<Ref<Rises>> _tweens;  // the visible messages, oldest first
 };

@@ -1,6 +1,6 @@
 #pragma once
-// One thing that is given or paid: its picture and how many. The templates PropItem2 (a line) and RewardCell (large) have the
-// widgets; any template with an "Icon" and an "ItemNum" can take its view.
+// One item that is given or paid: its picture and its number. The templates PropItem2 (a line) and RewardCell (large) have the widgets. Any
+// template with an "Icon" and an "ItemNum" can have PropItem2Com.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
@@ -11,7 +11,7 @@ class PropItem2Com : public PanelView {
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> ItemNumTxt{this, "ItemNum"};
-    bool AutoSetColor = true;  // "×" before the amount, which is blue, and orange where it was multiplied
+    bool AutoSetColor = true;  // "×" before the amount, which is blue, or orange if it was multiplied
 };
 
 class PropItem2 : public BaseItemAdapter {
@@ -19,7 +19,7 @@ public:
     PropItem2() = default;
     explicit PropItem2(GameObject* cell) { Init(cell); }
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a PropInfo
+    void UpdateView(int index, const ItemValue& param) override;  // param: a PropInfo
     void Show(const PropInfo& prop);
     PropItem2Com* View() const { return m_panel.Get(); }
 

@@ -35,7 +35,7 @@ void TaskRewardItemCom::Init(const PropInfo& prop) {
     Need<GameObject>(Object(), "ManagerNode")->SetActive(manager);
     bool isPieces = prop.PropId == int(ePropId::TownBuildingDebris);
     Need<GameObject>(Object(), "Icon")->SetActive(!isCard && !isPieces);
-    // His first cards.
+    // Mark the first cards of a manager as new.
     if (GameObject* tag = Object()->Find("New")) tag->SetActive(manager && !manager->IsUnlocked() && manager->GetUnusedCardNum() <= prop.PropNum);
     if (manager) {
         Need<Image>(Object(), "ManagerNode")->SetSprite(fmt::format("ManagerAtlas/card_{}_01", manager->GetStarStr()));
@@ -70,7 +70,7 @@ void TaskRewardItemCom::Fill(GameObject& row, GameObject& cell, const std::vecto
     if (auto* line = row.Get<Row>()) MakeRoom(*line, float(props.size()) * (cell.Rect()->Size().x + line->Gap()) - line->Gap());
 }
 
-// More than fit beside each other are shown smaller.
+// Shrinks the row if its cells don't fit beside each other.
 void TaskRewardItemCom::MakeRoom(Row& row, float wide) {
     UiRect* rect = row.Object()->Rect();
     float room = rect->Size().x * row.Object()->LocalScale().x, scale = std::min(1.0f, room / std::max(wide, 1.0f));

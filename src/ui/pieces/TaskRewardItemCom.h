@@ -1,5 +1,5 @@
 #pragma once
-// One reward of a star: its picture, or the manager's card, and how many.
+// One reward of a star: its picture or a manager's card, and the number.
 #include "framework/ui/PanelView.h"
 
 class Row;
@@ -9,11 +9,11 @@ class TaskRewardItemCom : public PanelView {
     REFLECTED
 public:
     void Init(const PropInfo& prop);
-    // One cell for each reward beside the template, which stays hidden.
+    // Creates one cell for each reward, from a template that stays hidden.
     static void Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells);
-    static std::string Picture(const PropInfo& prop);  // large
+    static std::string Picture(const PropInfo& prop);  // sprite of the large picture
 
 private:
-    void ShowPieces(int building);  // 0: it is something else
+    void ShowPieces(int building);  // 0: not a town building
     static void MakeRoom(Row& row, float wide);
 };

@@ -1,10 +1,10 @@
 #pragma once
-// Short messages that drop in from above and rise away after a few seconds.
+// Short messages that drop in from above and disappear after a few seconds.
 #include "framework/ui/UIObject.h"
 
 class TipPanel : public CFramework::UIObject {
 public:
-    static constexpr float ToRead = 6;  // a whole sentence, which says why a button is grey
+    static constexpr float ToRead = 6;  // seconds for a whole sentence, such as why a button is disabled
     static void Show(const std::string& info, float time = 3);
     static void ShowSample();
     int GetCurrentSortLayer() override;

@@ -1,7 +1,7 @@
 #pragma once
-// What all rows that sell levels share. Their button buys as long as it is held, and rests once before each leap. While it can't be
-// pressed, a press leads to what is missing. Who was led here by a mission sees a hand at it until he has pressed. Who derives from it says
-// what is shown and what a level does.
+// The base class of all rows that sell levels. The button buys as long as it is held, but stops once before each jump. While it is
+// disabled, a press leads to what is missing. If a mission has led the player here, a hand points at the button until they press it.
+// Derived classes set the texts and increase the level.
 #include "ui/pieces/UpgradeRowCom.h"
 
 class UpgradeRow : public Tracked {
@@ -10,12 +10,13 @@ public:
 
 protected:
     explicit UpgradeRow(GameObject& row);
-    virtual bool OnClickLvUpBtn() = 0;  // whether a level was bought
-    virtual void OnClickDisBtn();  // more coins, if nothing else
+    virtual bool OnClickLvUpBtn() = 0;  // returns whether a level was bought
+    virtual void OnClickDisBtn();       // by default, offers more coins
 
-    void OnItemChanged();           // another thing is shown: a finger that still holds the button doesn't buy for it
+    // Call it when the row shows another thing: a finger that still holds the button doesn't buy for that.
+    void OnItemChanged();
     void RestBefore(int jump);
-    // Says whether the next level can be bought, and draws the eye to the button if that was asked for.
+    // canBuy: whether the next level can be bought. isPointedOut: draws attention to the button.
     void Allow(bool canBuy, bool isPointedOut);
     UpgradeRowCom& View() const { return *view_; }
     bool IsShown() const { return bool(view_); }

@@ -1,6 +1,6 @@
 #pragma once
-// The widgets of one upgrade, the same for machines, ships, market rooms and benches. Who shows a thing fills in what is his and
-// leaves the looks to the row. Template: UpgradeRow.
+// The widgets of one upgrade, the same for machines, ships, benches, houses and the market's lines. Panels set the values and leave the
+// looks to this class. Template: UpgradeRow.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/AnimateSlider.h"
@@ -42,10 +42,10 @@ public:
     bool isEvolveNext = false;
 
     void ShowLevel(int level, int from, int to, bool glides);
-    void ShowPrice(const std::string& picture, const std::string& price);  // the picture tells the kind of money
-    void ShowWarning(const std::string& text);  // in place of the description; empty for none
-    void ShowChange(const std::string& text);   // what the next level changes, with its sign; empty for none
-    void ShowEvolve(bool isNext);               // "Evolve" on orange, or "Upgrade" on green
+    void ShowPrice(const std::string& picture, const std::string& price);  // picture: sprite of the currency
+    void ShowWarning(const std::string& text);                             // replaces the description; empty for none
+    void ShowChange(const std::string& text);                              // what the next level changes, with + or -; empty for none
+    void ShowEvolve(bool isNext);                                          // true: "Evolve" on orange, false: "Upgrade" on green
     void ShowMax(bool isMax);
-    void Pulse();                               // the button
+    void Pulse();  // draws attention to the button
 };

@@ -21,7 +21,7 @@ void VipNodeCom::Init(EVipType type) {
     EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice}, false);
 }
 
-// A film, unless he needs none: his first gift is free, and all are once he has paid for that.
+// Shows the video symbol. The first gift is free, and with the ad-free game all of them are.
 void VipNodeCom::ShowPrice() {
     bool isFree = Service<IShop>().HasNoad() || !Service<ITutorials>().HasFinishVipAdTutorial();
     Need<GameObject>(Object(), "Capsule")->SetActive(!isFree);
@@ -49,7 +49,7 @@ void VipNodeCom::ChangeMainPanel(bool isShown) {
     else OnGone();
 }
 
-// Who comes from far slides in from beyond the screen's edge: first his sign, then he himself.
+// VIPs from far away slide in from the edge of the screen: first the button, then its picture.
 void VipNodeCom::Show() {
     if (type_ != EVipType::VipShip && type_ != EVipType::Helicopter && type_ != EVipType::TownPuffer) return;
     for (const char* part : {"BG", "Sea", "Capsule"}) SlideIn(part, 0);

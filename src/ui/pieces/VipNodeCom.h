@@ -1,6 +1,6 @@
 #pragma once
-// The sign of a visitor with a gift, in the side column of a world's main panel. A tap opens his offer. It goes when the gift is
-// taken or his time is up.
+// The button of a VIP with a gift, in the side column of a world's main panel. A tap opens the VIP's offer. The button disappears when the
+// gift is taken or the time is up.
 #include "engine/ui/Widget.h"
 #include "ui/pieces/EVipType.h"
 
@@ -9,14 +9,16 @@ class EventArgs;
 class VipNodeCom : public Component {
     REFLECTED
 public:
-    // The panel with the offer names itself here. Until there is one, only those come whose gift lies in the world.
+    // Set by app/. While it is null, only VIPs come whose gift is in the world.
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;
 
     void Init(EVipType type);
-    void Init(EVipType type, float seconds);  // comes for so long whenever OnShowHelicopter names him
-    void Active(float time);     // comes for so many seconds
+    // Shows the button for some seconds whenever OnShowHelicopter has this type.
+    void Init(EVipType type, float seconds);
+    void Active(float time);  // shows the button for some seconds
     void ChangeMainPanel(bool isShown);
-    bool CanCome() const;        // somebody brings him, and his offer can be seen
+    // Whether the world listens for VIPs, and the offer can be opened.
+    bool CanCome() const;
     bool IsShown() const { return Object()->ActiveSelf(); }
     EVipType vipType() const { return type_; }
     Callback<void()> OnGone;

@@ -36,10 +36,10 @@ static const Wallet Wallets[] = {
 const Wallet& Wallet::Of(ePropId kind) {
     for (const Wallet& wallet : Wallets)
         if (wallet.kind == kind) return wallet;
-    throw std::out_of_range(fmt::format("{} is no balance", EnumName(kind)));
+    throw std::out_of_range(fmt::format("there is no Wallet for {}", EnumName(kind)));
 }
 
-// The prices count gems and stars the other way round.
+// eRes and ePropId have different numbers for gems and stars.
 const Wallet& Wallet::Of(eRes kind) { return Of(kind == eRes::Gem ? ePropId::Gem : kind == eRes::Star ? ePropId::Star : ePropId(int(kind))); }
 
 const Wallet& Wallet::OfWorld(GameType world) {
@@ -56,5 +56,6 @@ const Wallet& Wallet::OfWorld(GameType world) {
 void Wallet::GetMore(const std::string& page) const {
     if (kind == ePropId::Money || kind == ePropId::ChristmasMoney) Service<IPanels>().OfferCoins();
     else OpenShop(shopId, page);
-    if (kind == ePropId::Star && AppStatic().GameType == GameType::Normal) PromptPopPanel::ShowStr(Localized("TutorialOrder2"));  // they needn't be bought
+    // The message says that orders give stars, too.
+    if (kind == ePropId::Star && AppStatic().GameType == GameType::Normal) PromptPopPanel::ShowStr(Localized("TutorialOrder2"));
 }

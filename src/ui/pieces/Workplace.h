@@ -1,10 +1,10 @@
 #pragma once
-// Where a manager works, as the player knows it: its name and a picture.
+// A manager's workplace, as players know it.
 #include <string>
 
 class ManagerModel;
 
 struct Workplace {
-    std::string name, picture;  // a sprite
+    std::string name, picture;  // picture: a sprite
     static Workplace Of(ManagerModel& manager);
 };

@@ -1,10 +1,10 @@
 #pragma once
-// The pictures of what the town and the event worlds give. PropInfo knows those of the harbour's own things.
+// Pictures of rewards that belong to the town or to event worlds. PropInfo has those of the harbour.
 #include <string>
 
 class GameObject;
 struct PropInfo;
 
-std::string WorldGoodsPicture(const PropInfo& prop);  // empty for others
+std::string WorldGoodsPicture(const PropInfo& prop);  // empty for rewards of the harbour
 bool IsRareBuilding(int building);
-void ShowHousePieces(GameObject& frame, int building);  // in a HousePieces
+void ShowHousePieces(GameObject& frame, int building);  // frame: an object of the template HousePieces

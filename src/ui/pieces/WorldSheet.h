@@ -1,8 +1,8 @@
 #pragma once
-// A low sheet about one thing in the world. The camera comes close to that and goes back when the sheet closes; a tap beside the sheet
-// closes it, and two arrows lead to the next of its kind that stands already.
+// The base class of sheets about one thing in the world. The camera moves to the thing, and back when the sheet closes. A tap beside the
+// sheet closes it. Two arrows lead to the previous and the next thing of the same kind that is built.
 //
-// The template has a "Mask", a Sheet with its "CloseBtn", and perhaps StepButtons named "ChangeBtn".
+// The template needs a "Mask", a Sheet with its "CloseBtn", and for arrows StepButtons named "ChangeBtn".
 #include "engine/Math.h"
 #include "framework/ui/UIObject.h"
 #include "models/ICameraTargetFinder.h"
@@ -13,9 +13,9 @@ public:
     void Close() override;
 
 protected:
-    virtual void Step(bool /*forward*/) {}  // an arrow
+    virtual void Step(bool /*forward*/) {}  // called when an arrow is tapped
     void ShowArrows(bool isAnyOther);
-    void LookAt(Vector3 thing, Vector3 beside = {0, 0, 0});  // what lies so far from it comes to the middle
+    void LookAt(Vector3 thing, Vector3 beside = {0, 0, 0});  // `beside`: offset from the thing to the middle of the view
     void Follow(GameObject& moving);
     void OnClickCloseBtn();  // for a close button elsewhere
 
@@ -24,10 +24,11 @@ private:
     void ClickRightBtn() { Step(true); }
     float Height() const;
     void Unmark();
-    Ref<GameObject> mark_;  // lies around the thing: those of one kind look alike
+    // An effect around the thing, because things of the same kind look alike.
+    Ref<GameObject> mark_;
 };
 
-// The next one in that direction that is built, or none when there is no other.
+// The next one in this direction that is built, or null if there is no other.
 template <class T, class Test>
 ICameraTargetFinder<T>* NextBuilt(ICameraTargetFinder<T>* from, bool forward, Test isBuilt) {
     for (auto* at = from; at;) {

@@ -56,7 +56,7 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
     EXPECT_EQ(progress.front(), 0);
     EXPECT_EQ(progress.back(), 0.35f);
     Engine::Run(0.2);
-    EXPECT_EQ(progress.back(), 1) << "a bar needs a second to get there";
+    EXPECT_EQ(progress.back(), 1) << "the progress bar has a second to fill up";
     Engine::Run(0.8);
     EXPECT_TRUE(scenes.IsLoadingScene());
     Engine::Run(0.2);
@@ -90,7 +90,7 @@ TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
     Engine::Run(1);
     scenes.ChangeToScene(Say("2 "));
     scenes.ChangeToNetFish(Say("3 "));
-    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation waits too
+    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation of a waiting change waits, too
     Engine::Run(1.1);
     EXPECT_EQ(worldsSaid, "town 1 ");
     EXPECT_TRUE(scenes.IsLoadingScene());

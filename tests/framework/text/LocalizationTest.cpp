@@ -90,7 +90,7 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageThroughChangesOfWorld) {
 }
 
 TEST_F(LocalizationTest, TagsStayRoundTheirLettersFromRightToLeft) {
-    // As the letters stand on the screen, closing tags come first.
+    // The texts are in screen order, in which closing tags come first.
     const std::pair<const char*, const char*> cases[] = {
         {"ab</b>cd<b>ef", "ab<b>cd</b>ef"},
         {"</b>a</i>b<i>c<b>", "<b>a<i>b</i>c</b>"},

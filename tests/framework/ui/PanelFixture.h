@@ -1,5 +1,5 @@
 #pragma once
-// A UI manager over templates that stand in the test.
+// A UIManager with templates that are defined in the test.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
@@ -12,7 +12,7 @@
 #include "framework/ui/PanelRules.h"
 #include "framework/ui/UIManager.h"
 
-// Knows the templates it was given; all other names mean a panel with one button in the middle.
+// Knows the templates in `texts`. Any other name is a panel with one button in the middle.
 class TestAssets : public CFramework::IAssetManager {
 public:
     std::map<std::string, std::string> texts{{"UI", "<Canvas name='UI' layer='UI'><Object name='UIRoot' stretch='0 0 0 0'/></Canvas>"}};
@@ -62,7 +62,7 @@ struct PanelFixture : testing::Test {
     }
     ~PanelFixture() override { Log::SetQuiet(false); }
 
-    void Finger(PointerInput::Kind kind, Vector2 at = {360, 640}) {  // pixels of a 720 x 1280 screen
+    void Finger(PointerInput::Kind kind, Vector2 at = {360, 640}) {  // at: pixels of a 720 x 1280 screen
         Input::Push({kind, 0, at});
         Engine::Step(1.0 / 60);
     }

@@ -1,4 +1,4 @@
-// The screens as they ship.
+// Tests panels with the templates that ship with the game.
 #include <filesystem>
 
 #include "../../engine/storage/TemporaryFolder.h"
@@ -37,7 +37,7 @@ struct ScreensTest : testing::Test {
     ~ScreensTest() override { Log::SetQuiet(false); }
 };
 
-// The camera goes where there is least to draw: that must not show.
+// The camera moves to where there is least to draw, so these panels must cover everything.
 TEST_F(ScreensTest, WhatHidesTheWorldCoversIt) {
     int hiding = 0;
     for (const std::string& name : Assets::Names("UI")) {
@@ -57,7 +57,7 @@ TEST_F(ScreensTest, WhatHidesTheWorldCoversIt) {
     EXPECT_GT(hiding, 0);
 }
 
-// Whoever opens a panel writes its title before the frame is drawn; the panel's own steps begin with the next one.
+// The title is set in the frame that opens the panel. Its components get their first Update() in the next one.
 TEST_F(ScreensTest, ARibbonFitsItsTitleInTheFirstFrame) {
     GameObject* sheet = nullptr;
     auto open = [&] {

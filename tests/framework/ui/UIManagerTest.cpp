@@ -8,7 +8,7 @@
 using namespace CFramework;
 
 namespace {
-// A dialog that dims what lies below it.
+// A dialog that dims what is below it.
 template <int n>
 struct Dialog : UIObject {
     void Init() override { Mgr::uiMgr()->AddMask(this); }
@@ -34,7 +34,7 @@ struct SettingsPanel : UIObject {  // fades in and out
         UIObject::Close();
     }
 };
-struct ManagerPanel : UIObject {  // its row has the empty effect
+struct ManagerPanel : UIObject {  // its row in UIConfig has the empty effect
     int shown = 0, hidden = 0, taps = 0;
     void Init() override {
         isSystemUI = true;
@@ -43,8 +43,8 @@ struct ManagerPanel : UIObject {  // its row has the empty effect
     void Show() override { ++shown; }
     void Hide() override { ++hidden; }
 };
-struct ShopPanel : UIObject {};      // as that one
-struct TaskRewardPanel : UIObject {  // has no row, and a place above the others
+struct ShopPanel : UIObject {};      // its row has the empty effect, too
+struct TaskRewardPanel : UIObject {  // has no row in UIConfig, and a layer above the usual ones
     int GetCurrentSortLayer() override { return 9730; }
 };
 
@@ -100,24 +100,24 @@ TEST_F(UIManagerTest, WhatOpensUnderAFingerKeepsItsTapFromTheWorld) {
     ui.Add<MainPanel>()->m_go()->Find("Btn")->SetActive(false);
     for (bool opens : {false, true}) {
         Finger(PointerInput::Kind::Down);
-        if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // it only begins to grow
-        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // no dialog
+        if (opens) ui.Add<First>()->m_go()->SetLocalScale(Vector3(0));  // the dialog has only begun to grow
+        ui.Add<MoneyPanel>()->m_go()->Find("Btn")->SetActive(false);    // a pop-up lets a tap that has already begun reach the world
         Finger(PointerInput::Kind::Up);
         EXPECT_EQ(taps, 1);
     }
 }
 
-// A high dialog has opened the shop above itself. What is bought there, and won from that, is seen.
+// The shop was opened above a dialog on a high layer. Rewards for purchases must be above the shop.
 TEST_F(UIManagerTest, WhatOpensInAHighShopLiesAboveIt) {
     ui.Add<MainPanel>();
     ui.Add<ShopPanel>();
-    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "else it keeps its place";
+    EXPECT_EQ(ui.Add<TaskRewardPanel>()->GetSortLayer(), 9730) << "the usual layer, because the shop is lower";
     ui.Close<TaskRewardPanel>();
     Engine::Run(0.5);
     ui.Get<ShopPanel>()->SetCurrentSortLayer(9903);
     ui.Add<TopPanel>()->SetCurrentSortLayer(9905);
     const int chest = ui.Add<TaskRewardPanel>()->GetSortLayer();
-    EXPECT_GT(chest, 9906) << "with its mask above the purses";
+    EXPECT_GT(chest, 9906) << "its mask is above the top bar";
     const int prize = ui.Add<First>()->GetSortLayer();
     EXPECT_GT(prize, chest);
     EXPECT_EQ(MaskLayer(ui), prize - 1);
@@ -150,19 +150,19 @@ TEST_F(UIManagerTest, MessagesAreAboveOpenPanelsAndBelowLaterOnes) {
         EXPECT_TRUE(isBelow(ui.Add<First>()->m_go(), message)) << "a panel that the same tap opens stays below";
         Engine::Step(1.0 / 60);
         ui.Add<MainPanel>(), ui.Add<TopPanel>();
-        EXPECT_TRUE(isBelow(settings, message)) << "a world's own panels cover no message";
+        EXPECT_TRUE(isBelow(settings, message)) << "main panels and top bars don't cover messages";
         GameObject* later = ui.Add<Second>()->m_go();
         EXPECT_TRUE(isBelow(message, later));
         EXPECT_TRUE(isBelow(message, ui.GetUIRoot()->Find("Mask"))) << "the mask covers the message, too";
         ui.Add<Message>();
-        EXPECT_TRUE(isBelow(later, message)) << "a new message is above all";
+        EXPECT_TRUE(isBelow(later, message)) << "a new message is above all panels";
         ui.ClearAll();
     };
     test(static_cast<PromptPopPanel*>(nullptr));
     test(static_cast<TipPanel*>(nullptr));
 }
 
-// A notebook that only sleeps changes its world for weeks never.
+// A device that only sleeps may show the same world for weeks.
 TEST_F(UIManagerTest, AfterThousandsOfPanelsTheyStillLieBelowThePurses) {
     ui.Add<MainPanel>();
     int last = 0;
@@ -186,19 +186,19 @@ TEST_F(UIManagerTest, ClosesOnceWhenItsEffectIsOver) {
     EXPECT_EQ(panel->m_go()->LocalScale(), Vector3(1));
     Tap();
     EXPECT_EQ(panel->taps, 1);
-    // A finger that is down when the panel begins to leave presses nothing any more.
+    // A finger that is down when the panel begins to close can't press anything any more.
     Finger(PointerInput::Kind::Down);
     ui.Close<SettingsPanel>();
     Finger(PointerInput::Kind::Up);
     Tap();
     EXPECT_EQ(panel->taps, 1);
-    Clock::SetTimeScale(0);  // it goes all the same
+    Clock::SetTimeScale(0);  // it closes even if the game is paused
     ui.Close<SettingsPanel>();
     ui.Close(panel, false, false);
     Engine::Run(0.1);
     EXPECT_EQ(SettingsPanel::closed, 0);
     EXPECT_EQ(ui.Get<SettingsPanel>(), panel);
-    // Who opens it now gets a new one, and the old one still goes.
+    // Opening the panel now creates a new one, and the old one still closes.
     auto* next = ui.Add<SettingsPanel>();
     EXPECT_NE(next, panel);
     EXPECT_EQ(ui.Get<SettingsPanel>(), next);
@@ -226,7 +226,7 @@ TEST_F(UIManagerTest, AScreenLightsUpAndTakesTapsAtOnce) {
     EXPECT_EQ(screen->m_go()->Get<CanvasGroup>()->Alpha(), 1);
 }
 
-// Whichever of them goes first, and wherever the new one lies.
+// The order of opening and closing doesn't matter, nor whether the new panel is above or below.
 TEST_F(UIManagerTest, NothingShinesThroughWhereOneScreenTakesAnothersPlace) {
     for (const char* name : {"ManagerPanel", "TaskRewardPanel", "ShopPanel"}) assets.texts[name] = "<Object stretch='0 0 0 0'><Image name='Btn' stretch='0 0 0 0' has='Button'/></Object>";
     auto shinesThrough = [&] {
@@ -240,9 +240,9 @@ TEST_F(UIManagerTest, NothingShinesThroughWhereOneScreenTakesAnothersPlace) {
         [&] { ui.Add<ShopPanel>(), ui.Close<ManagerPanel>(); },
         [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
         [&] { ui.Add<TaskRewardPanel>(), Engine::Step(1.0 / 60), Engine::Step(1.0 / 60), ui.Close<ManagerPanel>(true, true); },
-        [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below it
+        [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below the old panel
         [&] { ui.Add<TaskRewardPanel>(), ui.Close<ShopPanel>(); },
-        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a picture is left of it by then
+        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a fading copy of the old panel is left by then
     };
     ui.Add<ManagerPanel>();
     Engine::Run(1);
@@ -274,7 +274,7 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(below->taps, 1);
     Engine::Run(0.3);
     EXPECT_EQ(pictures(), 0);
-    // The same while an effect takes it away, but whoever taps on meant the panel.
+    // While an effect closes a panel, taps also reach the panel below, except quick taps that began on the closing one.
     for (bool tapsOn : {false, true}) {
         auto* fading = ui.Add<SettingsPanel>();
         Engine::Run(1);
@@ -286,7 +286,7 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
         EXPECT_EQ(below->taps, 2);
         Engine::Run(1);
     }
-    // Nothing is left of what nobody has seen, nor in another world.
+    // There is no copy if the panel was never visible, or if the world changes.
     ui.Add<First>();
     ui.Close<First>();
     EXPECT_EQ(pictures(), 0);
@@ -297,7 +297,7 @@ TEST_F(UIManagerTest, WhatHasClosedIsStillSeenButInNobodysWay) {
     EXPECT_EQ(ui.GetUIRoot()->ChildCount(), 1);
 }
 
-// Also what no template says: the hole in a tutorial's dark, and how much of a text was written.
+// Copies also have state that isn't in the template: the hole in a tutorial's shade, and the number of visible letters.
 TEST_F(UIManagerTest, WhatHasClosedLooksAsItDid) {
     assets.texts["MainPanel"] = "<Object stretch='0 0 0 0'><Object stretch='0 0 0 0' has='HoleShade'/><Text text='Hello'/></Object>";
     GameObject* tutorial = ui.Add<MainPanel>()->m_go();
@@ -334,12 +334,12 @@ TEST_F(UIManagerTest, TheWorldDoesntLightUpWhileTheDarkMoves) {
     eachFrame(1, stays);
     ui.Close<Third>();
     eachFrame(0.25f, stays);
-    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the dialog below is bright as soon as the other has gone";
+    EXPECT_EQ(ui.GetUIRoot()->FindDeep("Leaving"), nullptr) << "the mask changes as fast as the dialog closes";
     eachFrame(1, stays);
     ui.Close<First>();
     ui.Close<Second>();
     eachFrame(0.15f, [](float before, float now) { EXPECT_TRUE(now > before && now < before + 0.1f) << now; });
-    ui.Add<Fourth>();  // it gets dark again from there
+    ui.Add<Fourth>();  // the mask gets dark again from its present brightness
     eachFrame(1, [](float before, float now) { EXPECT_LE(now, before + 0.001f); });
     EXPECT_NEAR(light(), 0.2f, 0.01f);
 }
@@ -421,7 +421,7 @@ struct NoTemplate : UIObject {};
 struct Stubborn : UIObject {
     void Close() override { throw std::runtime_error("not now"); }
 };
-struct OneTap : UIObject {  // closes itself from its own button, and works on for a moment
+struct OneTap : UIObject {  // closes itself in its own button's handler, which then continues
     std::string mark = "alive";
     void Init() override {
         m_go()->Find("Btn")->Get<Button>()->OnClick().Add({this, &OneTap::OnTap});
@@ -461,7 +461,7 @@ TEST_F(UIManagerTest, PanelsStayClearOfTheNotchAndBackgroundsDont) {
     GameObject* beside = GameObject::Create("Mask", ui.Add<First>()->m_go());
     GameObject* back = ui.GetUIRoot()->Find("Mask/BG");
     beside->MakeRect();
-    beside->Add<PanelBackdrop>();  // a tap there closes the panel
+    beside->Add<PanelBackdrop>();  // its button covers the whole window
     auto corners = [](GameObject* o) {
         auto c = o->Rect()->WorldCorners();
         return std::pair(Canvas::WorldToPixels(Vector2(c[0])), Canvas::WorldToPixels(Vector2(c[2])));

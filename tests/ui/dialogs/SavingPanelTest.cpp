@@ -10,7 +10,7 @@ struct SavingPanelTest : GameTest {
         Start();
         RunUntil([] { return InHarbour(); }, 60);
     }
-    // What the player reads, who then plays on; empty when he is told nothing.
+    // The text of the panel, which is then closed; empty if no panel is open.
     static std::string Told() {
         Engine::Run(2);
         SavingPanel* panel = Mgr::uiMgr()->Get<SavingPanel>();
@@ -51,5 +51,5 @@ TEST_F(SavingPanelTest, WhoLostHisGameHearsWhereItLies) {
     settings.store->Flush();
     settings.store->Restart();
     StartInHarbour();
-    EXPECT_EQ(Told(), "") << "the new game is whole";
+    EXPECT_EQ(Told(), "") << "the new game isn't damaged";
 }

@@ -1,4 +1,4 @@
-// What all panels share, in the game as it ships.
+// What panels have in common, in the game as it ships.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Template.h"
@@ -49,7 +49,7 @@ TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
     EXPECT_EQ(said, "Sell- Sellx Leave+ Leavex ");
     Input::PushKey(Key::Back);
     Engine::Run(0.5);
-    EXPECT_TRUE(IsOpen("ConfirmPanel")) << "Back is no answer";
+    EXPECT_TRUE(IsOpen("ConfirmPanel")) << "the Back key doesn't answer the question";
     Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_EQ(said, "Sell- Sellx Leave+ Leavex Buy+ Buyx ");
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
@@ -94,10 +94,10 @@ TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     LeavePanel::AddToBackFactory();
     EXPECT_EQ(said, "");
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
-    Mgr::uiMgr()->ClearAll();  // another world begins
+    Mgr::uiMgr()->ClearAll();  // as at a change of world
     EXPECT_EQ(Shown("CloudDataPanel/Bg/Bg2/TitleTxt"), "Two saved games");
     Click("CloudDataPanel", "Bg/Bg2/CancelBtn");
-    EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Sell") << "each that has waited is asked in turn";
+    EXPECT_EQ(Shown("ConfirmPanel/Bg/Bg2/TitleTxt"), "Sell") << "waiting questions are asked in order";
     Click("ConfirmPanel", "Bg/Bg2/ConfirmBtn");
     EXPECT_EQ(said, "local Sell+ Sellx ");
     EXPECT_EQ(Shown("LeavePanel/Bg/Bg2/TitleTxt"), "Back to the harbour?");
@@ -124,7 +124,7 @@ TEST_F(PiecesTest, TheFurtherOfTwoGamesIsSeenWithoutReading) {
     EXPECT_EQ(shown("Here"), "Map/map_2 4");
 }
 
-// It comes when the cloud answers, perhaps in the middle of his work.
+// The question appears when the cloud has answered, perhaps while the player is tapping something else.
 TEST_F(PiecesTest, AFingerOnItsWayGivesUpNoGame) {
     CloudDataPanel::AddCallBack({owner, [this] { said += "answered"; }});
     auto corners = Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/ConfirmBtn")->Rect()->WorldCorners();
@@ -184,7 +184,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
     EXPECT_EQ(Scenes::Find("Flying"), nullptr);
 }
 
-// The price turns to gems under a finger that goes on, quickly or once a second.
+// The currency changes to gems while the player continues to tap, quickly or once a second.
 TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
@@ -192,7 +192,7 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
     player.SetGem(5000);
     machine.OnClickBuild();
     Engine::Run(5);
-    player.GetAllCollection()[0].reachIndex = 1;  // he knows the product already
+    player.GetAllCollection()[0].reachIndex = 1;  // the player knows the product already
     int jump = machine.GetNextSpeedJumpLv();
     machine.SetSpeedLv(jump - 2);
     ASSERT_TRUE(machine.GetCameraTargetFinder());
@@ -229,7 +229,7 @@ TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
     EXPECT_EQ(button->Find("Face/Title")->Get<Text>()->GetText(), "Value x2");
 }
 
-// Nor does he watch a video when that coupon was his last one.
+// If it was the last coupon, the next tap doesn't start a video, either.
 TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
     GameObject* button = Build("VideoButton");
     int gifts = 0;
@@ -238,7 +238,7 @@ TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
     Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
     for (int coupons : {5, 1}) {
         Service<IShop>().SetCoupons(coupons);
-        Engine::Run(3);  // a video is loaded, too
+        Engine::Run(3);  // long enough to load a video, too
         gifts = 0;
         for (int tap = 0; tap < 3; ++tap) {
             for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
@@ -271,7 +271,7 @@ TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
     EXPECT_TRUE(shines());
 }
 
-// ---------------------------------------------------------------- things and managers
+// ---------------------------------------------------------------- items and managers
 TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
     PropItem2 cell(Build("PropItem2"));
     PropItem2Com& view = *cell.View();
@@ -329,7 +329,7 @@ TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
         EXPECT_EQ(view.LevelLock->Object()->ActiveSelf(), c.level == 0);
         EXPECT_EQ(view.RedPoint->ActiveSelf(), c.isReady) << c.level;
         card.MachinePanelShow(&manager, true);
-        EXPECT_EQ(view.AddInfoBg->ActiveSelf(), c.level > 0) << "a locked one brings nothing yet";
+        EXPECT_EQ(view.AddInfoBg->ActiveSelf(), c.level > 0) << "a locked manager has no bonus";
     }
 }
 
@@ -345,8 +345,8 @@ TEST_F(PiecesTest, HelpFoldsOutOnThePanelAndInAgainByATapAnywhere) {
         Engine::Run(0.5);
         GameObject* bubble = help->Find("Bubble");
         ASSERT_TRUE(bubble->ActiveInHierarchy());
-        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "beside the panel, with the button at " << x;
-        EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "points at its button";
+        for (Vector3 corner : bubble->Rect()->WorldCorners()) EXPECT_LE(std::abs(corner.x / Canvas::WorldPerUnit()), 345) << "the bubble stays on the panel with the button at " << x;
+        EXPECT_NEAR(bubble->Find("Pointer")->Position().x, help->Position().x, 0.01) << "the bubble points at its button";
         std::vector<GameObject*> hits = Pointers::HitsAt({0, -3});
         ASSERT_FALSE(hits.empty());
         Pointers::Click(*hits.front());

@@ -7,7 +7,7 @@
 
 struct WorkplaceTest : PlayerTest {};
 
-// A picture without a file leaves a hole in the manager's panel, and two ships of one picture can't be told apart.
+// Without its picture, the manager's panel has a gap. Ships with the same picture couldn't be told apart.
 TEST_F(WorkplaceTest, EveryPostHasAPictureInEveryHarbourAndEveryShipItsOwn) {
     Start(ShippedTables());
     for (int harbour = 0; harbour < 7; ++harbour, player().ChangeChapter()) {

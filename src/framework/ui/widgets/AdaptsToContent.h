@@ -1,6 +1,6 @@
 #pragma once
-// What adapts to a text or a picture in each LateUpdate, and suits it already in the frame that opens a panel. Its own steps haven't
-// begun then, and what it adapts to may change after it has woken.
+// The base of components that adapt to a text or picture in each LateUpdate(). LateUpdate() also runs in the frame that opens a panel,
+// before Start(), because the content may change after Awake().
 #include "engine/scene/Object.h"
 
 class AdaptsToContent : public Component {

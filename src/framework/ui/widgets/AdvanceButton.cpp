@@ -20,7 +20,7 @@ void AdvanceButton::SetNormalPic(const std::string& path) {
     if (path.empty()) return;
     normalPic = path;
     if (Image* image = Object()->Get<Image>()) image->SetSprite(SpriteOf(path));
-    ShowState();  // takes it over as the normal look
+    ShowState();  // also stores the sprite as the normal one
 }
 
 void AdvanceButton::SetDisPic(const std::string& path) {
@@ -55,7 +55,7 @@ void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
     ScaleTo(0.9f);
     canTrigger_ = isTouched_ = true;
-    TriggerEvtCounter = 0;  // he may have let go and pressed again within a frame
+    TriggerEvtCounter = 0;  // the finger may have released and pressed again within a frame
     hold_.Release();
     Press();
 }
@@ -91,7 +91,7 @@ void AdvanceButton::Press() {
 void AdvanceButton::Update() {
     Button::Update();
     if (!CanContinuousClick()) return;
-    // A finger that was there before the player could pay buys for coins, but not for gems.
+    // If a finger was already on the button before the player could pay, it buys with coins but not with gems.
     if (const SpendGuard* price = Object()->Get<SpendGuard>(); isTouched_ && !down_ && !(price && price->Enabled()) && canTrigger_ && Interactable()) {
         down_ = true;
         ShowState();

@@ -1,6 +1,6 @@
 #pragma once
-// The button of upgrades: it clicks the moment a finger presses it, and again and again while it is held. Its click
-// listeners may clear CanTrigger to end that until the next press.
+// The button for upgrades. It clicks as soon as it is pressed, and repeatedly while it is held. A click listener can call
+// SetCanTrigger(false) to stop that until the next press.
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/HoldToRepeat.h"
@@ -8,26 +8,26 @@
 class AdvanceButton : public Button {
     REFLECTED
 public:
-    Signal<>& onClickDis() { return onDisabledTap_; }  // a press while it is disabled
+    Signal<>& onClickDis() { return onDisabledTap_; }  // a press while the button is disabled
     Signal<bool>& onInteractableChange() { return onInteractableChange_; }
     bool interactable() const { return interactable_; }
-    void SetInteractable(bool on);  // tells its listeners each time
+    void SetInteractable(bool on);  // notifies listeners each time, even without a change
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // The button sells another thing from now on: a finger that still holds it doesn't buy that.
+    // Call it when the button sells something else: a finger that still holds it must not buy that.
     void OnItemChanged();
-    // The currency that it takes, see SpendGuard. A finger that still holds the button doesn't pay another currency than before.
+    // Sets the currency, see SpendGuard. If it changes, a finger that still holds the button doesn't pay with the new one.
     void SetCurrency(const std::string& picture, bool isPremium);
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
     void SetCanContinuousClick(bool can) { canContinuousClick_.Set(can); }
-    // Paths of its normal and its disabled picture: "Texture/Common/btn_green".
+    // Paths of the normal and the disabled sprite, such as "Texture/Common/btn_green".
     const std::string& NormalPic() const { return normalPic; }
     void SetNormalPic(const std::string& path);
     const std::string& DisPic() const { return disPic; }
     void SetDisPic(const std::string& path);
-    // It changes its picture by itself when it is pressed or disabled. Whoever ends that chooses the picture with ChangePic.
+    // By default, the button changes its sprite when it is pressed or disabled. After SetSwapsPic(false), set the sprite with ChangePic().
     void SetSwapsPic(bool on) { swapsPic_ = on; }
-    void ChangePic(bool value);  // to the normal one, or the disabled one
+    void ChangePic(bool value);  // true: the normal sprite, false: the disabled one
 
     void OnPointerDown(PointerEvent&) override;
     void OnPointerUp(PointerEvent&) override;
@@ -53,7 +53,7 @@ private:
     ContinuousClick canContinuousClick_{false};
 };
 
-// A plain button whose taps while it is disabled have a listener of their own.
+// A plain button with a separate signal for taps while it is disabled.
 class DelayPressButton : public Button {
     REFLECTED
 public:

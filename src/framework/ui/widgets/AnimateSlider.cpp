@@ -18,7 +18,7 @@ float Glide::Step(float delta, float duration, Ease ease) {
 // ---------------------------------------------------------------- picture
 void AnimateImage::Awake() { glide_.from = glide_.to = fillAmount(); }
 
-// A target set on the way is reached in the time that is left.
+// If the fill is still moving, it reaches the new target in the remaining time.
 void AnimateImage::SetFillAmount(float amount) {
     glide_.from = fillAmount();
     glide_.to = amount;
@@ -76,7 +76,7 @@ bool AnimateSlider::StopCurrentAnimation() {
     return true;
 }
 
-// It stays where a finger puts it.
+// The slider stays where a finger moves it.
 void AnimateSlider::OnDrag(PointerEvent& e) {
     float before = value();
     Slider::OnDrag(e);

@@ -1,13 +1,13 @@
 #pragma once
-// Pictures and bars whose value glides to where it is set.
+// Images and bars that move smoothly to a new value.
 #include "core/TimeCounter.h"
 #include "engine/tween/Ease.h"
 #include "engine/ui/Widget.h"
 
-// The way of one value to its target.
+// The movement of a value from `from` to `to`.
 struct Glide {
-    float from = 0, to = 0, time = 0;  // time is what has passed of it
-    // The value after so many more seconds.
+    float from = 0, to = 0, time = 0;  // time: seconds since it began
+    // Advances by `delta` seconds and returns the new value.
     float Step(float delta, float duration, Ease ease);
 };
 
@@ -18,7 +18,7 @@ public:
     float fillAmount() const { return Image::FillAmount(); }
     void SetFillAmount(float amount);
     void SetAnimateTime(float seconds) { animateTime_ = seconds; }
-    bool ForceComplete();  // false when it stood at its target
+    bool ForceComplete();  // false if it was already at its target
     void Awake() override;
     void Update() override;
 
@@ -28,16 +28,16 @@ private:
     Glide glide_;
 };
 
-// With a second slider behind it, that one goes first and shows where this one is going.
+// If there is a background slider, it moves first and shows the target of this one.
 class AnimateSlider : public Slider {
     REFLECTED
 public:
-    enum class ValueAnimChangeType { ForceComplete, Combine };  // what a new value does to a running glide
+    enum class ValueAnimChangeType { ForceComplete, Combine };  // what a new value does to a running animation
     bool AnimationPause = false;
     float value() const { return Slider::Value(); }
     void SetValue(float value);
     void SetValue(float f, bool needAnimation);
-    bool StopCurrentAnimation();  // jumps to the target; false when it stood there
+    bool StopCurrentAnimation();  // jumps to the target; false if it was already there
     void OnDrag(PointerEvent&) override;
     void Awake() override;
     void Update() override;

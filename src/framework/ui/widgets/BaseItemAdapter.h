@@ -1,19 +1,19 @@
 #pragma once
-// One row of a list: it shows one element of the list's data in its copy of the template.
+// One row of a list. It shows one element of the list's data in its copy of the template.
 #include <any>
 
 #include "engine/ui/Widget.h"
 
-// An element of any type. Objects are kept as references: Get<MachineModel*>() is none once the model is gone.
+// An element of any type. Pointers to objects are kept as references: Get<MachineModel*>() is null once the model is gone.
 class ItemValue {
 public:
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
     ItemValue(T&& value) : thing_(ThingOf(value)), value_(Keep(std::forward<T>(value))) {}
-    const void* Thing() const { return thing_; }  // the same for the same object; none for everything else
+    const void* Thing() const { return thing_; }  // identifies the object; null for anything that isn't a pointer to an object
 
     template <class T>
-    T Get() const {  // std::bad_any_cast when it is of another type
+    T Get() const {  // throws std::bad_any_cast if the type is wrong
         if constexpr (IsObject<T>())
             return std::any_cast<const Ref<std::remove_pointer_t<T>>&>(value_).Get();
         else
@@ -54,12 +54,13 @@ public:
     GameObject* gameObject() const { return object_.Get(); }
     bool canTouch = true;
     Button* SelfBtn() const { return selfBtn_.Get(); }
-    int currentSortLayer = -1;  // the list's when it made the row
+    // The list's sort layer when it created the row.
+    int currentSortLayer = -1;
     bool lastItem = false;
     int index = -1;
 
     virtual void SetSelect(bool /*isSelect*/) {}
-    virtual void SetSelect(int /*index*/) {}  // which one is selected
+    virtual void SetSelect(int /*index*/) {}  // the index of the selected row
     virtual void Init(GameObject* gameObject) { object_ = gameObject; }
     virtual void UpdateView(int at, const ItemValue& /*param*/) { index = at; }
     virtual void OnClickItem() {}

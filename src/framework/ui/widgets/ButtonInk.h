@@ -1,17 +1,17 @@
 #pragma once
-// On a text that stands on a button: its outline takes the button's colour, whatever the button pays with at the moment, and is
-// grey while the button can't be used.
+// For a text on a button: its outline gets the colour of the button, also when the button's currency changes, and is grey while the button
+// is disabled.
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/AdaptsToContent.h"
 
 class ButtonInk : public AdaptsToContent {
     REFLECTED
 public:
-    // The dark colour that suits a button, a ribbon or another frame, by its picture's name.
+    // Finds the dark colour that fits a button, ribbon or frame, by the name of its sprite. False if there is none.
     static bool Of(std::string_view sprite, Color& ink);
     void LateUpdate() override;
 
 private:
-    Ref<Button> button_;  // when the text doesn't stand below it
-    std::string sprite_;  // the button's picture that the outline suits
+    Ref<Button> button_;  // only if the text isn't a child of the button
+    std::string sprite_;  // the button's sprite for which the outline was set
 };

@@ -1,4 +1,4 @@
-// On the button behind a dialog: it presses the ✕ that the panel shows.
+// On the button behind a dialog: a tap presses the panel's close button.
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"

@@ -36,10 +36,10 @@ void Rises::Stop() { Tweens::KillAll(Object()); }
 
 namespace {
 struct Hands {
-    std::vector<Ref<Beckons>> shown;  // the newest last
+    std::vector<Ref<Beckons>> shown;  // in the order in which they appeared
 };
 bool IsOnScreen(const GameObject& hand) {
-    constexpr float High = 10;  // what the interface's camera sees
+    constexpr float High = 10;  // height of the area that the interface's camera shows
     Vector3 at = hand.Position();
     return std::abs(at.y) < High / 2 && std::abs(at.x) < High / 2 * Canvas::ScreenUnits().x / Canvas::ScreenUnits().y;
 }
@@ -54,7 +54,7 @@ void Beckons::OnEnable() {
     if (IsHand()) Context::Of<Hands>().shown.push_back(this);
     rest_ = Object()->Rect()->AnchoredPosition();
     turn_ = Object()->LocalAngles();
-    // Where the screen is mirrored, a hand from the left comes from the right.
+    // Mirrored layouts also mirror the direction of the hand.
     if (const GameObject* frame = Object()->Parent(); frame && frame->Rect() && frame->Rect()->MirrorsChildren()) Object()->SetLocalAngles(turn_ + Vector3(0, 180, 0));
     Tweens::AnchorMove(Object(), rest_ + way_, seconds_).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo).SetUnscaled();
 }

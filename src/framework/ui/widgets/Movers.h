@@ -1,8 +1,8 @@
 #pragma once
-// Small motions that templates give to their parts.
+// Small movements for parts of a template.
 #include "engine/ui/Widget.h"
 
-// Turns all the time, in real time.
+// Rotates continuously, in real time.
 class Turns : public Component {
     REFLECTED
 public:
@@ -12,7 +12,7 @@ private:
     float speed_ = 10;  // degrees a second, counter-clockwise
 };
 
-// Glides to one side all the time, in real time, and comes back from the other.
+// Moves to one side continuously, in real time, and reappears on the other side.
 class Drifts : public Component {
     REFLECTED
 public:
@@ -22,21 +22,22 @@ private:
     float speed_ = 20;  // units a second, to the right
 };
 
-// Begins to rise when it is shown, and says when it has arrived.
+// Rises when it is switched on, and notifies when it has arrived.
 class Rises : public Component {
     REFLECTED
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
     void Stop();
-    void Linger(float seconds) { seconds_ += seconds; }  // before it is switched on
+    void Linger(float seconds) { seconds_ += seconds; }  // call it before the object is switched on
 
 private:
     float height_ = 160, seconds_ = 1.6f;
     Signal<> onArrived_;
 };
 
-// Moves to and fro, like a hand that says: here. Of several hands on the screen only the newest is seen, or nobody knows where to tap.
+// Moves to and fro, like a hand that points at something. If there are several hands on the screen, only the newest is visible, so that
+// players know where to tap.
 class Beckons : public Component {
     REFLECTED
 public:
@@ -45,21 +46,21 @@ public:
     void OnDisable() override;
 
 private:
-    bool IsHand() const;  // an arrow asks for no tap
+    bool IsHand() const;  // false for other sprites, such as arrows, which are always visible
     Vector2 way_{0, 18};
     float seconds_ = 0.45f;
     Vector2 rest_{0, 0};
     Vector3 turn_{0, 0, 0};
 };
 
-// Grows to its size when it is shown, one after another with those beside it, and says when it has it.
-// An object that starts larger than its size shrinks to it and fades in.
+// Grows to its full size when it is switched on, siblings one after another, and notifies when it has finished. If it starts larger than
+// its full size, it shrinks and fades in instead.
 class PopsIn : public Component {
     REFLECTED
 public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
-    void Spring(float delay = 0);  // again, from nothing
+    void Spring(float delay = 0);  // starts again, after `delay` seconds
 
 private:
     float seconds_ = 0.3f, gap_ = 0.06f;
@@ -67,7 +68,7 @@ private:
     Signal<> onArrived_;
 };
 
-// Breathes and sways a little, in real time: a figure that looks on while the game stands or rushes.
+// A character that breathes and sways a little. In real time, because the game may be paused or faster than usual.
 class Breathes : public Component {
     REFLECTED
 public:
@@ -77,7 +78,7 @@ private:
     float seconds_ = 2.4f, time_ = 0;
 };
 
-// A wave on a picture of the sea: it comes, glides a little and goes, in real time and in step with none beside it.
+// A wave on a picture of the sea: it appears, moves a little and disappears. In real time, and not in step with its siblings.
 class LappingWave : public Component {
     REFLECTED
 public:
@@ -89,7 +90,7 @@ private:
     Vector2 rest_{0, 0};
 };
 
-// Stands on a button without being a part of it: it sinks and shakes with the button.
+// For something that is drawn on a button without being its child: it moves down and shakes with the button.
 class FollowsButton : public Component {
     REFLECTED
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// On a button behind a panel that closes it: it reaches the window's edges, and sleeps for a moment, or a finger that was on its way
-// elsewhere would close unseen what has just opened.
+// For a button behind a panel that closes it. The button covers the whole window. For a moment after opening, it ignores taps, because a
+// tap that was meant for something else would close the panel immediately.
 #include "framework/ui/SafeArea.h"
 
 class PanelBackdrop : public CFramework::SafeAreaBackGroundFitCom {

@@ -1,5 +1,5 @@
 #pragma once
-// On a text that shows an amount: it counts to a new one instead of jumping there.
+// For a text that shows an amount: it counts up or down to a new amount.
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
 
@@ -7,11 +7,11 @@ class RollingNumber : public Component {
     REFLECTED
 public:
     using Writer = std::string (*)(const BigInteger&);
-    void Show(const BigInteger& amount);    // at once
-    void RollTo(const BigInteger& amount);  // from what it shows now
-    void Follow(const BigInteger& amount);  // at once, or as the end of the way that it is on
+    void Show(const BigInteger& amount);    // shows the amount immediately
+    void RollTo(const BigInteger& amount);  // counts from the amount that is shown now
+    void Follow(const BigInteger& amount);  // shows the amount immediately, or changes the end of a running count
     const BigInteger& Amount() const { return to_; }
-    void SetWriter(Writer write) { write_ = write; }  // "1.2K" unless it is told otherwise
+    void SetWriter(Writer write) { write_ = write; }  // by default, amounts look like "1.2K"
     void Update() override;
 
 private:

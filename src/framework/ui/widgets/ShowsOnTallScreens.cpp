@@ -1,4 +1,4 @@
-// Shows a part that only decorates where the object is so high, as on a long phone.
+// Shows a decorative part only if the object is at least `height_` units high, as on tall phones.
 #include "engine/data/Fields.h"
 #include "engine/ui/Widget.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// The game's usual button: it clicks when it is let go, and again and again while it is held. Taps while it is disabled have
-// a listener of their own, which leads to what is missing.
+// The game's usual button. It clicks when it is released, and repeatedly while it is held. Taps while it is disabled have a separate
+// signal, so that the game can show what is missing.
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/HoldToRepeat.h"
 
@@ -10,9 +10,9 @@ public:
     enum class ActionType { None, Scale, Brightness };
     Signal<>& onClickDisModel() { return onDisabledTap_; }
     Text* Title() const { return title_.Get(); }
-    void TriggerClick();  // as a tap does, also while it is disabled
-    void CheckMissingComponent();  // takes the text named "Title"
-    void StopClick() { _stopClick = true; }  // until it is let go
+    void TriggerClick();                     // like a tap; while disabled, triggers onClickDisModel() without a sound
+    void CheckMissingComponent();            // finds the text named "Title"
+    void StopClick() { _stopClick = true; }  // no more clicks until the button is released
     const std::string& AudioName() const { return sound_; }
     void SetAudioName(std::string name) { sound_ = std::move(name); }
     bool CanContinuousClick() const { return canContinuousClick_.Get(); }
@@ -26,10 +26,11 @@ public:
 private:
     void ShowPressed();
     Ref<Text> title_;
-    float trigerEvtTime_ = 0.15f;  // seconds between two clicks; 0: no repeating
-    float changePer_ = 0.9f;       // size or brightness under a finger
+    float trigerEvtTime_ = 0.15f;  // seconds between two clicks; 0: no repeated clicks
+    float changePer_ = 0.9f;       // factor on size or brightness while the button is pressed
     ActionType animationType_ = ActionType::None;
-    float acceptTriggerTime_ = 2, acceptTriggerMaxTime_ = 4;  // held for so long it clicks twice, four times as fast
+    // Seconds after which a held button clicks twice and four times as fast.
+    float acceptTriggerTime_ = 2, acceptTriggerMaxTime_ = 4;
     float PressTime = 0;
     bool _isPressed = false, _stopClick = false;
     HoldToRepeat hold_;

@@ -16,7 +16,7 @@ void UGUIListAdapter::Awake() {
 
 void UGUIListAdapter::OnEnable() { Arrive(); }
 
-// What a row has begun ends with its object, and nobody calls it any more.
+// Ends the routines and callbacks of the rows, because their objects are about to be destroyed.
 void UGUIListAdapter::OnDestroyRequested() {
     for (auto& [index, item] : itemPool) item->Leave();
 }
@@ -31,8 +31,8 @@ void UGUIListAdapter::SetData(Items data) {
     UpdateView();
 }
 
-// Of who has gone, or stands far off now, while others take his place and pass over it. It hangs where the list does, which may get
-// shorter meanwhile.
+// Leaves a copy of a row that is gone or has moved far away. The copy fades out while other rows take its place above it. It keeps its
+// distance from the list's pivot, because the list may get shorter.
 static void LeavePicture(const GameObject& row, float seconds) {
     GameObject* picture = CFramework::StillPicture(row);
     picture->Add<LayoutElement>()->SetIgnored(true);
@@ -45,8 +45,8 @@ static void LeavePicture(const GameObject& row, float seconds) {
 }
 
 void UGUIListAdapter::Rearrange(Items data) {
-    constexpr float Lasts = 0.3f, Far = 300;  // units; who went further would fly across the others
-    constexpr int Near = 2;                   // places
+    constexpr float Lasts = 0.3f, Far = 300;  // Far: units; a row that moved further would cross the others
+    constexpr int Near = 2;                   // places in the list; rows that move further fade instead
     struct Seen {
         Vector3 place;
         Vector2 size;
@@ -66,7 +66,7 @@ void UGUIListAdapter::Rearrange(Items data) {
     KeepRows(data);
     SetData(std::move(data));
     OrderRows();
-    Layout::Step();  // all of it: what waits for the end of the frame would place them once more
+    Layout::Step();  // updates all layouts now; otherwise the end of the frame would place the rows again
     auto lightUp = [&](GameObject* row, float from) {
         auto* group = row->GetOrAdd<CanvasGroup>();
         group->SetAlpha(from);
@@ -90,18 +90,18 @@ void UGUIListAdapter::Rearrange(Items data) {
         }
     }
     if (moves_.empty()) return;
-    Object()->Get<LayoutGroup>()->SetEnabled(false);  // it would place them as soon as anything in the list changes
-    // Its own time: a row may end what moves it.
+    Object()->Get<LayoutGroup>()->SetEnabled(false);  // the layout would place the rows as soon as anything in the list changes
+    // A tween of its own for the end, because a row may end the others.
     moves_.push_back(Tweens::Number(0, 1, Lasts, {this, [](float) {}}).SetUnscaled().OnComplete({this, &UGUIListAdapter::Arrive}));
 }
 
-// Whoever is under way is there.
+// Ends all movements, and switches the layout on again.
 void UGUIListAdapter::Arrive() {
     for (Tween& move : std::exchange(moves_, {})) move.Complete();
     if (auto* layout = Object()->Get<LayoutGroup>()) layout->SetEnabled(true);
 }
 
-// Who stays goes on in his own row.
+// Objects that stay in the list keep their rows.
 void UGUIListAdapter::KeepRows(const Items& data) {
     std::map<int, std::unique_ptr<BaseItemAdapter>> kept;
     for (auto& [index, item] : itemPool) {
@@ -118,7 +118,7 @@ void UGUIListAdapter::KeepRows(const Items& data) {
 }
 
 void UGUIListAdapter::OrderRows() {
-    std::vector<int> places;  // among all that lies in the list
+    std::vector<int> places;  // sibling indices
     for (const auto& [index, item] : itemPool) places.push_back(item->object_->SiblingIndex());
     std::ranges::sort(places);
     for (auto place = places.begin(); const auto& [index, item] : itemPool) {
@@ -141,7 +141,7 @@ void UGUIListAdapter::SetSelectIndex(int index) {
 
 // ---------------------------------------------------------------- filling
 bool UGUIListAdapter::CanFill() {
-    Awake();  // whoever fills a list before it is shown
+    Awake();  // the list may be filled before it is shown
     if (!itemObj) Log::Error("Not Set ListAdapter Item!!!");
     if (itemObj && !make_) Log::Error("Not Set ListAdapter itemAdpterType!!!");
     return itemObj && make_;
@@ -160,7 +160,7 @@ void UGUIListAdapter::HideFrom(size_t index) {
 
 void UGUIListAdapter::Complete() { std::exchange(OnCompelete, {})(); }
 
-// A row may change the data while it is shown; what it set is then shown already.
+// A row may change the data while the list is being filled. The remaining rows then show the new data.
 void UGUIListAdapter::UpdateView() {
     if (!CanFill() || HideIfEmpty()) return;
     for (size_t i = 0; i < _data.size(); ++i) AddData(ItemValue(_data[i]), int(i));
@@ -208,7 +208,7 @@ BaseItemAdapter& UGUIListAdapter::ItemAt(int index) {
 }
 
 void UGUIListAdapter::Click(int index) {
-    _selectIndex = index;  // without telling the rows
+    _selectIndex = index;  // without updating the rows
     GetItem(index)->OnClickItem();
 }
 

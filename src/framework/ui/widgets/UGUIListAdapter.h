@@ -1,6 +1,6 @@
 #pragma once
-// A list with one row for each element of its data. Rows are made when they are first needed, used again for the same place,
-// and hidden when there are too many:
+// A list with one row for each element of its data. Rows are created when they are first needed, used again for the same index, and hidden
+// if there are too many:
 //     list->SetItemType<ShopRow>();
 //     list->SetData(products);
 #include <map>
@@ -12,8 +12,8 @@ class UGUIListAdapter : public Component {
     REFLECTED
 public:
     using Items = std::vector<ItemValue>;
-    Ref<GameObject> itemObj;  // the template, perhaps one of the list's children
-    Callback<void()> OnCompelete;  // once, at the end of the next filling
+    Ref<GameObject> itemObj;       // the template for rows; may be a child of the list
+    Callback<void()> OnCompelete;  // called once, after the next filling
     int CurrentSortLayer = -1;
 
     template <class T>
@@ -27,8 +27,8 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
-    // Rows of objects that stood nearby move and grow to their new places, and others fade in. Only what is Tracked
-    // is known again.
+    // Like SetData(), but animated: rows of objects that were nearby move to their new places, others fade in. Only objects derived from
+    // Tracked are recognised.
     template <class T>
     void Rearrange(const std::vector<T*>& data) {
         Rearrange(Items(data.begin(), data.end()));
@@ -42,7 +42,7 @@ public:
     int SelectIndex() const { return _selectIndex; }  // -1: none
     void SetSelectIndex(int index);
     void AddData(const ItemValue& data, int index);
-    // Scrolls to a row. With a tween the row is selected for a moment only, so that it can flash.
+    // Scrolls to a row. With needTween, the row is selected only for a moment, so that it can flash.
     void MoveIndex(int index, bool needTween, bool needCenter, bool isSpecial = false);
     BaseItemAdapter* GetItem(int index) const { return itemPool.at(index).get(); }
     const std::map<int, std::unique_ptr<BaseItemAdapter>>& GetAllItems() const { return itemPool; }
@@ -69,12 +69,12 @@ private:
     Vector2 TargetOf(int index, bool needCenter, bool isSpecial) const;
 
     std::unique_ptr<BaseItemAdapter> (*make_)() = nullptr;
-    Ref<GameObject> mask_;  // the part of the list that shows
+    Ref<GameObject> mask_;  // the visible part of the list
     Items _data;
     std::map<int, std::unique_ptr<BaseItemAdapter>> itemPool;
     int _selectIndex = -1;
     bool _isVertical = false, _inited = false;
     Routine filling_;
     Tween _moveTween;
-    std::vector<Tween> moves_;  // of rows that have changed places
+    std::vector<Tween> moves_;  // movements of rows that change places
 };

@@ -16,7 +16,7 @@ void UGUIProgressBarCom::Awake() {
     UiRect* rect = fg->Object()->MakeRect();
     if (fgWidth == 0) fgWidth = rect->Size().x;
     if (fgHeight == 0) fgHeight = rect->Size().y;
-    // It grows from this side, and stays where the template put it.
+    // Move the pivot to the side from which the bar grows, but keep the bar where the template has it.
     constexpr Vector2 pivots[] = {{0, 0.5f}, {1, 0.5f}, {0.5f, 1}, {0.5f, 0}};
     Vector2 pivot = pivots[int(directionType)], shift = (pivot - rect->Pivot()) * rect->Size();
     rect->SetPivot(pivot);

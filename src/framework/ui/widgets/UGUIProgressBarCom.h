@@ -1,5 +1,5 @@
 #pragma once
-// Bars that grow by the size or the fill of their foreground.
+// Progress bars whose foreground changes its size or its fill.
 #include "engine/ui/Widget.h"
 
 enum class eProgressDirection { Horizontal_LeftToRight, Horizontal_RightToLeft, Vertical_TopToBottom, Vertical_BottomToTop };
@@ -10,7 +10,7 @@ class UGUIProgressBarCom : public Component {
 public:
     float targetProgress = 0;
     Ref<Text> numberTxt;
-    // From 0 to 1, in steps of a hundredth. Without a number its text is hidden for good.
+    // v: 0 to 1, rounded to hundredths. With an empty numStr, the text is hidden for good.
     void SetProgress(float v, eUGUIProgressBarAnimType type, const std::string& numStr = "");
     void Awake() override;
     void Update() override;
@@ -20,7 +20,7 @@ private:
     float Length() const { return IsVertical() ? fgHeight : fgWidth; }
     float ForegroundSize() const;
     void SetForegroundSize(float size);
-    float smooth = 0;  // units a frame, or the part of the way that is left
+    float smooth = 0;  // units a frame (Anim), or share of the remaining distance a frame (Smooth)
     Ref<Image> fg, bg;
     float fgHeight = 0, fgWidth = 0, currentProgress = 0;
     Color tweenColor{0, 0, 1, 1}, origColor{0, 0, 1, 1};
@@ -36,7 +36,7 @@ public:
     }
 };
 
-// A striped bar whose stripes run.
+// A striped bar with moving stripes.
 class AnimatedProgressbar : public Component {
     REFLECTED
 public:
@@ -49,8 +49,8 @@ public:
 private:
     void InitBar();
     Routine Grow();
-    bool isNeedSelfInit = false, isSet = false;  // a set bar doesn't grow by itself
-    float maxAmount_ = 1, addSpeed_ = 0, uvSpeed_ = 0, fillAmount_ = 0;  // speeds are for one frame
+    bool isNeedSelfInit = false, isSet = false;                          // isSet: the bar doesn't grow automatically
+    float maxAmount_ = 1, addSpeed_ = 0, uvSpeed_ = 0, fillAmount_ = 0;  // speeds are per frame
     Ref<RawImage> bar_;
     float m_initUvRectWidth = 0;
     bool m_isInit = false;

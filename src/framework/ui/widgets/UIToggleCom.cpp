@@ -81,7 +81,7 @@ void TabColorAreaCom::OnClick(int index) {
     Refresh(Opens);
 }
 
-// The chosen tab's ground opens from its middle, and the words change their colour a little faster.
+// The ground of the chosen tab opens from its middle. The texts change their colour a little faster.
 void TabColorAreaCom::Refresh(float seconds) {
     for (int i = 0; i < int(buttons.size()); ++i) {
         bool isOn = i == currentIndex;

@@ -1,4 +1,4 @@
-// On a panel's title: the ribbon behind it becomes as wide as the text needs, between two bounds, and the text's outline takes the
+// For a panel's title: sets the width of the ribbon behind it to fit the text, between two limits, and gives the text an outline in the
 // ribbon's dark colour.
 #include "engine/data/Fields.h"
 #include "framework/ui/widgets/AdaptsToContent.h"
@@ -12,12 +12,12 @@ public:
 private:
     Ref<Image> ribbon_;
     float narrowest_ = 360, widest_ = 500;
-    std::string text_, sprite_;  // what ribbon and outline suit now
+    std::string text_, sprite_;  // the text and the sprite for which ribbon and outline were set
 };
 FIELDS_OF(WidensRibbon, AdaptsToContent, ribbon_, narrowest_, widest_)
 
 void WidensRibbon::LateUpdate() {
-    constexpr float Ends = 186;  // its tails and some air
+    constexpr float Ends = 186;  // units for the ribbon's ends and some space
     Text* title = Object()->Get<Text>();
     if (!title || !ribbon_) return;
     if (title->GetText() != text_) {

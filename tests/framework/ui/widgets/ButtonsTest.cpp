@@ -42,13 +42,13 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     Finger(PointerInput::Kind::Down);
     EXPECT_EQ(clicks, 1);
     EXPECT_GT(ClicksIn(1), 8);
-    button->SetCanTrigger(false);  // a milestone is reached
+    button->SetCanTrigger(false);  // as at a milestone
     EXPECT_EQ(ClicksIn(1), 0);
     int before = clicks;
     Finger(PointerInput::Kind::Up, {10, 10});
     EXPECT_EQ(clicks, before);
     Finger(PointerInput::Kind::Down);
-    Engine::Pause();  // the finger leaves while another app is open: nobody tells
+    Engine::Pause();  // the finger is lifted while another app is open, so there is no Up event
     Engine::Resume(1);
     before = clicks;
     EXPECT_EQ(ClicksIn(1), 0);
@@ -57,10 +57,10 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
     EXPECT_EQ(clicks, before);
     EXPECT_EQ(refused, 1);
     Engine::Run(1);
-    EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "it has shaken its head and stands still";
+    EXPECT_LT(glm::length(button->Object()->Rect()->AnchoredPosition()), 0.1f) << "the button is in its place again after shaking";
 }
 
-// On a slow notebook he lets go and presses again within one frame.
+// On a slow device, the finger may be released and pressed again within one frame.
 TEST_F(ButtonsTest, AsManyTapsBuyAsManyLevels) {
     const Vector2 middle = Device::ScreenSize() * 0.5f;
     for (const char* kind : {"AdvanceButton", "SurpButton"}) {
@@ -94,20 +94,20 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
             EXPECT_EQ(picture->SpriteName(), tap < 9 ? "ui/button_orange" : "ui/button_grey");
             Engine::Run(beat);
         }
-        EXPECT_EQ(clicks, 10) << "who goes on every " << beat << " s hasn't seen it";
+        EXPECT_EQ(clicks, 10) << "taps every " << beat << " s must not pay gems";
         Engine::Run(1.5);
-        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "now he can have it";
+        EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "after a pause, gems can be paid";
         Tap();
         EXPECT_EQ(clicks, 11);
         Engine::Run(1);
         Tap();
-        EXPECT_EQ(clicks, 12) << "and goes on with coins at once";
+        EXPECT_EQ(clicks, 12) << "coins can be paid immediately";
         Engine::Run(3);
     }
     button->OnItemChanged();
     button->SetCurrency("gem", true);
     Engine::Run(1);
-    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "another thing's price isn't grey before it is tapped";
+    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "the button isn't grey before the first tap on another thing";
     Tap();
     EXPECT_EQ(clicks, 12);
     EXPECT_EQ(picture->SpriteName(), "ui/button_grey");
@@ -130,7 +130,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
     }
 }
 
-// Every third machine costs gems for one level, the first one as well.
+// Every third machine costs gems for one level, including the first machine.
 TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
     for (double beat : {0.2, 0.6, 0.9, 1.3, 1.6}) {
         GameObject* ui = Build("<Image name='B' size='100 100' has='AdvanceButton'/><Image name='Next' at='0 300' size='100 100' has='Button'/>");
@@ -159,7 +159,7 @@ TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
     }
 }
 
-// It costs gems from the tenth level to the eleventh, from the twentieth to the next, and so on.
+// Every tenth level costs gems.
 TEST_F(ButtonsTest, AHeldButtonStopsAtAPriceInGemsAndTheNextHoldPaysIt) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     button->SetCanContinuousClick(true);
@@ -188,7 +188,7 @@ TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
     button->TriggerClick();
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(refused, 1);
-    EXPECT_EQ(sounds, 1) << "nothing was pressed";
+    EXPECT_EQ(sounds, 1) << "TriggerClick() plays no sound while the button is disabled";
     button->StopClick();
     button->TriggerClick();
     EXPECT_EQ(refused, 1);
@@ -219,7 +219,7 @@ TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
     for (auto c : cases) {
         GameObject* ui = Build(fmt::format("<Image name='B' size='100 100' has='{}'/>", c.type));
         ui->Find("B")->Get<Button>()->OnClick().Add(Count(clicks));
-        Engine::Run(1);  // right after another tap nothing new is pressed
+        Engine::Run(1);  // taps right after another one don't press anything new
         auto held = [&] {
             clicks = 0;
             Finger(PointerInput::Kind::Down);
@@ -230,7 +230,7 @@ TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
         EXPECT_GT(held(), 1) << c.type;
         EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
         EXPECT_EQ(held(), 1) << c.type;
-        EvtDispatcher::RemoveAllListener();  // the next world
+        EvtDispatcher::RemoveAllListener();  // as at a change of world
         EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true});
         EXPECT_EQ(held() > 1, c.comesBack) << c.type;
         ui->Destroy();

@@ -18,7 +18,7 @@ TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
     EXPECT_EQ(arrived, 1);
 }
 
-// A panel may have stopped the game's clock.
+// The game may be paused by a panel, so waves run in real time.
 TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
     GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='LappingWave'/><Image name='Other' at='-40 0' size='60 16' has='LappingWave'/></Object>")->Child(0);
     Clock::SetTimeScale(0);
@@ -27,7 +27,7 @@ TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
     for (int frame = 0; frame < 900; ++frame) {
         Engine::Step(1.0 / 60);
         float at = one->Object()->Rect()->AnchoredPosition().x, ink = one->Color().a;
-        EXPECT_TRUE(frame == 0 || std::abs(at - last) < 1 || ink < 0.05f) << "it leaps back while it is seen";
+        EXPECT_TRUE(frame == 0 || std::abs(at - last) < 1 || ink < 0.05f) << "the wave jumps back only while it is invisible";
         EXPECT_NEAR(at, 40, 11);
         last = at;
         strongest = std::max(strongest, ink);

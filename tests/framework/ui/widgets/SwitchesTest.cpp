@@ -37,7 +37,7 @@ TEST_F(SwitchesTest, EachTabShowsItsPage) {
     Log::SetQuiet(false);
 }
 
-// Also for who changes his mind before it is open, or taps on.
+// A tab also opens if another one was chosen before, or if it is tapped again.
 TEST_F(SwitchesTest, AChosenTabOpens) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
@@ -46,7 +46,7 @@ TEST_F(SwitchesTest, AChosenTabOpens) {
     auto height = [&](const char* tab) { return ui->Find("Tabs")->Find(tab)->Find("Ground")->LocalScale().y; };
     auto words = [&](const char* tab) { return ui->Find("Tabs")->Find(tab)->Find("Face/Title")->Get<Text>()->Color().r; };
     Engine::Step(0.02);
-    EXPECT_EQ(height("A"), 1) << "it is there at once";
+    EXPECT_EQ(height("A"), 1) << "the first tab is open immediately";
     EXPECT_EQ(words("A"), 0);
     for (int i = 0; i < 2; ++i) {
         Tap();
@@ -55,7 +55,7 @@ TEST_F(SwitchesTest, AChosenTabOpens) {
         Engine::Run(0.1);
         float before = height("B");
         Tap();
-        EXPECT_GT(height("B"), before) << "it is chosen already";
+        EXPECT_GT(height("B"), before) << "another tap on the chosen tab doesn't restart the animation";
         Tap({160, 640});
         EXPECT_LT(height("A"), 1);
     }

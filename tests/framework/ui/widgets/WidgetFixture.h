@@ -1,5 +1,5 @@
 #pragma once
-// Widgets on a canvas, and a finger on a screen of 720 x 1280.
+// Builds widgets on a canvas, and simulates a finger on a screen of 720 x 1280 pixels.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
