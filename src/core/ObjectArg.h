@@ -1,6 +1,6 @@
 #pragma once
-// What operations on scene objects take: an object, one of its components, or a reference to either. A missing or
-// destroyed one is a DeadReference, which the frame loop and the event bus contain.
+// The parameter type of functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference when
+// it is null or destroyed; the frame loop and the event bus catch that.
 #include "engine/scene/Object.h"
 
 class ObjectArg {

@@ -28,7 +28,7 @@ void AutoDestroyCom::Update() {
         pools.Despawn(Object(), false);
     else
         Object()->SetActive(false);
-    Destroy();  // who is switched on again stays
+    Destroy();  // removes only the countdown: an object that is switched on again then stays
 }
 
 void AutoUnActiveCom::Start() { startSec = TimeScaleStatic::inst()->GetGameTime(); }
