@@ -16,7 +16,7 @@ Context::Context() : number_(++made), before_(current) {
 int Context::Number() { return currentNumber; }
 
 Context::~Context() {
-    // Things may still ask for each other while they go.
+    // The destructors may still use objects that were created earlier.
     while (!order_.empty()) {
         Kept kept = order_.back();
         order_.pop_back();

@@ -3,9 +3,9 @@
 #include <charconv>
 
 namespace {
-constexpr std::string_view FirstLine = "tidemill content 1";  // and how many bytes follow it
+constexpr std::string_view FirstLine = "tidemill content 1";  // followed by the number of bytes after this line
 
-// Cuts off and returns what stands before the separator.
+// Removes and returns the text before the separator.
 std::string_view Take(std::string_view& rest, char separator) {
     size_t end = rest.find(separator);
     std::string_view part = rest.substr(0, end);
@@ -57,7 +57,7 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
     }
     if (!std::ranges::is_sorted(entries, {}, KindAndName)) std::ranges::sort(entries, {}, KindAndName);
     if (length >= whole) return true;
-    // No game begins with a part of its things; the texts stay, so that it can be said in the player's language.
+    // The game doesn't start with only a part of its assets. Keep the texts, so that the player can read why in their language.
     std::erase_if(entries, [](const Entry& entry) { return entry.kind != "Localization"; });
     Log::Error("the content index in {} is cut after {} of {} bytes", folder.string(), length, whole);
     return false;

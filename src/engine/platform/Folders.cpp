@@ -25,7 +25,7 @@ fs::path Open(const char* name, const char* variable, const char* usual) {
     if (!Root().empty()) {
         folder = Root() / name;
     } else {
-        // A relative path there is invalid and doesn't count.
+        // By the XDG rules, relative paths in these variables are invalid and ignored.
         const char* chosen = std::getenv(variable);
         folder = (chosen && *chosen == '/' ? fs::path(chosen) : Home() / usual) / "tidemill";
     }
