@@ -1,6 +1,6 @@
 #pragma once
-// The sprites that are shown, packed on textures. Each is read when it is first drawn, so what nobody sees takes no memory,
-// and sprites from anywhere are drawn together.
+// Packs the visible sprites onto shared textures, so that sprites of all kinds are drawn together. A sprite is read when it is first drawn,
+// so hidden ones take no memory.
 #include <memory>
 #include <vector>
 
@@ -19,9 +19,9 @@ public:
 
     explicit SpriteAtlas(const SpriteSheet& sheet);
     ~SpriteAtlas();
-    // Where the sheet's picture lies; good for this frame.
+    // Where the texture with this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
-    // Once most of it hasn't been seen for a while, it starts over with what still is.
+    // Starts over with the recently drawn sprites when these fill only a third of the textures or less.
     void BeginFrame();
 
 private:
@@ -32,6 +32,6 @@ private:
     };
     const SpriteSheet& sheet;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Entry> entries;  // by picture
+    std::vector<Entry> entries;  // by index of the picture
     int frame = 0;
 };

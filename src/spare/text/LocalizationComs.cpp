@@ -22,7 +22,7 @@ void TMPLocalizationCom::Show(GameObject& object, eUGUIType assetType, const std
     }
 }
 
-// Empty before the texts are there: the component shows them with the next change of language or when it is enabled again.
+// Empty while the texts aren't loaded. The component then shows its text when the language changes or when it is enabled again.
 static std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : ""; }
 
 void TMPLocalizationCom::OnEnable() {
@@ -37,7 +37,7 @@ void UGUILocalizationCom::UpdateView() {
 void UGUILocalizationCom::OnEnable() {
     UpdateView();
     Listen();
-    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // system panels outlive their world
+    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // panels of the system outlive the change of scene that removes listeners
 }
 void UGUILocalizationCom::Listen() {
     EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});
@@ -68,7 +68,7 @@ std::string VelmText::GetFixedText(const std::string& input) {
     }
 }
 
-// Closing tags now come first: each opens a piece that its opening tag ends.
+// In display order, closing tags come first: each begins a part that its opening tag ends.
 std::string VelmText::SwapTags(const std::string& shaped) {
     struct Piece {
         std::string closing, text;

@@ -1,5 +1,5 @@
 #pragma once
-// Simple web requests: a page by its address, or a form. Certificates are always checked by the library below.
+// Simple web requests: a page by its address, or a form. The library below always checks certificates.
 #include <set>
 #include <vector>
 
@@ -17,8 +17,8 @@ public:
     void Post(const std::string& url, const std::vector<std::pair<std::string, std::string>>& entity, Done postCb, Done errCb);
     virtual void SendWebRequest(const std::string& url, Done cb, Done errCb) { Get(url, std::move(cb), std::move(errCb)); }
     virtual void SendWebRequest(HttpRequest request, Done cb, Done errCb);
-    // What a server's certificate must satisfy: no policy errors, but for a revocation that can't be determined. A wrong
-    // host name is one.
+    // Whether a server's certificate is accepted: it must have no errors, such as a wrong host name. Only a revocation that can't be
+    // determined is allowed.
     enum PolicyErrors { None = 0, NotAvailable = 1, NameMismatch = 2, ChainErrors = 4 };
     enum class ChainStatus { RevocationStatusUnknown, Other };
     static bool RemoteCertificateValidationCallback(int sslPolicyErrors, const std::vector<ChainStatus>& chain, bool (*recheck)());

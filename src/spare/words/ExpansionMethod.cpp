@@ -30,7 +30,7 @@ int ExpansionMethod::GetTotal(const std::vector<int>& _str, int count, int addIn
 std::string ExpansionMethod::UpperFirstChar(std::string_view input) { return Unicode::UpperFirst(input); }
 
 int64_t ExpansionMethod::NowTick() { return Clock::UtcNow().ticks; }
-// So many units, of so many ticks each, after a moment.
+// The date that is `count` units of `ticksEach` ticks after `moment`.
 static DateTime After(int64_t moment, int64_t count, int64_t ticksEach, DateTime::Kind kind) {
     int64_t ticks;
     bool isTooLarge = __builtin_mul_overflow(count, ticksEach, &ticks) || __builtin_add_overflow(ticks, moment, &ticks);
