@@ -72,7 +72,7 @@ TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
     TimeScaleStatic::PauseGame(letter);
     TimeScaleStatic::PauseGame();
     TimeScaleStatic::ResumeGame(letter);
-    TimeScaleStatic::ResumeGame(letter);  // once too often
+    TimeScaleStatic::ResumeGame(letter);  // one call too many
     TimeScaleStatic::ResumeGame();
     Engine::Step(0.1);
     EXPECT_TRUE(TimeScaleStatic::IsGamePause());
@@ -108,6 +108,6 @@ TEST(TimeScaleTweenCom, RemembersWhenItWasLastStarted) {
     Engine::Step(0.1);
     EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), 0.2f);
     float now = float(Clock::Now());
-    TimeScaleTweenCom::ChangeTimeScale(1, 0.01f, {});  // the one that runs turns round
+    TimeScaleTweenCom::ChangeTimeScale(1, 0.01f, {});  // reverses the change that is running
     EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), now);
 }

@@ -136,7 +136,7 @@ TEST_F(KitTest, AQueueMovesForward) {
         queue->AddPeople(&guest);
         if (!guest.arrive) continue;
         guest.Arrive();  // at the entrance
-        guest.Arrive();  // at the spot
+        guest.Arrive();  // at the position in the queue
     }
     EXPECT_FALSE(queue->IsInsde(&guests[3])) << "three spots";
     EXPECT_TRUE(queue->AllPeopleInPosition());

@@ -16,7 +16,7 @@ TEST(Math2d, ResamplesGrids) {
     Math2d::Grid small = Make(2, 2, {1, 2, 3, 6});
     Math2d::Grid zoomed = Math2d::ZoomBilinearInterpAsync(small, 4, 4).get();
     EXPECT_EQ((zoomed[{1, 1}]), 3);  // the mean of all four
-    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't mixed
+    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't interpolated
     EXPECT_EQ((zoomed[{3, 3}]), 6);
 
     Math2d::Grid large = Make(3, 3, {0, 1, 2, 3, 4, 5, 6, 7, 8});

@@ -18,8 +18,8 @@ TEST(Radar, LandsOnItsEndPoint) {
     EXPECT_FLOAT_EQ(flight.GetSecAroundY(0), 2);
     EXPECT_EQ(flight.GetSecAroundY(5), -1);
     EXPECT_EQ(flight.GetPointAroundY(5), Vector3(0));
-    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);   // forwards
-    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);   // backwards
+    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);  // measured forwards
+    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);  // measured backwards
     EXPECT_EQ(flight.GetPointAroundZ(3), Vector3(0)) << "it never gets there";
 
     Radar uphill({1, 2, 3}, {4, 6, 9}, 1.5f);

@@ -82,7 +82,7 @@ TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
     EXPECT_FALSE(crates[3]->IsGone()) << "not in this heap";
 }
 
-// The ring of foam round a rowing boat, 2 cm above the water.
+// Points of the foam around the boats, 2 to 3 cm above the water.
 TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
     GameObject* boat = Build("<Object has='BobCom'/>");
     float lowest = 1;
@@ -131,7 +131,7 @@ TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
     pools.AddPool("Coin", original);
     GameObject* coin = pools.Spawn("Coin");
     AutoDestroyCom::AutoDestroy(coin, 0.5f);
-    GameObject* stranger = GameObject::Create("Coin");  // named like the pool's
+    GameObject* stranger = GameObject::Create("Coin");  // has the same name as the pool's objects
     AutoDestroyCom::AutoDestroy(stranger, 0.5f);
     Engine::Run(0.4);
     AutoDestroyCom::AutoDestroy(spark.Get(), 0.5f);
@@ -210,7 +210,7 @@ TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
 
     cart->SetPosition({0, 0, 0});
     Engine::Step(0.02);
-    box->SetTrigger(false);  // what touched it goes on touching it, in another way
+    box->SetTrigger(false);  // the objects still touch, but no longer as a trigger
     Engine::Step(0.02);
     Engine::Step(0.02);
     EXPECT_EQ(std::exchange(log, ""), "+Cart-Cart>Cart.");

@@ -33,7 +33,7 @@ TEST_F(ContentIndexTest, HostileNamesFindNothingAndAreLogged) {
     std::vector<std::string> hostile{"../coin", "../other/coin", "/etc/passwd", "a/../../coin", "..", "", "./..", std::string("coin\0", 5)};
     for (const std::string& name : hostile) EXPECT_EQ(index.Find("Texture", name), nullptr) << name;
     EXPECT_EQ(Log::Find("outside the content folder").size(), hostile.size());
-    // Merely unknown is no attack.
+    // Unknown names within the folder aren't logged.
     EXPECT_FALSE(index.Exists("Texture", "Map/..hidden"));
     EXPECT_EQ(Log::Find("outside the content folder").size(), hostile.size());
     EXPECT_TRUE(index.Exists("Texture", "coin"));

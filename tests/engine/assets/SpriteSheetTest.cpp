@@ -5,8 +5,8 @@
 #include <filesystem>
 
 namespace {
-// Where a point of the widget (from its lower left corner) shows the picture, as a place in the picture from its top left,
-// in design pixels; nothing when no piece covers it.
+// The point of the picture that is visible at a point of the widget. The widget's point is from its lower left corner, the result from the
+// picture's upper left, in design pixels. Nothing when no piece covers the point.
 std::optional<Vector2> Shown(const Sprite& sprite, Vector2 widget, Vector2 point) {
     SpritePiece pieces[9];
     int count = SpriteSheet::Slice(sprite, widget, pieces);

@@ -15,13 +15,13 @@
 
 #include "TemporaryFolder.h"
 
-thread_local int flushesByThisThread = 0;  // how often it has waited for the disk
+thread_local int flushesByThisThread = 0;  // number of flushes by this thread
 
-// Stand before the system's own functions for the whole test program, to see what a power cut would find.
+// These replace the system's own functions in the whole test program, to see what a power cut would leave.
 namespace {
-thread_local bool isWatching = false;  // the graphics driver stores what it compiles, in a thread of its own
+thread_local bool isWatching = false;  // for each thread, because the graphics driver stores files in a thread of its own
 struct Seen {
-    std::map<ino_t, std::string> flushed;  // content on the disk for certain
+    std::map<ino_t, std::string> flushed;  // content that is certainly on the disk
     std::vector<std::string> faults;
     bool isFolderFlushed = false;
 } seen;
@@ -87,7 +87,7 @@ TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
     }
     EXPECT_EQ(ContentOf(folder.path + "x"), "a neighbour's");
     std::filesystem::remove(folder.path + "x");
-    // Odd, but inside.
+    // Unusual names that stay inside.
     for (std::string each : {"..a", "a..", "...", "a b\n%s", "ä\\..\\b", "-rf *"}) {
         EXPECT_TRUE(files.Write(each, each));
         EXPECT_EQ(files.Read(each), each);

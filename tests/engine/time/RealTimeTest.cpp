@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-// A machine that sleeps, its host that sleeps, and a date that somebody corrects. What passed of each since the last look, in seconds.
+// The machine sleeps, its host sleeps, or somebody corrects the date. Each row has the seconds since the last one: by the uptime, by the
+// device's date, and what the game should count.
 TEST(RealTimeTest, TheGameCatchesUpWithTheDateAndNeverPassesIt) {
     constexpr double Day = 86400;
     struct {

@@ -6,7 +6,7 @@
 #include "engine/assets/SpriteSheet.h"
 #include "engine/render/Picture.h"
 
-// A panel full of large pictures was open for a while. Once it is closed, their pages go, and what still shows moves together.
+// A panel full of large sprites was open for a while. After it has closed, their pages are removed, and the visible sprites move to one page.
 TEST(SpriteAtlasTest, ForgetsWhatNobodyHasSeenForAWhile) {
     TemporaryFolder folder;
     std::ofstream index(folder.path + "/index");

@@ -93,7 +93,7 @@ TEST_F(OrrinExtensionTest, FindsWhoIsThere) {
     Box("3", {3, 0, 3});
     Box("4", {0, 0, -1});
     EXPECT_EQ(Names(CheckInSphere<BoxCollider>({0, 0, 0}, 4)), "14") << "half of 4 around the middle, boxes reach half a unit";
-    // 60 degrees ahead, 6 far.
+    // A sector of 60 degrees, 6 units long.
     EXPECT_EQ(Names(CheckInTriangle<BoxCollider>({0, 0, 0}, {0, 0, 6}, 60)), "12");
     EXPECT_EQ(Names(CheckInTriangle<BoxCollider>({0, 0, 0}, {0, 0, 6}, 100)), "123");
     EXPECT_EQ(Names(CheckInRect<BoxCollider>({0, 0, 0}, {0, 0, 2.5f}, 2)), "1");

@@ -24,7 +24,7 @@ TEST(MoreTimes, DurationsAndMilliseconds) {
 }
 
 namespace {
-// Answers each request with the lines kept for its path; those without any get no answer.
+// Answers each request with the lines for its path; without any, it doesn't answer.
 class SmallServer {
 public:
     std::map<std::string, std::string> answers;
@@ -39,7 +39,7 @@ public:
         port = ntohs(place.sin_port);
     }
     ~SmallServer() { close(socket_); }
-    void Serve() {  // those who have come since
+    void Serve() {  // all requests since the last call
         for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client)) {
             char request[4096] = {}, path[100] = {};
             if (read(client, request, sizeof request - 1) <= 0 || std::sscanf(request, "GET /%99s", path) != 1) continue;
