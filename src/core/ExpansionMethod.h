@@ -18,7 +18,7 @@ T GetRandomElement(const std::vector<T>& ts) {
         DebugLog("List is null or empty!!");
         return T();
     }
-    return ts[size_t(Random::Shared().Range(0, int(ts.size())))];  // one element draws nothing
+    return ts[size_t(Random::Shared().Range(0, int(ts.size())))];  // takes no random number when there is only one element
 }
 // Offers the elements to `func` in random order until it accepts one. Returns T() when it accepts none.
 template <class T, class Test>

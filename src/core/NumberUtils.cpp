@@ -41,8 +41,8 @@ BigInteger NumberUtils::PowBigInt(float n, int x) {
     x = std::min(x, Highest);
     float power = std::pow(n, float(x));
     if (std::isfinite(power)) return BigInteger(power);
-    // The power is too large for a float: multiply a part of the exponent that fits with the rest. When not even n^10 fits, n is so large
-    // that its fraction doesn't matter.
+    // The power is too large for a float. Split the exponent into a part that fits and the rest, and multiply the two powers. When not even
+    // n^10 fits, n is so large that its fraction doesn't matter.
     if (std::isinf(std::pow(n, 10.0f))) return BigInteger::Pow(BigInteger(n), unsigned(x));
     int rest = 10;
     while (std::isinf(std::pow(n, float(x - rest)))) rest += 10;

@@ -89,7 +89,7 @@ std::string ReadFile(const std::string& path) {
 }
 }  // namespace
 
-// Builds all classes with fields from senseless values: frames still run and can be drawn.
+// Fills the fields of all classes with senseless values: frames still run and can be drawn.
 TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
     Somebody plays;
     auto types = ComponentTypes::All();

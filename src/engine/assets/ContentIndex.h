@@ -15,7 +15,7 @@ public:
         std::string_view kind;  // the resource folder: "UI", "Texture", "Audio", "Localization", "Model" ...
         std::string_view name;  // "MainPanel", "Map/map_1"
         std::string_view file;  // relative to the content folder; Path() returns the full path
-        Vector2 size{0, 0};     // of pictures, in design pixels
+        Vector2 size{0, 0};     // only for pictures, in design pixels
         float seconds = 0;      // length of sounds and clips
         std::string_view info;  // other data of this kind of asset, on one line
     };

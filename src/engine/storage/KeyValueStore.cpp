@@ -90,7 +90,7 @@ private:
 struct KeyValueStore::Inside {
     struct Live {
         std::shared_ptr<const std::string> text;
-        bool isFromDisk = false;  // unchanged since the last run
+        bool isFromDisk = false;  // not changed since the store was opened
         bool wasRead = false;
     };
 

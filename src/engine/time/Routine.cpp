@@ -8,7 +8,7 @@ namespace Routines {
 namespace {
 struct Due {
     double time;
-    uint64_t order;  // with equal times, the routine that began to wait first continues first
+    uint64_t order;  // with equal times, the first one that began to wait continues first
     Ref<Promise> routine;
     bool operator<(const Due& other) const { return time != other.time ? time > other.time : order > other.order; }
 };
@@ -94,7 +94,7 @@ void RunFrame(std::vector<InFrame>& list) {
     }
 }
 
-constexpr double Now = 1e-9;  // seconds; shorter waits don't count
+constexpr double Now = 1e-9;  // seconds; smaller differences don't count
 
 void RunDue(std::vector<Due>& heap, double now) {
     while (!heap.empty() && heap.front().time <= now + Now) {

@@ -536,7 +536,7 @@ void Pointers::Step() {
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
         f.paysNothing |= input.kind != PointerInput::Kind::Down && glm::distance(position, f.event.pressPosition) > Slip * Canvas::WorldPerUnit();
-        f.event.pressed = f.pressed.Get();  // either object may be gone since the last frame
+        f.event.pressed = f.pressed.Get();  // the pressed or the dragged object may be gone since the last frame
         f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         if (input.kind != PointerInput::Kind::Up) Remember(f);
         switch (input.kind) {

@@ -10,8 +10,8 @@ constexpr float Stiff = 12;      // how fast content that was pulled too far ret
 constexpr float Slowdown = 2.5f;  // how fast gliding content slows down
 }  // namespace
 
-// Converts a point of `object` into the coordinates of `view`, parent by parent. This doesn't use world coordinates, because a panel that
-// is just opening may be flat, and then there is no way back from them.
+// Converts a point of `object` into the coordinates of `view`, parent by parent. World coordinates can't be used: a panel that is just
+// opening may be flat, and a point of the world can't be converted into a flat one.
 static Vector3 SeenFrom(const GameObject& view, const GameObject* object, Vector3 point) {
     for (; object && object != &view; object = object->Parent()) point = object->LocalPosition() + object->LocalRotation() * (object->LocalScale() * point);
     return point;

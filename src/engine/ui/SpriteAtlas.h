@@ -19,7 +19,7 @@ public:
 
     explicit SpriteAtlas(const SpriteSheet& sheet);
     ~SpriteAtlas();
-    // Where the texture with this picture of the sheet is; valid in this frame only.
+    // The page and area where this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
     // Starts over with the recently drawn sprites when these fill only a third of the textures or less.
     void BeginFrame();

@@ -252,7 +252,7 @@ struct UiPainter::Impl {
                 Draw(static_cast<const HoleShade&>(graphic), base, color);
         }
         if (const Selectable* pressed = object.Get<Selectable>()) in.lower += pressed->PressDepth();
-        // Of a long list, only the visible rows take time.
+        // Skip the rows of a long list that aren't visible.
         bool list = clip && object.Get<LayoutGroup>();
         Vector2 low, high;
         if (list) low = (Vector2(clip->x, clip->y) - middle) * perUnit, high = (Vector2(clip->XMax(), clip->YMax()) - middle) * perUnit;

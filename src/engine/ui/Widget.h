@@ -29,7 +29,7 @@ public:
     void SetPivot(Vector2 pivot);
     Vector2 AnchoredPosition() const { return anchored_; }
     void SetAnchoredPosition(Vector2 position);
-    Vector2 SizeDelta() const { return sizeDelta_; }  // the object's size minus that between its anchors
+    Vector2 SizeDelta() const { return sizeDelta_; }  // how much larger the object is than the rectangle between its anchors
     void SetSizeDelta(Vector2 delta);
     Vector2 OffsetMin() const;  // from the lower left anchor to the lower left corner
     Vector2 OffsetMax() const;
@@ -230,7 +230,7 @@ private:
     VerticalAlign verticalAlign_ = VerticalAlign::Middle;
     ::Color outlineColor_{0, 0, 0, 1};
     float outlineDrop_ = 0;
-    mutable std::shared_ptr<const TextLayout> layout_;  // of the current text, in a box of the size layoutBox_
+    mutable std::shared_ptr<const TextLayout> layout_;  // for the current text and a box of the size layoutBox_
     mutable Vector2 layoutBox_{-1, -1};
 };
 

@@ -14,7 +14,7 @@ public:
     Callback<void(Vector3)> falldownCallback;
     Callback<void(Vector3)> turndownCallback;
 
-    // When startTime is above 0, the flight begins at that second.
+    // startTime: the second of the flight at which the ball begins.
     void FlyTo(Vector3 p, float sec, float startTime);
     void Rebound(float y);
     // The flight after a bounce with the speed `spd`.

@@ -20,7 +20,7 @@ struct HttpRequest {
     bool isForm = false;              // send `form` even when it is empty
     HttpFields form;
     std::string body;                 // replaces the form
-    std::string contentType;          // of the body; empty: application/json
+    std::string contentType;          // type of `body`; empty: application/json
     double timeLimit = 0;             // seconds for the whole request; 0: no limit while data arrives
     std::int64_t sizeLimit = 0;       // bytes of the answer; 0: 64 MB in memory, 4 GB into a file
 

@@ -56,7 +56,7 @@ void LoadManager::LoadFromWeb(const std::string& url, const std::string& savePat
 }
 
 namespace {
-// Counts several loads as one.
+// Combines several loads into one, which ends with the last of them.
 struct Group {
     size_t count, finished = 0;
     std::vector<std::string> results;

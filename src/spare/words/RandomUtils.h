@@ -10,7 +10,7 @@ const T& GetRand(const std::vector<T>& ts) {
     return ts.at(size_t(Random::Shared().Range(0, int(ts.size()))));
 }
 
-// Weights are in percent. When they add up to less than 100, the rest of the draws chooses nothing.
+// Weights are in percent. When they add up to less than 100, some draws choose nothing and throw.
 template <class K>
 const K& GetRand(const std::vector<std::pair<K, float>>& objs) {
     float drawn = Random::Shared().Range(0.0f, 100.0f);

@@ -87,7 +87,7 @@ TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
     Tap({360, 640}, 0);
     EXPECT_EQ(log, "") << "it glides";
     Engine::Run(3);
-    // The game scrolls to a row, which arrives there.
+    // The game scrolls the list to a row.
     GameObject& row = *view->Find("Content")->Child(60);
     view->Get<ScrollView>()->ScrollTo(row, 0.3f);
     Engine::Run(0.15);
