@@ -6,7 +6,7 @@
 class ObjectArg {
 public:
     ObjectArg(GameObject* object) : _object(object) {
-        if (!object) throw DeadReference("an operation got no object");
+        if (!object) throw DeadReference("a function was called without an object");
     }
     ObjectArg(const Component* component) : ObjectArg(component ? component->Object() : nullptr) {}
     template <class T>

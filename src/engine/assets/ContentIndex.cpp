@@ -35,7 +35,7 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
     }
     std::string_view rest = text, first = Take(rest, '\n');
     if (!first.starts_with(FirstLine)) {
-        Log::Error("no content in {}", folder.string());
+        Log::Error("there is no content index in {}", folder.string());
         return false;
     }
     size_t whole = 0, length = rest.size();
@@ -59,14 +59,14 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
     if (length >= whole) return true;
     // The game doesn't start with only a part of its assets. Keep the texts, so that the player can read why in their language.
     std::erase_if(entries, [](const Entry& entry) { return entry.kind != "Localization"; });
-    Log::Error("the content index in {} is cut after {} of {} bytes", folder.string(), length, whole);
+    Log::Error("the content index in {} is incomplete: {} of {} bytes", folder.string(), length, whole);
     return false;
 }
 
 const ContentIndex::Entry* ContentIndex::Find(std::string_view kind, std::string_view name) const {
     auto found = std::ranges::lower_bound(entries, std::pair(kind, name), {}, KindAndName);
     if (found != entries.end() && found->kind == kind && found->name == name) return &*found;
-    if (!IsInside(name)) Log::Error("{} \"{}\" would lie outside the content folder", kind, name);
+    if (!IsInside(name)) Log::Error("{} \"{}\" would be outside the content folder", kind, name);
     return nullptr;
 }
 

@@ -64,9 +64,9 @@ bool SpriteSheet::Load(const std::string& folder) {
                             .overhang = Vector4(n[8], n[9], n[10], n[11]),
                             .solid = Vector4(n[12], n[13], n[14], n[15])});
     }
-    if (unreadable > 0) Log::Error("{} sprites of the content index are of another version: build the content anew", unreadable);
+    if (unreadable > 0) Log::Error("{} sprites of the content index have the form of another version: build the content again", unreadable);
     if (sprites_.empty()) {
-        Log::Error("the content holds no sprites");
+        Log::Error("the content index has no sprites");
         return false;
     }
     for (int i = 0; i < int(sprites_.size()); ++i) byName_[sprites_[i].name] = i;

@@ -111,7 +111,7 @@ void ReadStyle() {
     pugi::xml_document document;
     if (!text) return;
     if (!document.load_buffer(text->data(), text->size())) {
-        Log::Error("the style file can't be read");
+        Log::Error("the style file isn't valid XML");
         return;
     }
     for (pugi::xml_node node : document.child("style"))
@@ -288,7 +288,7 @@ struct TemplateReader {
         for (const auto& part : node.components) {
             if (!HasField(part, name)) continue;
             if (first)
-                return Log::Warning("{}: {} fits {} and {}; {} gets it. <component is=\"{}\" {}=\"{}\"/> says which", Where(xml).ToText(), name, first->name,
+                return Log::Warning("{}: {} is a field of both {} and {}; only {} gets the value. For the other one, write <component is=\"{}\" {}=\"{}\"/>", Where(xml).ToText(), name, first->name,
                                     part.type->name, first->name, part.type->name, name, value);
             first = part.type;
         }

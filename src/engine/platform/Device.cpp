@@ -61,7 +61,7 @@ void Device::OpenLink(const std::string& url) {
     if (TheDevice().openLink)
         TheDevice().openLink(url);
     else
-        Log::Info("nobody here can open {}", url);
+        Log::Info("there is no program to open {}", url);
 }
 void Device::AskToQuit() { TheDevice().quit = true; }
 bool Device::WantsToQuit() { return TheDevice().quit; }

@@ -31,7 +31,7 @@ fs::path Open(const char* name, const char* variable, const char* usual) {
     }
     std::error_code error;
     if (fs::create_directories(folder, error)) fs::permissions(folder, fs::perms::owner_all, error);
-    if (!fs::is_directory(folder, error)) Log::Error("can't make the folder {}", folder.string());
+    if (!fs::is_directory(folder, error)) Log::Error("the folder {} can't be created", folder.string());
     return folder;
 }
 }  // namespace

@@ -253,12 +253,12 @@ void GameObject::Destroy() {
 void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
     if (IsGone()) return;
     if (parent == this || (parent && parent->IsChildOf(this))) {
-        Log::Error("{} can't stand under itself", Path());
+        Log::Error("{} can't be placed below itself", Path());
         return;
     }
     bool isNew = !parent_ && !scene_;
     if (parent && parent->IsGone() && !isNew) {
-        Log::Error("{} can't stand under {}, which is gone", Path(), parent->Path());
+        Log::Error("{} can't be placed below {}, which was destroyed", Path(), parent->Path());
         return;
     }
     if (!isNew && parent == parent_) return;

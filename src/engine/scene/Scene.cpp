@@ -214,7 +214,7 @@ void SceneState::Clear(Scene& scene) {
     for (int round = 0; !scene.roots_.empty(); ++round) {
         for (GameObject* root : scene.Roots()) {
             if (round >= MaxRounds) {
-                Log::Error("{} is made anew whenever its scene is cleared", root->Path());
+                Log::Error("{} is created again whenever its scene is cleared", root->Path());
                 root->ForSubtree([&](GameObject* o) {
                     for (Component* c : o->components_) {
                         Unlist(*c);

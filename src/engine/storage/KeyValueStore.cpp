@@ -205,7 +205,7 @@ std::unique_ptr<KeyValueStore> KeyValueStore::Open(const std::string& folder, co
     try {
         if (!disk) FileSteps::MakeFolder(folder);
     } catch (const std::system_error& e) {
-        Log::Error("nothing can be stored: {}", e.what());
+        Log::Error("the folder for the records can't be created: {}", e.what());
     }
     return std::unique_ptr<KeyValueStore>(new KeyValueStore(std::make_unique<Inside>(std::make_unique<TwinFiles>(folder, disk))));
 }

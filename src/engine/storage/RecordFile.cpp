@@ -162,7 +162,7 @@ Records RecordFile::Read() {
     }
     wasRead_ = outcome == Outcome::Good || outcome == Outcome::Damaged;
     wasDamaged_ = outcome == Outcome::Damaged || (isEmptied && records.empty());
-    if (isEmptied) Log::Error("{} had lost all that it held", path_);
+    if (isEmptied) Log::Error("{} was empty: it has lost its saved game", path_);
     if (outcome == Outcome::Good) return records;
     Close();
     if (outcome == Outcome::Damaged) SetAside();
@@ -187,7 +187,7 @@ bool RecordFile::SetAside() {
             return false;
         }
     }
-    Log::Warning("{} was damaged and now lies in {}", path_, to);
+    Log::Warning("{} was damaged and is now kept as {}", path_, to);
     return true;
 }
 
@@ -235,7 +235,7 @@ StoreTrouble RecordFile::Write(const Records& all) {
             Records there;
             outcome = Load(there);
             if (!IsKnown(there, all)) {
-                Log::Error("{} holds a game that isn't this one, and stays as it is", path_);
+                Log::Error("{} has another saved game and isn't overwritten", path_);
                 outcome = Outcome::Refused;
             }
         }
@@ -267,6 +267,6 @@ void RecordFile::Tidy() {
     untidy_ = 0;
     isTidied_ = true;
     if (sqlite3_wal_checkpoint_v2(database_, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr) == SQLITE_OK) return;
-    Log::Warning("{}: tidying failed: {}", path_, sqlite3_errmsg(database_));
+    Log::Warning("{}: moving the log of changes into the database failed: {}", path_, sqlite3_errmsg(database_));
     Close();  // the next Write() empties the log first
 }

@@ -283,7 +283,7 @@ void SetStarting(const Component* component) { TheScheduler().starting = compone
 void SwitchOff(GameObject& object) {
     for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next)
         if (p->starter && TheScheduler().warned.insert(&p->starter->Type()).second)
-            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", p->starter->Type().name, object.Path());
+            Log::Warning("{} on {} is switched off, which ends the routines that it began in Start(): begin them in OnEnable() if they must continue", p->starter->Type().name, object.Path());
     StopAllOf(object);
 }
 }  // namespace Routines

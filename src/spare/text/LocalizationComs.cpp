@@ -85,7 +85,7 @@ std::string VelmText::SwapTags(const std::string& shaped) {
         if (tag.starts_with("</")) {
             open.push_back({tag, ""});
         } else {
-            if (open.size() == 1) throw std::runtime_error("an opening tag stands alone");
+            if (open.size() == 1) throw std::runtime_error("an opening tag has no closing tag");
             Piece piece = std::move(open.back());
             open.pop_back();
             open.back().text += tag + piece.text + piece.closing;

@@ -33,7 +33,7 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
     if (file_ < 0) FileSteps::Fail(temporary_);
     if (::flock(file_, LOCK_EX | LOCK_NB) != 0) {
         Close();
-        throw std::runtime_error(path_ + " is already being fetched");
+        throw std::runtime_error(path_ + " is already being downloaded");
     }
     std::string notes = FileSteps::ReadWhole(notes_).value_or("");
     std::string_view rest = notes;
@@ -54,7 +54,7 @@ DownloadedFile::~DownloadedFile() {
     try {
         if (length_ > 0) Remember();
     } catch (const std::exception& e) {
-        Log::Warning("a started download can't be kept: {}", e.what());
+        Log::Warning("the part of a download can't be kept: {}", e.what());
         length_ = 0;
     }
     Close();

@@ -34,7 +34,7 @@ int64_t ExpansionMethod::NowTick() { return Clock::UtcNow().ticks; }
 static DateTime After(int64_t moment, int64_t count, int64_t ticksEach, DateTime::Kind kind) {
     int64_t ticks;
     bool isTooLarge = __builtin_mul_overflow(count, ticksEach, &ticks) || __builtin_add_overflow(ticks, moment, &ticks);
-    if (isTooLarge || ticks < 0 || ticks > DateTime::MaxTicks) throw std::out_of_range("the date lies outside the years 1 to 9999");
+    if (isTooLarge || ticks < 0 || ticks > DateTime::MaxTicks) throw std::out_of_range("the date is outside the years 1 to 9999");
     return DateTime(ticks, kind);
 }
 DateTime ExpansionMethod::ToDateTime(int64_t tick) { return Clock::ToLocal(After(0, tick, 1, DateTime::Kind::Utc)); }

@@ -25,7 +25,7 @@ protected:
     template <class Class, class Result, class... Args>
     static std::function<void(const Arguments&)> Named(Class* object, Result (Class::*operation)(Args...)) {
         return [object, operation](const Arguments& objs) {
-            if (objs.size() != sizeof...(Args)) throw std::invalid_argument(fmt::format("{} arguments where {} belong", objs.size(), sizeof...(Args)));
+            if (objs.size() != sizeof...(Args)) throw std::invalid_argument(fmt::format("{} arguments instead of {}", objs.size(), sizeof...(Args)));
             [&]<size_t... I>(std::index_sequence<I...>) { (object->*operation)(std::any_cast<std::decay_t<Args>>(objs[I])...); }(std::index_sequence_for<Args...>());
         };
     }

@@ -164,6 +164,6 @@ std::optional<std::string> OrrinExtension::GetString(const Json& parameters, std
 
 std::string OrrinExtension::SubStringFromStartToEnd(std::string_view txt, int startIndex, int endIndex) {
     std::u16string units = Unicode::ToUtf16(txt);
-    if (startIndex < 0 || endIndex < startIndex || size_t(endIndex) > units.size()) throw std::out_of_range("beyond the text");
+    if (startIndex < 0 || endIndex < startIndex || size_t(endIndex) > units.size()) throw std::out_of_range("an index is outside the text");
     return Unicode::FromUtf16(std::u16string_view(units).substr(size_t(startIndex), size_t(endIndex - startIndex)));
 }

@@ -59,7 +59,7 @@ TEST_F(ContentIndexTest, BrokenFilesAreEmptyOrHarmless) {
     ASSERT_TRUE(index.Exists("Audio", "sea"));
     EXPECT_EQ(index.Find("Audio", "sea")->seconds, 0);
     Write("tidemill content 1 99\nAudio\tsea\tAudio/sea.ogg\t0\t0\t1\nLocalization\ten\tLocalization/en.txt\t9\t0\t0\t\n");
-    EXPECT_FALSE(index.Load(folder)) << "its end is missing";
+    EXPECT_FALSE(index.Load(folder)) << "an incomplete index is refused";
     EXPECT_FALSE(index.Exists("Audio", "sea"));
-    EXPECT_TRUE(index.Exists("Localization", "en")) << "for the words that say so";
+    EXPECT_TRUE(index.Exists("Localization", "en")) << "the texts stay, to tell the player";
 }

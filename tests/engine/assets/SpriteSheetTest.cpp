@@ -14,7 +14,7 @@ std::optional<Vector2> Shown(const Sprite& sprite, Vector2 widget, Vector2 point
     for (int i = 0; i < count; ++i) {
         const Rect &at = pieces[i].at, &uv = pieces[i].uv;
         if (!at.Contains(point)) continue;
-        EXPECT_FALSE(shown) << "pieces lie on each other";
+        EXPECT_FALSE(shown) << "pieces don't overlap";
         Vector2 part{(point.x - at.x) / at.width, (at.YMax() - point.y) / at.height};
         Vector2 whole{sprite.size.x + sprite.overhang.x + sprite.overhang.z, sprite.size.y + sprite.overhang.y + sprite.overhang.w};
         shown = Vector2((uv.x + part.x * uv.width) * whole.x, (uv.y + part.y * uv.height) * whole.y);

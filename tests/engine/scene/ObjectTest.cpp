@@ -329,5 +329,5 @@ TEST_F(SceneLoadTest, WhatLastStepsMakeStaysBehind) {
     Frames(3);
     EXPECT_EQ(Roots(), "house ");
     EXPECT_NE(Scenes::Find("log"), nullptr);
-    EXPECT_FALSE(Log::Find("ghost is made anew").empty());
+    EXPECT_FALSE(Log::Find("ghost is created again").empty());
 }

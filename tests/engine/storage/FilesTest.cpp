@@ -70,7 +70,7 @@ TEST_F(FilesTest, ANameAndItsFullPathAreOneFile) {
     EXPECT_EQ(files.Read(folder.path + "/Text/new/b"), "mine");
     EXPECT_EQ(files.List("Text"), std::vector<std::string>{"a"});
     EXPECT_FALSE(files.Read("Text/none"));
-    EXPECT_FALSE(files.Read("Text")) << "a folder";
+    EXPECT_FALSE(files.Read("Text")) << "a folder can't be read as a file";
 }
 
 TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
@@ -102,7 +102,7 @@ TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
         isWatching = false;
         EXPECT_TRUE(isWritten);
         EXPECT_EQ(seen.faults, std::vector<std::string>{});
-        EXPECT_TRUE(seen.isFolderFlushed) << "or the new name may be lost";
+        EXPECT_TRUE(seen.isFolderFlushed) << "the folder is flushed, too, or the new name may be lost";
         EXPECT_EQ(files.Read("deep/below/save"), text);
     }
 }
@@ -146,8 +146,8 @@ TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, SIG_DFL);
     EXPECT_EQ(files.Read("save"), "old");
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "no half file is left";
-    EXPECT_FALSE(files.Write("save/below", "x")) << "a file is no folder";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "no unfinished file is left";
+    EXPECT_FALSE(files.Write("save/below", "x")) << "a file can't be used as a folder";
     FileSteps::MakeFolder(folder.path + "/below");
     EXPECT_FALSE(files.Write("below", "x"));
 }

@@ -85,7 +85,7 @@ TEST_F(KeyValueStoreTest, RecordsComeBackAsTheyWere) {
         store->Set("gone", "1");
         store->Remove("gone");
         store->Remove("never there");
-        EXPECT_EQ(store->Get("odd"), odd) << "seen before it is stored";
+        EXPECT_EQ(store->Get("odd"), odd) << "a change can be read before it is stored";
         ASSERT_TRUE(store->Flush());
         if (isInMemory) {
             store->Restart();
@@ -120,7 +120,7 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
         store->Kill();
         Save(*store, 3);
         store->Commit();
-        EXPECT_FALSE(store->Flush()) << "the ending game still stores, to no effect";
+        EXPECT_FALSE(store->Flush()) << "nothing is stored after Kill()";
         store->Restart();
         EXPECT_EQ(WhichSave(*store), 1);
         EXPECT_FALSE(store->Has("new"));
@@ -216,7 +216,7 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     store->Set("PlayerInfo", std::string(5 << 20, 'x'));
     store->SetInt("ShopInfo", 2);
     EXPECT_FALSE(store->Flush());
-    EXPECT_EQ(store->GetInt("ShopInfo"), 2) << "the game goes on with the new value";
+    EXPECT_EQ(store->GetInt("ShopInfo"), 2) << "the game continues with the new value";
     {
         store->Restart();
         EXPECT_EQ(WhichSave(*store), 1);
@@ -228,10 +228,10 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
     EXPECT_LT(store->Saved(), frame);
     disk.SetRoom(1 << 30);
-    EXPECT_TRUE(store->Flush()) << "tried again without another change";
+    EXPECT_TRUE(store->Flush()) << "the changes are stored without a new one";
     EXPECT_EQ(store->Trouble(), StoreTrouble::None);
     EXPECT_GE(store->Saved(), frame);
-    EXPECT_EQ(store->Stamp(), frame) << "nothing new";
+    EXPECT_EQ(store->Stamp(), frame) << "nothing has changed since";
     store.reset();
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 3);
 }
@@ -343,7 +343,7 @@ TEST_F(KeyValueStoreTest, SavesOnWhenItsFilesAreDeletedOrReplaced) {
             store = KeyValueStore::Open(place.path);
             EXPECT_EQ(WhichSave(*store), 40);
             for (int number = 2; number <= 40; ++number) EXPECT_EQ(store->Get(fmt::format("record{}", number)), TextOf(number));
-            EXPECT_TRUE(Log::Find("damaged").empty()) << "the old log doesn't spoil the new file";
+            EXPECT_TRUE(Log::Find("damaged").empty()) << "the old log isn't applied to the new file";
         }
 }
 
@@ -426,7 +426,7 @@ TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
         PutBytes(begun.path + "/records.db", "");
         EXPECT_FALSE(KeyValueStore::Open(begun.path)->FoundDamage());
     }
-    EXPECT_FALSE(Open()->FoundDamage()) << "a new player";
+    EXPECT_FALSE(Open()->FoundDamage()) << "a new player has no damaged files";
     Save(*Open(), 5);
     Settle(folder.path);
     for (const char* file : {"/records.db", "/records-copy.db"}) PutBytes(folder.path + file, "");
@@ -438,7 +438,7 @@ TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
     store.reset();
     store = Open();
     EXPECT_EQ(WhichSave(*store), 6);
-    EXPECT_FALSE(store->FoundDamage()) << "it is told once";
+    EXPECT_FALSE(store->FoundDamage()) << "damage is reported once";
 }
 
 TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
@@ -546,9 +546,9 @@ TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
         EXPECT_EQ(store.Get("PlayerInfo"), "good");
     }
     KeyValueStore& store = reopen();
-    EXPECT_EQ(store.Reject("PlayerInfo"), std::nullopt) << "refused twice";
+    EXPECT_EQ(store.Reject("PlayerInfo"), std::nullopt) << "the good text was rejected, too";
     EXPECT_FALSE(store.Has("PlayerInfo"));
-    EXPECT_EQ(store.Get("PlayerInfo/bad"), "{bad") << "for whoever looks into it later";
+    EXPECT_EQ(store.Get("PlayerInfo/bad"), "{bad") << "the rejected text is kept";
     EXPECT_EQ(store.Reject("unknown"), std::nullopt);
 }
 
@@ -558,7 +558,7 @@ TEST_F(KeyValueStoreTest, ASecondGameIsToldThatTheStoreIsInUse) {
     store->Flush();
     EXPECT_THROW(Open(), StoreInUse);
     Save(*store, 2);
-    EXPECT_TRUE(store->Flush()) << "the first one goes on";
+    EXPECT_TRUE(store->Flush()) << "the first game continues";
     store.reset();
     EXPECT_EQ(WhichSave(*Open()), 2);
 }

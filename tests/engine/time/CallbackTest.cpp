@@ -92,5 +92,5 @@ TEST(SignalTest, TheDeadLeaveByThemselves) {
     told();
     EXPECT_LT(crate.use_count(), 50);
     silent.Clear();
-    EXPECT_EQ(crate.use_count(), 1) << "and when all were told";
+    EXPECT_EQ(crate.use_count(), 1) << "calling a signal removes its dead callbacks";
 }

@@ -199,8 +199,8 @@ TEST_F(RoutineTest, WhatBeganInStartAndEndsWithASwitchIsTold) {
     hall->SetActive(false);
     hall->SetActive(true);
     Log::SetQuiet(false);
-    auto lines = Log::Find("begin in OnEnable what must go on");
-    ASSERT_EQ(lines.size(), 1u) << "once for each class";
+    auto lines = Log::Find("begin them in OnEnable()");
+    ASSERT_EQ(lines.size(), 1u) << "there is one warning for each class";
     EXPECT_NE(lines[0].find("Worker on hall/worker"), std::string::npos) << lines[0];
 }
 

@@ -73,9 +73,9 @@ TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
         Tap();
         EXPECT_EQ(std::exchange(log, ""), c.first) << c.after;
         Engine::Run(0.1);
-        EXPECT_NEAR(Place(), before, 10) << "it has stopped";
+        EXPECT_NEAR(Place(), before, 10) << "the first tap stops the list";
         Tap();
-        EXPECT_EQ(std::exchange(log, ""), "row ") << "a tap that means something, at once";
+        EXPECT_EQ(std::exchange(log, ""), "row ") << "the next tap reaches the row";
         Engine::Run(3);
     }
 }
@@ -85,21 +85,21 @@ TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
     Flick(5, 10);
     Engine::Step(0.1);
     Tap({360, 640}, 0);
-    EXPECT_EQ(log, "") << "it glides";
+    EXPECT_EQ(log, "") << "a gliding list takes no taps";
     Engine::Run(3);
     // The game scrolls the list to a row.
     GameObject& row = *view->Find("Content")->Child(60);
     view->Get<ScrollView>()->ScrollTo(row, 0.3f);
     Engine::Run(0.15);
     Tap();
-    EXPECT_EQ(log, "") << "it is led";
+    EXPECT_EQ(log, "") << "a list that scrolls to a row takes no taps";
     Engine::Run(0.4);
     EXPECT_NEAR(row.Position().y, view->Position().y, 0.01f);
     // Another finger drags the list.
     Finger(Kind::Down, {200, 500}, 1);
     for (int i = 1; i <= 10; ++i) Finger(Kind::Move, {200, 500 + 10 * i}, 1);
     Tap({360, 640}, 2);
-    EXPECT_EQ(log, "") << "it is dragged";
+    EXPECT_EQ(log, "") << "a list takes no taps while another finger drags it";
     Finger(Kind::Up, {200, 600}, 1);
     Engine::Run(3);
     // After a leap, players see what is there.
@@ -119,7 +119,7 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
     } const cases[] = {{"gifts run out", {"Gift", "Gift", "Chest"}, "Gift Gift "},
                        {"a chest is bought and tapped through", {"Chest", "Prize", "Prize", "Chest"}, "Chest Prize Prize "},
                        {"a button leads to a price", {"Gift", "Price"}, "Gift "},
-                       {"he has missed it first", {"Gift", "Price"}, "Gift "},
+                       {"has missed the button first", {"Gift", "Price"}, "Gift "},
                        {"the same again and again", {"Chest", "Chest", "Chest", "Prize"}, "Chest Chest Chest Prize "}};
     GameObject* screen = view->Parent();
     Templates::Parse(R"(<Object name="Stage" at="0 -500"><Image name="Gift" size="200 80" has="Button"/><Image name="Chest" size="200 80" has="Button, SpendGuard"/>
@@ -151,11 +151,11 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
             EXPECT_EQ(std::exchange(log, ""), c.taken) << c.story << ", every " << pause << " s";
             const std::string next = at < c.lies.size() ? c.lies[at] + " " : "";
             auto isGrey = [&] { return at < c.lies.size() && screen->Find("Stage/" + c.lies[at])->Get<Image>()->GetEffect() == Graphic::Effect::Grey; };
-            EXPECT_EQ(isGrey(), !next.empty()) << c.story << ": it shows that it waits, every " << pause << " s";
+            EXPECT_EQ(isGrey(), !next.empty()) << c.story << ": a waiting price is grey, with a tap every " << pause << " s";
             Engine::Run(1.6);
             EXPECT_FALSE(isGrey()) << c.story;
             Tap({360, 160});
-            EXPECT_EQ(std::exchange(log, ""), next) << c.story << ": once he has paused";
+            EXPECT_EQ(std::exchange(log, ""), next) << c.story << ": a tap counts after a pause";
             Engine::Run(2);
         }
     // Directly after a return from another app, a tap has no effect, but it shows that the player has seen the price.
@@ -295,7 +295,7 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
     Finger(Kind::Up, {340, 740});
     EXPECT_EQ(std::exchange(log, ""), "");
     Finger(Kind::Down, {360, 1140});
-    EXPECT_EQ(std::exchange(log, ""), "press ") << "outside of lists it comes at once";
+    EXPECT_EQ(std::exchange(log, ""), "press ") << "outside of lists, a button is pressed immediately";
 }
 
 TEST_F(FingersTest, AThumbThatRestsKeepsNothingFromAnswering) {
@@ -327,11 +327,11 @@ TEST_F(FingersTest, OfTwoFingersOnAListTheLastDragsIt) {
         Input::Push({Kind::Move, 1, {200, 600 + 20 * i}});
         Finger(Kind::Move, {500, 500 + 20 * i}, 2);
     }
-    EXPECT_LT(Place() - view->Rect()->Local().YMax(), 200) << "not both at once";
+    EXPECT_LT(Place() - view->Rect()->Local().YMax(), 200) << "only one of the fingers drags the list";
     Finger(Kind::Up, {200, 700}, 1);
     const float before = Place();
     Finger(Kind::Move, {500, 650}, 2);
-    EXPECT_NEAR(Place() - before, 50, 1) << "and it goes on when the first leaves";
+    EXPECT_NEAR(Place() - before, 50, 1) << "the second finger still drags when the first one has left";
 }
 
 TEST_F(FingersTest, ASliderFollowsTheFingerThatHoldsIt) {
@@ -370,7 +370,7 @@ TEST_F(FingersTest, AFlickCarriesAListAsFarAtAnyPace) {
 TEST_F(FingersTest, AListWhosePanelClosesUnderTheFingerIsNotHeldLater) {
     Finger(Kind::Down, {360, 540});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360, 540 - 40.0f * float(i)});
-    EXPECT_GT(view->Get<ScrollView>()->Normalized().y, 1.001f) << "pulled beyond its end";
+    EXPECT_GT(view->Get<ScrollView>()->Normalized().y, 1.001f) << "the list is pulled beyond its end";
     view->SetActive(false);
     Finger(Kind::Up, {360, 340});
     view->SetActive(true);

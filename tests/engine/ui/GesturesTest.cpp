@@ -82,7 +82,7 @@ TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
         Finger(Kind::Up, {400, 640}, 2);
         EXPECT_EQ(std::exchange(log, ""), c.heard) << c.rests << ' ' << c.moves;
         Finger(Kind::Up, {20 + c.moves, 300}, 1);
-        EXPECT_EQ(std::exchange(log, ""), "") << "the thumb itself has tapped nothing";
+        EXPECT_EQ(std::exchange(log, ""), "") << "the thumb itself taps nothing";
         Engine::Run(1);
     }
 }

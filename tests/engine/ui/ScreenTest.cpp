@@ -51,13 +51,13 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     for (int i = 0; i < 10; ++i) {  // most of these frames show an earlier picture of the world
         Engine::Step(1.0 / 60);
         screen.Draw(72, 128, {0, 0, 72, 128});
-        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground";
+        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground is visible";
     }
     EXPECT_EQ(worldsDrawn(60, true), 60);
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
-    EXPECT_EQ(worldsDrawn(60), 60) << "it leaves a part of the world open";
+    EXPECT_EQ(worldsDrawn(60), 60) << "a part of the world is visible beside the sheet";
     sheet->Object()->SetActive(false);
     ui->Find("Tutorial")->SetActive(true);
     ui->Find("Tutorial")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
-    EXPECT_EQ(worldsDrawn(60), 60) << "a lesson points at something in it";
+    EXPECT_EQ(worldsDrawn(60), 60) << "a tutorial points at something in the world";
 }

@@ -129,7 +129,7 @@ TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
         EXPECT_NEAR(panel->Find("Slider")->Get<Slider>()->Value(), 0.75f, 0.01);
         EXPECT_NEAR(left("Slider/Fill"), -50, 1);
         panel->Find("Slider")->Get<Slider>()->SetValue(0);
-        EXPECT_FALSE(panel->Find("Slider/Fill")->ActiveSelf()) << "nothing, not a dot";
+        EXPECT_FALSE(panel->Find("Slider/Fill")->ActiveSelf()) << "an empty slider has no fill";
         root->Destroy();
         Engine::Step(0.02);
     }
@@ -208,7 +208,7 @@ TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
     for (int i = 0; i < 2; ++i) Input::PushKey(Key::Backspace), Engine::Step(0.02);
-    EXPECT_EQ(label->GetText(), "Gulü") << "a letter is taken back whole";
+    EXPECT_EQ(label->GetText(), "Gulü") << "Backspace removes whole letters";
     Tap({360, 100});
     EXPECT_EQ(std::exchange(log, ""), "[Gulü]");
     Tap({360, 640});
@@ -330,32 +330,32 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
         for (int i = 0; i < count; ++i) Tap({360 + 10 * std::min(i % 8, 8 - i % 8), 640}), Engine::Run(pause);
         return std::exchange(log, "");
     };
-    EXPECT_EQ(taps(9), "close ") << "however often, and wherever his thumb trembles";
-    EXPECT_EQ(taps(1, 0.6), "") << "a tap that nobody took belongs to them, too";
+    EXPECT_EQ(taps(9), "close ") << "only the first quick tap counts, even if the thumb trembles";
+    EXPECT_EQ(taps(1, 0.6), "") << "a refused tap continues the series";
     EXPECT_EQ(taps(3, 0.1), "buy buy buy ");
     panel->SetActive(true);
     EXPECT_EQ(taps(1, 0.6), "");
-    EXPECT_EQ(taps(2, 0.6), "close buy ") << "he has seen it by now";
+    EXPECT_EQ(taps(2, 0.6), "close buy ") << "after a pause, the new button takes taps";
 
     // A panel that only leads on loses one tap, and what is behind it gets none.
     panel->Add<AllowsRapidTaps>();
     Tap({360, 640});
     panel->SetActive(true);
     EXPECT_EQ(taps(2), "buy close ");
-    EXPECT_EQ(taps(1, 0.6), "buy ") << "that was what he meant";
+    EXPECT_EQ(taps(1, 0.6), "buy ") << "a tap that was meant for the button counts";
     GameObject* other = Build(R"(<Canvas><Image name="Other" size="200 200" has="Button"/></Canvas>)")->Find("Other");
     other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open ", other->SetActive(false), panel->SetActive(true); }});
     EXPECT_EQ(taps(6, 0.4), "open close ");
 
     Engine::Run(1);
     buy->Get<Button>()->OnClick().Add({&owner, [&] { buy->Get<Button>()->SetInteractable(false); }});
-    EXPECT_EQ(taps(4, 0.4), "buy ") << "his money is gone: nobody leads him away while he taps";
+    EXPECT_EQ(taps(4, 0.4), "buy ") << "quick taps on a disabled button don't lead to the shop";
     Engine::Run(0.2);
     EXPECT_EQ(taps(1, 0.6), "shop ");
     buy->Get<Button>()->SetInteractable(true);
     Engine::Pause();
     Engine::Resume(60);
-    EXPECT_EQ(taps(3), "") << "a thumb that was on its way to another app";
+    EXPECT_EQ(taps(3), "") << "taps that were meant for another app don't count";
     Engine::Run(0.2);
     EXPECT_EQ(taps(1), "buy ");
 }
@@ -375,13 +375,13 @@ TEST_F(WidgetTest, AFirstTapBesideTheButtonSpoilsNoneOfTheNext) {
     Engine::Run(1);
     taps(1, 0);
     ui->Find("Sheet")->SetActive(true);
-    EXPECT_EQ(taps(0, 5), "") << "this has just come";
+    EXPECT_EQ(taps(0, 5), "") << "a button that has just appeared takes no taps";
     ui->Find("Sheet")->SetActive(false);
     ui->Find("Panel")->SetActive(false);
     Engine::Run(1);
-    EXPECT_EQ(taps(1, 2), "TT") << "the world lies around it";
+    EXPECT_EQ(taps(1, 2), "TT") << "one tap in the world beside the button changes nothing";
     Engine::Run(1);
-    EXPECT_EQ(taps(2, 2), "") << "he means something in the world";
+    EXPECT_EQ(taps(2, 2), "") << "after two taps in the world, more taps are meant for it, too";
 }
 
 TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
@@ -448,13 +448,13 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
     }
     list->Rect()->SetAnchoredPosition({0, 500});
     painter.Paint(frame);
-    EXPECT_EQ(ink({360, 445}), 2) << "the badge of the row below the view";
+    EXPECT_EQ(ink({360, 445}), 2) << "the badge of the row below the view is visible";
     auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({360, 445}));
     ASSERT_GE(hits.size(), 2u);
     EXPECT_EQ(hits.front()->Name(), "Badge");
     list->Rect()->SetAnchoredPosition({0, 810});
     painter.Paint(frame);
-    EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above it";
+    EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above the view is visible";
 }
 
 // A new text moves the widgets that must move, and the rest of a long list isn't laid out again.
@@ -488,13 +488,13 @@ TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     Engine::Step(0.02);
     list->SetActive(true);
     Engine::Step(0.02);
-    EXPECT_NEAR(bottom(), before, 1e-3) << "changed while nobody saw it";
+    EXPECT_NEAR(bottom(), before, 1e-3) << "a list that changed while it was hidden is laid out again";
     list->Child(0)->Rect()->SetHeight(300);
     Engine::Step(0.02);
     counts();
     list->Child(0)->Find("Free")->Get<Text>()->SetText("one two three four five");
     Engine::Step(0.02);
-    EXPECT_EQ(counts(), "0100") << "a row of its own height moves no other";
+    EXPECT_EQ(counts(), "0100") << "a row of fixed height doesn't move the others";
 }
 
 TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {

@@ -105,7 +105,7 @@ TEST_F(DownloadsTest, AnInterruptedFileGoesOnWhereItEnded) {
     EXPECT_GT(progress.front(), 0.4f);
     EXPECT_EQ(progress.back(), 1);
     EXPECT_EQ(Stored(), shelf.content);
-    EXPECT_EQ(files.List("data"), std::vector<std::string>{"fish.bin"}) << "nothing is left beside it";
+    EXPECT_EQ(files.List("data"), std::vector<std::string>{"fish.bin"}) << "no temporary file is left";
 }
 
 // 400 bytes have already arrived. Whatever the server answers then, the result must be the file that it has now.

@@ -157,8 +157,8 @@ TEST_F(HttpTest, OnlyATrustedCertificateForThisHostIsAccepted) {
     FileSteps::Replace(trusted, right.certificate + wrong.certificate);
     Http knowing(trusted);
     EXPECT_EQ(Ask(knowing, {.url = good.Url()}).body, "secret");
-    EXPECT_FALSE(Ask(knowing, {.url = other.Url()}).Ok()) << "another host's certificate";
-    EXPECT_FALSE(Ask(http, {.url = good.Url()}).Ok()) << "nobody vouches for it";
+    EXPECT_FALSE(Ask(knowing, {.url = other.Url()}).Ok()) << "a certificate for another host isn't accepted";
+    EXPECT_FALSE(Ask(http, {.url = good.Url()}).Ok()) << "a certificate that isn't trusted isn't accepted";
     EXPECT_TRUE(other.Requests().empty()) << "nothing may be sent before the check";
 }
 
@@ -190,7 +190,7 @@ TEST_F(HttpTest, WithoutNetworkEverythingFailsAtOnce) {
     while (server.Requests().empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     http.SetReachable(false);
     http.Send({.url = server.Url()}, note);
-    EXPECT_TRUE(errors.empty()) << "never from within Send";
+    EXPECT_TRUE(errors.empty()) << "Send() doesn't call the callback itself";
     http.Pump();
     ASSERT_EQ(errors.size(), 2u);
     EXPECT_NE(errors[0], "");

@@ -31,7 +31,7 @@ TEST_F(MoreOperationsTest, SwitchesObjectsNowAndLater) {
     Engine::Run(0.2);
     EXPECT_TRUE(lamp->ActiveSelf());
     SetState(lamp, false, 0.0005f);
-    EXPECT_FALSE(lamp->ActiveSelf()) << "no wait at all";
+    EXPECT_FALSE(lamp->ActiveSelf()) << "less than a millisecond is no wait";
 
     SetState(lamp, true, 0.1f);
     lamp->Destroy();

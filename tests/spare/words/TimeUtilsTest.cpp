@@ -73,7 +73,7 @@ TEST(MoreTimes, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
         return time;
     };
     Clock::SetZone(60);
-    EXPECT_EQ(ask(), "2024-01-01 01:00:00") << "no servers in the settings";
+    EXPECT_EQ(ask(), "2024-01-01 01:00:00") << "without servers in the settings, the device's time is used";
 
     std::filesystem::create_directories(folder.path + "/Settings");
     std::ofstream(folder.path + "/Settings/build") << fmt::format("clock.server1=http://127.0.0.1:{0}/one\nclock.server2=http://127.0.0.1:{0}/two\n", server.port);
