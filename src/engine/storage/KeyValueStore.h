@@ -2,11 +2,11 @@
 // Everything that the player has reached, as text records by name. Reads see a change immediately; a thread of the store writes it to the
 // disk. If the power fails, the old record or the new one remains. A damaged file is set aside and its copy is used.
 //
-//   store->Set("PlayerInfo", json);             // costs microseconds
-//   store->Commit();                            // the frame loop, once a frame
-//   std::uint64_t paid = store->Stamp(); ...    // later: is what was set in that frame on the disk?
+//   store->Set("PlayerInfo", json);             // takes microseconds
+//   store->Commit();                            // the frame loop calls this once a frame
+//   std::uint64_t paid = store->Stamp(); ...    // later: are the changes of that frame on the disk?
 //   if (store->Saved() >= paid) ...
-//   if (!store->Flush()) ...                    // before leaving: is everything on the disk?
+//   if (!store->Flush()) ...                    // before the game ends: is everything on the disk?
 #include <cstdint>
 #include <memory>
 #include <optional>
