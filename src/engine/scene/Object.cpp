@@ -248,8 +248,7 @@ void GameObject::Destroy() {
     if (parent_ && parent_->rect_ && rect_) Layout::Changed(*parent_);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- parents
-// and children
+// ---------------------------------------------------------------- parents and children
 void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
     if (IsGone()) return;
     if (parent == this || (parent && parent->IsChildOf(this))) {

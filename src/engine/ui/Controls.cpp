@@ -14,7 +14,7 @@ FIELDS_OF(Bar, Component, value_, fill_)
 FIELDS_OF(Slider, Selectable, value_, min_, max_, whole_, fill_, handle_)
 FIELDS_OF(InputField, Selectable, text_, maxLength_, label_, placeholder_)
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- pressing
+// ---------------------------------------------------------------- pressing
 bool Selectable::Interactable() const {
     if (!interactable_) return false;
     for (const GameObject* o = Object(); o; o = o->Parent())

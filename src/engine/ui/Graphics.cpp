@@ -13,7 +13,7 @@ FIELDS_OF(HoleShade, Graphic, softness_, roundness_, letsThrough_)
 FIELDS_OF(Text, Graphic, text_, fontSize_, minSize_, bold_, wrap_, tabular_, maxLines_, align_, verticalAlign_, lineHeight_, outline_,
           outlineColor_, outlineDrop_, textKey_, displayOrder_)
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- images
+// ---------------------------------------------------------------- images
 void Image::SetSprite(std::string name) {
     if (sprite_ == name) return;
     sprite_ = std::move(name);

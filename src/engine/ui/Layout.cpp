@@ -209,7 +209,7 @@ void Fitter::Fit() {
     rect->SetSize(size);
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- updates
+// ---------------------------------------------------------------- updates
 namespace {
 bool IsLaidOut(const GameObject& object) { return object.Get<LayoutGroup>() || object.Get<Fitter>(); }
 

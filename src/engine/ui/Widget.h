@@ -107,7 +107,7 @@ class RectMask : public Component {
     REFLECTED
 };
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- graphics
+// ---------------------------------------------------------------- graphics
 class Graphic : public Component {
     REFLECTED
 public:
@@ -234,7 +234,7 @@ private:
     mutable Vector2 layoutBox_{-1, -1};
 };
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- touches
+// ---------------------------------------------------------------- touches
 struct PointerEvent {
     int finger = 0;
     Vector2 position, delta;       // in UI world units

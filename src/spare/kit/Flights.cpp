@@ -8,8 +8,7 @@
 FIELDS_OF(BezierFlyCom, Component, autoDestroy)
 FIELDS_OF(CoinEffCom, Component)
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- flights
-// on a curve
+// ---------------------------------------------------------------- flights on a curve
 static Vector3 OnUnitSphere() {
     Random& random = Random::Shared();
     float height = random.Range(-1.0f, 1.0f), angle = random.Range(0.0f, 2 * Math::Pi), radius = std::sqrt(1 - height * height);
@@ -60,7 +59,7 @@ void BezierFlyCom::Update() {
     autoDestroy ? Object()->Destroy() : Destroy();
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- bursts
+// ---------------------------------------------------------------- bursts
 void CoinEffCom::BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float /*spd*/, Callback<void()> cb) {
     auto left = std::make_shared<size_t>(coins.size());
     for (GameObject* coin : coins)

@@ -135,7 +135,7 @@ void RecordStateList::Dispose() {
     isDispose = true;
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- recorders
+// ---------------------------------------------------------------- recorders
 void Recorder::Clear() {
     records.clear();
     if (root) OrrinExtension::IterateGameObject(root, [this](GameObject* o) { records.push_back(std::make_unique<RecordStateList>(o)); });

@@ -75,7 +75,7 @@ void AutoMove::Update() {
     target_->MakeRect()->SetAnchoredPosition({_curPos, 0});
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- sharp letters
+// ---------------------------------------------------------------- sharp letters
 void HDFontCom::Record() {
     const Text* txt = Object()->Get<Text>();
     if (!txt) return;

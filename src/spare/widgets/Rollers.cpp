@@ -10,7 +10,7 @@ FIELDS_OF(JumpNumCom, Component, rollGap)
 static const std::string& AnyOf(const RollOptions& options) { return options.at(size_t(Random::Shared().Range(0, int(options.size())))).first; }
 
 // ---------------------------------------------------------------- reel
-// At least 1, because the reel divides its way into lines of this height.
+// At least 1, or Update() would never end.
 void RollNumCom::Awake() { num_height = std::max(line_->MakeRect()->Size().y, 1.0f); }
 
 static void Show(GameObject& line, const std::string& text) {

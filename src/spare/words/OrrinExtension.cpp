@@ -18,7 +18,7 @@ Vector3 Direction(Vector3 from, Vector3 to) {
 }
 }  // namespace
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- positions
+// ---------------------------------------------------------------- positions
 void OrrinExtension::SetX(ObjectArg trans, float x) { Extend::SetX(trans, x, VectorType::Pos); }
 void OrrinExtension::SetY(ObjectArg trans, float y) { Extend::SetY(trans, y, VectorType::Pos); }
 void OrrinExtension::SetZ(ObjectArg trans, float z) { Extend::SetZ(trans, z, VectorType::Pos); }
@@ -32,7 +32,7 @@ void OrrinExtension::Reset(ObjectArg go) {
     go->SetLocalScale({1, 1, 1});
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- tree of objects
+// ---------------------------------------------------------------- tree of objects
 GameObject* OrrinExtension::CreateGameObject(ObjectArg go, const std::string& name) {
     GameObject* child = GameObject::Create(name, go);
     Reset(child);
@@ -65,8 +65,7 @@ std::string OrrinExtension::GetPath(ObjectArg root, ObjectArg start) {
 
 std::string OrrinExtension::GetPathToRoot(ObjectArg _tra) { return _tra->Path(); }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- vectors
-// and movement
+// ---------------------------------------------------------------- vectors and movement
 void OrrinExtension::MoveToPerFrame(ObjectArg t, Vector3 p, float speed) {
     t->SetPosition(t->Position() + Direction(t->Position(), p) * speed * Clock::Delta());
 }
@@ -106,8 +105,7 @@ Vector3 OrrinExtension::GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2
     return {x, p.y, p.z - (x - p.x) / k};
 }
 
-// ---------------------------------------------------------------- ---------------------------------------------------------------- objects
-// in an area
+// ---------------------------------------------------------------- objects in an area
 std::vector<GameObject*> OrrinExtension::ObjectsInSphere(Vector3 startPos, float radius) {
     std::vector<GameObject*> objects;
     for (BoxCollider* collider : Physics::OverlapSphere(startPos, radius / 2)) objects.push_back(collider->Object());
