@@ -6,7 +6,7 @@
 namespace CFramework::FileUtils {
 void CopyFile(const std::string& srcFilename, const std::string& dstFilename);  // replaces the destination, and creates its folder
 std::string GetFirstMatchLine(const std::string& path, std::string_view word);  // the first line that contains `word`; empty when there is none
-// Replaces every `below`; returns false when there is none.
+// Replaces `below` everywhere in the file; returns false when it isn't there.
 bool Replace(const std::string& filePath, std::string_view below, std::string_view newText);
 }  // namespace CFramework::FileUtils
 namespace FileUtils = CFramework::FileUtils;

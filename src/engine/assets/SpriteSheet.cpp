@@ -83,7 +83,7 @@ std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int picture) const {
     const SpritePicture& p = pictures_[picture];
     const std::string& path = files_[p.file];
     size_t packed = size_t(p.packed), bytes = size_t(p.width) * p.height * 4;
-    // Not initialised, because the file fills them.
+    // These buffers aren't cleared, because the file fills them.
     std::unique_ptr<unsigned char[]> read(new unsigned char[packed]), pixels(new unsigned char[bytes]);
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
     if (!file || std::fseek(file.get(), p.start, SEEK_SET) != 0 || std::fread(read.get(), 1, packed, file.get()) != packed ||

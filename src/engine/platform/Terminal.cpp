@@ -6,7 +6,7 @@
 #include <csignal>
 
 void Terminal::Detach() {
-    // An empty handler, because programs that the game starts would inherit an ignored signal.
+    // Set an empty handler, because programs that the game starts would inherit an ignored signal.
     for (int signal : {SIGPIPE, SIGHUP}) std::signal(signal, [](int) {});
     // Open /dev/null for closed standard streams. Otherwise the next file that the game opens would take their place and get their output.
     for (int stream : {STDIN_FILENO, STDOUT_FILENO, STDERR_FILENO})

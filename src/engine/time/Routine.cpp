@@ -175,7 +175,7 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --TheScheduler().count;
-    // When it was stopped, those that wait for it continue in the next frame.
+    // If the routine was stopped, those that wait for it continue in the next frame.
     for (Ref<Promise>& waiter : waiting) TheScheduler().frame.push_back({Clock::Frame(), std::move(waiter)});
     if (object) {
         if (previous)

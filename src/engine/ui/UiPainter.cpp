@@ -124,7 +124,7 @@ struct UiPainter::Impl {
         }
         if (image.draw_ == Image::Draw::Tiled && sprite->size.x > 0 && sprite->size.y > 0) {
             Vector2 rounds = Vector2(rect.width, rect.height) / sprite->size;
-            // Whole sprites from the lower left corner on.
+            // Repeat whole sprites from the lower left corner on.
             return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);
         }
         if (image.preserveAspect_ && sprite->size.x > 0 && sprite->size.y > 0) {
