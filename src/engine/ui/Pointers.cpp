@@ -435,7 +435,7 @@ void SpendGuard::SetGrey(bool isGrey) {
     if (image && button->disabledSprite_.empty()) image->SetEffect(isGrey ? Graphic::Effect::Grey : Graphic::Effect::Normal);
 }
 
-// While a loading screen covers the price, nobody sees it, so its time doesn't begin.
+// Whether something covers the price, such as a loading screen. Its time then hasn't begun, because players can't see it.
 static bool IsCovered(const GameObject& price) {
     const GameObject* panel = &price;
     while (panel->Parent() && !panel->Get<Canvas>()) panel = panel->Parent();
