@@ -176,7 +176,7 @@ enum class ChestType {
     ShopPanel_GUIDE, ShopPanel_FREECHEST, ShopPanel_RARECHEST, ShopPanel_EPICCHEST, ShopPanel_LEGENDARYCHEST, ShopPanel_BUILDINGCHEST,
     ShopPanel_SHOPKEEPERCHEST, ShopPanel_FREEBARREL, ShopPanel_GOLDBARREL, ShopPanel_CHRISTMASFREEGIFT, ShopPanel_CHRISTMASRAREGIFT,
     ShopPanel_LegoLandFREEGIFT, ShopPanel_LegoLandRAREGIFT, ShopPanel_NETFISHFREECHEST, ShopPanel_NETFISHRARECHEST,
-    ClickProcessingPanel_CLICK = 1000,  // buys stronger taps instead of a chest
+    ClickProcessingPanel_CLICK = 1000,  // stronger taps; no chest is opened
 };
 enum class TownBuffType { None, MachineIncomeBuff, MachineUpgradeDiscount, RestaurantCoinBuff, RestaurantTipsBuff };
 enum class AquariumBiologicalTypes {
