@@ -1,5 +1,5 @@
 #pragma once
-// A scene component with a state machine. `fsm` is null before Awake(). Classes that override Awake() or Update() must call these.
+// A scene component with a state machine. `fsm` is null before Awake(). Classes that override Awake() or Update() must call the base class's.
 #include "core/EvtDispatcher.h"
 #include "core/FSM.h"
 #include "core/SupportBehavior.h"

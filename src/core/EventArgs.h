@@ -1,5 +1,6 @@
 #pragma once
-// The arguments of one event. Enumerations are stored as int; no other type is converted. Trailing arguments may be missing: check with Has().
+// The arguments of one event. Get() needs the type that an argument was stored with: an int can't be read as a float, only as an int or an
+// enumeration. Trailing arguments may be missing: check with Has().
 #include <memory>
 #include <string>
 #include <typeinfo>

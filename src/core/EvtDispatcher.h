@@ -9,7 +9,7 @@ namespace EvtDispatcher {
 using Handler = Callback<void(const EventArgs&)>;
 
 void AddListener(Events evt, Handler cb, bool isSceneChange);
-// Removes all registrations of handlers that are equal to `cb`.
+// Removes all listeners of this key that are equal to `cb`.
 void RemoveListener(Events evt, const Handler& cb);
 void RemoveListener(Events evt);
 bool HasEvent(Events evt);

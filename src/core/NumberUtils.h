@@ -1,6 +1,6 @@
 #pragma once
-// Calculations with amounts of money. Factors are truncated to four decimals. Amounts and products below 1 count as 1, so a positive amount
-// times a positive factor is never 0.
+// Calculations with amounts of money. Factors are truncated to four decimals, but a positive amount times a factor from EpsilonFloat on is
+// at least 1.
 #include "engine/numbers/BigInteger.h"
 
 namespace NumberUtils {

@@ -1,6 +1,6 @@
 #pragma once
-// The parameter type of functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference when
-// it is null or destroyed; the frame loop and the event bus catch that.
+// The parameter type of functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference for
+// null and for a reference whose object was destroyed; the frame loop and the event bus catch that.
 #include "engine/scene/Object.h"
 
 class ObjectArg {

@@ -1,6 +1,6 @@
 #pragma once
 // Holds the process-wide state of one run of the game. Of<T>() returns the current context's T, created on first use. A test or a restart
-// begins with new state by creating a new context. The objects are destroyed in reverse order.
+// begins with new state by creating a new context. The last object that was created is destroyed first.
 #include <vector>
 
 class Context {

@@ -26,7 +26,7 @@ private:
     std::string name;
     const Template* prefab = nullptr;
     Ref<GameObject> original;
-    int max;  // objects at most; -1: no limit
+    int max;  // objects kept at most; -1: no limit
     std::vector<Ref<GameObject>> cachedObjects, usingObjects, spawnedObjects;
 };
 

@@ -24,7 +24,7 @@ struct Playback {
     float change = 0;       // change of `level` per second
     std::optional<Mixer::Emitter> emitter;
 
-    std::shared_ptr<SoundCard::Recording> recording;   // null: no card, or the sound can't be played
+    std::shared_ptr<SoundCard::Recording> recording;  // null: no card, or the sound is left out
     SoundCard::Channel channel = 0;
 
     void Glide(float to, float seconds) {

@@ -98,7 +98,7 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnDestroyRequested() {}  // runs inside the object's Destroy(), before OnDestroy(): only for what must end immediately
+    virtual void OnDestroyRequested() {}  // runs inside Destroy() of its object or of one above: only for what must end immediately
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}

@@ -21,7 +21,7 @@ private:
     std::vector<GameObject*> roots_;
 };
 
-// A scene that is being loaded: its file is read in one frame, and its objects are built after the next.
+// A scene that is being loaded: its file is read at the end of one frame, and its objects are built at the end of the next.
 struct SceneLoad : Tracked {
     std::string name;
     float progress = 0;  // 0.9 when its file was read, 1 when its objects are built

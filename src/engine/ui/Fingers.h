@@ -6,7 +6,7 @@
 
 namespace Pointers {
 int Count();  // fingers on the screen, for example to end a drag when a second one comes
-// Whether a finger touches the screen in this frame. False in `frame` itself: the tap that has opened something then doesn't also close it.
+// Whether a finger comes to the screen in this frame. False in `frame` itself: the tap that has opened something then doesn't also close it.
 bool HasTouchSince(int frame);
 
 // Design units a second. When a list moves faster, a finger only stops it; when it is slower, the finger taps what it hits.

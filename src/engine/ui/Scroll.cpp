@@ -6,8 +6,8 @@
 FIELDS_OF(ScrollView, Component, content_, viewport_, horizontal_, vertical_, inertia_)
 
 namespace {
-constexpr float Stiff = 12;      // how fast content that was pulled too far returns
-constexpr float Slowdown = 2.5f;  // how fast gliding content slows down
+constexpr float Stiff = 12;       // share of the remaining way, a second, by which content returns that was pulled too far
+constexpr float Slowdown = 2.5f;  // share of its speed, a second, that gliding content loses
 }  // namespace
 
 // Converts a point of `object` into the coordinates of `view`, parent by parent. World coordinates can't be used: a panel that is just

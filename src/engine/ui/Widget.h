@@ -459,7 +459,7 @@ public:
     // Whether the list moves, or has moved a moment ago, so fast that a finger only stops it. It doesn't matter what moves the list.
     bool IsMovingFast() const;
     bool Runs(int axis) const { return axis == 0 ? horizontal_ : vertical_; }
-    void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);  // into the middle, or with `atTop` to its top
+    void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);  // moves the child to the middle of the view, or with `atTop` to its top
     Signal<Vector2>& OnScrolled() { return onScrolled_; }
     void SetScrollable(bool on) { scrollable_ = on; }
     void OnDragBegin(PointerEvent&) override;

@@ -67,9 +67,10 @@ inline UiRect* RectTransform(ObjectArg transform) { return transform->Rect(); }
 void SetX(ObjectArg transform, float x, VectorType type);
 void SetY(ObjectArg transform, float y, VectorType type);
 void SetZ(ObjectArg transform, float z, VectorType type);
-// Sorted names of all component classes that derive from `typeBase`.
+// Sorted names of all component classes that derive from `typeBase` and aren't abstract.
 std::vector<std::string> GetSonNames(const ComponentType& typeBase);
-// Throws std::invalid_argument when the class lists no such operation, and std::bad_any_cast when the operation takes other arguments.
+// Throws std::invalid_argument when the class lists no such operation or the number of arguments is wrong, and std::bad_any_cast when an
+// argument has another type.
 void Invoke(INonPublic& obj, std::string_view methodName, const std::vector<std::any>& objs);
 
 // ---- texts

@@ -1,6 +1,6 @@
 #pragma once
-// Random choices, all from the shared random numbers. The order of the draws is part of the rules. When nothing can be chosen, the
-// functions throw std::runtime_error; GetRand() throws std::out_of_range for an empty list.
+// Random choices, all from the shared random numbers. The order of the draws is part of the rules. When nothing can be chosen, GetRand() throws
+// std::out_of_range for a plain list and std::runtime_error for a list with weights; GetRandEnum() and GetRandExcept() throw std::runtime_error.
 #include "engine/data/EnumNames.h"
 #include "engine/numbers/Random.h"
 

@@ -45,7 +45,7 @@ public:
     void Start() override { Say("Start"); }
     void FixedUpdate() override { if (act) act(*this, "Fixed"); }
     void Update() override {
-        EXPECT_FALSE(IsGone());  // not even when it was destroyed earlier in this frame
+        EXPECT_FALSE(IsGone());  // an object that was destroyed earlier in this frame gets no Update()
         if (act) act(*this, "Update");
     }
     void LateUpdate() override { if (act) act(*this, "Late"); }
