@@ -1,5 +1,5 @@
 #pragma once
-// Plays any number of sounds at once, also looping tracks, flat or with a position in the world. Only the time that Update() gets decides what
+// Plays any number of sounds together, also looping tracks, flat or with a position in the world. Only the time that Update() gets decides what
 // is playing. So a run without a sound card, or faster than real time, gives the same results without sound. Use it on the main thread only.
 #include "engine/Math.h"
 

@@ -40,7 +40,7 @@ constexpr int BufferSamples = 2048;  // with half as many, sounds crackle on a b
 constexpr int ChannelCount = 64;
 constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
-// Channels are mixed at half their loudness, so that Limit() can compress many at once softly instead of cutting them off.
+// Channels are mixed at half their loudness, so that Limit() can compress their sum softly instead of cutting it off.
 constexpr float Headroom = 0.5f;
 // The recordings leave headroom; phones play at -18 LUFS.
 constexpr float Gain = 2;

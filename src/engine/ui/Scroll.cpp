@@ -6,8 +6,8 @@
 FIELDS_OF(ScrollView, Component, content_, viewport_, horizontal_, vertical_, inertia_)
 
 namespace {
-constexpr float Stiff = 12;       // share of the remaining way, a second, by which content returns that was pulled too far
-constexpr float Slowdown = 2.5f;  // share of its speed, a second, that gliding content loses
+constexpr float Stiff = 12;       // return speed for each unit by which content was pulled too far
+constexpr float Slowdown = 2.5f;  // deceleration of gliding content, relative to its speed
 }  // namespace
 
 // Converts a point of `object` into the coordinates of `view`, parent by parent. World coordinates can't be used: a panel that is just

@@ -1,5 +1,5 @@
 #pragma once
-// The flight of a thrown body, which reaches its end point when the time is over.
+// The flight of a thrown body, which reaches its end point after the given time.
 #include "spare/geometry/MathPath.h"
 
 class Radar : public MathPath {
