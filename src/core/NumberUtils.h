@@ -14,7 +14,8 @@ constexpr double EpsilonDouble = 1e-11;
 // number * multiValue; 0 when the number isn't positive or the factor is 0. A negative or infinite factor counts as 1; a factor above 10000
 // loses its fraction.
 BigInteger MultiFloat(const BigInteger& number, float multiValue);
-// num * n^pow, for prices that grow with a level.
+// num * n^pow, for prices that grow with a level. 1 when `num` is 1 or less, whatever the power; `num` when `pow` is below 1 or `n` isn't a
+// positive, finite number.
 BigInteger MultiPowBigInt(const BigInteger& num, float n, int pow);
 // n^x, truncated to a whole number. `x` counts as 10000 at most.
 BigInteger PowBigInt(float n, int x);

@@ -1,6 +1,6 @@
 #pragma once
-// Runs callbacks of any code: in each frame, in each fixed step, after each frame, or once after some seconds. When a timed callback runs,
-// all equal ones are removed.
+// Runs callbacks of any code: in Update(), FixedUpdate() or LateUpdate() of each frame, or once after some seconds. When a timed callback
+// runs, all equal ones are removed.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Clock.h"

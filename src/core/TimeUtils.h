@@ -8,8 +8,8 @@
 namespace TimeUtils {
 // ---- durations in seconds
 std::string GetTimeStrExact(double s, bool remainMS = false);  // 01:01:01:01 from one day on, else 01:01:01 or 00:59
-std::string GetTimeStrForBlackFriday(double s);                // "2d" from one day on, else 23:59:59
-std::string GetTimeStrJustHour(double s);                      // hours:minutes:seconds; the hours may exceed 23
+std::string GetTimeStrForBlackFriday(double s);                // "2d" from one day on, else 23:59:59 or 59:59
+std::string GetTimeStrJustHour(double s);                      // hours:minutes:seconds, or 59:59; the hours may exceed 23
 // In the player's language, such as "6d" or "7.5 s".
 enum class Unit { Day, Hour, Minute, Second };
 std::string InUnits(const std::string& number, Unit unit);

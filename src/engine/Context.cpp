@@ -16,7 +16,7 @@ Context::Context() : number_(++made), before_(current) {
 int Context::Number() { return currentNumber; }
 
 Context::~Context() {
-    // The destructors may still use objects that were created earlier.
+    // Destroy the newest object first, because its destructor may still use older ones.
     while (!order_.empty()) {
         Kept kept = order_.back();
         order_.pop_back();

@@ -150,7 +150,7 @@ TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
     EXPECT_FALSE(first->ActiveSelf());
     EXPECT_EQ(bubbles.Get(parent, {2, 0, 0}), first);
     GameObject* second = bubbles.Get(parent, {2, 0, 0});
-    DataStatic::isSceneChange() = true;  // the pools are emptied soon anyway
+    DataStatic::isSceneChange() = true;  // a change of scene empties the pools anyway, so nothing is returned to them
     CFramework::GamePool::Unspawn(second, "bubble");
     EXPECT_TRUE(second->ActiveSelf());
     DataStatic::isSceneChange() = false;

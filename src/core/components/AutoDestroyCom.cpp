@@ -27,7 +27,7 @@ void AutoDestroyCom::Update() {
     if (pools.HasSpawned(Object()))
         pools.Despawn(Object(), false);
     else
-        Object()->SetActive(false);
+        Object()->SetActive(false);  // the pool has the same name, but didn't create this object
     Destroy();  // removes only the countdown: an object that is switched on again then stays
 }
 

@@ -5,7 +5,7 @@
 namespace {
 // Clips longer than this many seconds, such as music, are removed from memory when they have ended.
 constexpr float KeptSeconds = 10;
-// A sound that is loaded this many seconds too late is left out, because players couldn't tell what it belongs to.
+// A sound that doesn't loop is left out when it is loaded more than this many seconds too late: players couldn't tell what it belongs to.
 constexpr float TooLate = 0.25f;
 // Seconds between searches for another card after one was lost.
 constexpr float SearchSeconds = 2;

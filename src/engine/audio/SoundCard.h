@@ -11,7 +11,7 @@ class SoundCard {
 public:
     // A sound in memory, or on its way there.
     class Recording;
-    // Gives null when there is no card. Waits while another SoundCard is open or being opened. When the sound server hangs, the result
+    // The result is null when there is no card. It waits until no other SoundCard is open or being opened. When the sound server hangs, it
     // comes late or never.
     static std::future<std::unique_ptr<SoundCard>> Open();
     ~SoundCard();

@@ -42,7 +42,7 @@ struct PointerInput {
     enum class Kind { Down, Move, Up, Wheel } kind;
     int finger = 0;       // 0 is the mouse
     Vector2 position;
-    float wheel = 0;      // steps of the mouse wheel; each zooms by 10%
+    float wheel = 0;  // steps of the mouse wheel; each zooms the world by 10% or scrolls a list
 };
 enum class Key { Back, Enter, Backspace, Delete, Left, Right, Home, End };
 

@@ -1,5 +1,6 @@
 #pragma once
-// Lets the game run only once. A second start calls the running game, which then brings its window to the front.
+// Lets a second start of the game call the running one, which then brings its window to the front. The second start notices the running
+// game by StoreInUse.
 #include <string>
 
 class SingleInstance {

@@ -88,8 +88,8 @@ public:
     void StopRoutines();
     void Destroy();  // only this component; its object stays
 
-    // Steps. Awake() and OnEnable() run inside the call that first makes the object active, Start() before the other steps of the next
-    // frame. A failing step is logged, and the others still run.
+    // Steps. Awake() and OnEnable() run inside the call that makes the object active, Awake() only the first time. Start() runs once,
+    // before the other steps of the next frame. A failing step is logged, and the others still run.
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}

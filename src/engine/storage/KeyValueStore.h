@@ -55,7 +55,7 @@ public:
     StoreTrouble Trouble() const;
     // Whether files were damaged when the store was opened. They are kept beside the new ones.
     bool FoundDamage() const;
-    // Commits and waits. Returns false when the disk refuses (full, read-only); the changes are kept and tried again.
+    // Commits and waits. Returns false while changes are held, or when the disk refuses (full, read-only); the changes are kept and tried again.
     bool Flush();
 
     // While held, changes can be read but aren't written, not even by Commit() and Flush(): for a start that may have to leave everything as it was.

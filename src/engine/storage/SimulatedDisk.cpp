@@ -46,7 +46,8 @@ struct SimulatedDisk::Inside {
 
     bool Flip() { return random() & 1; }
 
-    // Performs a step and returns whether it succeeded. The step in which the power fails is performed in part or not at all.
+    // Performs a step and returns whether it succeeded. The step in which the power fails returns false, but may take effect completely, in
+    // part or not at all.
     bool Step(const std::function<void()>& happens) {
         if (isCut) return false;
         bool isLast = steps++ == cutAt;

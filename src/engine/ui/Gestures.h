@@ -14,7 +14,7 @@ Signal<Vector2>& OnTouch();                     // a finger touches the screen
 Signal<Vector2, Vector2>& OnDrag();             // [position, movement since the last frame] of a single finger
 Signal<Vector2>& OnDragEnd();                   // [speed in pixels a second]
 Signal<const Pinch&>& OnPinch();                // also for each step of the mouse wheel
-Signal<>& OnPinchEnd();                         // after each pinch, when one of its fingers has left
+Signal<>& OnPinchEnd();                         // after each step of the wheel, and when a finger has left a pinch
 // Ignores taps of the fingers that are on the screen now, because what they have touched is no longer visible.
 void RefuseTaps();
 void Step();

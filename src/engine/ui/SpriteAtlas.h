@@ -13,7 +13,7 @@ class SpriteAtlas {
 public:
     struct Region {
         const Picture* page = nullptr;
-        Rect uv;  // of the whole sprite on its page
+        Rect uv;  // the whole sprite, in shares of the page's size
         Rect Part(const Rect& part) const { return {uv.x + uv.width * part.x, uv.y + uv.height * part.y, uv.width * part.width, uv.height * part.height}; }
     };
 
@@ -21,7 +21,8 @@ public:
     ~SpriteAtlas();
     // The page and area where this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
-    // Starts over with the recently drawn sprites when these fill only a third of the textures or less.
+    // Once in Picture::FramesKept frames, starts over with the recently drawn sprites when these fill a third of the textures or less.
+    // Textures no larger than two pages together are always kept.
     void BeginFrame();
 
 private:

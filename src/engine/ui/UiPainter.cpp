@@ -79,7 +79,7 @@ struct UiPainter::Impl {
             quads->ClearClip();
     }
 
-    // Notes sheets from edge to edge, which hide the world behind them, or most of it.
+    // Notes sheets that reach from edge to edge and hide the world behind them, or most of it.
     void Hides(const Base& base, const Rect& rect, uint32_t color) {
         constexpr uint32_t Dim = 180;  // alpha, of 255
         uint32_t alpha = color >> 24;

@@ -290,8 +290,9 @@ class AllowsRapidTaps : public Component {
 class SpendGuard : public Component {
     REFLECTED
 public:
-    // For a button whose currency changes: `picture` is the currency's sprite, `isPremium` whether the currency is one of these. Returns
-    // whether the same thing had another currency until now. When the new one is premium, the button waits until the player has paused.
+    // For a button whose currency changes: `picture` is the currency's sprite, `isPremium` is true for gems, coupons and the like. Returns
+    // whether the same thing had another currency until now. When the new one is premium and isn't the button's first, the button waits
+    // until the player has paused.
     bool SetCurrency(const std::string& picture, bool isPremium);
     void OnItemChanged();                    // call it before SetCurrency() when the button sells something else
     bool IsWaiting() const;                  // whether it refuses all taps now
@@ -403,7 +404,7 @@ public:
 
 private:
     float value_ = 0;
-    Ref<GameObject> fill_;  // never narrower than high
+    Ref<GameObject> fill_;  // its width is at least its height
 };
 class Slider : public Selectable, public IDrag {
     REFLECTED
@@ -454,12 +455,13 @@ class ScrollView : public Component, public IDragBegin, public IDrag, public IDr
 public:
     GameObject* Content() const { return content_.Get(); }
     Vector2 Normalized() const;  // 0 0 is the lower left, 1 1 the upper right
-    void SetNormalized(Vector2 position, bool leaps = true);  // leaps: false when the caller moves it there step by step
+    void SetNormalized(Vector2 position, bool leaps = true);  // leaps: false for a step of a movement, which IsMovingFast() counts
     void Stop() { velocity_ = {0, 0}; }
-    // Whether the list moves, or has moved a moment ago, so fast that a finger only stops it. It doesn't matter what moves the list.
+    // Whether the list moves, or has moved a moment ago, so fast that a finger only stops it, whatever moves the list. Leaps don't count.
     bool IsMovingFast() const;
     bool Runs(int axis) const { return axis == 0 ? horizontal_ : vertical_; }
-    void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);  // moves the child to the middle of the view, or with `atTop` to its top
+    // Moves the child to the middle of the view, or with `atTop` to the view's top.
+    void ScrollTo(GameObject& child, float seconds = 0, bool atTop = false);
     Signal<Vector2>& OnScrolled() { return onScrolled_; }
     void SetScrollable(bool on) { scrollable_ = on; }
     void OnDragBegin(PointerEvent&) override;
@@ -480,7 +482,7 @@ private:
     Vector2 target_{0, 0};    // movement that ScrollTo() still has to make
     float left_ = 0;
     Vector2 frameDelta_{0, 0};  // movement since the last frame, without leaps
-    double swift_ = -1;         // when it last moved fast
+    double swift_ = -1;         // Clock::RealNow() when the list last moved fast; -1: not since it was enabled
     Signal<Vector2> onScrolled_;
 };
 

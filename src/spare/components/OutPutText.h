@@ -1,10 +1,10 @@
 #pragma once
-// Shows a text letter by letter. Text between tags appears as a whole.
+// Shows a text letter by letter. Parts between tags appear as a whole, but only in texts from SetText().
 #include <map>
 
 #include "engine/scene/Object.h"
 
-class OutPutText : public Component {  // must be on the same object as the Text that it fills
+class OutPutText : public Component {  // fills the Text of its object, which it adds when there is none
     REFLECTED
 public:
     bool isFinishTxtAnim = false;

@@ -1,6 +1,6 @@
 #pragma once
-// Functions that resize and blur grids, and calculate throws on level ground, segments and polygons. Grids are rows by columns. Functions
-// that return a future work on another thread: don't use the grid until they are done.
+// Functions for grids (resizing and blurring), the flight of thrown bodies, segments and polygons. Grids are rows by columns. Functions that
+// return a future work on another thread. Of these, GaussianBlurAsync() changes the caller's grid: don't use the grid until it is done.
 #include <future>
 
 #include "spare/words/MultiArray.h"
@@ -15,7 +15,7 @@ std::future<Grid> BilinearInterp(Grid array, int length_0, int length_1);
 void GaussianBlur(Grid& array, float dev, int r, bool isCircle);
 std::future<void> GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle);
 
-// Throws with the speed `v` and an angle in degrees, under a gravity of 9.8.
+// For a body that is thrown with the speed `v` at an angle in degrees. The gravity is 9.8.
 float ParabolaGetHeight(float angle, float v, float x);
 float ParabolaGetMaxDis(float v, float angle);
 float ParabolaGetAngle(Vector3 start, Vector3 end, float v);

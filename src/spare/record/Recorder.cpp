@@ -149,8 +149,8 @@ void Recorder::Play(float spd, Callback<void()> cb) {
     std::erase_if(records, [](const auto& list) { return list->IsGone(); });
     ended = 0;
     endCb = std::move(cb);
-    // The root's own components would move it against the playback.
-    SwitchOn();  // those that an earlier playback has switched off
+    // Switch off the root's own components during the playback, because they would move it.
+    SwitchOn();  // first restores those that an earlier playback has switched off
     if (root)
         for (Component* c : root->Components())
             if (c->Enabled() && IsBehaviour(*c)) {

@@ -58,7 +58,7 @@ public:
     void StartRecord();
     void Play(float spd, Callback<void()> cb);
     void Stop();
-    void SetSpeed(float spd);  // from 0 to 1
+    void SetSpeed(float spd);  // 1 is the recorded speed; limited to 0 to 1
     void Dispose();            // also ends a playback, without calling its callback
 
 private:

@@ -22,7 +22,8 @@ void TMPLocalizationCom::Show(GameObject& object, eUGUIType assetType, const std
     }
 }
 
-// Empty while the texts aren't loaded. The component then shows its text when the language changes or when it is enabled again.
+// Empty while the texts aren't loaded. A UGUILocalizationCom then shows its text when the language changes, and both classes when they are
+// enabled again.
 static std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : ""; }
 
 void TMPLocalizationCom::OnEnable() {
@@ -37,7 +38,7 @@ void UGUILocalizationCom::UpdateView() {
 void UGUILocalizationCom::OnEnable() {
     UpdateView();
     Listen();
-    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // panels of the system outlive the change of scene that removes listeners
+    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // subscribes again after a change of scene, which panels of the system outlive
 }
 void UGUILocalizationCom::Listen() {
     EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});

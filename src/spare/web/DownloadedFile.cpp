@@ -113,7 +113,7 @@ void DownloadedFile::Append(std::string_view bytes) {
         if (put < 0 && errno == EINTR) continue;
         if (put < 0) {
             int why = errno;
-            // Free the space, which the player's records need more than half a file does.
+            // Free the space: the player's records need it more than half a file does.
             StartOver();
             errno = why;
             FileSteps::Fail(temporary_);

@@ -53,7 +53,7 @@ struct Http::Inside {
     }
 
     void Work() {
-        // Otherwise a secure connection that breaks would end the game.
+        // Block SIGPIPE, which would end the game when a secure connection breaks.
         sigset_t brokenLine;
         sigemptyset(&brokenLine);
         sigaddset(&brokenLine, SIGPIPE);

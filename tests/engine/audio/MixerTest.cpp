@@ -273,7 +273,7 @@ TEST_F(MixerOutput, AServerThatHangsAtTheStartIsHeardOnceItAnswers) {
     close(reader);
 }
 
-// The card writes into a pipe that nothing empties, as if its server rested, hung or restarted.
+// Nothing reads from the pipe that the card writes into. So the card requests no samples, as when its sound server is suspended, hangs or restarts.
 TEST_F(MixerOutput, ACardThatAsksForNothingHoldsNobodyUp) {
     int reader = WriteIntoPipe();
     AwaitRest(reader);

@@ -17,7 +17,7 @@
 #include "TemporaryFolder.h"
 
 namespace {
-// Text for save `number`: several pages long, different everywhere, and intact only when each byte is right.
+// Text for save `number`: 1,000 to 21,000 bytes long, different everywhere, and intact only when each byte is right.
 std::string TextOf(int number) {
     std::mt19937 random(static_cast<unsigned>(number));
     std::string text = std::to_string(number) + ":";
@@ -135,7 +135,7 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
 TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
-    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // until more than 20 kills have interrupted a save
+    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // at least 500 rounds, and until more than 20 kills have interrupted a save
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
@@ -506,7 +506,7 @@ TEST_F(KeyValueStoreTest, AThousandRandomDamagesNeverYieldAFalseRecord) {
             std::string bytes = whole;
             if (random() % 8 == 0) bytes.resize(random() % bytes.size());
             for (int count = int(random() % 5); count > 0 && !bytes.empty(); --count) {
-                // Half of the damage is in the first page, which has the file's structure.
+                // Choose half of the damaged bytes from the first page, which has the file's structure.
                 std::size_t at = random() % (random() % 2 ? std::min<std::size_t>(bytes.size(), 16384) : bytes.size());
                 bytes[at] = char(random());
             }

@@ -102,7 +102,7 @@ TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
     EXPECT_EQ(log, "") << "a list takes no taps while another finger drags it";
     Finger(Kind::Up, {200, 600}, 1);
     Engine::Run(3);
-    // After a leap, players see what is there.
+    // SetNormalized() moves the list without gliding, so the next tap counts.
     view->Get<ScrollView>()->SetNormalized({0, 0.5f});
     Engine::Step(0.02);
     Tap();
@@ -264,7 +264,7 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
         const char* story;
         double rests;
         Vector2 way;
-        const char* pressed;  // while the finger rests there
+        const char* pressed;  // the expected log while the finger rests there
         const char* inAll;
     } const cases[] = {{"a tap", 0.02, {0, 0}, "", "press row "},      {"a held button", 0.3, {0, 0}, "press ", "press row "},
                        {"a swipe", 0.02, {0, 150}, "", ""},            {"a short swipe", 0.02, {0, 20}, "", ""},

@@ -319,7 +319,7 @@ TEST_F(WidgetTest, WhatStandsOnAButtonSpringsUpWhenItIsLetGo) {
     EXPECT_EQ(button->PressDepth(), 0);
 }
 
-// A panel covers a button that costs something. Each case is one finger that taps quickly.
+// A panel covers the button "Buy". Players tap both at the same place, with short and with long pauses.
 TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");
     GameObject *buy = ui->Find("Buy"), *panel = ui->Find("Panel");
