@@ -1,5 +1,5 @@
 #pragma once
-// A scene component that behaves in phases. Whoever overrides Awake or Update calls the base's.
+// A scene component with a state machine. `fsm` is null before Awake(). Classes that override Awake() or Update() must call the base class's.
 #include "core/EvtDispatcher.h"
 #include "core/FSM.h"
 #include "core/SupportBehavior.h"
@@ -22,7 +22,7 @@ protected:
     std::unique_ptr<FSM> fsm;
 };
 
-// The bus and the frame callbacks as methods that a derived class may change.
+// Offers the event bus and the frame callbacks as virtual methods, so that derived classes can change them.
 class BaseBehavior : public BaseFSMCom {
     REFLECTED
 public:

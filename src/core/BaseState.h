@@ -1,10 +1,10 @@
 #pragma once
-// One phase of a state machine.
+// One state of a state machine.
 #include "engine/scene/Ref.h"
 
 class BaseState : public Tracked {
 public:
-    virtual void Enter() = 0;    // once, when it becomes current
-    virtual void Execute() = 0;  // each frame while it is
-    virtual void Exit() = 0;     // once, when it stops being current
+    virtual void Enter() = 0;    // once, when this becomes the current state
+    virtual void Execute() = 0;  // in each frame while this is the current state
+    virtual void Exit() = 0;     // once, when this stops being the current state
 };

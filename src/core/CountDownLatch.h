@@ -1,5 +1,5 @@
 #pragma once
-// Waits for several things: runs its action on the count-down that completes the number, and again on each later one.
+// Runs an action when CountDown() has been called `howMany` times, and again on each further call.
 #include "engine/time/Callback.h"
 
 class CountDownLatch {

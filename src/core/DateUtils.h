@@ -1,5 +1,5 @@
 #pragma once
-// Lengths of time as numbers, and dates from the tick counts that the outside world uses.
+// Lengths of time as numbers, and conversions between dates and tick counts.
 #include <string>
 #include <string_view>
 
@@ -17,10 +17,10 @@ constexpr int64_t DayInSecs = 24 * HourInSecs;
 
 struct Duration {
     int64_t days = 0, hours = 0, minutes = 0;
-    double seconds = 0;  // with their fraction
+    double seconds = 0;  // with the fraction
 };
 Duration Split(double seconds);
-// The format's {0} to {3} become whole days, hours and minutes and the remaining seconds.
+// Replaces {0} to {3} in the format by whole days, hours and minutes, and the seconds that remain.
 std::string GetTimeDurationStr(float second, std::string_view format);
 inline std::string GetTimeDurationStr(double second, std::string_view format) { return GetTimeDurationStr(float(second), format); }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The arguments of one event. Enumerations are read as ints; no other kind converts into another. Trailing arguments may
-// be missing: Has tells.
+// The arguments of one event. Get() needs the type that an argument was stored with: an int can't be read as a float, only as an int or an
+// enumeration. Trailing arguments may be missing: check with Has().
 #include <memory>
 #include <string>
 #include <typeinfo>
@@ -12,7 +12,7 @@
 
 class EventArgs {
 public:
-    struct Record {  // a shared one, and its very class
+    struct Record {  // a shared_ptr with its exact type: it can't be read as a base class
         std::shared_ptr<void> record;
         const std::type_info* type;
     };
@@ -29,8 +29,8 @@ public:
     size_t Count() const { return values_.size(); }
     bool Has(size_t index) const { return index < values_.size() && values_[index].index() != 0; }
 
-    // Throws when the argument is missing or of another kind; the bus logs that. Objects are asked for as pointers
-    // (Get<MachineModel*>(0)), which are none when the object is gone.
+    // Throws when the argument is missing or has another type; the event bus logs the exception. Read objects as pointers
+    // (Get<MachineModel*>(0)), which are null when the object is gone.
     template <class T>
     T Get(size_t index) const {
         const Value& value = At(index);

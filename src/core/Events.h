@@ -1,5 +1,5 @@
 #pragma once
-// The keys of the event bus. What a key's arguments are is decided by whoever fires it.
+// The keys of the event bus. The code that triggers a key decides which arguments it has.
 #include "engine/data/EnumNames.h"
 
 enum class Events {
@@ -63,7 +63,7 @@ enum class Events {
     OnPauseGame, OnResumeGame, OnFinishRewardVideo, OnRewardVideoReady, OnShowInterAd, GMPanelOpen, GetFUID, GetLoginId, ChangeLanguage,
     OnAdmobRevenue,
 
-    End  // stays the last one: new keys join their group above
+    End  // must stay last: add new keys to their group above
 };
 
 template <>
@@ -71,7 +71,7 @@ struct EnumRange<Events> {
     static constexpr int first = 0, last = int(Events::End) - 1;
 };
 
-// Nobody fires these today: who listens to one waits for ever. They keep their places, since the keys are numbered.
+// No code triggers these keys today, so their listeners never run. They stay because removing one would renumber the keys after it.
 //     OnSceneInit, OnAppPause, OnAppAwake, OnAppQuit, OnMeshChange, OnClickRowFish, OnShowFinger, OnForkliftTryToWork,
 //     OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnTouchStart, OnTouch, OnTouchEnd, OnTutorialWorkerStart,
 //     OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel, OnTutorialEndVipGo, OnStarAnim,

@@ -1,6 +1,6 @@
 #pragma once
-// The event bus: any code fires a key, everyone who listens to it runs at once, newest first, each once and guarded. At a change
-// of scene only those keys keep their listeners that received one with the scene flag since the change before.
+// The event bus. Trigger() runs the listeners of a key immediately, newest first; a failing one is logged and the others still run. A
+// change of scene removes the listeners of all keys, except keys that got a listener with isSceneChange since the previous change.
 #include "core/EventArgs.h"
 #include "core/Events.h"
 #include "engine/time/Callback.h"
@@ -9,13 +9,13 @@ namespace EvtDispatcher {
 using Handler = Callback<void(const EventArgs&)>;
 
 void AddListener(Events evt, Handler cb, bool isSceneChange);
-// Every registration of an equal handler under that key.
+// Removes all listeners of this key that are equal to `cb`.
 void RemoveListener(Events evt, const Handler& cb);
 void RemoveListener(Events evt);
 bool HasEvent(Events evt);
 void Trigger(Events evt, const EventArgs& param = {});
-void RemoveAllListener();  // the sweep of a scene change
+void RemoveAllListener();  // at a change of scene; some keys keep theirs, see above
 
-// Owners that outlive scenes subscribe again after each sweep: this callback runs then.
+// Runs `subscribe` after each RemoveAllListener(), so that owners that outlive scenes can subscribe again.
 void AfterSweep(Callback<void()> subscribe);
 }  // namespace EvtDispatcher

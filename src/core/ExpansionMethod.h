@@ -1,5 +1,5 @@
 #pragma once
-// Small operations that nearly every feature uses: picks from lists and by weights, searches in lists.
+// Small functions that nearly every feature uses: random choice from lists and by weight, searches in lists.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,16 +11,16 @@
 
 namespace ExpansionMethod {
 
-// ---- picks
+// ---- random choice
 template <class T>
 T GetRandomElement(const std::vector<T>& ts) {
     if (ts.empty()) {
         DebugLog("List is null or empty!!");
         return T();
     }
-    return ts[size_t(Random::Shared().Range(0, int(ts.size())))];  // one element draws nothing
+    return ts[size_t(Random::Shared().Range(0, int(ts.size())))];  // takes no random number when there is only one element
 }
-// Offers each element at most once, in random order, until the test takes one.
+// Offers the elements to `func` in random order until it accepts one. Returns T() when it accepts none.
 template <class T, class Test>
     requires std::is_invocable_r_v<bool, Test, const T&>
 T GetRandomElement(std::vector<T> ts, Test func) {
@@ -32,7 +32,7 @@ T GetRandomElement(std::vector<T> ts, Test func) {
     DebugLog("No matching elements!!");
     return T();
 }
-// By weight, in the order in which the entries stand.
+// Picks a key by its weight. The order of the entries decides which random number gives which key.
 template <class T>
 T GetRandomElement(const std::vector<std::pair<T, float>>& elementsDic) {
     if (elementsDic.empty()) {
@@ -45,7 +45,7 @@ T GetRandomElement(const std::vector<std::pair<T, float>>& elementsDic) {
     for (const auto& [key, weight] : elementsDic)
         if ((r -= weight) < 0) return key;
     if (std::abs(r) <= NumberUtils::EpsilonFloat) return elementsDic.back().first;
-    throw std::logic_error("the weights don't add up");
+    throw std::logic_error("no element was chosen: the weights don't add up to their total");
 }
 template <class T>
 bool GetRandomElement(const std::vector<std::pair<T, int>>& elementsDic, T& result) {
@@ -88,7 +88,7 @@ std::vector<T> FindAll(const std::vector<T>& array, Test cb) {
     return found;
 }
 // ---- numbers and texts
-std::vector<int> GetListIntByStr(std::string_view _str, char c);  // throws on a piece that is no number
+std::vector<int> GetListIntByStr(std::string_view _str, char c);  // skips empty parts; throws when a part isn't an integer
 inline float GetInterpolation(float startValue, float endValue, float pos, Ease easingMethod = Ease::Linear) {
     return startValue + (endValue - startValue) * ApplyEase(easingMethod, pos);
 }

@@ -15,7 +15,7 @@ void FSM::SetNextState(State state, int priority) {
 void FSM::ClearNextState() { SetNextState(nullptr); }
 
 void FSM::Call(const std::vector<Hook>& hooks, BaseState* state) {
-    for (size_t i = 0; i < hooks.size(); ++i) {  // a hook may add others
+    for (size_t i = 0; i < hooks.size(); ++i) {  // by index, because a hook may add hooks
         try {
             Hook hook = hooks[i];
             hook(state);
@@ -40,7 +40,7 @@ void FSM::StopCurrentState() {
     m_currentPriority = m_nextPriority;
     ClearNextState();
     entered->Enter();
-    // Enter may have gone on to another state: that one counts.
+    // Enter() may have changed the state again: record the state that is current now.
     if (State now = m_currentState) {
         RecordStateTime(*now, float(Clock::Now()));
         Call(stateEnters, now.get());

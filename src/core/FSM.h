@@ -1,6 +1,6 @@
 #pragma once
-// A state machine: a current state, at most one queued behind it, and a default that fills the gap. A state entered with a
-// priority is only pushed aside by requests that are at least as urgent. States are shared with whoever made them.
+// A state machine: a current state, at most one next state, and a default state that is entered when there is no next one. ChangeState() is
+// ignored when its priority is below that of the current state. States are shared with the code that created them.
 #include <memory>
 #include <typeindex>
 #include <unordered_map>
@@ -18,7 +18,7 @@ public:
     void ChangeState(State _state, int _priority = DEFAULT_PRIORITY);
     void StopCurrentState();
     void Update();
-    void SetNextState(State state, int priority = DEFAULT_PRIORITY);  // entered at the next stop, whatever its priority
+    void SetNextState(State state, int priority = DEFAULT_PRIORITY);  // entered when the current state stops, whatever its priority
     void ClearNextState();
     bool IsPriEqualOrThanCurrent(int p) const { return p >= m_currentPriority; }
     void SetDefaultState(State state) { m_defaultState = std::move(state); }
@@ -26,9 +26,9 @@ public:
     BaseState* GetCurrentState() const { return m_currentState.get(); }
     BaseState* GetNextState() const { return m_nextState.get(); }
     void RecordStateTime(const BaseState& s, float t);
-    float GetLastStateEnterTime(const BaseState& s) const;  // scaled seconds since the start; -1: never
+    float GetLastStateEnterTime(const BaseState& s) const;  // scaled seconds from the start of the game to the last Enter(); -1: never entered
 
-    std::vector<Hook> stateExits, stateEnters;  // called after Exit and Enter
+    std::vector<Hook> stateExits, stateEnters;  // called after Exit() and Enter(), but not when Update() enters the default state
 
 private:
     static void Call(const std::vector<Hook>& hooks, BaseState* state);

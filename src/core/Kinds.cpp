@@ -3,7 +3,7 @@
 #include <map>
 
 namespace {
-// The numbers lie in groups far apart, too wide for one table of names.
+// The numbers are in groups with large gaps between them, too large for one table of names.
 template <int first, int count>
 std::string_view NameIn(int value) {
     static constexpr auto Names = EnumNames::Table<ePropId, first, count>();

@@ -1,10 +1,10 @@
 #pragma once
-// Enumerations that several parts of the game share. Records and tables store the numbers, so they never change.
+// Enumerations that several parts of the game share. Never change their numbers: saved games and tables contain them.
 #include <string_view>
 
 #include "engine/data/EnumNames.h"
 
-// What a reward can pay, and the currencies among it.
+// What a reward can consist of, including the currencies.
 enum class ePropId {
     Money = 1,
     Star = 2,
@@ -90,11 +90,11 @@ enum class ePropId {
     NetFishPartner = 7005,
     NetFishTicket = 7006,
 };
-std::string_view EnumName(ePropId kind);  // empty for a number without a name
+std::string_view EnumName(ePropId kind);  // empty when no enumerator has this number
 template <>
 std::optional<ePropId> ParseEnum(std::string_view name);
 
-// The kinds of assets; their names are the folders that hold them.
+// The kinds of assets. Each name is also the name of the folder with these assets.
 enum class eAssetType {
     Prefab,
     Text,
@@ -117,12 +117,12 @@ enum class eAssetType {
 enum class eRedPointType { None, Red, New };
 
 // ---- seafood and machines
-// The harbour's kinds come first, then those of the Christmas village.
+// The harbour's kinds come first; those of the Christmas village begin with Mussel.
 enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel, Mussel, Squid, CodFish };
-constexpr int SeafoodCount = 9;  // of the harbour: what is sized by it knows no others
-// A production line: its seafood + 1.
+constexpr int SeafoodCount = 9;  // only the harbour's kinds: arrays of this size have no entries for the others
+// The lines of the harbour: the number of a line is that of its seafood + 1.
 enum class eMachineType { None, Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
-// The village's kinds as its tables, managers and recipes count them.
+// The Christmas village's seafood as the village's tables, managers and recipes number it.
 enum class SpecialSeafoodType { Mussel, Squid, CodFish };
 constexpr bool IsSpecial(SeafoodType kind) { return int(kind) >= SeafoodCount; }
 constexpr SeafoodType ToSeafoodType(SpecialSeafoodType kind) { return SeafoodType(SeafoodCount + int(kind)); }
@@ -176,7 +176,7 @@ enum class ChestType {
     ShopPanel_GUIDE, ShopPanel_FREECHEST, ShopPanel_RARECHEST, ShopPanel_EPICCHEST, ShopPanel_LEGENDARYCHEST, ShopPanel_BUILDINGCHEST,
     ShopPanel_SHOPKEEPERCHEST, ShopPanel_FREEBARREL, ShopPanel_GOLDBARREL, ShopPanel_CHRISTMASFREEGIFT, ShopPanel_CHRISTMASRAREGIFT,
     ShopPanel_LegoLandFREEGIFT, ShopPanel_LegoLandRAREGIFT, ShopPanel_NETFISHFREECHEST, ShopPanel_NETFISHRARECHEST,
-    ClickProcessingPanel_CLICK = 1000,  // stronger taps: no chest is opened
+    ClickProcessingPanel_CLICK = 1000,  // stronger taps; no chest is opened
 };
 enum class TownBuffType { None, MachineIncomeBuff, MachineUpgradeDiscount, RestaurantCoinBuff, RestaurantTipsBuff };
 enum class AquariumBiologicalTypes {
@@ -184,7 +184,7 @@ enum class AquariumBiologicalTypes {
     PufferFish, RedTurtle, Starfish, SapphireFish, Conch, Penguin, Seal, Walrus, KillerWhale, GreatWhiteShark, HammerheadShark,
 };
 enum class SailingEventState { None, NotReady, Visible, Ready, Complete };
-// On a slot of the merge-gems board.
+// What a slot on the jewels' board contains.
 enum class GemType {
     Box = -1, None, GoldNugget, GoldPile, Emerald, CutEmerald, YellowCrystal, SilverSetYellowCrystal, Ruby, GoldPlatedRuby, Amethyst, PlatinumAmethyst,
     Sapphire, HeartOfTheOcean, RainbowGem, HeartOfFate,

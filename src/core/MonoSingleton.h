@@ -1,5 +1,5 @@
 #pragma once
-// Single instances: of a scene component that survives changes of scene, and of a plain class. Made when first asked for.
+// Single instances, created on first use: MonoSingleton is a scene component that survives changes of scene, Singleton a plain class.
 #include "engine/Context.h"
 #include "engine/data/TypeName.h"
 #include "engine/scene/Scene.h"

@@ -4,7 +4,7 @@
 #include "engine/numbers/NumberText.h"
 
 namespace {
-constexpr int DivideKeepCount = 3;  // the digits that a progress bar can tell apart
+constexpr int DivideKeepCount = 3;  // leading digits that make a visible difference in a progress bar
 
 const BigInteger& AtLeastOne(const BigInteger& value) { return value > 0 ? value : NumberUtils::BigOne; }
 }  // namespace
@@ -36,13 +36,13 @@ BigInteger NumberUtils::MultiPowBigInt(const BigInteger& num, float n, int pow) 
 }
 
 BigInteger NumberUtils::PowBigInt(float n, int x) {
-    constexpr int Highest = 10000;  // no level lies beyond; that of a damaged record mustn't take for ever
+    constexpr int Highest = 10000;  // above every level; keeps a damaged record from blocking the game
     if (!std::isfinite(n)) return 1;
     x = std::min(x, Highest);
     float power = std::pow(n, float(x));
     if (std::isfinite(power)) return BigInteger(power);
-    // Too large for a float: a part of the exponent that fits, times the rest. Where not even ten steps fit, the base
-    // is so large that its fraction doesn't matter.
+    // The power is too large for a float. Split the exponent into a part that fits and the rest, and multiply the two powers. When not even
+    // n^10 fits, n is so large that its fraction doesn't matter.
     if (std::isinf(std::pow(n, 10.0f))) return BigInteger::Pow(BigInteger(n), unsigned(x));
     int rest = 10;
     while (std::isinf(std::pow(n, float(x - rest)))) rest += 10;

@@ -1,6 +1,6 @@
 #pragma once
-// Where money meets factors. A factor reaches an amount in fixed point with four decimals, truncated; whatever is
-// below 1 counts as 1, so that a positive amount times a positive factor never vanishes. Nothing here throws.
+// Calculations with amounts of money. Factors are truncated to four decimals, but a positive amount times a factor from EpsilonFloat on is
+// at least 1.
 #include "engine/numbers/BigInteger.h"
 
 namespace NumberUtils {
@@ -11,37 +11,39 @@ inline constinit const BigInteger BigTenThousand = 10000;
 constexpr float EpsilonFloat = 1e-6f;
 constexpr double EpsilonDouble = 1e-11;
 
-// number * multiValue. An invalid factor counts as 1; a factor above 10000 loses its fraction.
+// number * multiValue; 0 when the number isn't positive or the factor is 0. A negative or infinite factor counts as 1; a factor above 10000
+// loses its fraction.
 BigInteger MultiFloat(const BigInteger& number, float multiValue);
-// num * n^pow, for prices that grow by level.
+// num * n^pow, for prices that grow with a level. 1 when `num` is 1 or less, whatever the power; `num` when `pow` is below 1 or `n` isn't a
+// positive, finite number.
 BigInteger MultiPowBigInt(const BigInteger& num, float n, int pow);
-// n^x as a whole number.
+// n^x, truncated to a whole number. `x` counts as 10000 at most.
 BigInteger PowBigInt(float n, int x);
 
-// Operands below 1 count as 1 in these two; a quotient is never below 1.
+// Multiply() and Divide() count operands below 1 as 1; a quotient is never below 1.
 BigInteger Multiply(const BigInteger& f1, const BigInteger& f2);
 BigInteger Divide(const BigInteger& f1, const BigInteger& f2);
 float DivideToFloat(const BigInteger& d1, const BigInteger& d2);
-// f1 / f2 from 0 to 1 for progress bars, exact enough to see.
+// Approximately f1 / f2, limited to 0 to 1: for progress bars.
 float Quotient(const BigInteger& f1, const BigInteger& f2);
 
 inline BigInteger Add(const BigInteger& f1, const BigInteger& f2) { return f1 + f2; }
 inline BigInteger Subtract(const BigInteger& f1, const BigInteger& f2) { return f1 - f2; }
 inline BigInteger Remainder(const BigInteger& f1, const BigInteger& f2) { return f1 % f2; }
-// -1, 0 or 1. The scene names the caller.
+// -1, 0 or 1. The last parameter names the caller and isn't used.
 inline int SafeCompareTo(const BigInteger& f1, const BigInteger& f2, std::string_view /*scene*/) { return (f1 - f2).Sign(); }
 
-// Amounts as records and tables keep them: an empty text is 0, an unreadable one 1, a negative amount is written as "0".
+// Amounts as records and tables contain them: an empty text is read as 0 and an unreadable text as 1; a negative amount is written as "0".
 BigInteger ParseBigInteger(std::string_view value);
 std::string ToInvariantString(const BigInteger& value);
-// With a format such as "F1", or plain when it is empty.
+// With a number format such as "F1", or without one when `decimalString` is empty.
 std::string ToInvariantString(float value, std::string_view decimalString);
-float ParseFloat(std::string_view value);  // 1 when it can't be read
+float ParseFloat(std::string_view value);  // 1 when the text is empty or can't be read
 
 bool Equal(float f1, float f2);
 bool Equal(double d1, double d2);
 
-// What a market upgrade is worth at a level, to one decimal.
+// The value of a market upgrade at level `lv`, rounded to one decimal. `index` is the value at level 0.
 float MarketProcessA(float index, float upgrade, int lv);
 float MarketProcessB(float index, float upgrade, int lv);
 float MarketProcessC(float index, float upgrade, int lv);

@@ -1,12 +1,12 @@
 #pragma once
-// What operations on scene objects take: an object, one of its components, or a reference to either. A missing or
-// destroyed one is a DeadReference, which the frame loop and the event bus contain.
+// The parameter type of functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference for
+// null and for a reference whose object was destroyed; the frame loop and the event bus catch that.
 #include "engine/scene/Object.h"
 
 class ObjectArg {
 public:
     ObjectArg(GameObject* object) : _object(object) {
-        if (!object) throw DeadReference("an operation got no object");
+        if (!object) throw DeadReference("a function was called without an object");
     }
     ObjectArg(const Component* component) : ObjectArg(component ? component->Object() : nullptr) {}
     template <class T>

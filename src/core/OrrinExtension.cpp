@@ -16,7 +16,7 @@ void OrrinExtension::LookAtXZ(ObjectArg trans, Vector3 target) { trans->LookAt({
 void OrrinExtension::LookAtXZLerp(ObjectArg trans, Vector3 target, float lerp) {
     LookAtLerp(trans, {target.x, trans->Position().y, target.z}, lerp);
 }
-// By the shorter way, as far as lerp says.
+// Turns in the shorter direction. `lerp` is the share of the turn: 0 doesn't turn, 1 looks at the target.
 void OrrinExtension::LookAtLerp(ObjectArg trans, Vector3 target, float lerp) {
     Quaternion before = trans->Rotation();
     trans->LookAt(target);

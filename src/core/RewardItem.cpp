@@ -47,7 +47,7 @@ RewardItem RewardItem::GetRewardItem(std::string_view str) {
     RewardItem reward;
     reward.ItemId = ePropId(*id);
     reward.RewardAmount = *amount;
-    // Stored rewards may say "1.2E+03".
+    // Saved rewards may contain amounts such as "1.2E+03".
     bool hasExponent = amountText.find_first_of("eE") != std::string_view::npos;
     reward.RewardAmountString = hasExponent ? NumberText::Format(*amount, "F0") : std::string(amountText);
     if (HasThirdId(reward.ItemId)) reward.ThirdId = NumberText::ParseInt(next()).value_or(-1);

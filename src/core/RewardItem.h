@@ -1,6 +1,6 @@
 #pragma once
-// One reward as the tables of the event worlds write it: "18_5_1003" is five cards (18) of the manager 1003. Some kinds
-// show or pay what the player earns in a while; they ask the player through IRewardOwner.
+// One reward as the event worlds' tables write it: "18_5_1003" means five cards (18) of manager 1003. What depends on the player's income
+// or managers is read through IRewardOwner.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/scene/Ref.h"
@@ -8,7 +8,7 @@
 class ManagerModel;
 struct PropInfo;
 
-// The player, as far as rewards need to know him.
+// What rewards need to know about the player.
 struct IRewardOwner {
     virtual BigInteger GetAllMachineIncomePerMin() = 0;
     virtual BigInteger GetAllChristmasMachineIncomePerMin() = 0;
@@ -22,10 +22,10 @@ class RewardItem {
 public:
     ePropId ItemId = ePropId::Money;
     float RewardAmount = 0;
-    int ThirdId = -1;  // the manager, building or card that the reward is about
+    int ThirdId = -1;  // id of the manager, building or card that the reward is about; -1: none
     std::string RewardAmountString;
 
-    // A text that can't be read is logged and gives no money.
+    // Logs a text that can't be read, and returns Default(), which is a reward of 0 coins.
     static RewardItem GetRewardItem(std::string_view str);
     static const RewardItem& Default();
     static constexpr std::string_view DefaultString = "0_0";
@@ -36,17 +36,17 @@ public:
     int GetThirdId() const { return ThirdId; }
 
     void ChangeRewardAmount(int addCount);
-    void ChangeRewardPlus(float value);  // times this, rounded up
+    void ChangeRewardPlus(float value);  // multiplies the amount by `value` and rounds it up
 
     int GetRewardIntAmount();  // rounded up
     BigInteger GetBigIntegerRewardAmount() const;
     std::string GetRewardAmountStr() const;
-    // What the player reads. An amount of money counts minutes of income, and is never below 1000.
+    // The text that players read. An amount of coins is in minutes of income, and at least 1000 coins are shown.
     std::string GetRewardStr() const;
-    // False when the reward names no manager that the player knows.
+    // Whether the reward is about a manager that the player's IRewardOwner knows. Otherwise `manager` becomes null.
     bool GetManagerModel(ManagerModel*& manager) const;
 
-    // The record that pays the reward out. Records are unknown here, so the caller includes PropInfo.h.
+    // The record that pays out the reward. This file doesn't know the records, so callers must include PropInfo.h.
     template <class Record = PropInfo>
     auto GetPropInfo() {
         bool isBig = ItemId == ePropId::AquariumMoney || ItemId == ePropId::ChristmasMoney || ItemId == ePropId::LegoLandMoney;
@@ -55,7 +55,7 @@ public:
         return Record::GetNew(int(ItemId), GetRewardIntAmount());
     }
 
-    // "18_5_1003" again, with two digits of the amount; equal texts are equal rewards.
+    // "18_5_1003" again, with the amount rounded to two digits. Only manager cards (18) include the third id. Rewards with equal texts are equal.
     std::string ToString() const;
     friend bool operator==(const RewardItem& a, const RewardItem& b) { return a.ToString() == b.ToString(); }
 

@@ -1,11 +1,11 @@
 #pragma once
-// A small typed side channel beside the event bus: upgrades, unlocks and income. Subscribers end with their owners.
+// Signals with typed arguments for upgrades, unlocks and income, beside the event bus. A subscription ends with its owner.
 #include "engine/Context.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/time/Callback.h"
 
 struct SeafoodActionCaller {
-    Signal<int, int> OnMachineIncomeUpgrade, OnMachineSpeedUpgrade, OnManagerLevelUp;  // id, new level
+    Signal<int, int> OnMachineIncomeUpgrade, OnMachineSpeedUpgrade, OnManagerLevelUp;  // [id, new level]
     Signal<int> OnManagerUnlock, OnCostDiamonds, OnAquariumBuildingUnlock, OnAquariumBuildingUpgrade, OnLegoLandMachineUnlock, OnLegoLandMachineUpgrade;
     Signal<const BigInteger&> OnGetMoney, OnGetConstructionCoin, OnGetAquariumCoin, OnGetLegoLandCoin;
 

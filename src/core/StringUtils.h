@@ -1,5 +1,5 @@
 #pragma once
-// Amounts as the player sees them: three digits at most, perhaps one decimal, and K, M, B, T, Q, Aa, Ab ...
+// Amounts as players see them: at most three digits, sometimes one decimal, and the suffix K, M, B, T, Q, Aa, Ab ...
 #include "engine/numbers/BigInteger.h"
 
 namespace CFramework::StringUtils {
@@ -9,7 +9,7 @@ std::string GetNumStr(T num) {
     return GetNumStr(BigInteger(num));
 }
 std::string GetNumStr(float num);  // rounded to a whole number first
-// The letters behind a number that was divided by 1000 that many times and once more.
+// The suffix of a number that was divided by 1000 `scaleSymbolIndex` + 1 times: 0 gives "K".
 std::string GetSuffix(int scaleSymbolIndex);
 }  // namespace CFramework::StringUtils
 namespace StringUtils = CFramework::StringUtils;

@@ -79,7 +79,7 @@ Routine SupportBehavior::AfterCbCoroutine(float time, Action callBack, bool unTi
     callBack();
 }
 
-// One that fails in every frame must not keep the others from running.
+// Logs a failing callback, so that the others still run.
 static void Call(const SupportBehavior::Action& cb) {
     try {
         cb();
@@ -89,14 +89,15 @@ static void Call(const SupportBehavior::Action& cb) {
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
-    // A frame's time had passed before somebody asked in it: what he has made must be laid out first, also where frames are long.
+    // Callbacks in real time: don't subtract the frame in which they were added, whose time had already passed. In a long frame they would
+    // run before the caller's new objects are laid out.
     for (SupportTask& task : m_cbs)
         if (task.m_unTimeScale == unscaled && (!unscaled || task.m_frame != Clock::Frame())) task.m_duration -= elapsed;
     for (size_t i = m_cbs.size(); i-- > 0;) {
         if (i >= m_cbs.size() || m_cbs[i].m_unTimeScale != unscaled || m_cbs[i].m_duration > 0) continue;
         Action cb = m_cbs[i].m_cb;
         RemoveCb(cb);
-        if (!DataStatic::isSceneChange()) Call(cb);  // dropped while one world makes way for another
+        if (!DataStatic::isSceneChange()) Call(cb);  // callbacks that are due during a change of world are dropped
     }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Calls plain code from the frame: lists that run each frame, each fixed step and after each frame, and callbacks that run
-// once after some seconds. Equal callbacks are one: whichever is due first runs, the others go.
+// Runs callbacks of any code: in Update(), FixedUpdate() or LateUpdate() of each frame, or once after some seconds. When a timed callback
+// runs, all equal ones are removed.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Clock.h"
@@ -10,14 +10,14 @@ struct SupportTask {
     Callback<void()> m_cb;
     float m_duration = 0;
     bool m_unTimeScale = false;
-    int m_frame = Clock::Frame();  // in which it was asked for
+    int m_frame = Clock::Frame();  // the frame in which the callback was added
 };
 
 class SupportBehavior : public Component {
     REFLECTED
 public:
     using Action = Callback<void()>;
-    static SupportBehavior* inst();  // none from the moment the application quits
+    static SupportBehavior* inst();  // null from the moment the application quits
 
     static void AddUpdateAction(Action cb);
     static void AddFixedUpdateAction(Action cb);
@@ -28,7 +28,7 @@ public:
     static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
     static void RemoveCallback(const Action& cb);
     static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }
-    static void RemoveCallbacksOf(const GameObject& object);  // and of all below it: timed ones
+    static void RemoveCallbacksOf(const GameObject& object);  // timed callbacks whose owner is this object or below it
     static void RemoveAllCb();
     static Routine AddCallbackAfter_Coroutine(float sec, Action cb, bool unscaleTime);
     static void StopCallbackCoroutine(Routine routine) { routine.Stop(); }

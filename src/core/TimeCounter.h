@@ -1,11 +1,10 @@
 #pragma once
-// A clock of its owner: counts up to a duration, but only when it is stepped. Components and models hold these for
-// everything that takes its time.
+// A timer that counts up to a duration, but only when its owner calls Step(). Components and models use it for what takes time.
 #include "engine/time/Callback.h"
 
 class TimeCounter {
 public:
-    // Called with the new time after every change of it.
+    // Called with the new time whenever the time is set.
     Callback<void(float)> onCurrentTimeChanged;
 
     TimeCounter() = default;
@@ -23,7 +22,7 @@ public:
         if (onCurrentTimeChanged) onCurrentTimeChanged(time);
     }
     float LeftTime() const { return _maxTime - _currentTime; }
-    // From 0 to 1; without a duration all of it has passed.
+    // From 0 to 1; 1 when there is no duration.
     float CurrentTimePercent() const { return _maxTime == 0 ? 1 : Math::Clamp01(_currentTime / _maxTime); }
     float LeftTimePercent() const { return _maxTime == 0 ? 0 : Math::Clamp01(LeftTime() / _maxTime); }
 

@@ -10,7 +10,7 @@ FIELDS_OF(TimeScaleTweenCom, Component)
 namespace {
 struct TimeControl {
     bool isGamePause = false;
-    std::vector<Tracked::Id> pauses;  // who asked for them
+    std::vector<Tracked::Id> pauses;  // owners of the pauses that haven't ended
     Ref<TimeScaleTweenCom> tween;
     float tweenStart = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Pauses and resumes the game by the engine's time scale. Pauses are counted: the game goes on when the last one ends. It
-// also keeps three clocks that run on real time: application, game and enemy, each scaled once more than the one before.
+// Pauses and resumes the game with the engine's time scale. Pauses are counted: the game continues when the last one ends. Three clocks run
+// on real time: the application's, the game's and the enemies'. Each has its own scale, applied on top of the previous clock's.
 #include "core/MonoSingleton.h"
 
 class TimeScaleStatic : public MonoSingleton<TimeScaleStatic> {
@@ -20,7 +20,8 @@ public:
     void SetEnemyTimeScale(float v);
 
     static bool IsGamePause();
-    // Each pause wants its own end. A panel gives itself, TimeScaleStatic::PauseGame(*this): its pause ends with it at the latest.
+    // Each pause needs a ResumeGame() with the same owner. A panel passes itself, TimeScaleStatic::PauseGame(*this): its pause then ends at
+    // the latest when the panel is destroyed.
     static void PauseGame(const Tracked& owner = NoOwner);
     static void ResumeGame(const Tracked& owner = NoOwner);
     void Update() override;
@@ -33,13 +34,13 @@ private:
     float appDeltaTime = 0, gameDeltaTime = 0, enemyDeltaTime = 0;
 };
 
-// Moves the engine's time scale towards a target, a fixed step a frame.
+// Moves the engine's time scale towards a target, by a fixed amount in each frame.
 class TimeScaleTweenCom : public Component {
     REFLECTED
 public:
     static void ChangeTimeScale(float tgtScale, float speed, Callback<void()> cb);
     static bool IsTimeScaleing();
-    static float startTime();  // when one was last asked for, in scaled seconds
+    static float startTime();  // scaled seconds from the start of the game to the last ChangeTimeScale()
     static void Dispose();
     void Start() override { SetSign(); }
     void Update() override;

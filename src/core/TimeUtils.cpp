@@ -11,7 +11,7 @@ namespace {
 std::string TwoDigits(int64_t value) { return NumberText::Format(value, "00"); }
 std::string TwoDigits(double value) { return NumberText::Format(value, "00"); }
 
-// Of whole seconds: a fraction that is rounded on its own would show 60 of them.
+// Rounds the whole duration first: seconds that are rounded alone could become 60.
 DateUtils::Duration SplitWhole(double s) { return DateUtils::Split(std::round(s)); }
 
 std::string HoursMinutesSeconds(const DateUtils::Duration& d) {
@@ -42,7 +42,7 @@ std::string TimeUtils::InUnits(const std::string& number, Unit unit) {
     static constexpr const char* Patterns[] = {"Common_SingleDay", "Common_SingleHour", "Common_SingleMinute", "Common_SingleSecond"};
     return FillText(Text::Translate(Patterns[size_t(unit)]), number);
 }
-// The two largest that there are.
+// Days and hours, or hours and minutes; parts that are 0 are left out.
 std::string TimeUtils::GetDateTimeStr(int min) {
     constexpr int Hour = 60, Day = 24 * Hour;
     min = std::max(min, 1);

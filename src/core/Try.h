@@ -1,5 +1,5 @@
 #pragma once
-// Runs a step that must not keep the next ones from running: what goes wrong in it is logged under this name.
+// Runs a step and logs its failure under the name `what`, so that the next steps still run.
 #include "engine/time/Callback.h"
 
 template <class Step>

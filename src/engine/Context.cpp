@@ -16,7 +16,7 @@ Context::Context() : number_(++made), before_(current) {
 int Context::Number() { return currentNumber; }
 
 Context::~Context() {
-    // Things may still ask for each other while they go.
+    // Destroy the newest object first, because its destructor may still use older ones.
     while (!order_.empty()) {
         Kept kept = order_.back();
         order_.pop_back();

@@ -1,6 +1,6 @@
 #pragma once
-// All process-wide state hangs on the current context, made on first use: a test or a restart begins from nothing
-// by making a new one. What was made last goes first.
+// Holds the process-wide state of one run of the game. Of<T>() returns the current context's T, created on first use. A test or a restart
+// begins with new state by creating a new context. The last object that was created is destroyed first.
 #include <vector>
 
 class Context {
@@ -11,7 +11,7 @@ public:
     Context& operator=(const Context&) = delete;
 
     static Context& Current() { return *current; }
-    static int Number();  // each has another one. Any thread may ask
+    static int Number();  // number of the current context, different for each; may be called from any thread
 
     template <class T>
     static T& Of() {

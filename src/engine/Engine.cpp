@@ -37,12 +37,12 @@ static void Draw() {
 void Engine::SetDraw(std::function<void()> draw) { TheEngine().draw = std::move(draw); }
 
 void Engine::Step(double seconds) {
-    // 1. What came from outside.
+    // 1. Input, and actions that other threads have posted.
     Input::StepBegin();
     MainThread::Step();
     // 2. Clocks.
     Clock::Advance(seconds);
-    // 3. Start steps.
+    // 3. Start() of new components.
     Scenes::StepStarts();
     // 4. Fixed steps.
     int steps = Clock::FixedStepsDue();
@@ -53,17 +53,17 @@ void Engine::Step(double seconds) {
         Routines::StepFixed();
     }
     Clock::SetInFixedStep(false);
-    // 5. Fingers, then every component's frame.
+    // 5. Taps and gestures, then Update() of each component.
     Pointers::Step();
     Gestures::Step();
     Scenes::StepUpdate();
-    // 6. Whatever moves by itself.
+    // 6. Movements without an Update(): routines, tweens, followers, navigation and animation clips.
     Routines::StepFrame();
     Tweens::Step();
     Follower::Step();
     Nav::Step();
     ClipPlayer::Step();
-    // 7. After the frame: layout, drawing.
+    // 7. LateUpdate(), camera, layout, drawing, sound and saving.
     Scenes::StepLate();
     WorldCamera::Step();
     Layout::Step();
@@ -71,7 +71,7 @@ void Engine::Step(double seconds) {
     Routines::StepEndOfFrame();
     Audio::Step(Clock::RealDelta());
     Storage::Step();
-    // 8. Destruction, and scenes that are ready to come.
+    // 8. Destruction of objects, then loading of scenes.
     Scenes::StepDestroy();
     Scenes::StepLoads();
 }
@@ -86,7 +86,7 @@ void Engine::Pause() {
     Pointers::ReleaseAll();
     Scenes::NotifyFocus(false);
     Scenes::NotifyPause(true);
-    Storage::Player().Flush();  // no frame follows that would store it, and phones end what rests
+    Storage::Player().Flush();  // save now: no frame follows, and phones end apps in the background
 }
 
 void Engine::Resume(double secondsAway) {

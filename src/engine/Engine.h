@@ -1,15 +1,15 @@
 #pragma once
-// The frame: every step in its order, with or without a window.
+// Runs the frame: all its steps in their order, with or without a window.
 #include <functional>
 
 namespace Engine {
-// Real seconds since the last frame; the same seconds give the same results, drawn or not.
+// Runs one frame. `seconds` is the real time since the last one. The same seconds give the same results, whether frames are drawn or not.
 void Step(double seconds);
-// Steps as often as needed for this much time, at 60 frames a second.
+// Runs frames of 1/60 s until this time has passed.
 void Run(double seconds);
 void Pause();
 void Resume(double secondsAway);
 void Quit();
-// Drawing hangs on the end of the frame when there is a display.
+// When there is a display, `draw` is called in each frame after the layout.
 void SetDraw(std::function<void()> draw);
 }  // namespace Engine

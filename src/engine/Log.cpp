@@ -14,7 +14,7 @@ struct Journal {
     std::shared_ptr<const std::function<void(Log::Level, const std::string&)>> listener;
 };
 Journal& TheJournal() {
-    static auto* journal = new Journal;  // never destroyed: late destructors may still log
+    static auto* journal = new Journal;  // never destroyed, because late destructors may still log
     return *journal;
 }
 constexpr const char* LevelNames[] = {"info", "warning", "error"};
@@ -34,12 +34,12 @@ void Log::Write(Level level, std::string_view line) {
     if (journal.lines.size() > 10000) journal.lines.pop_front();
     if (journal.repeats.size() > 20000) journal.repeats.clear();
     int count = ++journal.repeats[text];
-    // 10, 100, 1000 ...: enough to see that it goes on
+    // Write the 1st, 10th, 100th ... time of a line, which shows that it continues.
     int power = 1;
     while (power < count) power *= 10;
     if (count == power) {
         std::string row = text + (count > 1 ? fmt::format(" ({} times)\n", count) : "\n");
-        // Not by means that throw when nobody can read it any more: the terminal may have gone.
+        // Don't use functions that throw when they can't write: the terminal may have been closed.
         if (!journal.quiet) std::fputs(row.c_str(), stderr);
         if (journal.file) {
             std::fputs(row.c_str(), journal.file);
@@ -47,7 +47,7 @@ void Log::Write(Level level, std::string_view line) {
         }
     }
     auto listener = journal.listener;
-    guard.unlock();  // who logs in there would wait for ever
+    guard.unlock();  // otherwise a listener that logs would wait for this lock forever
     if (listener) (*listener)(level, text);
 }
 
@@ -75,7 +75,7 @@ void Log::SetFile(const std::string& path) {
     if (journal.file) std::fclose(journal.file);
     journal.file = path.empty() ? nullptr : std::fopen(path.c_str(), "w");
     if (!journal.file) return;
-    // What was said before is part of the story.
+    // Begin with the lines from before the file was opened.
     for (const std::string& line : journal.lines) std::fputs((line + '\n').c_str(), journal.file);
     std::fflush(journal.file);
 }

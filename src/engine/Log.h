@@ -1,6 +1,6 @@
 #pragma once
-// The game's log: lines go to stderr and to the player's log file, and the last ones can be searched.
-// A step that fails in every frame must not fill it: a line that repeats is written once and then counted.
+// The game's log. Lines go to stderr and to the player's log file. A repeated line is written only at its 1st, 10th, 100th ... time, with
+// the count, so that a step that fails in each frame doesn't fill the log.
 #include <fmt/core.h>
 
 #include <string>
@@ -20,10 +20,10 @@ void Warning(fmt::format_string<A...> text, A&&... args) { Write(Level::Warning,
 template <class... A>
 void Error(fmt::format_string<A...> text, A&&... args) { Write(Level::Error, text, fmt::make_format_args(args...)); }
 
-// Lines since the last Clear that contain the text, oldest first (the last 10,000 lines are kept).
+// Lines since the last Clear() that contain the text, oldest first. Only the last 10,000 lines are kept.
 std::vector<std::string> Find(std::string_view text);
 void Clear();
-// Also write to this file from now on; an empty path ends that.
+// Also writes to this file, beginning with the lines so far; an empty path stops that.
 void SetFile(const std::string& path);
-void SetQuiet(bool quiet);  // nothing on stderr: tests of failures, the robot
+void SetQuiet(bool quiet);  // writes nothing to stderr: for tests of failures and for the robot
 }  // namespace Log

@@ -1,6 +1,6 @@
 #pragma once
-// One listener for new lines of the log, for tools that show them while the game runs. It is called on the thread that logged, for
-// each line, also where the file only counts it. An empty one ends that.
+// One listener for new lines of the log, for tools that show them while the game runs. It is called on the thread that logged, for each
+// line, even where the file only counts repetitions. An empty function removes the listener.
 #include <functional>
 #include <string>
 

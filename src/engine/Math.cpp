@@ -1,7 +1,7 @@
 #include "engine/Math.h"
 
-// A turn is written z, x, y; as column vectors that is Y * X * Z. A left-handed world with the same
-// matrices as a right-handed one only looks mirrored, so glm's quaternions serve unchanged.
+// Rotations are applied about z, x, y; with column vectors that is Y * X * Z. glm's quaternions fit this left-handed world unchanged,
+// because with the same matrices it is only the mirror image of a right-handed one.
 Quaternion Math::FromEuler(Vector3 degrees) {
     Vector3 r = degrees * (Pi / 180.0f);
     Quaternion x = glm::angleAxis(r.x, Vector3(1, 0, 0));
@@ -14,7 +14,7 @@ Vector3 Math::ToEuler(const Quaternion& turn) {
     glm::mat3 m = glm::mat3_cast(turn);  // m[column][row]
     float sinX = -m[2][1];
     Vector3 r;
-    if (std::abs(sinX) > 0.99999f) {  // looking straight up or down: z is taken as 0
+    if (std::abs(sinX) > 0.99999f) {  // looking straight up or down: use 0 for z
         r = {std::copysign(Pi / 2, sinX), std::atan2(-m[0][2], m[0][0]), 0};
     } else {
         r = {std::asin(sinX), std::atan2(m[2][0], m[2][2]), std::atan2(m[0][1], m[1][1])};

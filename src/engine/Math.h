@@ -1,6 +1,6 @@
 #pragma once
-// Vectors, turns and colours of the engine. The world is left-handed: x right, y up, z forward.
-// Angles are degrees; a turn of (x, y, z) is applied z first, then x, then y.
+// Vectors, rotations and colours. The world is left-handed: x right, y up, z forward. Angles are in degrees. A rotation of (x, y, z) is
+// applied about z first, then about x, then about y.
 #ifndef GLM_FORCE_LEFT_HANDED
 #define GLM_FORCE_LEFT_HANDED
 #endif
@@ -19,7 +19,7 @@ struct Color {
     friend bool operator==(const Color&, const Color&) = default;
 };
 
-// x, y, width, height; y up unless a function says otherwise.
+// y points up unless a function says otherwise.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
     float XMax() const { return x + width; }
@@ -37,10 +37,10 @@ inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
 Quaternion FromEuler(Vector3 degrees);
-// Each angle from 0 up to 360.
+// Each angle is at least 0 and below 360.
 Vector3 ToEuler(const Quaternion& turn);
-// The turn that looks along a direction; a zero direction gives no turn.
+// The rotation that looks along `forward`; none when `forward` is zero.
 Quaternion LookRotation(Vector3 forward, Vector3 up = {0, 1, 0});
-// "#RRGGBB" or "#RRGGBBAA"; false, and out stays, when it is neither.
+// Reads "#RRGGBB" or "#RRGGBBAA". For other texts, returns false and leaves `out` unchanged.
 bool ParseColor(std::string_view text, Color& out);
 }  // namespace Math

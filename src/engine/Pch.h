@@ -1,6 +1,6 @@
 #pragma once
-// The one precompiled header: what nearly every file needs, and nothing heavy beyond it. Whatever its inline functions use is
-// instantiated anew in every file, needed or not; <chrono>, <filesystem> and <thread> cost a tenth of a second each time.
+// The only precompiled header: what nearly every file needs. Keep it light: templates that its inline functions use are compiled again in
+// every file, needed or not, and <chrono>, <filesystem> and <thread> each cost every file a tenth of a second.
 #include <algorithm>
 #include <array>
 #include <cmath>

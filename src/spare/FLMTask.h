@@ -1,5 +1,5 @@
 #pragma once
-// Something to do after a delay.
+// A callback, and the seconds until it should run.
 #include "engine/time/Callback.h"
 
 struct FLMTask {

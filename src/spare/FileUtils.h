@@ -1,11 +1,12 @@
 #pragma once
-// Small operations on text files. What the file system refuses is a std::system_error.
+// Small operations on text files. They throw std::system_error when the file system refuses.
 #include <string>
 #include <string_view>
 
 namespace CFramework::FileUtils {
-void CopyFile(const std::string& srcFilename, const std::string& dstFilename);  // replaces the destination
-std::string GetFirstMatchLine(const std::string& path, std::string_view word);  // the first line with this word, or nothing
-bool Replace(const std::string& filePath, std::string_view below, std::string_view newText);  // false when there was nothing to replace
+void CopyFile(const std::string& srcFilename, const std::string& dstFilename);  // replaces the destination, and creates its folder
+std::string GetFirstMatchLine(const std::string& path, std::string_view word);  // the first line that contains `word`; empty when there is none
+// Replaces `below` everywhere in the file; returns false when it isn't there.
+bool Replace(const std::string& filePath, std::string_view below, std::string_view newText);
 }  // namespace CFramework::FileUtils
 namespace FileUtils = CFramework::FileUtils;

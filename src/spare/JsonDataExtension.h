@@ -1,6 +1,6 @@
 #pragma once
-// Members of a JSON object by kind. No kind stands for another: 5 is no double, and a whole number that fits into
-// 32 bits is no long. What is missing or of another kind gives the default.
+// Reads the members of a JSON object by their exact type, without conversions: 5 isn't a double, and a whole number that fits into 32 bits
+// isn't a long. A missing member, or one of another type, gives the default.
 #include "engine/data/Json.h"
 
 namespace JsonDataExtension {
@@ -12,5 +12,5 @@ float GetFloat(const Json& jsonData, std::string_view key, float defaultValue);
 std::string GetString(const Json& jsonData, std::string_view key, std::string_view defaultValue);
 Json GetJsonArray(const Json& jsonData, std::string_view key, const Json& defaultValue);
 Json GetJsonData(const Json& jsonData, std::string_view key, const Json& defaultValue);
-bool ContainsArrayItem(const Json& jsonData, std::string_view item);  // a list that holds this text
+bool ContainsArrayItem(const Json& jsonData, std::string_view item);  // whether it is a list that contains this text
 }  // namespace JsonDataExtension

@@ -2,7 +2,7 @@
 #include "engine/scene/Ref.h"
 
 namespace CFramework::OrrinUtils {
-// There, and not destroyed.
+// Whether the object exists and wasn't destroyed.
 template <class T>
 bool NotNull(const Ref<T>& obj) {
     return bool(obj);

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the number that is typed into a field on its short scale: for trying out ShortScaleString.
+// For trying out ShortScaleString: shows the number from a text field on the short scale.
 #include "engine/ui/Widget.h"
 
 class ShortScaleExample : public Component {

@@ -1,6 +1,6 @@
 #pragma once
-// Large numbers in words or with a letter: "1.5 million", "1.5 M". Values below the smallest scale stay as they are.
-// Cut to the precision downwards, negative ones away from zero. For amounts of the game see StringUtils.
+// Large numbers in words or with a letter: "1.5 million", "1.5 M". Values below 1000 or startShortScale get neither: "1,500". Decimals
+// beyond `precision` are rounded down, for negative numbers away from zero. For the game's own amounts, see StringUtils.
 #include <cstdint>
 #include <string>
 

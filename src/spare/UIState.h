@@ -1,5 +1,5 @@
 #pragma once
-// Says which list of a screen shows the log.
+// Refers to the list that shows the log on a screen.
 #include "framework/ui/widgets/UGUIListAdapter.h"
 
 class UIState : public Component {

@@ -15,7 +15,7 @@ struct EventsTest : testing::Test, Tracked {
 
     void A() { log += 'a'; }
     void B() { log += 'b'; }
-    // As a panel's handler does that closes another panel.
+    // Like the handler of a panel that closes another panel.
     void TakesAAway() {
         log += 't';
         EvtDispatcher::RemoveListener(Events::OnUpdateUI, {this, &EventsTest::A});
@@ -49,8 +49,8 @@ TEST_F(EventsTest, AFailureOrAWrongArgumentStopsNobodyElse) {
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::A}, false);
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Fails}, false);
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Count}, false);
-    EvtDispatcher::Trigger(Events::OnUpdateUI, {Events::OnRCFetched});  // an enumeration reads as an int
-    EvtDispatcher::Trigger(Events::OnUpdateUI, {2.5f});                 // a float doesn't
+    EvtDispatcher::Trigger(Events::OnUpdateUI, {Events::OnRCFetched});  // an enumeration can be read as an int
+    EvtDispatcher::Trigger(Events::OnUpdateUI, {2.5f});                 // a float can't
     EXPECT_EQ(log, "2aa");
     EXPECT_FALSE(Log::Find("Event is Trigger:OnUpdateUI:torn net").empty());
 }
@@ -94,7 +94,7 @@ TEST_F(EventsTest, OneMethodScheduledTwiceRunsOnceOnThe51stFixedStep) {
     SupportBehavior::AddCallbackAfter(1, {this, &EventsTest::Later}, false);
     SupportBehavior::AddCallbackAfter(1, {this, [this] { log += '1'; }}, false);
     SupportBehavior::AddCallbackAfter(1, {this, [this] { log += '2'; }}, false);
-    Engine::Step(0.001);  // its host starts
+    Engine::Step(0.001);  // starts the component that runs the callbacks
     for (int i = 0; i < 50; ++i) Engine::Step(0.02);
     EXPECT_EQ(log, "");
     Engine::Step(0.02);
@@ -117,7 +117,7 @@ TEST_F(EventsTest, TimedCallbacksRespectScaleAndWorldChange) {
     EXPECT_EQ(log, "b");
 }
 
-// What was made in a long frame is laid out before its callback looks at it.
+// New objects are laid out before the callback uses them, even in a long frame.
 TEST_F(EventsTest, TheFrameThatAsksDoesntCount) {
     bool hasAsked = false;
     SupportBehavior::AddUpdateAction({this, [&] {
@@ -129,12 +129,12 @@ TEST_F(EventsTest, TheFrameThatAsksDoesntCount) {
     EXPECT_EQ(log, "a");
 }
 
-// The one that fails in every frame is the newest, so it runs first.
+// The callback that fails in each frame is the newest, so it runs first.
 TEST_F(EventsTest, AFailingCallbackKeepsNoOtherFromRunning) {
     using Add = void (*)(SupportBehavior::Action);
     for (Add add : {&SupportBehavior::AddUpdateAction, &SupportBehavior::AddFixedUpdateAction, &SupportBehavior::AddLateUpdateAction}) {
         add({this, &EventsTest::A});
-        add({this, &EventsTest::A});  // held once
+        add({this, &EventsTest::A});  // kept only once
         add({this, &EventsTest::Fails});
     }
     for (bool unscaled : {false, true}) {

@@ -21,7 +21,7 @@ TEST_F(ExpansionMethodTest, PicksByWeight) {
     EXPECT_NEAR(counts['a'], 1000, 150);
     EXPECT_NEAR(counts['c'], 3000, 150);
     EXPECT_FALSE(counts.contains('b'));
-    EXPECT_EQ(GetRandomElement(std::vector<std::pair<char, float>>{{'a', 0}, {'b', 0}}), 'b') << "without weights the last one";
+    EXPECT_EQ(GetRandomElement(std::vector<std::pair<char, float>>{{'a', 0}, {'b', 0}}), 'b') << "with weights of 0, the last one is chosen";
     EXPECT_EQ(GetRandomElement(std::vector<std::pair<int, float>>{}), 0);
 
     int chest = 7;
@@ -46,7 +46,7 @@ TEST_F(ExpansionMethodTest, OffersEachElementOnce) {
     float next = Random::Shared().Range(0.0f, 1.0f);
     Random::Shared().Seed(5);
     EXPECT_EQ(GetRandomElement(std::vector{8}), 8);
-    EXPECT_EQ(Random::Shared().Range(0.0f, 1.0f), next) << "a single element draws nothing";
+    EXPECT_EQ(Random::Shared().Range(0.0f, 1.0f), next) << "a single element takes no random number";
 }
 
 TEST_F(ExpansionMethodTest, ListsAndNumbers) {

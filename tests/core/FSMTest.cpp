@@ -46,11 +46,11 @@ TEST(FSMTest, StatesFollowTheirPriorities) {
     fsm.ChangeState(b);
     EXPECT_EQ(std::exchange(log, ""), "-d+a");
     fsm.ChangeState(b, 5);
-    fsm.ChangeState(b, 5);  // to itself: out and in again
+    fsm.ChangeState(b, 5);  // changing to the current state leaves it and enters it again
     EXPECT_EQ(std::exchange(log, ""), "-a+b-b+b");
     fsm.StopCurrentState();
     EXPECT_EQ(std::exchange(log, ""), "-b+d");
-    EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // one class, one entry
+    EXPECT_EQ(fsm.GetLastStateEnterTime(*a), 0);  // times are kept for each class, not for each state
     a->onEnter = [&] { fsm.ChangeState(b); };
     fsm.ChangeState(a);
     EXPECT_EQ(std::exchange(log, ""), "-d+a-a+b");
@@ -93,7 +93,7 @@ TEST(PoolTest, AFullPoolMakesMoreAndKeepsNoSurplus) {
     pools.Despawn(second);
     pools.Despawn(second);
     EXPECT_FALSE(second->ActiveSelf());
-    second->Destroy();  // by somebody else: skipped
+    second->Destroy();  // destroyed by other code: the pool skips it
     Engine::Step(0.02);
     GameObject* third = pools.Spawn("crates");
     EXPECT_NE(third, first);
@@ -150,7 +150,7 @@ TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
     EXPECT_FALSE(first->ActiveSelf());
     EXPECT_EQ(bubbles.Get(parent, {2, 0, 0}), first);
     GameObject* second = bubbles.Get(parent, {2, 0, 0});
-    DataStatic::isSceneChange() = true;  // the pools are about to go anyway
+    DataStatic::isSceneChange() = true;  // a change of scene empties the pools anyway, so nothing is returned to them
     CFramework::GamePool::Unspawn(second, "bubble");
     EXPECT_TRUE(second->ActiveSelf());
     DataStatic::isSceneChange() = false;
@@ -171,7 +171,7 @@ TEST(PoolTest, PlainElements) {
     pool.Release(a);
     EXPECT_THROW(pool.Release(a), std::invalid_argument);
     pool.Release(b);
-    pool.Release(c);  // one too many
+    pool.Release(c);  // one more than the pool keeps
     EXPECT_EQ(gone, 1);
     EXPECT_EQ(pool.CountActive(), 1);
     EXPECT_EQ(pool.Get(), b);

@@ -10,7 +10,7 @@ using namespace NumberUtils;
 TEST(NumberUtils, AFactorReachesMoneyInFixedPoint) {
     struct { int64_t number; float factor; int64_t result; } cases[] = {
         {12345, 1.5f, 18517}, {1000, 0.175f, 175}, {100, 1.15f, 115}, {7, 0.3333f, 2}, {3, 20000.7f, 60000}, {500, 1, 500},
-        {1, 0.5f, 1}, {100, 0.00005f, 1},                                 // never vanishes
+        {1, 0.5f, 1}, {100, 0.00005f, 1},                                 // never 0
         {0, 2, 0}, {-5, 2, 0}, {500, 0, 0},
         {5, -2, 5}, {5, NAN, 5}, {5, INFINITY, 5}};                       // an invalid factor counts as 1
     for (const auto& c : cases) EXPECT_EQ(MultiFloat(c.number, c.factor), c.result) << c.number << " * " << c.factor;
@@ -29,18 +29,18 @@ TEST(NumberUtils, OperandsBelowOneCountAsOne) {
 
 TEST(NumberUtils, PricesGrowByLevel) {
     EXPECT_EQ(MultiPowBigInt(100, 1.07f, 50), 2945);
-    EXPECT_EQ(MultiPowBigInt(100, 1.17f, 60), 1233500);  // from ten thousand times the first price on, in whole steps of it
+    EXPECT_EQ(MultiPowBigInt(100, 1.17f, 60), 1233500);  // a factor above 10000 loses its fraction
     EXPECT_EQ(MultiPowBigInt(1000, 2, 10), 1024000);
     EXPECT_EQ(MultiPowBigInt(0, 1.1f, 5), 1);
     EXPECT_EQ(MultiPowBigInt(100, 1.1f, 0), 100);
     EXPECT_EQ(MultiPowBigInt(100, NAN, 3), 100);
 
-    // Beyond the range of a float the result is pieced together: powers of two stay exact.
+    // Results beyond the range of a float are put together from parts. Powers of two stay exact.
     EXPECT_EQ(PowBigInt(2, 300), BigInteger::Pow(2, 300));
     EXPECT_EQ(MultiPowBigInt(3, 2, 1000), BigInteger::Pow(2, 1000) * 3);
-    // Not even ten steps of this base fit.
+    // Not even the tenth power of this number fits into a float.
     EXPECT_EQ(PowBigInt(8192, 25), BigInteger::Pow(8192, 25));
-    // Continuous where the way of reckoning changes.
+    // Prices grow evenly where the way of calculating them changes.
     for (int level = 600; level < 1500; level += 100) {
         double growth = MultiPowBigInt(100, 1.07f, level + 1).ToDouble() / MultiPowBigInt(100, 1.07f, level).ToDouble();
         EXPECT_NEAR(growth, 1.07, 0.001) << level;
@@ -71,7 +71,7 @@ TEST(NumberUtils, RecordsKeepAmountsAsText) {
 
 TEST(NumberUtils, MarketValuesRoundToEven) {
     EXPECT_EQ(MarketProcessA(0.05f, 0.1f, 2), 0.2f);
-    EXPECT_EQ(MarketProcessC(10, 0.15f, 3), 9.6f);  // 9.55 is a little more in single precision
+    EXPECT_EQ(MarketProcessC(10, 0.15f, 3), 9.6f);  // 9.55 is slightly more in single precision
 }
 
 TEST(StringUtils, AmountsAreShort) {

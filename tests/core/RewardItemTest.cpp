@@ -47,7 +47,7 @@ TEST(RewardItem, PaysEveryDigitOfTheEventWorldsMoney) {
 TEST(RewardItem, MoneyCountsMinutesOfIncome) {
     Context fresh;
     struct Player : Tracked, IRewardOwner {
-        ManagerModel* manager = reinterpret_cast<ManagerModel*>(this);  // only compared
+        ManagerModel* manager = reinterpret_cast<ManagerModel*>(this);  // only compared, never used
         BigInteger GetAllMachineIncomePerMin() override { return 300; }
         BigInteger GetAllChristmasMachineIncomePerMin() override { return 70000; }
         ManagerModel* GetManagerById(int id) override { return id == 1003 ? manager : nullptr; }
@@ -71,7 +71,7 @@ TEST(RewardItem, ItsTextKeepsTwoDigits) {
     EXPECT_EQ(RewardItem::GetRewardItem("18_5_1003").ToString(), "18_5_1003");
     EXPECT_EQ(RewardItem::GetRewardItem("3_1500").ToString(), "3_1.5E+03");
     EXPECT_EQ(RewardItem::GetRewardItem("3_123"), RewardItem::GetRewardItem("3_120"));
-    // Read back, as stored rewards are.
+    // Read the texts back, as saved rewards are.
     EXPECT_EQ(RewardItem::GetRewardItem(RewardItem::GetRewardItem("3_123").ToString()).GetRewardIntAmount(), 120);
     EXPECT_EQ(RewardItem::GetRewardItem(RewardItem::GetRewardItem("4001_1500").ToString()).GetBigIntegerRewardAmount(), 1500);
 }

@@ -22,7 +22,7 @@ TEST(TimeCounter, CountsWhenItIsStepped) {
     EXPECT_EQ(counter.CurrentTimePercent(), 1);
     counter.Reset();
     EXPECT_EQ(told, (std::vector<float>{1, 2, 3, 0}));
-    EXPECT_EQ(TimeCounter().CurrentTimePercent(), 1) << "nothing to wait for is done";
+    EXPECT_EQ(TimeCounter().CurrentTimePercent(), 1) << "a counter without a duration has finished";
     EXPECT_EQ(TimeCounter().LeftTimePercent(), 0);
 }
 
@@ -55,7 +55,7 @@ TEST(TimeScaleStatic, PausesAndResumes) {
     EXPECT_EQ(clocks->GetGameTime(), game);
     TimeScaleStatic::ResumeGame();
     EXPECT_FALSE(TimeScaleStatic::IsGamePause());
-    EXPECT_EQ(log, "p2 r1 ") << "told before the pause and after it; the scale from before isn't kept";
+    EXPECT_EQ(log, "p2 r1 ") << "the events come before the pause and after it, and the earlier scale isn't restored";
     Engine::Step(0.1);
     EXPECT_FLOAT_EQ(clocks->GetGameTime(), game + 0.1f);
     EXPECT_EQ(clocks->GetGameTimeDeltaTime(), 0.03f);
@@ -72,7 +72,7 @@ TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
     TimeScaleStatic::PauseGame(letter);
     TimeScaleStatic::PauseGame();
     TimeScaleStatic::ResumeGame(letter);
-    TimeScaleStatic::ResumeGame(letter);  // once too often
+    TimeScaleStatic::ResumeGame(letter);  // one call too many
     TimeScaleStatic::ResumeGame();
     Engine::Step(0.1);
     EXPECT_TRUE(TimeScaleStatic::IsGamePause());
@@ -108,6 +108,6 @@ TEST(TimeScaleTweenCom, RemembersWhenItWasLastStarted) {
     Engine::Step(0.1);
     EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), 0.2f);
     float now = float(Clock::Now());
-    TimeScaleTweenCom::ChangeTimeScale(1, 0.01f, {});  // the one that runs turns round
+    TimeScaleTweenCom::ChangeTimeScale(1, 0.01f, {});  // reverses the change that is running
     EXPECT_FLOAT_EQ(TimeScaleTweenCom::startTime(), now);
 }

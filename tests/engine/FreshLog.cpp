@@ -1,4 +1,4 @@
-// Each test begins with an empty log, whatever ran before it in the same program.
+// Each test starts with an empty log, whatever ran before it in the same program.
 #include <gtest/gtest.h>
 
 #include "engine/Log.h"

@@ -1,4 +1,4 @@
-// Content that is damaged, senseless or hostile: the game says so in the log and runs on.
+// Damaged, senseless or hostile content: the game logs it and continues.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -40,7 +40,7 @@ protected:
                 return text;
         }
     }
-    // Right in its form, wrong in its meaning.
+    // A value of the right form that makes no sense.
     std::string Senseless(const FieldType& type) {
         using K = FieldType::Kind;
         static const char* const numbers[] = {"0", "-1", "0.0001", "1e9", "-1e9", "1e38", "-1e38", "nan", "inf"};
@@ -73,11 +73,11 @@ protected:
         }
     }
     Context context;
-    // --gtest_shuffle --gtest_random_seed=N tries other ones.
+    // --gtest_shuffle --gtest_random_seed=N tests other content.
     Random random{uint64_t(11 + testing::UnitTest::GetInstance()->random_seed())};
 };
 
-// Components may rely on a player, as in the game.
+// Components may need a player, as in the game.
 struct Somebody : PlayerTest {
     Somebody() { Start(); }
     void TestBody() override {}
@@ -89,11 +89,11 @@ std::string ReadFile(const std::string& path) {
 }
 }  // namespace
 
-// Every class with fields, each filled with values that nobody should write: the frame goes on, and what is drawn is drawn.
+// Fills the fields of all classes with senseless values: frames still run and can be drawn.
 TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
     Somebody plays;
     auto types = ComponentTypes::All();
-    std::erase_if(types, [](const ComponentType* type) {  // views find all they need in their own template
+    std::erase_if(types, [](const ComponentType* type) {  // leave out classes without fields: views find all they need in their own template
         for (; type; type = type->base)
             if (type->fields && !type->fields->fields.empty()) return false;
         return true;
@@ -107,7 +107,7 @@ TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
         for (int i = random.Range(1, 4); i > 0; --i) {
             const ComponentType* type = types[size_t(random.Range(0, int(types.size())))];
             std::string_view name = type->name;
-            if (!type->create || name.starts_with("Harbour") || name == "S0") continue;  // they expect their scene; S0 starts the whole game
+            if (!type->create || name.starts_with("Harbour") || name == "S0") continue;  // these need their own scene, and S0 starts the whole game
             classes += std::string(classes.empty() ? "" : " ") + type->name;
             for (const ComponentType* t = type; t; t = t->base)
                 if (t->fields)
@@ -138,7 +138,7 @@ TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
         Scenes::DestroyAll();
         Engine::Step(0.02);
     }
-    EXPECT_GT(built, 300);  // otherwise this tests nothing
+    EXPECT_GT(built, 300);  // otherwise this test checks nothing
 }
 
 TEST_F(HostileContentTest, DamagedFilesAreRefusedOrHarmless) {
@@ -200,7 +200,7 @@ TEST_F(HostileContentTest, WhatUsesItselfOrGrowsWithoutEndIsRefused) {
     Engine::Run(1);
 }
 
-// Ways without length, ways round and round, and riders that are too fast for either.
+// Splines without length or with loops, and followers that are too fast for them.
 TEST_F(HostileContentTest, WaysWithoutLengthEnd) {
     for (auto points : {std::vector<Vector3>{}, {{1, 1, 1}}, {{1, 1, 1}, {1, 1, 1}}, {{0, 0, 0}, {1, 0, 0}, {0, 0, 0}}})
         for (bool loops : {false, true}) {
@@ -215,7 +215,7 @@ TEST_F(HostileContentTest, WaysWithoutLengthEnd) {
     Engine::Run(1);
     GameObject* top = GameObject::Create("Top");
     GameObject* below = GameObject::Create("Below", GameObject::Create("Middle", top));
-    top->SetParent(below);  // a family can't be its own ancestor
+    top->SetParent(below);  // an object can't be its own ancestor
     EXPECT_EQ(top->Parent(), nullptr);
     Engine::Run(1);
 }

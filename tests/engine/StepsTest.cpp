@@ -1,5 +1,5 @@
-// The steps of a frame: their order, and what happens when one fails or destroys somebody. The log names the failure, everybody
-// else gets his steps, the frame goes on.
+// The steps of a frame: their order, and what happens when one of them fails or destroys an object. The log names the failure, all other
+// objects get their steps, and the frame continues.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -21,7 +21,7 @@
 #include "storage/TemporaryFolder.h"
 
 namespace {
-// Takes every step there is, and does its deed in one of them.
+// Has every step that exists, and can act in each of them.
 class Actor : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerEnter, public IPointerExit, public IDragBegin, public IDrag,
               public IDragEnd, public IDrop, public IOnClick, public IClipEvents {
     REFLECTED
@@ -95,7 +95,7 @@ struct StepsTest : testing::Test {
         Frame();
     }
 
-    // A short life in which every step comes by. Who is gone may miss the rest of it.
+    // A short life in which every step occurs. An object that was destroyed may miss the rest of it.
     void Live(const std::function<void(const std::string&, std::map<std::string, Ref<GameObject>>&)>& deed) {
         Assets::SetFolders("", folder.path);
         frames = 0;
@@ -207,7 +207,7 @@ TEST_F(StepsTest, AFrameKeepsItsOrder) {
         actor->AfterFixedStep();
         actor->AfterSeconds();
     };
-    Clock::SetTimeScale(0);  // frames go on, with no time in them
+    Clock::SetTimeScale(0);  // frames continue, but no scaled time passes
     begin();
     Frame();
     EXPECT_EQ(steps, (std::vector<std::string>{"Start", "Update", "routine: frame", "LateUpdate", "routine: end of frame"}));
@@ -230,7 +230,7 @@ TEST_F(StepsTest, AFrameKeepsItsOrder) {
 
 TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
     std::set<std::string> steps = AllSteps();
-    EXPECT_EQ(steps.size(), 42u);  // all that Actor knows: none is missed unseen
+    EXPECT_EQ(steps.size(), 42u);  // all steps of Actor, so that none is missed unnoticed
     for (const std::string& bad : steps) {
         SCOPED_TRACE(bad);
         Context context;
@@ -242,7 +242,7 @@ TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
     }
 }
 
-// A test, or a player who takes up another saved game, begins a second game in one process.
+// A second game may begin in the same process: in a test, or when players continue another saved game.
 TEST_F(StepsTest, WhatAGamePostedEndsWithIt) {
     std::string done;
     {

@@ -30,13 +30,13 @@ TEST(BallCom, BouncesLowerEachTimeRollsAndStops) {
 
     ASSERT_GE(landings.size(), 3u);
     EXPECT_NEAR(landings[0], 8, 0.1);
-    // 0.7 of the time and 0.6 of the speed are left.
+    // After a bounce, 0.7 of the time and 0.6 of the speed are left.
     EXPECT_NEAR(landings[1] - landings[0], 3 * 0.7 * 0.6, 0.15);
     ASSERT_GE(tops.size(), 2u);
     EXPECT_NEAR(tops[0], 0.08 + 1.25, 0.02);
     EXPECT_NEAR(tops[1], 0.08 + 1.25 * 0.49, 0.05);
 
-    // A flat, fast throw soon stays on the ground and rolls on.
+    // A flat, fast throw soon stays on the ground and rolls.
     ball->FlyTo(object->Position() + Vector3(0, 0, 3), 0.1f, 0);
     for (int i = 0; i < 200 && ball->State() == BallCom::BallState::Flying; ++i) Engine::Run(0.01);
     ASSERT_EQ(ball->State(), BallCom::BallState::Rolling);

@@ -92,7 +92,7 @@ TEST_F(KitTest, ANewerWalkReplacesTheOlder) {
     std::string log;
     EXPECT_TRUE(worker->IsIdle());
     worker->MoveTo({0.1f, 0, 0}, {NoOwner, [&] { log += 'n'; }});
-    EXPECT_EQ(log, "n") << "near enough: there at once";
+    EXPECT_EQ(log, "n") << "a very short walk ends immediately";
     worker->MoveTo({4, 0, 0}, {NoOwner, [&] { log += 'a'; }});
     Engine::Run(0.5);
     worker->MoveTo({0, 0, 3}, {NoOwner, [&] { log += 'b'; }});
@@ -110,7 +110,7 @@ TEST_F(KitTest, AWorkerCarriesFromPileToPile) {
     worker->providers = {from};
     worker->ChangeState(std::make_shared<WorkerIdleState>(worker));
     Engine::Run(1.5);
-    EXPECT_EQ(from->currentOccupyNum, 0) << "nowhere to bring it";
+    EXPECT_EQ(from->currentOccupyNum, 0) << "without a receiver, no crate is reserved";
     worker->receivers = {to};
     Engine::Run(1);
     EXPECT_EQ(from->currentOccupyNum, 1);
@@ -136,9 +136,9 @@ TEST_F(KitTest, AQueueMovesForward) {
         queue->AddPeople(&guest);
         if (!guest.arrive) continue;
         guest.Arrive();  // at the entrance
-        guest.Arrive();  // at the spot
+        guest.Arrive();  // at the position in the queue
     }
-    EXPECT_FALSE(queue->IsInsde(&guests[3])) << "three spots";
+    EXPECT_FALSE(queue->IsInsde(&guests[3])) << "the queue has three positions";
     EXPECT_TRUE(queue->AllPeopleInPosition());
     EXPECT_EQ(guests[2].place, Vector3(2, 0, 0));
     EXPECT_EQ(guests[2].log, "0i");

@@ -16,7 +16,7 @@ TEST(Math2d, ResamplesGrids) {
     Math2d::Grid small = Make(2, 2, {1, 2, 3, 6});
     Math2d::Grid zoomed = Math2d::ZoomBilinearInterpAsync(small, 4, 4).get();
     EXPECT_EQ((zoomed[{1, 1}]), 3);  // the mean of all four
-    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't mixed
+    EXPECT_EQ((zoomed[{1, 2}]), 2);  // the last column isn't interpolated
     EXPECT_EQ((zoomed[{3, 3}]), 6);
 
     Math2d::Grid large = Make(3, 3, {0, 1, 2, 3, 4, 5, 6, 7, 8});
@@ -35,7 +35,7 @@ TEST(Math2d, BlursInPlaceAndSparesTheBorder) {
     Math2d::GaussianBlur(even, 1, 2, true);
     Math2d::GaussianBlurAsync(async, 1, 2, true).get();
     EXPECT_EQ(even, async);
-    EXPECT_EQ((even[{2, 2}]), 5) << "outside the circle";
+    EXPECT_EQ((even[{2, 2}]), 5) << "cells outside the circle aren't blurred";
     EXPECT_GT((even[{4, 5}]), 5);
 }
 
@@ -46,7 +46,7 @@ TEST(Math2d, ThrowsOnLevelGround) {
     EXPECT_NEAR(Math2d::ParabolaGetDis(10, 30, 0), range, 1e-4f);
     float x = Math2d::ParabolaGetDis(10, 30, 1);
     EXPECT_NEAR(Math2d::ParabolaGetHeight(30, 10, x), 1, 1e-4f);
-    EXPECT_GT(x, range / 2) << "on the way down";
+    EXPECT_GT(x, range / 2) << "the point is on the way down";
     EXPECT_EQ(Math2d::ParabolaGetDis(10, 30, 5), 0);
 }
 
@@ -80,7 +80,7 @@ TEST(GetCenterPointFunction, CentresAndBounds) {
     std::vector<Vector3> triangle = {{0, 5, 0}, {6, 9, 0}, {0, 7, 3}};
     EXPECT_EQ(GetCenterPoint(triangle), Vector2(3, 1.5f));
     EXPECT_EQ(GetCenterOfGravityPoint(triangle), Vector2(2, 1));
-    EXPECT_EQ(GetCenterOfGravityPoint(std::vector<Vector2>{{0, 0}, {3, 0}, {6, 0}, {6, 6}, {0, 6}}), Vector2(3, 3)) << "a corner more adds no area";
+    EXPECT_EQ(GetCenterOfGravityPoint(std::vector<Vector2>{{0, 0}, {3, 0}, {6, 0}, {6, 6}, {0, 6}}), Vector2(3, 3)) << "an additional corner on an edge changes nothing";
     EXPECT_TRUE(GetPointInArea({6, -1, 3}, triangle));
     EXPECT_FALSE(GetPointInArea({3, 6, 3.1f}, triangle));
     EXPECT_TRUE(GetPointInArea({0, 1, 0}, {}));

@@ -8,7 +8,7 @@ TEST(Bezier, StartsMidwayAndEnds) {
     EXPECT_EQ(curve.GetPointAt(-1), Vector3(0, 0, 0));
     EXPECT_EQ(curve.GetPointAt(1), Vector3(2, 4, 2));
     EXPECT_EQ(curve.GetPointAt(5), Vector3(4, 0, 0));
-    EXPECT_EQ(Bezier({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 0).GetPointAt(0), Vector3(4, 0, 0)) << "no time: there at once";
+    EXPECT_EQ(Bezier({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 0).GetPointAt(0), Vector3(4, 0, 0)) << "without a duration, the path is at its end";
 }
 
 TEST(Radar, LandsOnItsEndPoint) {
@@ -18,9 +18,9 @@ TEST(Radar, LandsOnItsEndPoint) {
     EXPECT_FLOAT_EQ(flight.GetSecAroundY(0), 2);
     EXPECT_EQ(flight.GetSecAroundY(5), -1);
     EXPECT_EQ(flight.GetPointAroundY(5), Vector3(0));
-    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);   // forwards
-    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);   // backwards
-    EXPECT_EQ(flight.GetPointAroundZ(3), Vector3(0)) << "it never gets there";
+    EXPECT_NEAR(flight.GetSpeedAt(0, 0.1f).y, 9.5f, 1e-4f);  // measured forwards
+    EXPECT_NEAR(flight.GetSpeedAt(1, 0.1f).y, 0.5f, 1e-4f);  // measured backwards
+    EXPECT_EQ(flight.GetPointAroundZ(3), Vector3(0)) << "a depth that is never reached gives 0";
 
     Radar uphill({1, 2, 3}, {4, 6, 9}, 1.5f);
     EXPECT_NEAR(glm::distance(uphill.GetPointAt(1.5f), Vector3(4, 6, 9)), 0, 1e-5f);

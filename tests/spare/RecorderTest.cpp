@@ -26,7 +26,7 @@ struct RecorderTest : testing::Test {
     int ended = 0;
 
     void Heard(const EventArgs& args) { log += args.Get<std::string>(0); }
-    // Two seconds, with something named after the first.
+    // Records two seconds, with an event after the first one.
     void Capture() {
         Recorder::Record({boat});
         Engine::Run(1);
@@ -68,7 +68,7 @@ TEST_F(RecorderTest, PlaysBackWhatHappened) {
     Recorder::SetSpd(-1);
     Engine::Run(5);
     EXPECT_EQ(ended, 1) << "it stands still";
-    Recorder::SetSpd(2);  // 1 at most
+    Recorder::SetSpd(2);  // limited to 1
     Engine::Run(0.8);
     EXPECT_EQ(ended, 1);
     Engine::Run(0.3);
@@ -85,13 +85,13 @@ TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
     EXPECT_EQ(ended, 1);
     Recorder::ReplayRecord(1, {NoOwner, [this] {
                                    ++ended;
-                                   Recorder::ClearAllRecords();  // by the one who is told of the end
+                                   Recorder::ClearAllRecords();  // the callback may clear the recording
                                }});
     Engine::Run(3);
     EXPECT_EQ(ended, 2);
     Replay(1);
     Engine::Run(1);
-    EXPECT_EQ(ended, 2) << "nothing is left to play";
+    EXPECT_EQ(ended, 2) << "a cleared recording isn't played";
 }
 
 TEST_F(RecorderTest, OneCanBeStoppedSlowedAndEndedAlone) {
@@ -108,11 +108,11 @@ TEST_F(RecorderTest, OneCanBeStoppedSlowedAndEndedAlone) {
     second.Play(1, {NoOwner, [this] { log += "second "; }});
     second.SetSpeed(0.5f);
     Engine::Run(1.2);
-    EXPECT_EQ(log, "first ") << "it was recorded for one second";
+    EXPECT_EQ(log, "first ") << "the recording is one second long";
     EXPECT_NEAR(buoy->Position().x, 0.6f, 0.1f);
     second.Dispose();
     EXPECT_TRUE(sway->Enabled());
     Engine::Run(4);
-    EXPECT_GT(buoy->Position().x, 4) << "it drifts again, and nothing holds it back";
+    EXPECT_GT(buoy->Position().x, 4) << "the buoy moves on its own again";
     EXPECT_EQ(log, "first ");
 }

@@ -12,7 +12,7 @@ using namespace ShortScaleString;
 TEST(ShortScaleString, WordsAndLetters) {
     EXPECT_EQ(parseDouble(1500, 1, 1000, true), "1.5 K");
     EXPECT_EQ(parseDouble(1500, 1, 1000000, true), "1,500");
-    EXPECT_EQ(parseDouble(-1230000, 1, 1000, false), "-1.3 million") << "downwards";
+    EXPECT_EQ(parseDouble(-1230000, 1, 1000, false), "-1.3 million") << "rounded down";
     EXPECT_EQ(parseDouble(2.7e303, 0, 1000, false), "2 centillion") << "there is no larger word";
     EXPECT_EQ(parseDouble(1e36, 0, 1000, true), "1,000 D");
     EXPECT_EQ(parseDouble(0, 2, 1000, true), "0");

@@ -27,8 +27,8 @@ void AutoDestroyCom::Update() {
     if (pools.HasSpawned(Object()))
         pools.Despawn(Object(), false);
     else
-        Object()->SetActive(false);
-    Destroy();  // who is switched on again stays
+        Object()->SetActive(false);  // the pool has the same name, but didn't create this object
+    Destroy();  // removes only the countdown: an object that is switched on again then stays
 }
 
 void AutoUnActiveCom::Start() { startSec = TimeScaleStatic::inst()->GetGameTime(); }

@@ -1,17 +1,18 @@
 #pragma once
-// Objects that leave by themselves: back to their pool, or for good; switched off after a while; or never with a scene.
+// How long objects stay: AutoDestroyCom returns its object to its pool after a while, or destroys it when no pool has its name.
+// AutoUnActiveCom switches it off after a while. DontDestroyCom keeps it when the scene changes.
 #include "engine/scene/Object.h"
 
 class AutoDestroyCom : public Component {
     REFLECTED
 public:
     static void AutoDestroy(GameObject* go, float sec);
-    void Reset();  // the countdown begins again
+    void Reset();  // restarts the countdown
     void Awake() override;
     void Update() override;
 
 private:
-    float startTime = 0, duration = 0;  // 0: never
+    float startTime = 0, duration = 0;  // scaled seconds; a duration of 0: never
 };
 
 class AutoUnActiveCom : public Component {
@@ -19,7 +20,7 @@ class AutoUnActiveCom : public Component {
 public:
     void Start() override;
     void FixedUpdate() override;
-    void OnDestroy() override;  // for whatever reason it goes, its object is off afterwards
+    void OnDestroy() override;  // switches the object off, whatever removed the component
 
 private:
     float destroySec = 0, startSec = 0;

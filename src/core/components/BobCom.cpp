@@ -1,4 +1,4 @@
-// Rocks a little, as boats do on calm water: never so much that the foam round the longest ship goes under.
+// Rocks a boat gently, so little that the foam around the longest ship stays above the water.
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 
@@ -20,7 +20,7 @@ void BobCom::Awake() {
 }
 
 void BobCom::Update() {
-    float t = float(Clock::Now()) + float(Object()->InstanceId() % 17);  // none in step with another
+    float t = float(Clock::Now()) + float(Object()->InstanceId() % 17);  // so that boats don't move in step
     Object()->SetLocalPosition(rest_ + Vector3(0, 0.10f + 0.05f * std::sin(t * 1.3f), 0));
     Object()->SetLocalRotation(turn_ * Math::FromEuler({0.7f * std::sin(t * 0.9f), 0, 1.2f * std::sin(t * 1.1f)}));
 }

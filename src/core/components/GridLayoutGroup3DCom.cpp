@@ -4,7 +4,7 @@
 #include "engine/data/Fields.h"
 #include "engine/tween/Hop.h"
 
-// Templates write sizes as "3 2 4" and turns as angles.
+// Templates write sizes as "3 2 4" and rotations as angles in degrees.
 template <>
 struct FieldText<glm::ivec3> {
     static bool Parse(glm::ivec3& size, std::string_view text) {
@@ -54,7 +54,7 @@ bool GridLayoutGroup3D::TryGetPosition(int index, Vector3& pos) const {
         return false;
     }
     int j = index - 1, layer = SingleLayerCount();
-    int up = j >= 0 ? j / layer : -((layer - 1 - j) / layer);  // slot 0 lies at the end of the layer below
+    int up = j >= 0 ? j / layer : -((layer - 1 - j) / layer);  // slot 0 is the last slot of the layer below
     int rest = j - up * layer;
     pos = StartPosition + gap_ * Vector3(rest % size_.x, up, rest / size_.x);
     if (!IsWorldSpace) pos += Object()->Position();

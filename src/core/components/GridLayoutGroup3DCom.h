@@ -1,5 +1,5 @@
 #pragma once
-// Slots in three dimensions: a row along x, rows along z, layers upwards.
+// A grid of slots in three dimensions, which are counted along x, then along z, then upwards.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -7,7 +7,7 @@
 class GridLayoutGroup3D : public Component {
     REFLECTED
 public:
-    bool IsWorldSpace = true;   // StartPosition is a place in the world, else an offset from the grid
+    bool IsWorldSpace = true;   // whether StartPosition is in world coordinates; else it is an offset from the grid
     Vector3 StartPosition{0, 0, 0};
     bool Infinite = false;
 
@@ -18,7 +18,7 @@ public:
     int MaxCount() const { return size_.x * size_.y * size_.z; }
     int SingleLayerCount() const { return size_.x * size_.z; }
 
-    bool TryGetPosition(int index, Vector3& pos) const;  // slots count from 1
+    bool TryGetPosition(int index, Vector3& pos) const;  // `index` counts from 1
     static bool InRange(int value, int min_inclusive, int max_inclusive);
 
 protected:
@@ -29,22 +29,22 @@ private:
     Vector3 gap_{0, 0, 0};
 };
 
-// A heap of crates or money: the active children of its object stand on the slots.
+// A heap, for example of crates or money: places the active children of its object on the slots.
 class GridLayoutGroup3DCom : public GridLayoutGroup3D {
     REFLECTED
 public:
-    bool NeedRotate = false;  // placed children take Rotation too
+    bool NeedRotate = false;  // whether placed children also get Rotation
     Quaternion Rotation{1, 0, 0, 0};
 
-    void Refresh();  // active children close up, in their order. New ones are there at once; who has been here moves to his new slot
+    void Refresh();  // closes gaps; new children are placed immediately, known ones hop to their slots
     bool IsFull() const;
     bool IsEmpty() const { return Object()->ChildCount() == 0; }
     bool AddChild(GameObject* go);
     void RemoveChild(GameObject* go, bool destroy);
 
 protected:
-    void Refuse(const std::string& why) const override;  // a full heap is nothing unusual
+    void Refuse(const std::string& why) const override;  // only in debug mode, because full heaps are usual
 
 private:
-    std::vector<int> known_;  // who has been here, by instance id
+    std::vector<int> known_;  // instance ids of the children that the last Refresh() placed
 };

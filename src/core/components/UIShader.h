@@ -1,13 +1,13 @@
 #pragma once
-// Grey and blurred pictures of the interface.
+// Grey and blurred effects for widgets.
 class Button;
 class Graphic;
 
 namespace UIShader {
-void SetUIGray(Graphic* img, float fadeValue);  // below 1 it also fades
+void SetUIGray(Graphic* img, float fadeValue);  // also makes the widget fainter when `fadeValue` is below 1
 void SetUIGrayNoFade(Graphic* img);
 void SetUIVague(Graphic* img);
 void Recovery(Graphic* img);
-// A button that waits for the player to learn what it is for: grey, and deaf to taps.
+// Makes a button grey and deaf to taps, or normal again: for buttons that the player doesn't know yet.
 void Lock(Button& button, bool isLocked);
 }  // namespace UIShader

@@ -1,5 +1,5 @@
 #pragma once
-// Light and heavy ticks under the finger. The device's motor is handed in at start; a machine without one stays still.
+// Light and heavy vibrations. The device's motor is set at the start; without one, nothing happens.
 namespace VibationUtils {
 void Init(bool vibrate);  // the player's setting
 void Change(bool index);

@@ -1,7 +1,6 @@
 #pragma once
-// Instances of one template under one name, kept for reuse. An instance that was given back has no past: its tweens, waits and
-// timed callbacks end, and those of all below it. One in use is never handed out again: a bounded pool that is full makes more,
-// and destroys the surplus when it is given back.
+// Objects from one template, all with the pool's name, kept for reuse. Despawn() ends the tweens, routines and timed callbacks of an object and
+// of all below it. Objects in use are never handed out again: a full pool makes more of them, and destroys the surplus when they are returned.
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,7 +12,7 @@ class Template;
 
 class GameObjectPool {
 public:
-    // A template, or a living object to copy.
+    // Builds its objects from a template, or copies a living object.
     GameObjectPool(std::string n, const Template* p, int m) : name(std::move(n)), prefab(p), max(m) {}
     GameObjectPool(std::string n, GameObject* p, int m) : name(std::move(n)), original(p), max(m) {}
     const std::string& GetName() const { return name; }
@@ -27,13 +26,13 @@ private:
     std::string name;
     const Template* prefab = nullptr;
     Ref<GameObject> original;
-    int max;  // kept at once; -1: no bound
+    int max;  // objects kept at most; -1: no limit
     std::vector<Ref<GameObject>> cachedObjects, usingObjects, spawnedObjects;
 };
 
 namespace CFramework {
 
-// All pools by name. Objects find their way back by their own name. Disposed at every change of scene.
+// All pools by name. An object returns to the pool that has the object's name, so don't rename it. A change of scene disposes of all pools.
 class PoolManager : public Singleton<PoolManager> {
 public:
     void AddPool(const std::string& name, const Template* prefab, int max = -1);
@@ -45,7 +44,7 @@ public:
     bool HasSpawned(const GameObject* t) const;
     void Dispose(std::string_view name);
     void Dispose();
-    // Where objects that are given back with force wait.
+    // The parent of objects that are returned with forceToPoolNode.
     void SetPoolNode(GameObject* node) { poolNode = node; }
     GameObject* PoolNode() const { return poolNode.Get(); }
 
@@ -56,7 +55,7 @@ private:
     Ref<GameObject> poolNode;
 };
 
-// Draws from the pool of one template, which it loads by name.
+// Takes objects from the pool of one template, which it finds by kind and name.
 class GamePool {
 public:
     GamePool(std::string kind, std::string name);

@@ -1,5 +1,5 @@
 #pragma once
-// A pool of plain elements: how they are made, taken, given back and destroyed is told by functions.
+// A pool of plain elements. Functions create an element, and run when one is taken, returned or destroyed.
 #include <functional>
 #include <stdexcept>
 #include <vector>
@@ -17,7 +17,7 @@ public:
         m_Stack.reserve(size_t(defaultCapacity));
     }
 
-    int CountAll() const { return countAll; }  // created since the last Clear
+    int CountAll() const { return countAll; }  // elements created since the last Clear()
     int CountInactive() const { return int(m_Stack.size()); }
     int CountActive() const { return countAll - CountInactive(); }
 
@@ -43,7 +43,7 @@ public:
         m_Stack.clear();
         countAll = 0;
     }
-    void Dispose() { Clear(); }  // by its owner, while what the functions use still lives
+    void Dispose() { Clear(); }  // call this while everything that the functions use still exists
 
 private:
     T Take() {

@@ -10,7 +10,7 @@ namespace {
 struct Stock {
     std::string content, player;
     ContentIndex index;
-    std::set<std::string, std::less<>> missing;  // each is logged once
+    std::set<std::string, std::less<>> missing;  // what has been logged as missing
 };
 Stock& TheStock() { return Context::Of<Stock>(); }
 

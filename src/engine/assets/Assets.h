@@ -1,24 +1,24 @@
 #pragma once
-// What ships beside the program, by kind and name: ("UI", "MainPanel"), ("Localization", "en"). The player's folder goes
-// before the shipped one. A missing thing is logged once and never fatal.
+// The files that ship with the program, by kind and name: ("UI", "MainPanel"), ("Localization", "en"). A file in the player's folder is
+// used instead of the shipped one. A missing file is logged once and is never fatal.
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Assets {
-// The folder that the content build wrote, and the player's own (may be empty).
+// `content` is the folder that the content build wrote, `player` the player's own, which may be empty.
 void SetFolders(std::string content, std::string player);
 const std::string& ContentFolder();
 
 bool Exists(std::string_view kind, std::string_view name);
-// The whole file, or nothing and a log line.
+// The whole file. Nothing, and a log line, when it is missing or can't be read.
 std::optional<std::string> Read(std::string_view kind, std::string_view name);
-// The shipped one, whatever the player's folder holds.
+// The shipped file, even when the player's folder has one of this name.
 std::optional<std::string> ReadShipped(std::string_view kind, std::string_view name);
-// Its path for whoever reads by himself; empty, and a log line, when there is none.
+// The file's path, for code that reads the file itself. Empty, and a log line, when it is missing.
 std::string PathOf(std::string_view kind, std::string_view name);
 std::vector<std::string> Names(std::string_view kind);
-// Seconds of a sound or music; 0 when it is missing. Needs no sound card.
+// Length of a sound or piece of music in seconds; 0 when it is missing. Works without a sound card.
 float SoundLength(std::string_view name);
 }  // namespace Assets

@@ -3,9 +3,9 @@
 #include <charconv>
 
 namespace {
-constexpr std::string_view FirstLine = "tidemill content 1";  // and how many bytes follow it
+constexpr std::string_view FirstLine = "tidemill content 1";  // followed by the number of bytes after this line
 
-// Cuts off and returns what stands before the separator.
+// Removes and returns the text before the separator.
 std::string_view Take(std::string_view& rest, char separator) {
     size_t end = rest.find(separator);
     std::string_view part = rest.substr(0, end);
@@ -35,7 +35,7 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
     }
     std::string_view rest = text, first = Take(rest, '\n');
     if (!first.starts_with(FirstLine)) {
-        Log::Error("no content in {}", folder.string());
+        Log::Error("there is no content index in {}", folder.string());
         return false;
     }
     size_t whole = 0, length = rest.size();
@@ -57,16 +57,16 @@ bool ContentIndex::Load(const std::filesystem::path& from) {
     }
     if (!std::ranges::is_sorted(entries, {}, KindAndName)) std::ranges::sort(entries, {}, KindAndName);
     if (length >= whole) return true;
-    // No game begins with a part of its things; the texts stay, so that it can be said in the player's language.
+    // The game doesn't start with only a part of its assets. Keep the texts, so that the player can read why in their language.
     std::erase_if(entries, [](const Entry& entry) { return entry.kind != "Localization"; });
-    Log::Error("the content index in {} is cut after {} of {} bytes", folder.string(), length, whole);
+    Log::Error("the content index in {} is incomplete: {} of {} bytes", folder.string(), length, whole);
     return false;
 }
 
 const ContentIndex::Entry* ContentIndex::Find(std::string_view kind, std::string_view name) const {
     auto found = std::ranges::lower_bound(entries, std::pair(kind, name), {}, KindAndName);
     if (found != entries.end() && found->kind == kind && found->name == name) return &*found;
-    if (!IsInside(name)) Log::Error("{} \"{}\" would lie outside the content folder", kind, name);
+    if (!IsInside(name)) Log::Error("{} \"{}\" would be outside the content folder", kind, name);
     return nullptr;
 }
 

@@ -7,9 +7,9 @@
 #include <charconv>
 
 namespace {
-constexpr double Largest = 2040, LongestFile = 1 << 30;  // pixels, bytes; no graphics chip is sure to take more than 2048
+constexpr double Largest = 2040, LongestFile = 1 << 30;  // pixels, bytes; not every graphics chip takes textures above 2048 pixels
 
-// Numbers separated by spaces; false when there are fewer or others than asked for.
+// Reads numbers that are separated by spaces. Returns false unless the text has exactly as many as `numbers`.
 bool ReadNumbers(std::string_view text, std::span<double> numbers) {
     const char *at = text.data(), *end = at + text.size();
     for (double& number : numbers) {
@@ -21,13 +21,13 @@ bool ReadNumbers(std::string_view text, std::span<double> numbers) {
     return at == end;
 }
 
-// Places along one axis where a sprite is cut: on the widget, counted from its left or top, and on the page.
+// Where a sprite is cut along one axis: on the widget, from its left or top, and on the picture.
 struct Cuts {
     int count = 2;
     float at[4], uv[4];
 };
 
-// `size` is the sprite's own length, `scale` how much its edges are enlarged on the widget.
+// `size` is the sprite's own length, `scale` enlarges its edges on the widget.
 Cuts Cut(float length, float size, float nearBorder, float farBorder, float nearOver, float farOver, float scale) {
     float whole = size + nearOver + farOver;
     auto uv = [&](float place) { return place / whole; };
@@ -64,9 +64,9 @@ bool SpriteSheet::Load(const std::string& folder) {
                             .overhang = Vector4(n[8], n[9], n[10], n[11]),
                             .solid = Vector4(n[12], n[13], n[14], n[15])});
     }
-    if (unreadable > 0) Log::Error("{} sprites of the content index are of another version: build the content anew", unreadable);
+    if (unreadable > 0) Log::Error("{} sprites of the content index have the form of another version: build the content again", unreadable);
     if (sprites_.empty()) {
-        Log::Error("the content holds no sprites");
+        Log::Error("the content index has no sprites");
         return false;
     }
     for (int i = 0; i < int(sprites_.size()); ++i) byName_[sprites_[i].name] = i;
@@ -83,7 +83,8 @@ std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int picture) const {
     const SpritePicture& p = pictures_[picture];
     const std::string& path = files_[p.file];
     size_t packed = size_t(p.packed), bytes = size_t(p.width) * p.height * 4;
-    std::unique_ptr<unsigned char[]> read(new unsigned char[packed]), pixels(new unsigned char[bytes]);  // not cleared: the file fills them
+    // These buffers aren't cleared, because the file fills them.
+    std::unique_ptr<unsigned char[]> read(new unsigned char[packed]), pixels(new unsigned char[bytes]);
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
     if (!file || std::fseek(file.get(), p.start, SEEK_SET) != 0 || std::fread(read.get(), 1, packed, file.get()) != packed ||
         ZSTD_decompress(pixels.get(), bytes, read.get(), packed) != bytes) {

@@ -17,8 +17,8 @@ struct TemplateLine {
     std::string ToText() const { return fmt::format("{}:{}", *file, number); }
 };
 
-// A file is compiled into a tree of nodes whose attributes are already resolved to fields, so that building is a plain
-// walk. Used templates are copied into the tree of the user, then changed by his attributes and parts.
+// A template is a tree of nodes whose attributes are already resolved to fields, so building only walks the tree. When a template uses
+// another one, its tree gets a copy of the other's nodes, which its attributes and parts then change.
 struct Template::Node {
     struct Value {
         const Field* field;
@@ -31,7 +31,7 @@ struct Template::Node {
     };
     struct Placement {
         std::optional<Vector2> anchorMin, anchorMax, pivot, at, size;
-        std::optional<Vector4> stretch;  // left top right bottom
+        std::optional<Vector4> stretch;  // distances: left, top, right, bottom
         bool mirror = true;
     };
     std::string name, layer;
@@ -65,12 +65,12 @@ struct Template::Node {
 
 namespace {
 struct Library {
-    std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"; broken ones are empty
-    std::vector<std::string> reading;                                        // against templates that use themselves
-    std::map<std::string, std::vector<std::pair<std::string, std::string>>, std::less<>> looks;  // names and values of attributes
+    std::map<std::string, std::unique_ptr<Template>, std::less<>> templates;  // by "Kind/name"; null for broken ones
+    std::vector<std::string> reading;                                        // names of the templates being read, to detect one that uses itself
+    std::map<std::string, std::vector<std::pair<std::string, std::string>>, std::less<>> looks;  // the attributes of each look, as names and values
     std::map<std::string, Color, std::less<>> colors;
     bool styleRead = false;
-    Templates::Source source;  // none: what ships, and the player's own
+    Templates::Source source;  // empty: read from the assets
 };
 Library& TheLibrary() { return Context::Of<Library>(); }
 
@@ -81,7 +81,7 @@ std::optional<std::string> ReadFile(std::string_view kind, std::string_view name
     return Assets::Exists(kind, name) ? Assets::Read(kind, name) : std::nullopt;
 }
 
-// Tells the line of each place in a text. Each attribute is asked for its own.
+// Finds the line number of a position in a text. The line ends are collected once, because every attribute needs its line.
 class TextLines {
 public:
     explicit TextLines(std::string_view text) {
@@ -111,7 +111,7 @@ void ReadStyle() {
     pugi::xml_document document;
     if (!text) return;
     if (!document.load_buffer(text->data(), text->size())) {
-        Log::Error("the style file can't be read");
+        Log::Error("the style file isn't valid XML");
         return;
     }
     for (pugi::xml_node node : document.child("style"))
@@ -148,7 +148,8 @@ bool Style::FindColor(std::string_view name, Color& out) {
 // ---------------------------------------------------------------- reading
 struct TemplateReader {
     using Node = Template::Node;
-    // What reads an object also walks it, step by step on the stack; and a few templates of templates of templates fill any memory.
+    // Reading and building call themselves for each level, so deep nesting would overflow the stack. A few templates that use others
+    // several times would fill any memory.
     static constexpr int MaxDepth = 100;
     static constexpr size_t MaxObjects = 100'000;
     const TextLines& lines;
@@ -179,7 +180,8 @@ struct TemplateReader {
         for (const ComponentType* t : ui) node.isUi |= type->Is(*t);
     }
 
-    // A field of the component or of a base class. The value is tried once, so that mistakes show when the file is read.
+    // Sets a field of the component or of a base class; returns false when there is none of this name. The value is parsed once, so that
+    // mistakes are found when the file is read.
     bool SetField(const pugi::xml_node& xml, Node::Part& part, std::string_view name, std::string value) const {
         for (const ComponentType* t = part.type; t; t = t->base)
             if (const Field* field = t->fields->Find(name)) {
@@ -196,7 +198,7 @@ struct TemplateReader {
         while (type->element) type = type->element();
         if (type->kind == FieldType::Kind::Reference) return;
         if (type->kind == FieldType::Kind::Color && !value.starts_with('#')) {
-            // "card 0.5": a colour of the style file, perhaps with an alpha
+            // "card 0.5": a colour of style.xml, with an optional alpha
             auto parts = Split(value, " ");
             Color c;
             if (parts.empty() || parts.size() > 2 || !Style::FindColor(parts[0], c)) Fail(xml, fmt::format("{}: there is no colour '{}'", field.name, value));
@@ -280,13 +282,13 @@ struct TemplateReader {
         }
     }
 
-    // The first component that has the field got it, perhaps not the one that was meant.
+    // Several components may have the field, but only the first one gets the value.
     void WarnOfTwo(const pugi::xml_node& xml, const Node& node, std::string_view name, std::string_view value) const {
         const ComponentType* first = nullptr;
         for (const auto& part : node.components) {
             if (!HasField(part, name)) continue;
             if (first)
-                return Log::Warning("{}: {} fits {} and {}; {} gets it. <component is=\"{}\" {}=\"{}\"/> says which", Where(xml).ToText(), name, first->name,
+                return Log::Warning("{}: {} is a field of both {} and {}; only {} gets the value. For the other one, write <component is=\"{}\" {}=\"{}\"/>", Where(xml).ToText(), name, first->name,
                                     part.type->name, first->name, part.type->name, name, value);
             first = part.type;
         }
@@ -308,9 +310,9 @@ struct TemplateReader {
     }
 
     void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
-        for (auto a : xml.attributes())  // classes first: other attributes may set their fields
+        for (auto a : xml.attributes())  // classes first, because other attributes may set their fields
             if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
-        std::map<std::string_view, int> written;  // the second line for a class is for its second component
+        std::map<std::string_view, int> written;  // elements so far by class: the second one is for the second component
         for (pugi::xml_node child : xml.children("component")) {
             std::string_view name = child.attribute("is").value();
             int before = written[name]++;
@@ -321,7 +323,7 @@ struct TemplateReader {
                 if (std::string_view(a.name()) != "is" && !SetField(child, node.components[index], a.name(), a.value()))
                     Fail(child, fmt::format("{} has no attribute '{}'", name, a.name()));
         }
-        for (auto a : xml.attributes())  // looks before what the element says itself
+        for (auto a : xml.attributes())  // looks first, so that the element's own attributes override them
             if (std::string_view(a.name()) == "look") SetAttribute(xml, node, a, isPart);
         for (auto a : xml.attributes()) {
             std::string_view name = a.name();
@@ -407,7 +409,7 @@ const Template* Templates::Find(std::string_view kind, std::string_view name) {
     try {
         made = Parse(*text, fmt::format("{}/{}.xml", kind, name));
     } catch (const TemplateError& e) {
-        if (!TheLibrary().reading.empty()) throw;  // who uses it is broken too, and says where
+        if (!TheLibrary().reading.empty()) throw;  // the template that uses this one is broken too, and passes the error on
         Log::Error("{}", e.what());
     }
     return (templates[key] = std::move(made)).get();
@@ -440,7 +442,7 @@ struct Binding {
     const TemplateLine* where;
 };
 
-// What is wrong, or nothing.
+// Returns what is wrong, or an empty text.
 std::string BindOne(const Binding& b, const FieldType& type, void* field, std::string_view path) {
     path = Trim(path);
     if (path.empty()) return "";
@@ -497,7 +499,7 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
             r.sizeDelta_ = p.size.value_or(Vector2(0, 0));
             r.anchored_ = p.at.value_or(Vector2(0, 0));
             if (p.stretch) {
-                // Insets from the parent's four edges, or from the anchors that its author gave.
+                // `stretch` has the distances from the parent's edges, or from the anchors that the template sets.
                 if (!p.anchorMin) r.anchorMin_ = {0, 0}, r.anchorMax_ = {1, 1};
                 Vector2 min(p.stretch->x, p.stretch->w), max(-p.stretch->z, -p.stretch->y);
                 r.sizeDelta_ = max - min;
@@ -560,7 +562,7 @@ GameObject* Templates::Build(std::string_view name, GameObject* parent) {
 std::vector<GameObject*> Templates::BuildScene(const std::string& name) {
     const Template* scene = Find("Scene", name);
     if (!scene) return {};
-    // The scene's references may cross its roots: everything is built below one object, which then goes away.
+    // References may lead from one root to another, so build all roots below one object and then remove it.
     GameObject* holder = scene->BuildStaged(nullptr);
     std::vector<GameObject*> roots = holder->Children();
     for (GameObject* root : roots) {

@@ -1,6 +1,6 @@
 #pragma once
-// Objects written as text: panels, rows, world things and scenes. A template is read once, with every class, attribute and
-// path checked, and then built as often as wanted; it is whole, references bound, before its first creation step runs.
+// Objects written as XML: panels, rows, objects of the world, and scenes. A template is read once, which checks its classes and attributes,
+// and then built any number of times. Its objects are complete, with all references bound, before the first Awake() runs.
 #include <functional>
 #include <memory>
 #include <optional>
@@ -10,7 +10,7 @@
 
 #include "engine/scene/Object.h"
 
-struct TemplateError : std::runtime_error {  // "MainPanel.xml:12: Image has no attribute 'colour'"
+struct TemplateError : std::runtime_error {  // such as "MainPanel.xml:12: Image has no attribute 'colour'"
     using std::runtime_error::runtime_error;
 };
 
@@ -18,9 +18,9 @@ class Template {
 public:
     ~Template();
     const std::string& Name() const { return name_; }
-    // Stands under the parent, or in the active scene. Never fails: what can't be bound is logged and stays empty.
+    // Builds the objects below `parent`, or in the active scene. Never fails: a reference that can't be bound is logged and stays empty.
     GameObject* Build(GameObject* parent = nullptr) const;
-    // For the content build: what can't be bound, with file and line. Runs none of the components' steps.
+    // For the content build: everything that can't be bound, with file and line. Runs none of the components' steps.
     std::vector<std::string> Faults() const;
 
 private:
@@ -36,22 +36,21 @@ private:
 
 class Templates {
 public:
-    // By kind and name ("UI", "MainPanel"), or by name alone over all kinds. None when there is none or when it is broken;
-    // then the log says why.
+    // By kind and name ("UI", "MainPanel"), or by name among all kinds. Null when it is missing, or when it is broken, which is logged.
     static const Template* Find(std::string_view kind, std::string_view name);
     static const Template* Find(std::string_view name);
     static GameObject* Build(std::string_view name, GameObject* parent = nullptr);
-    // For tests and the content build: throws TemplateError with file and line.
+    // For tests and the content build. Throws TemplateError with file and line.
     static std::unique_ptr<Template> Parse(std::string_view text, const std::string& file);
-    // The roots of a scene file, in the active scene. References may cross them ("../Ships/Ship1").
+    // Builds a scene file in the active scene and returns its roots. References may lead from one root to another ("../Ships/Ship1").
     static std::vector<GameObject*> BuildScene(const std::string& name);
-    static void Forget();  // reads everything anew from now on
-    // For the content build: takes the files from here, none for what there isn't, instead of from what ships.
+    static void Forget();  // all templates are read again when they are next needed
+    // For the content build: reads files through `source` instead of from the assets. It returns nothing for a file that doesn't exist.
     using Source = std::function<std::optional<std::string>(std::string_view kind, std::string_view name)>;
     static void ReadFrom(Source source);
 };
 
-// Named sets of attributes and colours of content/templates/style.xml.
+// The named colours in content/templates/style.xml. That file also has the looks, which are named sets of attributes.
 namespace Style {
 bool FindColor(std::string_view name, Color& out);
 }

@@ -31,7 +31,7 @@ void Audio::SetPaused(bool paused) {
 void Audio::Step(float realSeconds) {
     auto& mixer = Context::Of<AudioState>().mixer;
     if (!mixer) return;
-    // The player hears what he looks at: his ears are on the ground in the middle of the view.
+    // Players hear what they look at: their ears are on the ground in the middle of the view.
     if (const WorldCamera* camera = WorldCamera::Active()) {
         CameraView view = camera->View();
         mixer->SetListener(Ray{view.position, view.turn * Vector3(0, 0, 1)}.AtHeight(0), view.turn * Vector3(1, 0, 0));

@@ -1,11 +1,11 @@
 #pragma once
-// The game's one mixer, fed by the sounds that ship beside the program.
+// The game's only mixer, which plays the sounds of the assets.
 #include "engine/audio/Mixer.h"
 
 namespace Audio {
 Mixer& Get();
-std::optional<Mixer::Clip> FindClip(std::string_view name);  // of those that ship
-void UseSoundCard(bool on);  // before the first sound; silent otherwise
+std::optional<Mixer::Clip> FindClip(std::string_view name);  // nothing when there is no sound of this name
+void UseSoundCard(bool on);  // call before the first sound; without it, all sounds are silent
 void Step(float realSeconds);
-void SetPaused(bool paused);  // nothing plays on while the player is elsewhere
+void SetPaused(bool paused);  // pauses all sounds while the player is in another app
 }  // namespace Audio

@@ -1,8 +1,6 @@
 #pragma once
-// Everything the player hears: any number of sounds at once, among them looping tracks, flat or
-// placed in the world. What "plays" is decided by the clock handed to Update alone, so a run without
-// a sound card, or faster than life, gives the same answers and is only silent.
-// Main thread only.
+// Plays any number of sounds together, also looping tracks, flat or with a position in the world. Only the time that Update() gets decides what
+// is playing. So a run without a sound card, or faster than real time, gives the same results without sound. Use it on the main thread only.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -19,15 +17,14 @@ public:
         std::string path;   // an Ogg Vorbis file
         float length = 0;   // seconds
     };
-    // Finds a clip by its name; nothing when there is none.
+    // Finds a clip by its name; returns nothing when there is none.
     using ClipFinder = std::function<std::optional<Clip>(std::string_view name)>;
 
-    // One playing of one clip. Numbers are never used again; a voice that has ended is ignored everywhere.
+    // One playback of a clip. Its number is never used again, and all functions ignore a voice that has ended.
     using Voice = std::uint32_t;
     static constexpr Voice None = 0;
 
-    // A sound with a place gets quieter with the distance: full up to `near`, halved with each
-    // doubling, and no quieter beyond `far`.
+    // A sound with a position is quieter at a distance: full volume up to `near`, half with each doubling, and no quieter beyond `far`.
     struct Emitter {
         Vector3 position{0};
         float near = 10;
@@ -37,7 +34,7 @@ public:
         float volume = 1;
         bool loop = false;
         float fadeIn = 0;                // seconds
-        std::optional<Emitter> emitter;  // none: flat, equal in both ears
+        std::optional<Emitter> emitter;  // nothing: flat, equally loud in both ears
     };
 
     enum class Output { SoundCard, Silent };
@@ -46,38 +43,38 @@ public:
     Mixer(const Mixer&) = delete;
     Mixer& operator=(const Mixer&) = delete;
 
-    // None when there is no clip of that name, which is logged once.
+    // Returns None when there is no clip of this name, which is logged once.
     Voice Play(std::string_view name, const Options& options);
     Voice Play(std::string_view name, float volume = 1) { return Play(name, Options{.volume = volume}); }
     void Stop(Voice voice, float fadeOut = 0);
     void StopAll(float fadeOut = 0);
-    // False from Stop on, also while its fade is still heard.
+    // False as soon as Stop() was called, even while the sound is still fading out.
     bool IsPlaying(Voice voice) const;
 
     void SetVolume(Voice voice, float volume, float seconds = 0);
-    float Volume(Voice voice) const;   // what was last set; 0 for a voice that has ended
+    float Volume(Voice voice) const;   // as last set; 0 for a voice that has ended
     void SetEmitter(Voice voice, const Emitter& emitter);
-    // Where the player's ears are, and which way is their right.
+    // The position of the player's ears, and the direction to their right.
     void SetListener(Vector3 position, Vector3 right = {1, 0, 0});
     Vector3 Listener() const;
 
-    // What plays now, oldest first, and under which name: for rules such as "all music off".
+    // The voices that are playing, oldest first, and their clips' names: for rules such as "all music off".
     std::vector<Voice> Playing() const;
     std::string Name(Voice voice) const;
-    // The newest voice that plays this clip: looping tracks are kept by name.
+    // The newest voice that plays this clip. Code finds looping tracks by name this way.
     Voice Find(std::string_view name) const;
 
-    // Pausing holds every voice where it is; new ones wait as well.
+    // While paused, every voice stays at its position, and new ones wait as well.
     void SetPaused(bool paused);
     bool IsPaused() const;
 
     // Seconds; 0 when there is no such clip.
     float Length(std::string_view name) const;
 
-    // Once a frame, with real seconds: sounds do not follow the time scale.
+    // Call once a frame with real seconds: sounds ignore the time scale.
     void Update(float seconds);
 
-    // False when there is no sound card or it could not be opened, and while a new one is looked for.
+    // Whether a sound card is open. False while another one is searched for.
     bool IsHeard() const;
 
 private:

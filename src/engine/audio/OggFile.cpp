@@ -2,7 +2,7 @@
 
 namespace {
 constexpr std::size_t PageHeader = 27;
-constexpr std::int64_t LongestSeconds = 15 * 60;   // it is decoded whole
+constexpr std::int64_t LongestSeconds = 15 * 60;   // because files are decoded as a whole
 
 std::uint64_t Little(std::span<const std::uint8_t> bytes, std::size_t at, int count) {
     std::uint64_t value = 0;
@@ -16,7 +16,7 @@ bool Has(std::span<const std::uint8_t> bytes, std::size_t at, std::string_view t
 }  // namespace
 
 std::optional<float> LengthOfOgg(std::span<const std::uint8_t> file) {
-    // The first page holds one packet: "\x01vorbis", version, channels, rate.
+    // The first page has one packet: "\x01vorbis", version, channels, rate.
     if (file.size() < PageHeader || !Has(file, 0, "OggS")) return std::nullopt;
     std::size_t packet = PageHeader + file[26];
     if (!Has(file, packet, "\x01vorbis") || file.size() < packet + 30) return std::nullopt;
@@ -24,7 +24,7 @@ std::optional<float> LengthOfOgg(std::span<const std::uint8_t> file) {
     auto rate = std::int64_t(Little(file, packet + 12, 4));
     if (channels < 1 || channels > 2 || rate < 8000 || rate > 96000) return std::nullopt;
 
-    // Each page says how many samples end with it; all bits set: none does.
+    // Each page has the number of samples up to its end; -1 (all bits set) when no packet ends on it.
     for (std::size_t at = file.size() - PageHeader + 1; at-- > 0;) {
         if (!Has(file, at, "OggS")) continue;
         auto samples = std::int64_t(Little(file, at + 6, 8));

@@ -28,7 +28,7 @@ public:
     }
 
     const std::string path;
-    // Written before `ready` is, read after it.
+    // Written before `ready` becomes true, and read only afterwards.
     Mix_Chunk* chunk = nullptr;
     std::string fault;
     std::atomic<bool> ready = false;
@@ -36,13 +36,13 @@ public:
 
 namespace {
 constexpr int Rate = 44100;
-constexpr int BufferSamples = 2048;  // with half as many, a busy machine crackles
+constexpr int BufferSamples = 2048;  // with half as many, sounds crackle on a busy machine
 constexpr int ChannelCount = 64;
 constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
-// Channels are mixed at half their loudness, so that many at once bend softly in Limit instead of breaking.
+// Channels are mixed at half their loudness, so that Limit() can compress their sum softly instead of cutting it off.
 constexpr float Headroom = 0.5f;
-// Phones play at -18 LUFS; the recordings leave room above themselves.
+// The recordings leave headroom; phones play at -18 LUFS.
 constexpr float Gain = 2;
 
 struct Slot {
@@ -50,7 +50,7 @@ struct Slot {
     std::shared_ptr<SoundCard::Recording> recording;
     bool loop = false;
     std::atomic<float> left = 0, right = 0;
-    float leftNow = 0, rightNow = 0;   // the sound thread's own, once the channel runs
+    float leftNow = 0, rightNow = 0;   // used only by the sound thread while the channel runs
 };
 
 std::atomic<bool> isOpen = false;
@@ -59,7 +59,7 @@ void SetClosed() {
     isOpen.notify_all();
 }
 
-// On a thread of its own, which may wait for the sound server as long as that likes.
+// Runs `work` on a thread of its own, which may wait for the sound server without a limit.
 template <class F>
 auto RunAsync(F work) {
     std::packaged_task task(std::move(work));
@@ -68,7 +68,7 @@ auto RunAsync(F work) {
     return result;
 }
 
-// Sound thread: walks to the wanted loudness within one buffer.
+// Runs on the sound thread: changes the loudness to its target within one buffer.
 void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
     Slot& slot = *static_cast<Slot*>(slotOfChannel);
     auto* samples = static_cast<std::int16_t*>(stream);
@@ -86,15 +86,15 @@ void Weigh(int, void* stream, int bytes, void* slotOfChannel) {
     slot.rightNow = right;
 }
 
-// All that is heard together. It comes and goes within one buffer.
+// The sum of all channels. It fades in and out within one buffer.
 struct Whole {
     std::atomic<bool> isOn = true;
     std::atomic<int> silentBuffers = 0;
-    std::atomic<bool> isAsked = false;  // for more, since the last frame
-    float level = 1;  // the sound thread's own
+    std::atomic<bool> isAsked = false;  // whether the card has requested samples since the last frame
+    float level = 1;  // used only by the sound thread
 };
 
-// Sound thread: straight up to 80 %, then ever flatter.
+// Runs on the sound thread: leaves levels up to 80% unchanged and compresses higher ones more and more.
 void Limit(void* all, std::uint8_t* stream, int bytes) {
     constexpr float Knee = 0.8f;
     Whole& whole = *static_cast<Whole*>(all);
@@ -117,18 +117,18 @@ struct SoundCard::State {
     bool paused = false;
     Whole whole;
     std::atomic<bool> isLost = false, isOneGone = false;
-    // This driver doesn't say when its server has ended. With all others a card that asks for nothing rests.
+    // The "pipewire" driver doesn't report when its server has ended. With all others, a card that requests no samples is only resting.
     const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
-    float unasked = 0;  // seconds
+    float unasked = 0;  // seconds since the card last requested samples
 
-    // Any thread. The number is that of the open card; 0 stands for another one, but newer systems say 0 for each.
+    // Runs on any thread. `which` is the number of the open card, or 0 for another card; newer systems send 0 for every card.
     static int SeeEvent(void* state, SDL_Event* event) {
         State& self = *static_cast<State*>(state);
         if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;
         return 0;
     }
 
-    // Returns when the last of it has been heard; a card that has stopped asking is not waited for.
+    // Returns when the end of the fade has been heard, or after a while when the card has stopped requesting samples.
     void FadeOut() {
         constexpr int Enough = 2, Patience = 5 * EndMilliseconds / 2;
         whole.silentBuffers = 0;
@@ -186,7 +186,7 @@ std::future<std::unique_ptr<SoundCard>> SoundCard::Open() { return RunAsync(&Ope
 
 std::unique_ptr<SoundCard> SoundCard::OpenNow() {
     while (isOpen.exchange(true)) isOpen.wait(true);
-    SDL_SetHint(SDL_HINT_APP_NAME, "Tidemill");  // in the desktop's list of volumes
+    SDL_SetHint(SDL_HINT_APP_NAME, "Tidemill");  // shown in the desktop's list of volumes
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         Log::Info("no sound: {}", SDL_GetError());
         SetClosed();
@@ -198,7 +198,7 @@ std::unique_ptr<SoundCard> SoundCard::OpenNow() {
         SetClosed();
         return nullptr;
     }
-    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // a server that restarts isn't given up for another way out
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());  // keeps this driver while its server restarts, instead of trying another one
     Mix_Init(MIX_INIT_OGG);
     Mix_AllocateChannels(ChannelCount);
     auto state = std::make_unique<State>();
@@ -220,7 +220,7 @@ SoundCard::~SoundCard() {
     _state->reader.join();
     if (!_state->paused && !_state->isLost) _state->FadeOut();
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
-    // A card that asks for nothing lets go only when it asks again.
+    // A card that requests no samples can only be closed when it requests some again, so don't wait for it any longer.
     constexpr std::chrono::seconds Patience{1};
     RunAsync([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
@@ -234,7 +234,7 @@ SoundCard::~SoundCard() {
 }
 
 bool SoundCard::IsLost(float seconds) {
-    constexpr float Patience = 2, LongestFrame = 0.1f;  // after a longer one there was no time to ask
+    constexpr float Patience = 2, LongestFrame = 0.1f;  // a longer frame left the card no time to request samples
     State& s = *_state;
     s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
     if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;
@@ -271,7 +271,7 @@ SoundCard::Channel SoundCard::Start(const std::shared_ptr<Recording>& recording,
     slot.loop = loop;
     slot.leftNow = slot.left = left * Headroom;
     slot.rightNow = slot.right = right * Headroom;
-    // Before it starts, or the first buffer would be heard at full loudness.
+    // Register this before the sound starts; otherwise its first buffer is heard at full loudness.
     Mix_RegisterEffect(index, Weigh, nullptr, &slot);
     if (Mix_PlayChannel(index, recording->chunk, loop ? -1 : 0) < 0) return 0;
     if (_state->paused) Mix_Pause(index);

@@ -1,6 +1,6 @@
 #pragma once
-// The one place that talks to the sound hardware. It reads sounds in the background, plays each on a
-// channel of its own with a loudness per ear, and changes loudness without clicks.
+// The only class that uses the sound hardware. It reads sounds in the background, plays each on its own channel with a loudness for each
+// ear, and changes the loudness without clicks.
 #include <atomic>
 #include <cstdint>
 #include <future>
@@ -11,27 +11,29 @@ class SoundCard {
 public:
     // A sound in memory, or on its way there.
     class Recording;
-    // Nothing when there is no card. While another one is open, or on its way, it waits for that; a server that hangs answers late or never.
+    // The result is null when there is no card. It waits until no other SoundCard is open or being opened. When the sound server hangs, it
+    // comes late or never.
     static std::future<std::unique_ptr<SoundCard>> Open();
     ~SoundCard();
-    // Once a frame. True: it was unplugged or its server has ended, and another one has to be opened.
+    // Call once a frame. True when the card was unplugged or its sound server has ended: then open another one.
     bool IsLost(float seconds);
-    bool IsResting() const;  // it asks for nothing: what began now would be heard together with all else when it goes on
+    // Whether the card requests no samples now. Sounds that start meanwhile would all be heard together when it continues.
+    bool IsResting() const;
 
-    // Starts reading unless it is in memory. Kept ones stay there, others go when they are silent.
+    // Starts to read the file unless it is in memory. With `keep` it stays there; otherwise it is removed when nothing plays it.
     std::shared_ptr<Recording> Load(const std::string& path, bool keep);
     static bool IsReady(const Recording& recording);
-    // Why it cannot be heard; empty while it can.
+    // Why the sound can't be played; empty when it can, or while it is being read.
     static std::string Fault(const Recording& recording);
 
-    // A number for the calls below, which ignore one that has ended. When all channels are taken, the
-    // oldest sound that does not loop gives way.
+    // The number of a channel for the functions below, which ignore one that has ended. When all channels are in use, the oldest sound that
+    // doesn't loop is stopped.
     using Channel = std::uint32_t;
     Channel Start(const std::shared_ptr<Recording>& recording, bool loop, float left, float right);
     void SetLoudness(Channel channel, float left, float right);
     void End(Channel channel);
     void SetPaused(bool paused);
-    void Update();   // once a frame: lets go of what has ended
+    void Update();   // call once a frame: releases channels that have ended
 
 private:
     struct State;

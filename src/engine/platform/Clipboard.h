@@ -1,5 +1,5 @@
 #pragma once
-// What was copied, for other programs to paste. Without a window it stays here.
+// The text that was copied, for other programs to paste. Without a window, only the game has it.
 #include <functional>
 #include <string>
 

@@ -11,14 +11,14 @@
 #include <atomic>
 #include <csignal>
 
-// A crashed process can't trust its heap. So all texts are prepared or written piece by piece, and a first, plain
-// version of the log is on disk before anything is tried that might hang: readable names need the heap.
+// A crashed process can't trust its heap. So all texts are prepared in advance or written in pieces. A first version of the log is on the
+// disk before the names are made readable, which needs the heap and might hang.
 namespace {
 constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 constexpr int MaxFrames = 64;
 
 char path[4096];
-char reason[1024];  // what an exception said that nobody caught
+char reason[1024];  // message of an exception that nothing has caught
 struct sigaction previous[NSIG];
 std::atomic_flag crashed;
 
@@ -49,15 +49,15 @@ const char* NameOf(int signal) {
 }
 
 struct Frame {
-    // A call returns behind itself; one byte back is the line that called.
+    // A return address is behind the call; one byte before it is still in the line of the call.
     Frame(void* address, bool isCall) : place(uintptr_t(address) - (isCall ? 1 : 0)) {
         link_map* map = nullptr;
         isKnown = dladdr1(reinterpret_cast<void*>(place), &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) && info.dli_fname;
         if (isKnown && map) place -= map->l_addr;
     }
-    // From the heap, or none.
+    // Allocated with malloc(): call free(). Null when the function has no name.
     char* Readable() const { return info.dli_sname ? abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr) : nullptr; }
-    uintptr_t place;  // within its file, if that is known
+    uintptr_t place;  // relative to its file, if the file is known
     Dl_info info{};
     bool isKnown;
 };
@@ -97,11 +97,11 @@ void WriteLog(int file, int signal, void* address, void** frames, int count, int
 }
 
 void OnCrash(int signal, siginfo_t* info, void* context) {
-    // What comes next, a second crash included, meets whatever stood here before us.
+    // Restore the handlers from before Install(): they get this signal when it is raised again, and any second crash.
     for (int each : Signals) sigaction(each, &previous[each], nullptr);
     if (crashed.test_and_set()) return;
     ::signal(SIGALRM, SIG_DFL);
-    alarm(5);  // never hang
+    alarm(5);  // ends the process after 5 s if this handler hangs
 
     void* frames[MaxFrames];
     int count = backtrace(frames, MaxFrames);
@@ -128,7 +128,7 @@ void OnCrash(int signal, siginfo_t* info, void* context) {
         WriteLog(file, signal, info->si_addr, frames, count, first, true);
         close(file);
     }
-    raise(signal);  // arrives when this returns, so that the exit status and a core dump stay as they would be
+    raise(signal);  // arrives when this handler returns, so exit status and core dump are as usual
 }
 
 [[noreturn]] void OnTerminate() {
@@ -152,9 +152,9 @@ void CrashLog::Install(const std::filesystem::path& folder) {
     std::snprintf(path, sizeof path, "%s", (folder / name).c_str());
 
     void* frame;
-    backtrace(&frame, 1);  // loads what it needs while that is still safe
+    backtrace(&frame, 1);  // loads what backtrace() needs while that is still safe
 
-    // A stack that has overflowed leaves no room for the handler.
+    // Give the handler a stack of its own, because an overflowed stack has no space for it.
     stack_t stack{};
     if (sigaltstack(nullptr, &stack) == 0 && (stack.ss_flags & SS_DISABLE)) {
         static char room[256 * 1024];

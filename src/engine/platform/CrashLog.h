@@ -1,12 +1,13 @@
 #pragma once
-// When the game dies of a fault, a log in the player's folder says where, and one sentence on stderr names the log.
+// When the game crashes, writes a log with the calls that led there into the player's folder, and the log's path to stderr.
 #include <filesystem>
 #include <string>
 #include <vector>
 
 namespace CrashLog {
-// Call once, early, on the main thread. The log appears in this folder only when there is a crash.
+// Call once, early, on the main thread. A file appears in `folder` only when the game crashes.
 void Install(const std::filesystem::path& folder);
-// Also without a crash: who calls this, the innermost function first. One without a name is told as PROGRAM PLACE, for addr2line.
+// The functions that have led to this call, innermost first; works without a crash. A function without a name is given as PROGRAM PLACE,
+// the arguments of addr2line.
 std::vector<std::string> Callers();
 }  // namespace CrashLog

@@ -19,10 +19,10 @@ struct DeviceState {
 };
 DeviceState& TheDevice() { return Context::Of<DeviceState>(); }
 
-// Other threads may post at any time, also between two contexts.
+// Not in the context, because other threads may post at any time, even between two contexts.
 struct Posted {
     std::mutex lock;
-    std::vector<std::pair<int, std::function<void()>>> actions;  // and the number of the game that they belong to
+    std::vector<std::pair<int, std::function<void()>>> actions;  // with the number of the context that each belongs to
 };
 Posted& GetPosted() {
     static auto* posted = new Posted;
@@ -61,7 +61,7 @@ void Device::OpenLink(const std::string& url) {
     if (TheDevice().openLink)
         TheDevice().openLink(url);
     else
-        Log::Info("nobody here can open {}", url);
+        Log::Info("there is no program to open {}", url);
 }
 void Device::AskToQuit() { TheDevice().quit = true; }
 bool Device::WantsToQuit() { return TheDevice().quit; }
@@ -78,7 +78,7 @@ void MainThread::Step() {
         due.swap(GetPosted().actions);
     }
     for (auto& [game, action] : due) {
-        if (game != Context::Number()) continue;  // it was posted in the last frame of a game that has ended
+        if (game != Context::Number()) continue;  // it was posted for a game that has ended
         try {
             action();
         } catch (...) {

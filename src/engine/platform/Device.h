@@ -1,5 +1,5 @@
 #pragma once
-// What the machine and its player hand to the engine: the window sets the real things, tests and the robot their own.
+// What the device and its player provide to the engine. The window sets the real values; tests and the robot set their own.
 #include <functional>
 #include <string>
 
@@ -12,7 +12,7 @@ void SetScreenSize(Vector2 pixels);
 Rect SafeArea();                 // pixels, y up; the whole screen unless set
 void SetSafeArea(Rect pixels);
 Signal<>& OnScreenChanged();
-Signal<>& OnFocusLost();  // another window is used now; this one may still be seen, and goes on
+Signal<>& OnFocusLost();  // another window is active; this one may still be visible, and continues
 
 const std::string& Language();   // "en", "de", "zh-TW" ...
 void SetLanguage(std::string code);
@@ -25,24 +25,24 @@ const std::string& PlayerFolder();  // saves, downloads, logs
 void SetPlayerFolder(std::string path);
 bool HasDisplay();               // false: nothing is drawn, everything else runs
 void SetHasDisplay(bool has);
-void OpenLink(const std::string& url);  // logged when nobody can open it
+void OpenLink(const std::string& url);  // without a link opener, the address is only logged
 void SetLinkOpener(std::function<void(const std::string&)> open);
-void AskToQuit();                // the frame loop's owner ends after this frame
+void AskToQuit();                // the owner of the frame loop ends the game after this frame
 bool WantsToQuit();
 }  // namespace Device
 
-// Work handed over by other threads, run at the beginning of the next frame in posting order.
+// Actions that other threads post. They run at the beginning of the next frame, in the order of posting.
 namespace MainThread {
 void Post(std::function<void()> action);
 void Step();
 }  // namespace MainThread
 
-// Fingers and keys. Positions are pixels from the lower left corner.
+// Touches and keys. Positions are in pixels from the lower left corner of the screen.
 struct PointerInput {
     enum class Kind { Down, Move, Up, Wheel } kind;
     int finger = 0;       // 0 is the mouse
     Vector2 position;
-    float wheel = 0;      // a step pinches by 10 %
+    float wheel = 0;  // steps of the mouse wheel; each zooms the world by 10% or scrolls a list
 };
 enum class Key { Back, Enter, Backspace, Delete, Left, Right, Home, End };
 
@@ -50,9 +50,9 @@ namespace Input {
 void Push(PointerInput event);
 void PushKey(Key key);
 void PushText(std::string text);
-// During the frame's steps:
+// Input of the current frame, for its steps.
 const std::vector<PointerInput>& PointersThisFrame();
-bool KeyPressed(Key key);        // in this frame
+bool KeyPressed(Key key);        // whether it was pressed since the last frame
 const std::string& TextThisFrame();
-void StepBegin();                // takes over what was pushed since the last frame
+void StepBegin();                // makes what was pushed since the last frame the current input
 }  // namespace Input

@@ -25,13 +25,13 @@ fs::path Open(const char* name, const char* variable, const char* usual) {
     if (!Root().empty()) {
         folder = Root() / name;
     } else {
-        // A relative path there is invalid and doesn't count.
+        // By the XDG rules, relative paths in these variables are invalid and ignored.
         const char* chosen = std::getenv(variable);
         folder = (chosen && *chosen == '/' ? fs::path(chosen) : Home() / usual) / "tidemill";
     }
     std::error_code error;
     if (fs::create_directories(folder, error)) fs::permissions(folder, fs::perms::owner_all, error);
-    if (!fs::is_directory(folder, error)) Log::Error("can't make the folder {}", folder.string());
+    if (!fs::is_directory(folder, error)) Log::Error("the folder {} can't be created", folder.string());
     return folder;
 }
 }  // namespace

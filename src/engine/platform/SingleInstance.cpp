@@ -5,7 +5,7 @@
 #include <unistd.h>
 
 namespace {
-// Too long a path is cut; then nobody hears, and the caller says so himself.
+// A path that is too long is cut. Then no call arrives, which the constructor logs.
 sockaddr_un AddressOf(const std::string& path) {
     sockaddr_un address{};
     address.sun_family = AF_UNIX;
@@ -17,7 +17,7 @@ int Open() { return socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0
 }  // namespace
 
 SingleInstance::SingleInstance(const std::string& folder) : path_(PathIn(folder)), socket_(Open()) {
-    unlink(path_.c_str());  // left behind by a game that was killed
+    unlink(path_.c_str());  // left by a game that was killed
     sockaddr_un address = AddressOf(path_);
     if (path_ != address.sun_path || bind(socket_, reinterpret_cast<sockaddr*>(&address), sizeof address) != 0)
         Log::Info("a second start won't bring the window to the front: {} can't be used", path_);

@@ -1,15 +1,16 @@
 #pragma once
-// The game runs once. Whoever starts it again calls the running one, which brings its window to the front.
+// Lets a second start of the game call the running one, which then brings its window to the front. The second start notices the running
+// game by StoreInUse.
 #include <string>
 
 class SingleInstance {
 public:
-    // For the running game, which hears the calls in this folder.
+    // For the running game: receives the calls in this folder.
     explicit SingleInstance(const std::string& folder);
     ~SingleInstance();
-    bool WasCalled();  // since the last question
+    bool WasCalled();  // since the last WasCalled()
 
-    // For the second one. False when nobody hears.
+    // For the second start. False when no running game receives the call.
     static bool Call(const std::string& folder);
 
     SingleInstance(const SingleInstance&) = delete;

@@ -1,5 +1,5 @@
 #pragma once
-// The terminal or the launcher that started the game may leave before it: the game goes on, and its player ends it himself.
+// Lets the game continue when the terminal or launcher that started it is closed.
 namespace Terminal {
-void Detach();  // call first of all, before any file is opened
+void Detach();  // call before any file is opened
 }

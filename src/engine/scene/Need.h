@@ -1,6 +1,6 @@
 #pragma once
-// A widget or a part that must be there. Find and Get return none for what a template lacks, and whoever uses that ends the
-// game; this throws instead, so the log names the path and only the step that needed it fails.
+// Returns a widget or another part that must exist. Find() and Get() return null for what a template lacks, and using that ends the game.
+// Need() throws instead, so the log has the missing path, and only the step that needed the part fails.
 //
 //     Need<Text>(row, "Root/NameTxt")->SetText(name);
 #include "engine/data/TypeName.h"

@@ -8,8 +8,8 @@
 namespace {
 int lastId = 0;
 
-// Objects of one size, close together: walking a scene touches little memory. Sanitizers get ordinary memory, so that they
-// find who uses an object after its end.
+// Keeps all objects close together, so that a walk through a scene touches little memory. With sanitizers it allocates normally, so that
+// they find the use of deleted objects.
 #ifdef __SANITIZE_ADDRESS__
 struct Pool {
     void* Take() { return ::operator new(sizeof(GameObject)); }
@@ -39,7 +39,7 @@ struct Pool {
 };
 #endif
 Pool& Objects() {
-    static auto* pool = new Pool;  // outlives every context
+    static auto* pool = new Pool;  // never destroyed, because it outlives every context
     return *pool;
 }
 
@@ -146,7 +146,7 @@ Component* GameObject::Get(const ComponentType& type) const {
 Component* GameObject::Add(const ComponentType& type) {
     Component* component = AddSilently(type);
     if (IsGone())
-        component->Leave();  // it goes with its object and never wakes
+        component->Leave();  // it is destroyed with its object, without Awake()
     else if (active_)
         RunEnable(*component);
     return component;
@@ -176,7 +176,7 @@ void GameObject::ListInChildren(const ComponentType& type, bool alsoInactive, st
         if (!child->IsGone()) child->ListInChildren(type, alsoInactive, found);
 }
 
-// Creation step when it is due, then the enable step; Start follows before the next frame.
+// Runs Awake() if it hasn't run yet, then OnEnable(). Start() follows at the beginning of the next frame.
 void GameObject::RunEnable(Component& c) {
     if (!c.awake_) {
         c.awake_ = true;
@@ -206,9 +206,9 @@ void GameObject::SetActive(bool active) {
     if (rect_ && parent_) Layout::Changed(*parent_);
 }
 
-// A handler may change anything on the way, also this object: each step asks anew.
+// The components' steps may change anything, even this object, so everything is checked again after each of them.
 void GameObject::SetActiveInHierarchy(bool parentActive) {
-    // What was made under an object that is gone goes with it and never wakes.
+    // An object that is created below a destroyed one is destroyed with it and never becomes active.
     bool active = parentActive && activeSelf_ && !staged_ && !(parent_ && parent_->IsGone());
     if (active == active_) return;
     active_ = active;
@@ -219,7 +219,7 @@ void GameObject::SetActiveInHierarchy(bool parentActive) {
         Routines::SwitchOff(*this);
         for (size_t i = 0; i < components_.size() && !active_; ++i) RunDisable(*components_[i]);
     }
-    // A child that left its place took others along: they are looked through again, and those done before don't mind.
+    // When a child is no longer at its position, the list has changed: start again. Children that are done ignore a second call.
     for (size_t i = 0; i < children_.size() && active_ == active;) {
         GameObject* child = children_[i];
         child->SetActiveInHierarchy(active);
@@ -238,7 +238,7 @@ void GameObject::MarkGone() {
 
 void GameObject::Destroy() {
     if (IsGone()) return;
-    // The parent forgets it at once; it keeps its own parent for its last steps.
+    // Remove it from the parent's list immediately. It keeps its own pointer to the parent for its last steps.
     if (parent_)
         std::erase(parent_->children_, this);
     else if (scene_)
@@ -248,16 +248,16 @@ void GameObject::Destroy() {
     if (parent_ && parent_->rect_ && rect_) Layout::Changed(*parent_);
 }
 
-// ---------------------------------------------------------------- family
+// ---------------------------------------------------------------- parents and children
 void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
     if (IsGone()) return;
     if (parent == this || (parent && parent->IsChildOf(this))) {
-        Log::Error("{} can't stand under itself", Path());
+        Log::Error("{} can't be placed below itself", Path());
         return;
     }
     bool isNew = !parent_ && !scene_;
     if (parent && parent->IsGone() && !isNew) {
-        Log::Error("{} can't stand under {}, which is gone", Path(), parent->Path());
+        Log::Error("{} can't be placed below {}, which was destroyed", Path(), parent->Path());
         return;
     }
     if (!isNew && parent == parent_) return;
@@ -370,7 +370,7 @@ bool GameObject::Holds(Tracked::Id id, bool alsoBelow) const {
 std::string GameObject::Path() const { return parent_ ? parent_->Path() + "/" + name_ : name_; }
 
 // ---------------------------------------------------------------- pose
-// What hangs below a stale object is stale too, so marking stops there. A move alone leaves turn and scale in place.
+// Everything below a stale object is already stale, so stop there. A movement alone doesn't make rotation and scale stale.
 void GameObject::Moved(uint8_t how) {
     if ((stale_ & how) == how) return;
     stale_ |= how;
@@ -475,7 +475,7 @@ UiRect* GameObject::MakeRect() {
 namespace {
 using Twins = std::unordered_map<const GameObject*, GameObject*>;
 
-// Points references inside the copied tree at the copies.
+// Makes references to objects of the copied tree point to their copies.
 void Redirect(const FieldType& type, void* field, const Twins& twins) {
     if (type.kind == FieldType::Kind::Reference) {
         GameObject* old = type.referred(field);

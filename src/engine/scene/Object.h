@@ -1,7 +1,7 @@
 #pragma once
-// Scene objects and their components. An object owns its components and children, a scene owns its roots; everybody
-// else keeps a Ref. From Destroy on an object is gone for references, searches and child lists, while its memory and its
-// last steps wait for the end of the frame.
+// Scene objects and their components. An object owns its components and children, and a scene owns its roots; all other code keeps a Ref.
+// After Destroy(), references, searches and lists of children no longer find the object, but its memory and its last steps remain until the
+// end of the frame.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -17,12 +17,12 @@ class Scene;
 class UiRect;
 struct FieldTable;
 
-// What the engine knows of a component class: made by REFLECTED in the class and FIELDS_OF in its .cpp (see Fields.h).
+// What the engine knows about a component class. REFLECTED in the class and FIELDS_OF in its .cpp create it (see Fields.h).
 struct ComponentType {
     const char* name;
-    const ComponentType* base;  // none for Component itself
-    Component* (*create)();     // none for abstract classes
-    const FieldTable* fields;   // without those of the base
+    const ComponentType* base;  // null for Component
+    Component* (*create)();     // null for abstract classes
+    const FieldTable* fields;   // without those of the base class
     enum Steps : uint8_t { HasUpdate = 1, HasFixedUpdate = 2, HasLateUpdate = 4 } steps;
     bool Is(const ComponentType& other) const {
         for (const ComponentType* t = this; t; t = t->base)
@@ -31,7 +31,7 @@ struct ComponentType {
     }
 };
 
-// An object's children as they stood when it was asked. A loop over them may destroy what it likes: it skips what is gone by then.
+// A copy of the list of an object's children. A loop over it may destroy any of them: the loop skips those that are gone.
 class ChildList : public std::vector<GameObject*> {
 public:
     class Walk {
@@ -80,16 +80,16 @@ public:
     virtual const ComponentType& Type() const = 0;
 
     GameObject* Object() const { return object_; }
-    const std::string& Name() const;  // the object's
+    const std::string& Name() const;  // the object's name
     bool Enabled() const { return enabled_; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const;
     int InstanceId() const { return id_; }
     void StopRoutines();
-    void Destroy();  // this component alone
+    void Destroy();  // only this component; its object stays
 
-    // Steps. Awake and OnEnable run inside the call that first makes the object active, Start before the next frame's
-    // other steps. A failing step is logged and stops nothing else.
+    // Steps. Awake() and OnEnable() run inside the call that makes the object active, Awake() only the first time. Start() runs once,
+    // before the other steps of the next frame. A failing step is logged, and the others still run.
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}
@@ -98,14 +98,14 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnDestroyRequested() {}  // the moment in which it goes, some steps before OnDestroy: only for what must go with it at once
+    virtual void OnDestroyRequested() {}  // runs inside Destroy() of its object or of one above: only for what must end immediately
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
-    // For whoever sets listed fields from outside while the component lives. Templates and clones set them before it wakes.
+    // Call this after setting listed fields of a living component. Templates and clones set them before Awake() and don't need it.
     virtual void OnFieldsSet() {}
 
 protected:
@@ -118,15 +118,15 @@ private:
     GameObject* object_ = nullptr;
     int id_;
     bool enabled_ = true, awake_ = false, started_ = false, enabledStep_ = false;
-    int stepIndices_[3] = {-1, -1, -1};  // in the lists of frame steps
+    int stepIndices_[3] = {-1, -1, -1};  // positions in the lists of frame steps; -1: not listed
 };
 
 class GameObject final : public Tracked {
 public:
-    // In the active scene when there is no parent.
+    // Creates it in the active scene when there is no parent.
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
-    // A copy of the living subtree with the present values of all listed fields; references inside it point to the copies.
-    // It stands under the given parent, or in the active scene.
+    // Copies this object and all below it, with the current values of all listed fields. References inside the original point to the
+    // copies. The copy is placed below `parent`, or in the active scene.
     GameObject* Clone(GameObject* parent = nullptr) const;
     void Destroy();
 
@@ -147,8 +147,8 @@ public:
         return static_cast<T*>(Add(T::StaticType()));
     }
     Component* Add(const ComponentType& type);
-    Component* Add(std::string_view className);  // none, and a log line, when there is no such class
-    // The first one that is a T (a component class, a base class or an interface), or none.
+    Component* Add(std::string_view className);  // null, and a log line, when there is no such class
+    // The first component that is a T (a component class, a base class or an interface), or null.
     template <class T>
     T* Get() const {
         if constexpr (std::is_base_of_v<Component, T>) return static_cast<T*>(Get(T::StaticType()));
@@ -170,7 +170,7 @@ public:
             if (T* t = c->IsGone() ? nullptr : As<T>(c)) found.push_back(t);
         return found;
     }
-    // This object first, then its children in order, depth first.
+    // Searches this object first, then its children in their order, depth first.
     template <class T>
     T* GetInChildren(bool alsoInactive = false) const {
         if (!alsoInactive && !active_) return nullptr;
@@ -196,9 +196,9 @@ public:
             if (T* found = o->Get<T>()) return found;
         return nullptr;
     }
-    std::vector<Component*> Components() const;  // a snapshot of the living ones
+    std::vector<Component*> Components() const;  // a copy of the list, without destroyed ones
 
-    // ---- family
+    // ---- parents and children
     GameObject* Parent() const { return parent_; }
     void SetParent(GameObject* parent, bool keepWorldPose = true);
     int ChildCount() const { return int(children_.size()); }
@@ -208,14 +208,14 @@ public:
     void SetSiblingIndex(int index);
     void SetFirstSibling() { SetSiblingIndex(0); }
     void SetLastSibling() { SetSiblingIndex(1 << 30); }
-    bool IsChildOf(const GameObject* other) const;  // itself included
+    bool IsChildOf(const GameObject* other) const;  // also true for the object itself
     class Scene* Scene() const;
-    // "Top/Money": children by name, step by step; ".." goes up, "." stays. None when nothing stands there.
+    // "Top/Money": finds children by name, level by level; ".." is the parent, "." the object itself. Null when there is no such object.
     GameObject* Find(std::string_view path) const;
-    // The first below this object whose name fits, itself left out; breadth first, inactive ones included unless told not to.
+    // The first object below this one whose name matches. By default it searches breadth first and includes inactive objects.
     enum class Match { Whole, Beginning, End, Part };
     GameObject* FindDeep(std::string_view name, Match match = Match::Whole, bool depthFirst = false, bool alsoInactive = true) const;
-    // Visits this object and all below it, parents first; a visitor that returns false keeps away from the children.
+    // Calls `visit` for this object and all below it, parents first. When `visit` returns false, the object's children are skipped.
     template <class F>
     void ForSubtree(F&& visit) const {
         GameObject* self = const_cast<GameObject*>(this);
@@ -228,11 +228,11 @@ public:
         for (GameObject* child : children)
             if (!child->IsGone()) child->ForSubtree(visit);
     }
-    // Whether the id is this object's or one of its components'.
+    // Whether the id belongs to this object or to one of its components; with `alsoBelow`, also to objects below it.
     bool Holds(Tracked::Id id, bool alsoBelow = false) const;
-    std::string Path() const;  // for messages: "MainPanel/Top/Money"
+    std::string Path() const;  // for log messages: "MainPanel/Top/Money"
 
-    // ---- pose. Angles are degrees.
+    // ---- pose: angles are in degrees
     const Vector3& LocalPosition() const { return position_; }
     void SetLocalPosition(const Vector3& position);
     const Quaternion& LocalRotation() const { return rotation_; }
@@ -251,7 +251,7 @@ public:
     void SetRotation(const Quaternion& rotation);
     Vector3 Angles() const { return Math::ToEuler(Rotation()); }
     void SetAngles(Vector3 degrees) { SetRotation(Math::FromEuler(degrees)); }
-    Vector3 WorldScale() const;  // exact without shear
+    Vector3 WorldScale() const;  // exact unless rotated parents with uneven scales cause a shear
     Vector3 Forward() const { return Rotation() * Vector3(0, 0, 1); }
     Vector3 Right() const { return Rotation() * Vector3(1, 0, 0); }
     Vector3 Up() const { return Rotation() * Vector3(0, 1, 0); }
@@ -260,7 +260,7 @@ public:
     Vector3 ToLocal(Vector3 worldPoint) const;
     Matrix4 WorldMatrix() const;
 
-    // The rectangle of a UI object (see Widget.h); none for objects of the world.
+    // The rectangle of a UI object (see Widget.h); null for objects of the world.
     UiRect* Rect() const { return rect_.get(); }
     UiRect* MakeRect();
 
@@ -278,7 +278,7 @@ private:
 
     explicit GameObject(std::string name);
     ~GameObject() override;
-    Component* AddSilently(const ComponentType& type);  // its creation steps wait for the object's activation
+    Component* AddSilently(const ComponentType& type);  // without Awake() and OnEnable(): these run when the object becomes active
     template <class T>
     static T* As(Component* c) {
         if constexpr (std::is_base_of_v<Component, T>)
@@ -296,19 +296,19 @@ private:
 
     Vector3 position_{0, 0, 0}, scale_{1, 1, 1};
     Quaternion rotation_{1, 0, 0, 0};
-    // World pose: a point p of this object lies at worldPosition_ + linear_ * p.
+    // Pose in the world: the point p of this object is at worldPosition_ + linear_ * p.
     mutable Vector3 worldPosition_{0, 0, 0};
     mutable glm::mat3 linear_{1};
     enum : uint8_t { StalePosition = 1, StaleLinear = 2 };
     mutable uint8_t stale_ = 0;
-    mutable bool plain_ = true;  // neither turned nor scaled, and no parent is
+    mutable bool plain_ = true;  // whether neither this object nor any parent is rotated or scaled
     bool activeSelf_ = true, active_ = false, staged_ = false;
     uint8_t layer_ = 0;
     GameObject* parent_ = nullptr;
     std::vector<GameObject*> children_;
     std::vector<Component*> components_;
     std::unique_ptr<UiRect> rect_;
-    class Scene* scene_ = nullptr;  // of roots
+    class Scene* scene_ = nullptr;  // set only for roots
     struct RoutineList {
         void* first = nullptr;
     } routines_;
@@ -323,14 +323,14 @@ inline void ChildList::Walk::SkipGone() {
     while (at_ != end_ && (*at_)->IsGone()) ++at_;
 }
 
-// Layers have names: "Default", "UI", "machine" ... (at most 32).
+// Layers have names such as "Default", "UI" and "machine"; there are at most 32.
 namespace Layers {
-int Index(std::string_view name);  // made when it is new
+int Index(std::string_view name);  // adds the layer when it is new
 std::string Name(int index);
 inline uint32_t Mask(std::string_view name) { return 1u << Index(name); }
 }  // namespace Layers
 
-// Classes by name, filled by FIELDS_OF.
+// Component classes by name. FIELDS_OF registers them.
 namespace ComponentTypes {
 const ComponentType* Find(std::string_view name);
 std::vector<const ComponentType*> All();

@@ -1,5 +1,5 @@
 #pragma once
-// Liveness. Whatever can be called back or referred to later derives from Tracked; a Ref to it knows when it is gone.
+// References that know when their object was destroyed. Whatever can be called back or referred to later derives from Tracked.
 #include <cstdint>
 #include <stdexcept>
 #include <type_traits>
@@ -15,35 +15,35 @@ public:
     Tracked& operator=(const Tracked&) { return *this; }
     virtual ~Tracked() { EndLife(); }
 
-    // A number that is never used again: how references and callbacks know this object.
+    // Identifies the object in references and callbacks. An id is never used again.
     struct Id {
         uint32_t slot = 0, stamp = 0;
         friend bool operator==(Id, Id) = default;
     };
     Id Identity() const;
     static bool IsAlive(Id id) { return id.slot < slotCount && slots[id.slot] == id.stamp && id.stamp != 0; }
-    // Destroyed in this frame, its memory still there: references may use it while the last steps run.
+    // Destroyed in this frame, but still in memory: references may use the object while its last steps run.
     static bool IsLeaving(Id id) { return lastSteps && id.slot < slotCount && slots[id.slot] == id.stamp + 1 && id.stamp != 0; }
-    // Its memory went, too: nobody will use it or call it again.
+    // Whether the object's memory was released, so that nothing can use or call it again. Also true for an empty id.
     static bool IsOver(Id id) { return id.stamp == 0 || id.slot >= slotCount || slots[id.slot] > id.stamp + 1; }
     bool IsGone() const { return gone_; }
     bool Is(Id id) const { return slot_ != 0 && slot_ == id.slot && !IsOver(id); }
 
 protected:
-    void Leave();  // from now on references test false
+    void Leave();  // from now on, references to the object test false
     static void SetLastSteps(bool on) { lastSteps = on; }
 
 private:
     void EndLife();
     mutable uint32_t slot_ = 0;
     bool gone_ = false;
-    // A slot holds 4n + 1 while its object lives, 4n + 2 while it leaves and a higher number afterwards.
+    // A slot has the value 4n + 1 while its object lives, 4n + 2 after Leave(), and a higher one after its destructor.
     static uint32_t* slots;
     static uint32_t slotCount;
     static bool lastSteps;
 };
 
-// The owner of callbacks that belong to no object: statics and services. It never dies.
+// The owner of callbacks that belong to no object, such as those of statics and services. It never dies.
 extern Tracked& NoOwner;
 
 template <class T>
@@ -66,9 +66,9 @@ public:
     Ref(const Ref<U>& other) : object_(other.Raw()), id_(other.Identity()) {}
 
     explicit operator bool() const { return Tracked::IsAlive(id_); }
-    // Never set, or set to nothing; false for one whose object is gone.
+    // Whether the reference was never set, or was set to null. False when its object is gone.
     bool IsEmpty() const { return id_.stamp == 0; }
-    // The object, or nothing when it is gone.
+    // The object, or null when it is gone.
     T* Get() const { return Tracked::IsAlive(id_) || Tracked::IsLeaving(id_) ? object_ : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {

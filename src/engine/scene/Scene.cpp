@@ -52,7 +52,7 @@ void SceneState::RunStep(int index, void (Component::*step)(), const char* name)
         for (size_t i = 0; i < list.components.size(); ++i) list.components[i]->stepIndices_[index] = int(i);
         list.holes = false;
     }
-    // Who comes during the walk waits for the next one.
+    // Components that are added during this loop wait for the next one.
     for (size_t i = 0, count = list.components.size(); i < count; ++i)
         if (Component* c = list.components[i]; c && !c->IsGone()) Guard(*c, step, name);
 }
@@ -124,7 +124,7 @@ void Scenes::StepLoads() {
         }
         return;
     }
-    state.placed = std::move(state.loading);  // whoever leaves or wakes now may ask for the next one
+    state.placed = std::move(state.loading);  // moved first, because steps that run now may request the next scene
     Scene& active = Active();
     state.Clear(active);
     active.name_ = load->name;
@@ -140,7 +140,7 @@ void Scenes::StepStarts() {
     state.starts.clear();
     for (Component* c : starts) {
         if (c->started_ || c->IsGone()) continue;
-        if (!c->enabledStep_) continue;  // comes again when it is enabled
+        if (!c->enabledStep_) continue;  // it is added again when it is enabled
         c->started_ = true;
         Routines::SetStarting(c);
         SceneState::Guard(*c, &Component::Start, "Start");
@@ -161,7 +161,7 @@ void Component::Destroy() {
 
 void SceneState::RunLastSteps(GameObject& object) {
     Routines::StopAllOf(object);
-    for (size_t i = 0; i < object.components_.size(); ++i) {  // a last step may still add something
+    for (size_t i = 0; i < object.components_.size(); ++i) {  // by index, because a last step may still add components
         Component* c = object.components_[i];
         object.RunDisable(*c);
         if (c->awake_) Guard(*c, &Component::OnDestroy, "OnDestroy");
@@ -181,7 +181,7 @@ void Scenes::StepDestroy() {
     std::vector<Component*> components;
     {
         InLastSteps phase;
-        // Last steps may destroy more.
+        // OnDestroy() may destroy more objects.
         while (!state.leavingObjects.empty() || !state.leavingComponents.empty()) {
             auto someObjects = std::move(state.leavingObjects);
             auto someComponents = std::move(state.leavingComponents);
@@ -208,13 +208,13 @@ void Scenes::StepDestroy() {
     for (GameObject* object : objects) delete object;
 }
 
-// What last steps make goes too. Who makes something each time is not asked again.
+// Also destroys objects that OnDestroy() creates. After 8 rounds, the remaining ones no longer get their last steps.
 void SceneState::Clear(Scene& scene) {
     constexpr int MaxRounds = 8;
     for (int round = 0; !scene.roots_.empty(); ++round) {
         for (GameObject* root : scene.Roots()) {
             if (round >= MaxRounds) {
-                Log::Error("{} is made anew whenever its scene is cleared", root->Path());
+                Log::Error("{} is created again whenever its scene is cleared", root->Path());
                 root->ForSubtree([&](GameObject* o) {
                     for (Component* c : o->components_) {
                         Unlist(*c);

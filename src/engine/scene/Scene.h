@@ -1,5 +1,5 @@
 #pragma once
-// Loaded scenes. One is active: new roots go there. Objects marked to stay live in a scene of their own.
+// The loaded scenes. New roots are added to the active one. Objects that survive a change of scene are in a scene of their own.
 #include <string>
 #include <vector>
 
@@ -9,8 +9,8 @@
 class Scene {
 public:
     const std::string& Name() const { return name_; }
-    std::vector<GameObject*> Roots() const { return roots_; }  // a snapshot
-    GameObject* Find(std::string_view path) const;             // from the roots on; a name alone finds roots only
+    std::vector<GameObject*> Roots() const { return roots_; }  // a copy of the list
+    GameObject* Find(std::string_view path) const;             // from a root's name on; a single name finds only roots
 
 private:
     friend class Scenes;
@@ -21,10 +21,10 @@ private:
     std::vector<GameObject*> roots_;
 };
 
-// A scene on its way in: read at once, put in place between two frames.
+// A scene that is being loaded: its file is read at the end of one frame, and its objects are built at the end of the next.
 struct SceneLoad : Tracked {
     std::string name;
-    float progress = 0;  // 0.9 when it waits to be put in place, 1 when it is
+    float progress = 0;  // 0.9 when its file was read, 1 when its objects are built
     bool isDone = false, failed = false;
 };
 
@@ -33,13 +33,13 @@ public:
     static Scene& Active();
     static Scene& Persistent();  // for objects that survive a change of scene
     static std::vector<Scene*> Loaded();
-    // Replaces the active scene by content/scenes/NAME.xml; a failing load is logged and keeps the old scene.
+    // Replaces the active scene by content/scenes/NAME.xml. When the load fails, that is logged and the old scene stays.
     static Ref<SceneLoad> Load(const std::string& name);
     static bool Exists(const std::string& name);
     static Signal<const std::string&>& OnLoaded();
     static void KeepAcrossScenes(GameObject& root);
 
-    // Over all loaded scenes.
+    // Searches all loaded scenes.
     static GameObject* Find(std::string_view nameOrPath, bool alsoInactive = false);
     template <class T>
     static std::vector<T*> FindAll(bool alsoInactive = false) {

@@ -1,27 +1,27 @@
 #pragma once
-// What objects and scenes share behind their headers; for Object.cpp and Scene.cpp only.
+// The state that Object.cpp and Scene.cpp share; only they may include this file.
 #include "engine/Context.h"
 #include "engine/scene/Scene.h"
 
 struct SceneState {
-    // Components whose steps run each frame, in the order in which they came; holes are closed between frames.
+    // Components with a step in each frame, in the order in which they were added. A removed one leaves a null, which is erased before the next run.
     struct StepList {
         std::vector<Component*> components;
         bool holes = false;
     };
-    StepList steps[3];  // update, fixed, late
+    StepList steps[3];  // Update, FixedUpdate, LateUpdate
     std::vector<Component*> starts;
-    std::vector<GameObject*> leavingObjects;     // roots of destroyed subtrees
-    std::vector<Component*> leavingComponents;   // destroyed alone
-    std::vector<std::unique_ptr<Scene>> scenes;  // the first stays, the second is active
-    std::unique_ptr<SceneLoad> loading, placed;  // the next one, and the one whose scene stands
+    std::vector<GameObject*> leavingObjects;     // the top objects of destroyed trees
+    std::vector<Component*> leavingComponents;   // destroyed without their objects
+    std::vector<std::unique_ptr<Scene>> scenes;  // the first survives changes of scene, the second is the active one
+    std::unique_ptr<SceneLoad> loading, placed;  // the next scene, and the last one that was built
     Signal<const std::string&> onLoaded;
 
     SceneState();
     ~SceneState();
     static SceneState& Get() { return Context::Of<SceneState>(); }
 
-    void List(Component& component);    // into the lists of its steps
+    void List(Component& component);    // adds it to the lists of the steps that its class has
     void Unlist(Component& component);
     void RunStep(int list, void (Component::*step)(), const char* name);
     void RunLastSteps(GameObject& object);

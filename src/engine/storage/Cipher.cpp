@@ -29,7 +29,7 @@ std::string Cipher::Encipher(std::string_view text, std::string_view key) {
 }
 
 std::string Cipher::Decipher(std::string_view enciphered, std::string_view key) {
-    // An editor may have put a line end behind it.
+    // An editor may have added a line break.
     while (!enciphered.empty() && std::isspace(static_cast<unsigned char>(enciphered.back()))) enciphered.remove_suffix(1);
     std::size_t padding = 0;
     while (padding < enciphered.size() && enciphered[enciphered.size() - 1 - padding] == '=') ++padding;
@@ -43,7 +43,7 @@ std::string Cipher::Decipher(std::string_view enciphered, std::string_view key) 
 std::string Cipher::Md5(std::string_view bytes) {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned length = 0;
-    if (EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr) != 1) throw std::runtime_error("no MD5 here");
+    if (EVP_Digest(bytes.data(), bytes.size(), digest, &length, EVP_md5(), nullptr) != 1) throw std::runtime_error("MD5 isn't available");
     std::string text;
     for (unsigned i = 0; i < length; ++i) text += fmt::format("{:02x}", digest[i]);
     return text;

@@ -37,7 +37,7 @@ std::string WithoutEndSlash(std::string path) {
     return path;
 }
 
-// The same name without empty and "." parts; none when it leads upwards.
+// The name without empty and "." parts; nothing when it has a ".." part.
 std::optional<std::string> Plain(std::string_view name) {
     if (name.find('\0') != name.npos) return std::nullopt;
     std::string plain;
@@ -62,7 +62,7 @@ std::optional<std::string> FileSteps::ReadWhole(const std::string& path) {
     std::string bytes;
     std::size_t length = 0;
     while (true) {
-        // One byte more than expected, so that the end is seen without another round.
+        // One byte more than expected, so that the end of the file is found without another buffer.
         if (length == bytes.size()) bytes.resize(std::max<std::size_t>(length * 2, std::size_t(about.st_size) + 1));
         ssize_t got = ::read(file.number, bytes.data() + length, bytes.size() - length);
         if (got < 0 && errno == EINTR) continue;
@@ -75,7 +75,7 @@ std::optional<std::string> FileSteps::ReadWhole(const std::string& path) {
 }
 
 void FileSteps::Replace(const std::string& path, std::string_view bytes) {
-    // One name for all unfinished files of a folder: what a crash leaves behind is used again, one writer at a time.
+    // All unfinished files of a folder have one name, so the next write replaces what a crash has left. Only one thread may write at a time.
     static std::mutex oneAtATime;
     std::lock_guard guard(oneAtATime);
     std::string temporary = FolderOf(path) + Unfinished;
@@ -119,7 +119,7 @@ Files::Files(std::string folder) : folder_(WithoutEndSlash(std::move(folder))) {
 std::string Files::PathOf(std::string_view name) const {
     bool isPath = name.starts_with('/'), isWithin = !folder_.empty() && fmt::format("{}/", name).starts_with(folder_ + "/");
     auto plain = isPath && !isWithin ? std::nullopt : Plain(isPath ? name.substr(folder_.size()) : name);
-    if (!plain) Log::Error("refused, since it leads out of {}: {}", folder_, name);
+    if (!plain) Log::Error("a file name leads out of {} and is refused: {}", folder_, name);
     if (!plain || plain->empty()) return plain ? folder_ : "";
     return folder_ + "/" + *plain;
 }

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr std::size_t LongestText = 64 << 20;
-// What a reader went on to use before it was replaced, and what a reader refused.
+// Names under which a record's last text that was read and used, and a text that was rejected, are kept.
 std::string GoodName(std::string_view name) { return fmt::format("{}/good", name); }
 std::string BadName(std::string_view name) { return fmt::format("{}/bad", name); }
 
@@ -29,14 +29,14 @@ void TakeNewer(Records& into, const Records& from) {
 }
 }  // namespace
 
-// Where the records lie between two runs.
+// Where the records are kept between two runs.
 class RecordPlace {
 public:
     virtual ~RecordPlace() = default;
     virtual Records Read() = 0;
     virtual bool WasDamaged() const { return false; }
     virtual StoreTrouble Write(const Records& all) = 0;
-    virtual void WriteCopy(const Records&) {}  // what can wait until the writing was reported
+    virtual void WriteCopy(const Records&) {}  // work that can wait until the result of Write() was reported
     virtual bool NeedsThread() const { return false; }
 };
 
@@ -53,8 +53,8 @@ private:
     Records records_;
 };
 
-// Two files that hold the same. The first is flushed with every change; the second follows without waiting for the
-// disk, so it is whole but may be a little older after a power cut.
+// Two files with the same content. Each change is flushed to the first one. The second one isn't flushed, so after a power cut it is
+// complete but may be slightly older.
 class TwinFiles : public RecordPlace {
 public:
     TwinFiles(const std::string& folder, const char* disk)
@@ -71,7 +71,7 @@ public:
     StoreTrouble Write(const Records& all) override {
         StoreTrouble trouble = first_.Write(all);
         if (trouble != StoreTrouble::DiskFull) return trouble;
-        second_.Close();  // perhaps its log of changes fills the disk
+        second_.Close();  // its log of changes may be what fills the disk
         return first_.Write(all);
     }
     void WriteCopy(const Records& all) override {
@@ -90,7 +90,7 @@ private:
 struct KeyValueStore::Inside {
     struct Live {
         std::shared_ptr<const std::string> text;
-        bool isFromDisk = false;  // as the last run has left it
+        bool isFromDisk = false;  // not changed since the store was opened
         bool wasRead = false;
     };
 
@@ -110,11 +110,11 @@ struct KeyValueStore::Inside {
         }
         saved = tried = change;
         isEnding = isKilled = isHeld = false;
-        isAsked = true;  // what one of the files lacks is written at once
+        isAsked = true;  // writes immediately what one of the files lacks
         if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
     }
 
-    // The writer finishes what it was handed.
+    // Waits until the writer has written everything that it was given.
     void End() {
         if (!writer.joinable()) return;
         {
@@ -185,12 +185,12 @@ struct KeyValueStore::Inside {
     }
 
     std::unique_ptr<RecordPlace> place;
-    Records written;  // the writer's own: all records as they are or should be on the disk
+    Records written;  // used only by the writer: all records as they are or should be on the disk
 
-    mutable std::mutex lock;  // over everything below
+    mutable std::mutex lock;  // protects everything below
     std::map<std::string, Live, std::less<>> records;
-    Records changed;  // since the last Commit
-    Records handed;   // to the writer
+    Records changed;  // since the last Commit()
+    Records handed;   // given to the writer
     std::uint64_t change = 0, saved = 0, tried = 0;
     StoreTrouble trouble = StoreTrouble::None;
     bool isAsked = false, isEnding = false, isKilled = false, isHeld = false, wasDamaged = false;
@@ -205,7 +205,7 @@ std::unique_ptr<KeyValueStore> KeyValueStore::Open(const std::string& folder, co
     try {
         if (!disk) FileSteps::MakeFolder(folder);
     } catch (const std::system_error& e) {
-        Log::Error("nothing can be stored: {}", e.what());
+        Log::Error("the folder for the records can't be created: {}", e.what());
     }
     return std::unique_ptr<KeyValueStore>(new KeyValueStore(std::make_unique<Inside>(std::make_unique<TwinFiles>(folder, disk))));
 }
@@ -266,7 +266,7 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
     auto badText = bad->second.text;
     auto good = records.find(GoodName(name));
     auto goodText = good == records.end() ? nullptr : good->second.text;
-    if (goodText && *goodText == *badText) goodText = nullptr;  // refused as well, and kept under that name already
+    if (goodText && *goodText == *badText) goodText = nullptr;  // the good text was rejected too, and is already kept under its name
     else inside_->Put(BadName(name), badText);
     inside_->Put(name, goodText);
     Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");

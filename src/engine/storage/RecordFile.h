@@ -1,6 +1,6 @@
 #pragma once
-// One database file of text records. Each record carries the number of the change that wrote it and a sum over its
-// text: a damaged text is noticed, and of two files the newer whole record can be told.
+// One database file of text records. Each record has the number of the change that wrote it, and a checksum. So damaged texts are detected,
+// and of two files the newer intact record can be chosen.
 #include <cstdint>
 #include <map>
 #include <memory>
@@ -11,32 +11,32 @@ struct sqlite3_stmt;
 enum class StoreTrouble;
 
 struct Record {
-    std::shared_ptr<const std::string> text;  // none: it was removed
+    std::shared_ptr<const std::string> text;  // null: the record was removed
     std::uint64_t change = 0;
 };
 using Records = std::map<std::string, Record, std::less<>>;
 
 class RecordFile {
 public:
-    // isFlushed: what Write has stored survives a power cut. Otherwise the newest changes may be missing after one.
+    // isFlushed: what Write() has stored survives a power cut. Otherwise the newest changes may be lost.
     RecordFile(std::string path, bool isFlushed, const char* disk);
     ~RecordFile();
     RecordFile(const RecordFile&) = delete;
     RecordFile& operator=(const RecordFile&) = delete;
 
-    // The records that are whole, also of a file that can only be read. One that is damaged, be it in one place, is set
-    // aside, and Write begins a new one. Throws StoreInUse.
+    // Returns the intact records, even of a file that can only be read. A file with any damage is set aside, and Write() begins a new one.
+    // Throws StoreInUse.
     Records Read();
-    bool WasDamaged() const { return wasDamaged_; }  // at the last Read
-    // Lets Write replace a file that can't be read, because the game was read from its copy.
+    bool WasDamaged() const { return wasDamaged_; }  // at the last Read()
+    // Lets Write() replace a file that can't be read. Call it when the records were read from the file's copy.
     void AllowReplacing() { wasRead_ = true; }
-    // Stores all records whose change differs from what the file holds, in one step.
+    // Stores, in one step, all records whose change number differs from that in the file.
     StoreTrouble Write(const Records& all);
-    // Moves what Write has added to the log of changes to its place, once it is much.
+    // Moves changes from the log of changes into the database, once the log is large.
     void Tidy();
-    // Gives back the room of the log of changes. The next Write opens the file again.
+    // Releases the disk space of the log of changes. The next Write() opens the file again.
     void Close();
-    // On a disk whose every step takes long, the destructor leaves the log of changes to the next start.
+    // Whether writing takes long on this disk. Then the destructor leaves the log of changes to the next start.
     bool IsSlow() const { return isSlow_; }
     void SetSlow(bool isSlow) { isSlow_ = isSlow; }
 
@@ -50,7 +50,7 @@ private:
     Outcome Failed(const char* doing);
     bool Run(const char* sql);
     bool SetAside();
-    std::string BegunPath() const { return path_ + ".begun"; }  // an empty file beside it, from the first stored game on
+    std::string BegunPath() const { return path_ + ".begun"; }  // an empty file, which exists once a game was stored
 
     std::string path_;
     bool isFlushed_;

@@ -13,7 +13,7 @@ constexpr std::size_t Sector = 512;
 struct Change {
     std::size_t at = 0;
     std::string bytes;
-    bool isCut = false;  // the file ends at `at`
+    bool isCut = false;  // the change cuts the file off at `at`
 };
 
 void Apply(std::string& content, const Change& change) {
@@ -27,7 +27,7 @@ void Apply(std::string& content, const Change& change) {
 
 struct Content {
     std::string now, flushed;
-    std::vector<Change> since;  // the last flush
+    std::vector<Change> since;  // changes since the last flush
     bool isReadable = true;
 };
 using Folder = std::map<std::string, std::shared_ptr<Content>>;
@@ -46,7 +46,8 @@ struct SimulatedDisk::Inside {
 
     bool Flip() { return random() & 1; }
 
-    // Whether the step happens; the one in which the power goes happens in part.
+    // Performs a step and returns whether it succeeded. The step in which the power fails returns false, but may take effect completely, in
+    // part or not at all.
     bool Step(const std::function<void()>& happens) {
         if (isCut) return false;
         bool isLast = steps++ == cutAt;
@@ -57,7 +58,7 @@ struct SimulatedDisk::Inside {
 
     void CutNow() {
         isCut = true;
-        // Names that were added or removed since the folder was flushed may have arrived or not.
+        // A file that was added or removed since the folder was last flushed may exist or not.
         Folder left;
         for (const Folder* folder : {&now, &flushed})
             for (const auto& [file, content] : *folder) {
@@ -92,7 +93,7 @@ struct OpenFile {
     Inside* disk;
     std::shared_ptr<Content>* content;
     int life;
-    bool addsName;  // flushing it flushes the folder, as the real layer does for journals
+    bool addsName;  // flushing it also flushes the folder, as real file layers do for journals
 
     bool IsDead() const { return disk->isCut || life != disk->life; }
 };

@@ -1,6 +1,6 @@
 #pragma once
-// A disk in memory for record stores, which fails as real ones do: a power cut loses any part of what was written
-// since the last flush, be it half a write, and a full disk refuses. Outlives the stores that use it.
+// A disk in memory for record stores, which fails as real ones do. A power cut loses any part of what was written since the last flush,
+// even half a write; a full disk refuses writes. It must outlive the stores that use it.
 //
 //   SimulatedDisk disk(seed);
 //   auto store = KeyValueStore::Open("", disk.Name());
@@ -16,21 +16,20 @@ public:
     ~SimulatedDisk();
     const char* Name() const;
 
-    // The power goes in the middle of the step with this number from now; 0 is the next one. Steps are writes,
-    // flushes and removals.
+    // The power fails in the middle of a coming step: 0 is the next one. Steps are writes, flushes and removals.
     void CutAfter(int steps);
     void Cut();
     bool IsCut() const;
     void PowerOn();
-    int Steps() const;    // so far
-    int Flushes() const;  // among them
+    int Steps() const;    // steps so far
+    int Flushes() const;  // flushes so far
 
-    void Put(const std::string& file, std::string bytes);  // on the disk at once
+    void Put(const std::string& file, std::string bytes);  // stores the file as if it had been flushed
     void SetFlushTime(std::chrono::milliseconds time);
-    // The next flushes fail. As on a real system, later ones succeed without what these should have written.
+    // Makes the next flushes fail. As on a real system, later ones succeed without writing what the failed ones should have written.
     void FailFlushes(int count);
     void SetReadable(const std::string& file, bool isReadable);
-    void SetRoom(std::int64_t bytes);  // for all files together
+    void SetRoom(std::int64_t bytes);  // space for all files together
     std::int64_t Used() const;
 
     SimulatedDisk(const SimulatedDisk&) = delete;

@@ -1,6 +1,5 @@
 #pragma once
-// The player's records, reached from everywhere. Whoever starts the game hands the store in; without one it is kept in
-// memory.
+// The player's records, for all code. The program sets the store at its start; without one, the records are kept in memory.
 #include <cstdint>
 #include <memory>
 
@@ -9,9 +8,9 @@ class KeyValueStore;
 namespace Storage {
 KeyValueStore& Player();
 void Use(std::shared_ptr<KeyValueStore> store);
-void Step();  // what changed in this frame goes to the writer, as one step
+void Step();  // gives this frame's changes to the writer, as one step
 
-// All that a frame changes is on the disk together or not at all. For what must be there before something else goes on:
+// All changes of a frame are on the disk together or not at all. When something must be saved before the code continues:
 //   DataStatic::SaveAllData();
 //   std::uint64_t frame = Storage::ThisFrame();
 //   co_await Until([frame] { return Storage::IsStored(frame); });  // waits as long as the disk refuses

@@ -1,5 +1,5 @@
 #pragma once
-// Steps in a row that keep their beat in a routine: each wait counts from when the last one was due, not from the frame that noticed it.
+// Repeats steps at exact intervals in a routine: each wait is measured from the time when the last one was due, not from the frame that noticed it.
 //
 //     Beat beat;
 //     for (...) co_await beat.After(0.02f);

@@ -1,7 +1,6 @@
 #pragma once
-// A function to call later, together with the object it belongs to: when that object is gone the call does nothing.
-// Two callbacks are equal when they name the same method of the same object; a lambda equals only copies of itself.
-// Whatever is removed or merged later is therefore a named method.
+// A function to call later, with the object that owns it: when the owner is gone, the call does nothing. Two callbacks are equal when they name
+// the same method of the same object; a lambda equals only its own copies. So use a named method for callbacks that are removed or merged later.
 #include <algorithm>
 #include <cstring>
 #include <memory>
@@ -19,17 +18,17 @@ public:
     Callback() = default;
     Callback(std::nullptr_t) {}
 
-    // {this, &Class::Method}: the method takes all arguments, or none.
+    // {this, &Class::Method}. The method takes all arguments, or none.
     template <class O, class C, class M>
         requires std::is_base_of_v<C, O>
     Callback(O* owner, M C::*method) : owner_(owner->Identity()) {
         static_assert(sizeof(method) == sizeof(method_));
         target_ = const_cast<void*>(static_cast<const void*>(static_cast<const C*>(owner)));
         std::memcpy(method_, &method, sizeof method);
-        call_ = &CallMethod<C, M>;  // the same whichever derived class names the method
+        call_ = &CallMethod<C, M>;  // the same function for every derived class that names the method
     }
 
-    // {owner, function}: the owner is an object or NoOwner.
+    // {owner, function}. The owner is an object or NoOwner.
     template <class F>
         requires(std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>)
     Callback(const Tracked* owner, F function) : owner_(owner->Identity()) {
@@ -48,13 +47,13 @@ public:
         requires(std::is_invocable_v<F&, A...> || std::is_invocable_v<F&>)
     Callback(const Tracked& owner, F function) : Callback(&owner, std::move(function)) {}
 
-    // Set, whether or not the owner still lives.
+    // Whether a function is set, even when its owner is gone.
     explicit operator bool() const { return call_ != nullptr; }
     bool IsAlive() const { return call_ && (Tracked::IsAlive(owner_) || Tracked::IsLeaving(owner_)); }
-    bool IsOver() const { return !call_ || Tracked::IsOver(owner_); }  // and never will again
+    bool IsOver() const { return !call_ || Tracked::IsOver(owner_); }  // whether it can never run again
     Tracked::Id Owner() const { return owner_; }
 
-    // Does nothing when empty or when the owner is gone; it may be replaced or removed while it runs.
+    // Does nothing when the callback is empty or its owner is gone. The callback may be replaced or removed while it runs.
     R operator()(A... args) const {
         if (!IsAlive()) return R();
         if (!kept_) return call_(*this, std::forward<A>(args)...);
@@ -85,10 +84,10 @@ private:
     std::shared_ptr<void> kept_;
 };
 
-void LogFailure(const char* where);  // inside a catch block: writes what was caught
+void LogFailure(const char* where);  // call it in a catch block: logs the caught exception
 
-// Who listens to one thing. Each is told once, whoever comes and goes meanwhile: who left before his turn isn't told any
-// more, who came waits for the next time. The dead leave by themselves.
+// The callbacks that listen to one thing. They may be added and removed during ForEach(), which calls each at most once: removed ones are
+// no longer called, and added ones wait for the next time. Callbacks whose owner is gone are removed automatically.
 template <class... A>
 class Listeners {
 public:
@@ -108,7 +107,7 @@ public:
     template <class F>
     void ForEach(Order order, F&& tell) const {
         if (!list_ || list_->calls.empty()) return;
-        std::shared_ptr<List> list = list_;  // its owner may go meanwhile
+        std::shared_ptr<List> list = list_;  // keeps the list when its owner is destroyed meanwhile
         struct Walk {
             List& list;
             explicit Walk(List& l) : list(l) { ++list.walks; }
@@ -130,7 +129,7 @@ private:
         std::vector<Call> calls;
         size_t sweepAt = 16;
         int walks = 0;
-        bool holes = false;  // empty ones, left during a walk, or dead ones
+        bool holes = false;  // the list has empty callbacks, removed during a walk, or dead ones
         void Sweep();
     };
     template <class F>
@@ -174,7 +173,7 @@ void Listeners<A...>::List::Sweep() {
     holes = false;
 }
 
-// Callbacks of clicks and model events, oldest first; a failing one is logged and the rest runs.
+// Runs its callbacks, oldest first, for example at a click or at a change in a model. A failing one is logged, and the others still run.
 template <class... A>
 class Signal : public Listeners<A...> {
 public:
@@ -192,7 +191,7 @@ void Signal<A...>::operator()(A... args) const {
     });
 }
 
-// The usual ones are compiled once, in Callback.cpp.
+// Common types are compiled only once, in Callback.cpp.
 extern template class Listeners<>;
 extern template class Listeners<int>;
 extern template class Listeners<bool>;

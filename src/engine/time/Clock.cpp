@@ -53,7 +53,7 @@ void Clock::Pass(double seconds) {
 
 int Clock::FixedStepsDue() {
     Clocks& s = TheClocks();
-    // The last fraction is forgiven, so that 60 frames of 1/60 s hold 50 steps.
+    // Allow for a rounding error, so that 60 frames of 1/60 s have 50 steps.
     int steps = int(s.untilStep / 0.02 + 1e-6);
     s.untilStep -= steps * 0.02;
     return steps;

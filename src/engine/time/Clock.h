@@ -1,6 +1,6 @@
 #pragma once
-// The game's three times: scaled (stands still while the scale is 0), real, and the calendar. Whoever runs the engine
-// hands in how much passed; nothing else asks the operating system for the time.
+// The game's three times: scaled (stops while the scale is 0), real, and the calendar. The code that runs the engine passes in the time
+// that has passed. Don't read the system's time elsewhere.
 #include <cstdint>
 
 #include "engine/time/DateTime.h"
@@ -11,25 +11,25 @@ constexpr float FixedStep = 0.02f;
 float Delta();      // scaled seconds of this frame; 0.02 inside a fixed step
 float RealDelta();  // unscaled seconds of this frame
 double Now();       // scaled seconds since the start, at the beginning of this frame
-double RealNow();   // unscaled seconds since the start; a frame counts at most 1/3 s
-int64_t Milliseconds();  // real milliseconds since the start; pauses count whole
+double RealNow();   // unscaled seconds since the start; a frame counts as 1/3 s at most
+int64_t Milliseconds();  // real milliseconds since the start, including all of each pause
 int Frame();
 
 float TimeScale();
 void SetTimeScale(float scale);
 
-// Calendar.
+// ---- calendar
 DateTime LocalNow();
 DateTime UtcNow();
 DateTime ToLocal(DateTime utc);
 DateTime ToUtc(DateTime local);
 void SetZone(int minutesEastOfUtc);
 void SetUtc(DateTime now);
-void PushCalendar(double seconds);  // fires no delay
+void PushCalendar(double seconds);  // moves only the calendar: no wait ends earlier
 
-// For the frame loop. Advance takes the real seconds since the last frame.
+// For the frame loop. `seconds` is the real time since the last frame.
 void Advance(double seconds);
-void Pass(double seconds);  // time in which no frame ran: a pause
+void Pass(double seconds);  // for time without frames, such as a pause
 int FixedStepsDue();
 void SetInFixedStep(bool on);
 }  // namespace Clock

@@ -7,7 +7,7 @@ struct Civil {
     int year, month, day;
 };
 
-// Days count from 0001-01-01; the reckoning runs in eras of 400 years that begin in March.
+// Days since 0001-01-01. The calculation uses eras of 400 years that begin in March.
 int64_t DaysOf(int year, int month, int day) {
     year -= month <= 2;
     int64_t era = year / 400;
@@ -58,6 +58,6 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     auto [year, month, day, hour, minute, second] = parts;
     if (year < 1 || month < 1 || month > 12 || day < 1 || day > 31 || hour > 23 || minute > 59 || second > 59) return std::nullopt;
     DateTime date(year, month, day, hour, minute, second);
-    if (date.Day() != day) return std::nullopt;  // 31 February
+    if (date.Day() != day) return std::nullopt;  // a day that the month doesn't have, such as 31 February
     return date;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A date and time of day as 100 ns ticks since 0001-01-01 00:00, with the kind of clock it was read from.
+// A date and time in ticks of 100 ns since 0001-01-01 00:00, and the kind of clock that it was read from.
 #include <compare>
 #include <cstdint>
 #include <optional>
@@ -11,7 +11,7 @@ struct DateTime {
     static constexpr int64_t TicksPerSecond = 10'000'000;
     static constexpr int64_t TicksPerDay = 86400 * TicksPerSecond;
     static constexpr int64_t UnixEpoch = 621355968000000000;  // ticks of 1970-01-01
-    static constexpr int64_t MaxTicks = 3155378975999999999;  // the last one of year 9999
+    static constexpr int64_t MaxTicks = 3155378975999999999;  // last tick of the year 9999
 
     int64_t ticks = 0;
     Kind kind = Kind::Unspecified;
@@ -28,14 +28,14 @@ struct DateTime {
     int Hour() const { return int(ticks / (3600 * TicksPerSecond) % 24); }
     int Minute() const { return int(ticks / (60 * TicksPerSecond) % 60); }
     int Second() const { return int(ticks / TicksPerSecond % 60); }
-    int DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }  // Sunday is 0
+    int DayOfWeek() const { return int((ticks / TicksPerDay + 1) % 7); }  // 0 is Sunday
     int DayOfYear() const;
     DateTime Date() const { return DateTime(ticks - ticks % TicksPerDay, kind); }
     DateTime AddSeconds(double s) const { return DateTime(ticks + int64_t(s * TicksPerSecond), kind); }
     DateTime AddDays(double d) const { return DateTime(ticks + int64_t(d * double(TicksPerDay)), kind); }
     double SecondsSince(DateTime earlier) const { return double(ticks - earlier.ticks) / TicksPerSecond; }
 
-    // "yyyy-MM-dd HH:mm:ss", the form in which records keep dates.
+    // "yyyy-MM-dd HH:mm:ss", as records store dates.
     std::string ToText() const;
     static std::optional<DateTime> Parse(std::string_view text);
 

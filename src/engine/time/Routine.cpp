@@ -8,7 +8,7 @@ namespace Routines {
 namespace {
 struct Due {
     double time;
-    uint64_t order;  // equal times go in the order in which they began to wait
+    uint64_t order;  // with equal times, the first one that began to wait continues first
     Ref<Promise> routine;
     bool operator<(const Due& other) const { return time != other.time ? time > other.time : order > other.order; }
 };
@@ -18,15 +18,15 @@ struct Condition {
     Ref<Promise> routine;
 };
 struct InFrame {
-    int after;  // the frame in which it began to wait: that one doesn't count
+    int after;  // the frame in which it began to wait; it continues in a later one
     Ref<Promise> routine;
 };
 struct Scheduler {
     std::vector<InFrame> frame;
     std::vector<Ref<Promise>> fixed, end;
-    std::vector<Due> scaled, real, detached;  // heaps
+    std::vector<Due> scaled, real, detached;  // heaps, earliest time first
     std::vector<Condition> conditions;
-    std::vector<Ref<Promise>> awaited;  // whose owners end without a word
+    std::vector<Ref<Promise>> awaited;  // routines that others wait for, and that nothing stops when their owners are gone
     std::set<const ComponentType*> warned;
     const Component* starting = nullptr;
     uint64_t order = 0;
@@ -45,7 +45,7 @@ Scheduler::~Scheduler() {
     for (Condition& c : conditions) all.push_back(c.routine);
     for (auto& r : all)
         if (r) Destroy(*r);
-    while (!frame.empty())  // who waited for one of them comes here
+    while (!frame.empty())  // destroying a routine adds those that waited for it to this list
         for (InFrame& f : std::exchange(frame, {}))
             if (f.routine) Destroy(*f.routine);
 }
@@ -53,10 +53,10 @@ Scheduler::~Scheduler() {
 void Run(Promise& p) {
     if (!Tracked::IsAlive(p.owner)) return Destroy(p);
     p.running = true;
-    Handle::from_promise(p).resume();  // p may be gone afterwards
+    Handle::from_promise(p).resume();  // may destroy p
 }
 
-// Whoever waits for the finished one goes on at once, or ends with it when it failed.
+// Destroys a routine that has ended. Those that wait for it continue immediately, or end too when it failed.
 void Finish(Promise& p) {
     std::vector<Ref<Promise>> waiting = std::exchange(p.waiting, {});
     bool failed = p.failed;
@@ -77,7 +77,7 @@ void RunAll(std::vector<Ref<Promise>>& list) {
     list.clear();
     for (Ref<Promise>& r : due)
         if (r) Run(*r);
-    if (list.empty()) {  // keep the memory
+    if (list.empty()) {  // keep its memory
         due.clear();
         list = std::move(due);
     }
@@ -94,7 +94,7 @@ void RunFrame(std::vector<InFrame>& list) {
     }
 }
 
-constexpr double Now = 1e-9;  // seconds that make no difference
+constexpr double Now = 1e-9;  // seconds; smaller differences don't count
 
 void RunDue(std::vector<Due>& heap, double now) {
     while (!heap.empty() && heap.front().time <= now + Now) {
@@ -110,7 +110,7 @@ void Wait(std::vector<Due>& heap, Promise& p, double time) {
     std::push_heap(heap.begin(), heap.end());
 }
 
-// Called where a routine stops running to wait. One that was stopped meanwhile ends here.
+// Marks a routine as waiting. When it was stopped while it ran, it ends here, and false is returned.
 bool Suspend(Promise& p) {
     p.running = false;
     if (!p.stopped) return true;
@@ -119,13 +119,13 @@ bool Suspend(Promise& p) {
 }
 }  // namespace
 
-#ifdef __SANITIZE_ADDRESS__  // finds who uses one after its end
+#ifdef __SANITIZE_ADDRESS__  // finds the use of routines that have ended
 void* Promise::operator new(size_t size) { return ::operator new(size); }
 void Promise::operator delete(void* memory, size_t) { ::operator delete(memory); }
 #else
-// Frames come in few sizes and often.
+// Reuses the memory of routines: they come in few sizes, and often.
 struct Memory {
-    void* free[32] = {};  // in steps of 64 bytes
+    void* free[32] = {};  // by size, in steps of 64 bytes
 };
 static Memory& Frames() {
     static auto* memory = new Memory;
@@ -175,7 +175,8 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --TheScheduler().count;
-    for (Ref<Promise>& waiter : waiting) TheScheduler().frame.push_back({Clock::Frame(), std::move(waiter)});  // stopped: nobody is left waiting
+    // If the routine was stopped, those that wait for it continue in the next frame.
+    for (Ref<Promise>& waiter : waiting) TheScheduler().frame.push_back({Clock::Frame(), std::move(waiter)});
     if (object) {
         if (previous)
             previous->next = next;
@@ -204,7 +205,7 @@ void Resume(Promise& p, When when) {
 void ResumeAfter(Promise& p, float seconds, bool scaled) {
     if (!Suspend(p)) return;
     Scheduler& s = TheScheduler();
-    if (seconds <= Now)  // one frame, however little was asked for
+    if (seconds <= Now)  // a wait takes at least one frame
         s.frame.push_back({Clock::Frame(), &p});
     else
         Wait(scaled ? s.scaled : s.real, p, (scaled ? Clock::Now() : Clock::RealNow()) + seconds);
@@ -230,7 +231,7 @@ void StepFrame() {
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
     RunDue(s.detached, double(Clock::Milliseconds()));
-    // A test may start routines with conditions of their own: those are tested from the next frame on.
+    // A test may start routines with conditions of their own: these are tested from the next frame on.
     for (size_t i = 0, count = s.conditions.size(); i < count; ++i) {
         Ref<Promise> r = s.conditions[i].routine;
         if (!r) continue;
@@ -282,7 +283,7 @@ void SetStarting(const Component* component) { TheScheduler().starting = compone
 void SwitchOff(GameObject& object) {
     for (auto* p = static_cast<Promise*>(object.RoutineHead().first); p; p = p->next)
         if (p->starter && TheScheduler().warned.insert(&p->starter->Type()).second)
-            Log::Warning("{} on {} is switched off, which ends what it began in Start for good: begin in OnEnable what must go on", p->starter->Type().name, object.Path());
+            Log::Warning("{} on {} is switched off, which ends the routines that it began in Start(): begin them in OnEnable() if they must continue", p->starter->Type().name, object.Path());
     StopAllOf(object);
 }
 }  // namespace Routines

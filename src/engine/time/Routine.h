@@ -1,7 +1,7 @@
 #pragma once
-// Waiting, written as straight code: a member function of a component (or of anything Tracked) that returns Routine
-// starts when it is called and runs on at each co_await. It ends with its owner, and a component's also when its
-// object is deactivated. Take arguments by value, and name texts and lists on the line before a co_await.
+// Waiting, written as straight code: a member function of a component (or of anything Tracked) that returns Routine starts when it is
+// called, and continues after each co_await. It ends with its owner; a component's routine also ends when its object is deactivated. Take
+// arguments by value, and create texts and lists on the line before a co_await.
 #include <concepts>
 #include <coroutine>
 #include <type_traits>
@@ -32,7 +32,7 @@ struct Promise : Tracked {
     struct Start {
         Promise& promise;
         bool await_ready() const noexcept { return promise.mayRun; }
-        void await_suspend(Handle) noexcept;  // the owner can't run it: ends at once
+        void await_suspend(Handle) noexcept;  // the owner can't run it, so it ends immediately
         void await_resume() const noexcept {}
     };
     struct End {
@@ -49,10 +49,10 @@ struct Promise : Tracked {
     static void operator delete(void* memory, size_t size);
 
     Tracked::Id owner;
-    GameObject* object = nullptr;  // that of a component who owns it; its deactivation ends the routine
-    Promise *previous = nullptr, *next = nullptr;  // the other routines of that object
-    const Component* starter = nullptr;  // the component in whose Start it began
-    std::vector<Ref<Promise>> waiting;   // the routines that wait for this one
+    GameObject* object = nullptr;  // the object of an owner that is a component; its deactivation ends the routine
+    Promise *previous = nullptr, *next = nullptr;  // the other routines of `object`
+    const Component* starter = nullptr;  // the component in whose Start() the routine began
+    std::vector<Ref<Promise>> waiting;   // routines that wait for this one
     bool mayRun = true, running = true, stopped = false, failed = false;
 
 private:
@@ -60,13 +60,13 @@ private:
     void Belong(const Tracked& owner);
 };
 
-// What a routine waits for. Waits round up to whole frames.
+// What a routine waits for. Waits are rounded up to whole frames.
 enum class When { Frame, FixedStep, EndOfFrame };
 void Resume(Promise& routine, When when);
 void ResumeAfter(Promise& routine, float seconds, bool scaled);
 void ResumeAfterMilliseconds(Promise& routine, int milliseconds);
 void ResumeIf(Promise& routine, bool (*test)(void*), void* condition);
-void ResumeWith(Promise& routine, Promise& other);  // when the other one has ended, whatever ended it
+void ResumeWith(Promise& routine, Promise& other);  // when `other` has ended or was stopped
 
 // Steps of the frame.
 void StepFrame();
@@ -74,13 +74,13 @@ void StepFixed();
 void StepEndOfFrame();
 void StopAllOf(const Component& component);
 void StopAllOf(GameObject& object);
-void SwitchOff(GameObject& object);  // stops all, and warns of those that nobody will begin again
-void SetStarting(const Component* component);  // the one whose Start runs
-int Count();  // running or waiting now
+void SwitchOff(GameObject& object);  // for a deactivated object: stops all, and warns of those that nothing restarts
+void SetStarting(const Component* component);  // the component whose Start() runs now; null afterwards
+int Count();  // routines that run or wait now
 
 }  // namespace Routines
 
-// The handle of a started routine; it may be dropped.
+// The handle of a started routine. The routine continues when its handle is dropped.
 struct [[maybe_unused]] Routine {
     using promise_type = Routines::Promise;
     Routine() = default;
@@ -88,7 +88,7 @@ struct [[maybe_unused]] Routine {
     bool IsRunning() const { return bool(routine_); }
     void Stop();
 
-    // Waiting for another routine; when that one failed, this one ends too.
+    // co_await on a routine waits until it has ended. When it failed, the waiting one ends too.
     bool await_ready() const { return !routine_; }
     void await_suspend(Routines::Handle waiter) { Routines::ResumeWith(waiter.promise(), *routine_); }
     void await_resume() const {}
@@ -99,7 +99,7 @@ private:
 
 inline Routine Routines::Promise::get_return_object() { return Routine(this); }
 
-struct Seconds {  // scaled: they stand still while the time scale is 0
+struct Seconds {  // scaled: the wait stops while the time scale is 0
     float seconds;
     explicit Seconds(float wait) : seconds(wait) {}
     bool await_ready() const { return false; }
@@ -113,7 +113,7 @@ struct RealSeconds {
     void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, false); }
     void await_resume() const {}
 };
-// Real milliseconds that run on through pause and world change; 0 goes on at once. For owners that outlive scenes.
+// Real milliseconds, which also pass during pauses and changes of world; 0 continues immediately. For owners that outlive scenes.
 struct Milliseconds {
     int milliseconds;
     explicit Milliseconds(int wait) : milliseconds(wait) {}
@@ -133,7 +133,7 @@ inline Routines::WaitFor NextFrame() { return {Routines::When::Frame}; }
 inline Routines::WaitFor NextFixedStep() { return {Routines::When::FixedStep}; }
 inline Routines::WaitFor EndOfFrame() { return {Routines::When::EndOfFrame}; }
 
-// Until([this] { return ready_; }): tested once a frame, the first time at once.
+// Until([this] { return ready_; }) tests immediately, then once a frame.
 template <class F>
 struct Until {
     static_assert(std::is_trivially_copyable_v<F> && std::is_trivially_destructible_v<F>,

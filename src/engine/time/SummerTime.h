@@ -1,5 +1,5 @@
 #pragma once
-// How many minutes of the clock's zone are summer time. Without them it is the same all year.
+// How many minutes of the time zone's offset are summer time. The rest of the offset is the same all year.
 namespace SummerTime {
 int Minutes();
 void SetMinutes(int minutes);

@@ -15,7 +15,7 @@ void Canvas::SetOverridesSorting(bool on) { overrideSorting_ = on; }
 
 bool Canvas::IsRoot() const { return !Object()->Parent() || !Object()->Parent()->GetInParent<Canvas>(); }
 
-// The design fits whole into any screen: tall ones show more above and below, wide ones more at the sides.
+// The design always fits into the screen: tall screens show more above and below it, wide ones more at its sides.
 static float PixelsPerUnit() {
     Vector2 screen = Device::ScreenSize();
     return std::min(screen.x / 720, screen.y / 1280);
@@ -37,7 +37,7 @@ struct Shown {
     std::vector<Canvas*> canvases;
 };
 
-// Whether a comes before b where the whole scene is walked, parents first.
+// Whether `a` comes before `b` in a walk through all scenes, parents first.
 bool StandsBefore(const GameObject* a, const GameObject* b) {
     auto depth = [](const GameObject* o) {
         int count = 0;
@@ -55,7 +55,7 @@ bool StandsBefore(const GameObject* a, const GameObject* b) {
     return std::find(scenes.begin(), scenes.end(), upA->Scene()) < std::find(scenes.begin(), scenes.end(), upB->Scene());
 }
 
-// A canvas without an order of its own lies where the one around it lies.
+// A canvas without a sort order of its own has that of the canvas around it.
 int OrderOf(const Canvas& canvas) {
     for (const GameObject* o = canvas.Object(); o; o = o->Parent())
         if (const Canvas* c = o->Get<Canvas>(); c && c->Enabled() && (c->OverridesSorting() || c->IsRoot())) return c->SortOrder();
@@ -79,7 +79,7 @@ std::vector<UiOrder::Sheet> UiOrder::Sheets() {
 bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
     if (!item.Rect()) return false;
     Rect r = item.Rect()->Local();
-    if (r.width <= 0 || r.height <= 0) {  // as large as what it holds
+    if (r.width <= 0 || r.height <= 0) {  // as large as its content
         for (int i = 0; i < item.ChildCount(); ++i)
             if (MayReach(*item.Child(i), low, high)) return true;
         const Text* text = item.Get<Text>();

@@ -1,17 +1,18 @@
 #pragma once
-// What fingers do now, for those few who aren't told by their own widget.
+// What the fingers are doing now, for code that no widget notifies.
 #include <optional>
 
 #include "engine/Math.h"
 
 namespace Pointers {
-int Count();  // that touch the screen: whoever drags with one can let go when a second comes
-bool HasTouchSince(int frame);  // one comes down now. What a tap opened in that frame stays: it may have begun and ended there
+int Count();  // fingers on the screen, for example to end a drag when a second one comes
+// Whether a finger comes to the screen in this frame. False in `frame` itself: the tap that has opened something then doesn't also close it.
+bool HasTouchSince(int frame);
 
-// Design units a second. What glides by faster is stopped by a finger, which means nothing on it; else it lands where it was aimed at.
+// Design units a second. When a list moves faster, a finger only stops it; when it is slower, the finger taps what it hits.
 constexpr float FastGlideSpeed = 150;
 
-// Where the tap fell whose news is told now, as a place of the interface; none outside of one. What it brings comes from there.
+// Position of the tap whose event is being handled, in UI world units; nothing at other times. Rewards that the tap brings fly from there.
 std::optional<Vector2> TapPosition();
 class TapOrigin {
 public:

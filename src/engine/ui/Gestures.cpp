@@ -6,11 +6,11 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-constexpr float TapReach = 12;   // design units a tapping finger may tremble
-constexpr double TapTime = 1;     // a press may last
-constexpr double Resting = 1;     // after which a thumb that lies still keeps no other finger from tapping
-constexpr double Leaving = 0.15;  // within which the second finger of a pinch follows the first
-constexpr float WheelPixels = 75;  // one step of a wheel
+constexpr float TapReach = 12;   // design units that a finger may move and still tap
+constexpr double TapTime = 1;     // longest tap in seconds
+constexpr double Resting = 1;     // seconds after which a resting thumb doesn't prevent taps of other fingers
+constexpr double Leaving = 0.15;  // seconds after a pinch in which the remaining finger doesn't drag
+constexpr float WheelPixels = 75;  // pixels of a pinch for each step of the wheel
 
 struct FingerTrack {
     Vector2 start, now, before;
@@ -19,13 +19,13 @@ struct FingerTrack {
     struct {
         Vector2 place;
         double since = 0;
-    } rest{};  // where it lies still, or has last
+    } rest{};  // where the finger rests, or has rested last
 };
 struct TouchState {
     std::map<int, FingerTrack> fingers;
     Vector2 speed{0, 0};
-    bool dragging = false, pinched = false, pinching = false;  // pinched: since the first finger came down
-    double pansFrom = 0;                                        // the finger that stays
+    bool dragging = false, pinched = false, pinching = false;  // pinched: there was a second finger since the first one came
+    double pansFrom = 0;                                        // time from which a single finger may drag
     Signal<Vector2> onTap, onTouch, onDragEnd;
     Signal<Vector2, Vector2> onDrag;
     Signal<const Gestures::Pinch&> onPinch;
@@ -33,7 +33,7 @@ struct TouchState {
 };
 TouchState& TheTouchState() { return Context::Of<TouchState>(); }
 
-// Beside thumbs that had lain still for a while when it came, and still do, a finger taps as if it were alone.
+// Whether a finger may tap as if it were alone: thumbs beside it count as resting when they had rested for a while before it came, and still do.
 bool IsAlone(const FingerTrack& finger) {
     const TouchState& s = TheTouchState();
     return !s.pinched || (!s.fingers.empty() && std::ranges::all_of(s.fingers, [&](const auto& other) { return other.second.rest.since <= finger.since - Resting; }));

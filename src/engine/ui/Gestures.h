@@ -1,20 +1,21 @@
 #pragma once
-// What fingers do to the world: taps, drags and pinches, only where no widget lies. Positions are pixels.
+// Taps, drags and pinches on the world. Fingers that touch a widget don't count. Positions are in pixels.
 #include "engine/Math.h"
 #include "engine/time/Callback.h"
 
 namespace Gestures {
 struct Pinch {
-    float factor;    // above 1 the fingers spread
-    float pixels;    // by which they opened since the last frame; below 0 they closed
-    Vector2 middle;  // between them
+    float factor;    // above 1 when the fingers spread
+    float pixels;    // change of the fingers' distance since the last frame; negative when they close
+    Vector2 middle;  // between the fingers
 };
 Signal<Vector2>& OnTap();
-Signal<Vector2>& OnTouch();                     // a finger goes down
-Signal<Vector2, Vector2>& OnDrag();             // position, way since the last frame; one finger
-Signal<Vector2>& OnDragEnd();                   // speed, pixels a second
-Signal<const Pinch&>& OnPinch();                // also for each step of a wheel
-Signal<>& OnPinchEnd();                         // one of the fingers is gone; comes after each pinch
-void RefuseTaps();  // of the fingers that are down now: what they met isn't what shows any more
+Signal<Vector2>& OnTouch();                     // a finger touches the screen
+Signal<Vector2, Vector2>& OnDrag();             // [position, movement since the last frame] of a single finger
+Signal<Vector2>& OnDragEnd();                   // [speed in pixels a second]
+Signal<const Pinch&>& OnPinch();                // also for each step of the mouse wheel
+Signal<>& OnPinchEnd();                         // after each step of the wheel, and when a finger has left a pinch
+// Ignores taps of the fingers that are on the screen now, because what they have touched is no longer visible.
+void RefuseTaps();
 void Step();
 }  // namespace Gestures

@@ -13,7 +13,7 @@ FIELDS_OF(HoleShade, Graphic, softness_, roundness_, letsThrough_)
 FIELDS_OF(Text, Graphic, text_, fontSize_, minSize_, bold_, wrap_, tabular_, maxLines_, align_, verticalAlign_, lineHeight_, outline_,
           outlineColor_, outlineDrop_, textKey_, displayOrder_)
 
-// ---------------------------------------------------------------- pictures
+// ---------------------------------------------------------------- images
 void Image::SetSprite(std::string name) {
     if (sprite_ == name) return;
     sprite_ = std::move(name);
@@ -69,7 +69,7 @@ std::string Text::Translate(const std::string& key) {
     return translate ? translate(key) : key;
 }
 
-// Most texts have a box of their own, whatever they say. Only the others change the layout.
+// Most texts have a fixed size, whatever they say. Only the others change the layout around them.
 static void LetterSizeChanged(GameObject& text) {
     Vector2 size = text.Rect() ? text.Rect()->Size() : Vector2(0, 0);
     Layout::Changed(text);

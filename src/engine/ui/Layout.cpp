@@ -14,10 +14,10 @@ FIELDS_OF(Fitter, Component, width_, height_)
 namespace {
 struct Pending {
     std::vector<Ref<GameObject>> changed;
-    // While laying out: what got another size or other contents, and everything around it.
+    // During the layout: objects with another size or other content, and all objects around them.
     std::unordered_set<const GameObject*> touched;
     bool working = false, resized = false, all = false;
-    std::unordered_map<int, Vector2> wanted;  // by groups, by instance id, when they were last asked
+    std::unordered_map<int, Vector2> wanted;  // the size that each layout group wanted last, by instance id
 
     void Touch(const GameObject& object) {
         for (const GameObject* o = &object; o && touched.insert(o).second;) o = o->Parent();
@@ -27,7 +27,7 @@ struct Pending {
     }
 };
 
-// Measuring the texts of each row would make one changed row as dear as the whole list.
+// Uses the known size of unchanged groups. Measuring the texts of each row would make one changed row as slow as the whole list.
 Vector2 WantedBy(const LayoutGroup& group) {
     Pending& pending = Context::Of<Pending>();
     const GameObject& object = *group.Object();
@@ -37,7 +37,7 @@ Vector2 WantedBy(const LayoutGroup& group) {
     return pending.wanted[object.InstanceId()] = group.Wanted();
 }
 
-// What an item wants: its element's word, else its size, else (where that is 0) what it holds.
+// The size that an item wants: that of its LayoutElement, else its own size, else (where that is 0) that of its content.
 Vector2 Wish(GameObject& item) {
     Vector2 size = item.Rect()->Size();
     if (size.x == 0 || size.y == 0) {
@@ -55,10 +55,10 @@ Vector2 Wish(GameObject& item) {
     return size;
 }
 
-// Puts an item's lower left corner here, seen from the parent's.
+// Places an item with its lower left corner at `corner`, relative to its parent's.
 void Put(GameObject& item, Vector2 corner, Vector2 size, Vector2 natural) {
     UiRect* rect = item.Rect();
-    // A size of 0 stays 0: it goes on meaning "as large as the content", except where the layout stretches it.
+    // Keep a size of 0, which means "as large as the content", unless the layout stretches the item.
     Vector2 kept = rect->SizeDelta();
     for (int i = 0; i < 2; ++i)
         if (kept[i] != 0 || size[i] != natural[i]) kept[i] = size[i];
@@ -96,7 +96,7 @@ void LayoutGroup::SetPadding(Vector4 padding) {
     Layout::Changed(*Object());
 }
 
-// Rows and columns are the same with x and y exchanged.
+// For rows and columns: `axis` is 0 for x and 1 for y.
 Vector2 LayoutGroup::WantedAlong(int axis) const {
     Vector2 sum{0, 0};
     auto items = Items();
@@ -127,7 +127,7 @@ void LayoutGroup::PlaceAlong(int axis) {
             if (const LayoutElement* element = items[i]->Get<LayoutElement>()) sizes[i][axis] += room * element->Flexible()[axis] / flexible;
         room = 0;
     }
-    // Rows run from the left, columns from the top.
+    // Rows begin at the left, columns at the top.
     float at = Share(align_, room);
     for (size_t i = 0; i < items.size(); ++i) {
         if (stretch_) sizes[i][across] = inner[across];
@@ -209,19 +209,18 @@ void Fitter::Fit() {
     rect->SetSize(size);
 }
 
-// ---------------------------------------------------------------- when
+// ---------------------------------------------------------------- updates
 namespace {
 bool IsLaidOut(const GameObject& object) { return object.Get<LayoutGroup>() || object.Get<Fitter>(); }
 
-// Whether another content can give an object another size.
+// Whether new content can change the object's size.
 bool FollowsContent(const GameObject& object) {
     if (object.Get<Fitter>()) return true;
     const LayoutGroup* group = object.Get<LayoutGroup>();
     return group && (group->FitsContent() || !object.Rect() || object.Rect()->Size().x == 0 || object.Rect()->Size().y == 0);
 }
 
-// Both pass by what is neither touched nor asked for as a whole. Sizes grow from the inside out, places follow from the
-// outside in.
+// Size() works from the inside out, PlaceAll() from the outside in. Both skip untouched objects unless `all` is set.
 void Size(const Pending& pending, GameObject& object, bool all) {
     if (!object.ActiveSelf() || (!all && !pending.touched.contains(&object))) return;
     for (GameObject* child : object.Children()) Size(pending, *child, all);
@@ -235,7 +234,7 @@ void PlaceAll(const Pending& pending, GameObject& object, bool all) {
     for (GameObject* child : object.Children()) PlaceAll(pending, *child, all);
 }
 
-// A new width can give a text another height, which moves its neighbours: so what was resized is looked at again.
+// A new width can change a text's height and so move other widgets. Therefore resized objects are laid out again, in at most 3 rounds.
 void Arrange(Pending& pending, GameObject& root, bool all) {
     constexpr int Rounds = 3;
     bool outer = std::exchange(pending.working, true);
@@ -289,7 +288,7 @@ void Layout::Step() {
     }
     for (GameObject* root : roots) Arrange(pending, *root, false);
     pending.touched.clear();
-    constexpr size_t Max = 10000;  // most of them have long gone
+    constexpr size_t Max = 10000;  // entries; most of their objects are gone
     if (pending.wanted.size() > Max) pending.wanted.clear();
 }
 

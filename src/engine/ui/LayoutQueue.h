@@ -1,5 +1,5 @@
 #pragma once
-// For tools that look at what the interface does: which rows, columns and fitted texts will be laid out anew before the next picture.
+// For tools that check the interface: the rows, columns and fitters that will be laid out before the next frame is drawn.
 #include <vector>
 
 #include "engine/scene/Ref.h"
@@ -7,5 +7,5 @@
 class GameObject;
 
 namespace Layout {
-const std::vector<Ref<GameObject>>& Waiting();  // some more than once; perhaps gone since
+const std::vector<Ref<GameObject>>& Waiting();  // may contain an object several times, or one that is gone
 }  // namespace Layout

@@ -10,59 +10,60 @@ FIELDS_OF(AllowsRapidTaps, Component)
 FIELDS_OF(SpendGuard, Component)
 
 namespace {
-constexpr float DragStart = 12;          // design units a finger may tremble before it drags
-constexpr float OnePlace = 36;           // within which a finger taps on
-constexpr double Pause = 0.5;            // seconds after which he has seen what lies there now
-constexpr double SpendGuardPause = 1.5;  // the same before he pays with what nobody pays by accident: many tap on once a second
-constexpr double Appearing = 0.5;        // seconds for which a price that has appeared without a tap isn't paid
-constexpr double Turning = 0.1;          // seconds after a step of the wheel in which a price isn't paid
+constexpr float DragStart = 12;          // design units that a finger may move before it drags
+constexpr float OnePlace = 36;           // design units; taps within this distance are at the same place
+constexpr double Pause = 0.5;            // seconds after a tap until the player has seen what is there now
+constexpr double SpendGuardPause = 1.5;  // the same for a SpendGuard: many players tap again after a second
+constexpr double Appearing = 0.5;        // seconds in which a price that has appeared without a tap can't be paid
+constexpr double Turning = 0.1;          // seconds after a step of the wheel in which no price can be paid
 constexpr float Slip = 90;               // design units that a finger may move and still pay
-constexpr double Settled = 0.25;         // seconds after which a finger that lies on a list doesn't mean to drag it
+constexpr double Settled = 0.25;         // seconds after which a finger that rests on a list isn't about to drag it
 
-// What a finger met.
+// What a finger has touched.
 struct Tap {
     Vector2 position;
-    double time = 0;      // when its finger left; while it is down, when it came
-    Ref<GameObject> met;  // a widget; none in the world, or where nothing takes taps
+    double time = 0;      // when the finger left the screen; until then, when it came
+    Ref<GameObject> met;  // a widget; null in the world, or where nothing takes taps
     bool onUi = true;
-    std::string path;  // of the widget, which may be made anew
+    std::string path;  // path of the widget, which may be replaced by a new one
     struct Miss {
         Vector2 position;
-        Ref<GameObject> hit;  // none: the world
+        Ref<GameObject> hit;  // null: the world
     };
-    std::optional<Miss> miss;  // nothing takes taps there
+    std::optional<Miss> miss;  // set when nothing takes taps there
     bool IsAt(Vector2 place) const { return glm::distance(place, position) < OnePlace * Canvas::WorldPerUnit(); }
 };
-// Taps at one place without a pause. All are meant for what the first one met: a widget, the world, or nothing at all.
+// Taps at one place without a pause. All of them are meant for what the first one has hit: a widget, the world, or nothing.
 struct Series : Tap {
-    Ref<GameObject> warned;  // what lets taps through and has refused one
+    Ref<GameObject> warned;  // the AllowsRapidTaps that has already refused a tap of this series
 };
 struct Finger {
     PointerEvent event;
     Ref<GameObject> pressed, over, dragged;
     Tap tap;
-    std::shared_ptr<Series> series;  // none: it has only stopped a list
-    Ref<SpendGuard> spares;          // what he might have paid for
+    std::shared_ptr<Series> series;  // null: the finger has only stopped a list
+    Ref<SpendGuard> spares;          // the price that this finger must not pay
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
-    bool paysNothing = false;  // it has moved further than a slip, or the wheel had just moved the list when it went down
-    bool waits = false;        // what it has pressed hears of it when it has settled
+    // The finger has moved further than `Slip`, or the wheel had just moved the list when it came.
+    bool paysNothing = false;
+    bool waits = false;        // `pressed` is notified later, when the finger has settled
     struct Step {
         double time;
         Vector2 position;
     };
-    std::vector<Step> way;  // where it was at the end of each frame lately, and where it went down
+    std::vector<Step> way;  // where the finger was when it came and at the end of each recent frame
 };
 struct PointerState {
     std::map<int, Finger> fingers;
     std::vector<std::shared_ptr<Series>> series;
-    std::vector<Tap> taps;  // of the last moments, those of all series
-    double cameBack = -Pause, turned = -Pause;  // when the wheel moved a list
+    std::vector<Tap> taps;  // recent taps of all series
+    double cameBack = -Pause, turned = -Pause;  // when the player has returned to the game, and when the wheel last moved a list
     bool tapsOn = false;
     std::optional<Vector2> tapPosition;
 };
 PointerState& ThePointers() { return Context::Of<PointerState>(); }
 
-// The nearest object upwards that has a component of this kind.
+// The nearest object, from this one upwards, that has a component of type T.
 template <class T>
 GameObject* Taker(GameObject* object) {
     for (; object; object = object->Parent())
@@ -99,15 +100,15 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Notify<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
-// His first tap fell beside what he means, and that hasn't just come: what the first one met still lies there. In the world he may well have
-// tapped something, and means that when he goes on.
+// Whether a tap has hit nothing that takes taps, and the same thing is still there. The player then means something that was there all the
+// time. When they tap on in the world, Join() forgets the miss, because the first tap may have hit something there.
 bool HasMissed(const Tap& tap) {
     if (!tap.miss) return false;
     auto hits = Pointers::HitsAt(tap.miss->position);
     return tap.onUi == !hits.empty() && (hits.empty() || hits.front() == tap.miss->hit);
 }
 
-// The series that this finger goes on with, or a new one. Who has only stopped a list there begins none.
+// Finds the series that this tap continues, or begins a new one. A finger that has only stopped a list begins none.
 void Join(Finger& f) {
     PointerState& s = ThePointers();
     double now = Clock::RealNow();
@@ -135,15 +136,15 @@ SpendGuard* PriceOf(const GameObject* button) {
     return price && price->Enabled() ? price : nullptr;
 }
 
-// Whether the player has tapped the same widget there, then something at another place, and now comes back. Its panel may have been made
-// anew meanwhile.
+// Whether the player has tapped this widget before, then something at another place, and now comes back. Compares paths, because the panel
+// may have been built again.
 bool Returns(const Finger& f) {
     const std::vector<Tap>& taps = ThePointers().taps;
     auto isSame = [&](const Tap& last) { return last.IsAt(f.event.position) && last.path == f.tap.path; };
     return f.tap.met && !taps.empty() && !taps.back().IsAt(f.event.position) && std::ranges::any_of(taps, isSame);
 }
 
-// The price that this finger doesn't pay, because the player had no time to see it: it waits, or something else was just tapped there.
+// The price that this finger must not pay because the player had no time to see it: it is waiting, or something else was just tapped there.
 SpendGuard* SparedBy(const Finger& f) {
     SpendGuard* price = PriceOf(f.tap.met.Get());
     if (!price || price->IsWaiting()) return price;
@@ -151,7 +152,8 @@ SpendGuard* SparedBy(const Finger& f) {
     return !Returns(f) && std::ranges::any_of(ThePointers().taps, isAnother) ? price : nullptr;
 }
 
-// Whoever goes on tapping neither buys what has just come under his finger, nor what comes to light behind it.
+// Refuses taps that continue a series on something else: a button that has just appeared under the finger, or what is now visible behind
+// one that has gone.
 void Judge(Finger& f) {
     Series& series = *f.series;
     GameObject* taker = f.tap.met.Get();
@@ -162,7 +164,7 @@ void Judge(Finger& f) {
     f.tapsOn &= !leadsOn;
 }
 
-// Remembers its tap. One that meant nothing, or wasn't taken, begins the pause anew.
+// Remembers a tap. One that was refused by a price or has only stopped a list extends the pause of earlier taps there.
 void Note(Finger& f) {
     auto& taps = ThePointers().taps;
     f.tap.time = Clock::RealNow();
@@ -175,7 +177,7 @@ void Note(Finger& f) {
         if (tap.IsAt(f.event.pressPosition)) goOn(tap);
     if (!f.spares) return;
     if (f.dragged) f.spares->Refuse();
-    else f.spares->Wait();  // it has been refused when the finger went down
+    else f.spares->Wait();  // it was already refused when the finger came
 }
 
 void Press(Finger& f) {
@@ -213,7 +215,7 @@ void Down(Finger& f) {
     Join(f);
     if (!isReached || f.stops) return;
     Judge(f);
-    if (f.spares && !f.dragged) f.spares->Refuse();  // in a list the finger may only want to drag
+    if (f.spares && !f.dragged) f.spares->Refuse();  // in a list, the finger may only want to drag
     if (f.refused) return;
     GameObject* target = Taker<IPointerDown>(hit);
     if (!target) target = Taker<IPointerClick>(hit);
@@ -225,7 +227,7 @@ void Down(Finger& f) {
     if (!f.waits) Press(f);
 }
 
-// As a part of the way with which a drag begins. Across a list a finger may slip as far as one that taps on.
+// The finger's movement as a share of the distance that begins a drag. Across the direction of a list, the finger may move further.
 float PartOfDrag(const Finger& f) {
     Vector2 way = (f.event.position - f.event.pressPosition) / Canvas::WorldPerUnit() / DragStart;
     if (const ScrollView* list = f.dragged->Get<ScrollView>())
@@ -244,9 +246,9 @@ void Move(Finger& f) {
         const float part = PartOfDrag(f);
         if (part < 1) return;
         f.dragging = true;
-        f.event.delta = f.event.position - f.event.pressPosition;          // however many moves it took
-        if (f.dragged->Get<ScrollView>()) f.event.delta *= 1 - 1 / part;  // which would leap
-        // Who drags a list doesn't mean the button on which the finger happened to land.
+        f.event.delta = f.event.position - f.event.pressPosition;          // all movement since the finger came
+        if (f.dragged->Get<ScrollView>()) f.event.delta *= 1 - 1 / part;  // without the distance that begins a drag, or the list would jump
+        // Players who drag a list don't mean the button under their finger.
         if (f.pressed && f.pressed != f.dragged) {
             if (!std::exchange(f.waits, false)) Notify<IPointerUp>(f.pressed.Get(), [&](IPointerUp& t) { t.OnPointerUp(f.event); });
             f.pressed.Clear();
@@ -266,15 +268,15 @@ void Remember(Finger& f) {
 
 bool IsUnmeantPrice(const Finger& f) { return f.paysNothing && PriceOf(f.pressed.Get()); }
 
-// It has not dragged the list away meanwhile, and still lies on what it has pressed.
+// Whether the finger has rested long enough, and is still on what it has pressed.
 bool HasSettled(const Finger& f) {
     if (!f.pressed || IsUnmeantPrice(f) || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
     auto hits = Pointers::HitsAt(f.event.position);
     return !hits.empty() && hits.front()->IsChildOf(f.pressed.Get());
 }
 
-// The way of its last moments by the time that it took; none of a finger that has rested. It may have left in the midst of its last
-// frame: then the one before tells better how fast it was.
+// The finger's speed over its last 0.1 s; 0 when it has rested. It may have left in the middle of its last frame, so use the higher speed
+// of the last two frames.
 Vector2 SpeedOf(const Finger& f) {
     constexpr double Moments = 0.1, Rest = 0.05;
     const double frame = Clock::RealDelta();
@@ -294,7 +296,7 @@ void Up(Finger& f) {
     auto hits = Pointers::HitsAt(f.event.position);
     f.event.hit = hits.empty() ? nullptr : hits.front();
     Ref<GameObject> pressed = f.pressed;
-    // Who has dragged something away has done something else.
+    // A player who has dragged something away hasn't tapped.
     if (glm::distance(f.event.position, f.event.pressPosition) < OnePlace * Canvas::WorldPerUnit()) Note(f);
     const bool click = pressed && !IsUnmeantPrice(f) && Pointers::Reaches(*pressed) && !(f.dragging && f.dragged == pressed) && Taker<IPointerClick>(f.event.hit) == Taker<IPointerClick>(pressed.Get());
     if (click && f.waits) Press(f);
@@ -306,7 +308,7 @@ void Up(Finger& f) {
     }
     if (f.dragging && f.dragged) {
         f.event.used = false;
-        std::vector<GameObject*> told;  // once each, however many of their parts lie there
+        std::vector<GameObject*> told;  // each object gets the event once, however many of its parts are there
         for (GameObject* hit : hits) {
             GameObject* taker = hit->IsGone() ? nullptr : Taker<IDrop>(hit);
             if (f.event.used) break;
@@ -321,9 +323,9 @@ void Up(Finger& f) {
     SetOver(f, nullptr);
 }
 
-// The list under the mouse; one that runs sideways only where none around it runs down.
+// Moves the list under the mouse. A list that moves sideways is only used when none around it moves up and down.
 void Turn(Vector2 position, float steps) {
-    constexpr float Way = 110;  // design units of a step
+    constexpr float Way = 110;  // design units for each step of the wheel
     auto hits = Pointers::HitsAt(position);
     if (hits.empty() || !Pointers::Reaches(*hits.front())) return;
     for (int axis : {1, 0})
@@ -345,7 +347,7 @@ void Turn(Vector2 position, float steps) {
 std::vector<GameObject*> Pointers::HitsAt(Vector2 world) {
     std::vector<GameObject*> hits;
     for (const UiOrder::Sheet& sheet : UiOrder::Sheets()) {
-        // Later ones lie in front: collected back to front, turned round at the end.
+        // Later objects are in front: collect them from back to front, then reverse the list.
         auto collect = [&](auto& self, GameObject& object, bool blocks, bool masked) -> void {
             if (!object.ActiveSelf() || !object.Rect()) return;
             if (&object != sheet.canvas->Object())
@@ -402,7 +404,7 @@ void SpendGuard::OnItemChanged() {
     SetGrey(false);
 }
 
-// The first price of a panel that a tap has opened is known: the player has come for it.
+// When a tap has opened the panel, its first price needn't wait, because the player came for it.
 void SpendGuard::OnEnable() {
     appears_ = Object()->Rect() && !Pointers::TapPosition();
     if (appears_) waitsUntil_ = Clock::RealNow() + Appearing;
@@ -433,7 +435,7 @@ void SpendGuard::SetGrey(bool isGrey) {
     if (image && button->disabledSprite_.empty()) image->SetEffect(isGrey ? Graphic::Effect::Grey : Graphic::Effect::Normal);
 }
 
-// Behind a loading screen nobody sees the price: then its time hasn't begun.
+// Whether something covers the price, such as a loading screen. Its time then hasn't begun, because players can't see it.
 static bool IsCovered(const GameObject& price) {
     const GameObject* panel = &price;
     while (panel->Parent() && !panel->Get<Canvas>()) panel = panel->Parent();
@@ -444,7 +446,7 @@ static bool IsCovered(const GameObject& price) {
 void SpendGuard::Update() {
     if (appears_ && IsCovered(*Object())) waitsUntil_ = Clock::RealNow() + Appearing;
     if (IsWaiting()) {
-        if (isGrey_) SetGrey(true);  // code may have given the button another picture
+        if (isGrey_) SetGrey(true);  // again, because code may have set another sprite
         return;
     }
     appears_ = false;
@@ -528,13 +530,13 @@ void Pointers::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
         auto found = fingers.find(input.finger);
-        if (found == fingers.end()) continue;  // a mouse that hovers
+        if (found == fingers.end()) continue;  // a mouse that moves without a pressed button
         Finger& f = found->second;
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;
         f.event.position = position;
         f.paysNothing |= input.kind != PointerInput::Kind::Down && glm::distance(position, f.event.pressPosition) > Slip * Canvas::WorldPerUnit();
-        f.event.pressed = f.pressed.Get();  // either may have gone since the last frame
+        f.event.pressed = f.pressed.Get();  // the pressed or the dragged object may be gone since the last frame
         f.event.dragged = f.dragging ? f.dragged.Get() : nullptr;
         if (input.kind != PointerInput::Kind::Up) Remember(f);
         switch (input.kind) {
@@ -542,7 +544,7 @@ void Pointers::Step() {
             case PointerInput::Kind::Move: Move(f); break;
             case PointerInput::Kind::Up:
                 Up(f);
-                f.event.finger = -1;  // still known during this frame
+                f.event.finger = -1;  // remains known during this frame
                 break;
             case PointerInput::Kind::Wheel: break;
         }

@@ -14,13 +14,13 @@ bool Screen::PaintCanvases() {
 }
 
 const WorldFrame* Screen::Collect(bool rests) {
-    // Under a panel that moves the world is drawn whole: what comes to light then has a past to be smoothed with.
+    // Behind a moving panel, draw the whole world, so that newly uncovered areas have a previous frame to blend with.
     bool seen = !(rests && open_.width <= 0) && view_.Collect(world_, rests ? open_ : Rect{0, 0, 1, 1});
     UiPictures::Get().EndFrame();
     return seen ? &world_ : nullptr;
 }
 
-// Whoever reads a panel doesn't pay for the whole world behind it.
+// Behind a dark panel the world is drawn only 15 times a second, unless its camera moves.
 bool Screen::IsWorldDue() {
     constexpr double Pause = 1.0 / 15;
     CameraView camera;

@@ -1,5 +1,5 @@
 #pragma once
-// Everything that is seen, drawn: the world through its camera, and the canvases over it.
+// Draws everything that players see: the world through its camera, and the canvases over it.
 #include <memory>
 
 #include "engine/render/Frame.h"
@@ -10,14 +10,14 @@
 class Screen {
 public:
     explicit Screen(std::unique_ptr<Renderer> renderer) : renderer_(std::move(renderer)) {}
-    // Into the window; the picture fills this part of it.
+    // Draws into the window; the picture fills `viewport`.
     void Draw(int width, int height, const Rect& viewport);
     Picture Photograph(bool isFine = true);
     Renderer& GetRenderer() { return *renderer_; }
     UiPainter& Painter() { return painter_; }
 
 private:
-    bool PaintCanvases();  // true when they leave the same part of the world open as before
+    bool PaintCanvases();  // whether they cover the same part of the world as before
     const WorldFrame* Collect(bool rests);
     bool IsWorldDue();
     std::unique_ptr<Renderer> renderer_;
@@ -25,6 +25,6 @@ private:
     UiPainter painter_;
     WorldFrame world_;
     UiFrame ui_;
-    Rect open_;  // what the canvases left open of the world in the last frame
-    double due_ = 0;  // when the world is drawn next behind a dark sheet
+    Rect open_;  // the part of the world that no canvas covered in the last frame
+    double due_ = 0;  // when the world behind a dark panel is drawn next
 };

@@ -5,8 +5,8 @@
 
 namespace {
 constexpr int PageSize = 1024, PieceGrid = Picture::PieceGrid;
-// Every sprite's edge pixels are repeated this far around it. So neither smooth sampling nor the smaller copies of a page
-// mix in a neighbour.
+// Pixels by which the edges of each sprite are repeated around it, so that neither smooth sampling nor the smaller copies of a page mix in
+// a neighbour.
 constexpr int Margin = 4;
 
 int Cell(int length) { return (length + 2 * Margin + PieceGrid - 1) / PieceGrid * PieceGrid; }
@@ -34,7 +34,7 @@ struct SpriteAtlas::Page {
         int picture, x, y;
     };
     int width, height;
-    std::vector<int> skyline;  // how far each column is filled
+    std::vector<int> skyline;  // how far each column is filled, in pixels
     std::vector<Corner> corners;
     Picture picture;
 
@@ -44,7 +44,7 @@ struct SpriteAtlas::Page {
               return WithMargin(sheet, corner.picture, corner.x, corner.y);
           }) {}
 
-    // Finds the highest free place; false when there is none.
+    // Takes the highest free place on the page; returns false when there is none.
     bool Take(int index, int wide, int high) {
         int columns = wide / PieceGrid, best = height - high + 1, column = -1;
         for (int x = 0; x + columns <= int(skyline.size()); ++x) {
@@ -70,7 +70,7 @@ SpriteAtlas::Region SpriteAtlas::Find(int picture) {
     if (entry.place.page) return entry.place;
     const SpritePicture& size = sheet.Pictures()[size_t(picture)];
     int width = Cell(size.width), height = Cell(size.height);
-    bool isLarge = std::max(width, height) > PageSize / 2;  // it gets a page that fits
+    bool isLarge = std::max(width, height) > PageSize / 2;  // a large sprite gets a page of its own size
     auto page = isLarge ? pages.end() : std::ranges::find_if(pages, [&](auto& page) { return page->Take(picture, width, height); });
     if (page == pages.end()) {
         pages.push_back(std::make_unique<Page>(sheet, isLarge ? width : PageSize, isLarge ? height : PageSize));

@@ -1,6 +1,6 @@
 #pragma once
-// The sprites that are shown, packed on textures. Each is read when it is first drawn, so what nobody sees takes no memory,
-// and sprites from anywhere are drawn together.
+// Packs the visible sprites onto shared textures, so that sprites of all kinds are drawn together. A sprite is read when it is first drawn,
+// so hidden ones take no memory.
 #include <memory>
 #include <vector>
 
@@ -13,15 +13,16 @@ class SpriteAtlas {
 public:
     struct Region {
         const Picture* page = nullptr;
-        Rect uv;  // of the whole sprite on its page
+        Rect uv;  // the whole sprite, in shares of the page's size
         Rect Part(const Rect& part) const { return {uv.x + uv.width * part.x, uv.y + uv.height * part.y, uv.width * part.width, uv.height * part.height}; }
     };
 
     explicit SpriteAtlas(const SpriteSheet& sheet);
     ~SpriteAtlas();
-    // Where the sheet's picture lies; good for this frame.
+    // The page and area where this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
-    // Once most of it hasn't been seen for a while, it starts over with what still is.
+    // Once in Picture::FramesKept frames, starts over with the recently drawn sprites when these fill a third of the textures or less.
+    // Textures no larger than two pages together are always kept.
     void BeginFrame();
 
 private:
@@ -32,6 +33,6 @@ private:
     };
     const SpriteSheet& sheet;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Entry> entries;  // by picture
+    std::vector<Entry> entries;  // by index of the picture
     int frame = 0;
 };

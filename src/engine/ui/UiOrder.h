@@ -1,5 +1,5 @@
 #pragma once
-// The order in which canvases lie on each other, for drawing (back to front) and for taps.
+// The order in which canvases cover each other, for drawing and for taps.
 #include <vector>
 
 #include "engine/Math.h"
@@ -10,10 +10,10 @@ class GameObject;
 namespace UiOrder {
 struct Sheet {
     int order;
-    Canvas* canvas;  // with what hangs below it, other canvases left out
+    Canvas* canvas;  // with everything below it except other canvases
 };
 std::vector<Sheet> Sheets();  // back to front
-// Whether something of an item of a row, column or grid may lie between these corners, in the UI world. What hangs on an
-// item may stand out by the item's own size, and is not looked for further away.
+// Whether any part of an item in a row, column or grid may be between these corners, in UI world units. Its parts may extend beyond the
+// item by the item's own size; further away they are ignored.
 bool MayReach(const GameObject& item, Vector2 low, Vector2 high);
 }  // namespace UiOrder

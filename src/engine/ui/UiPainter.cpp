@@ -9,7 +9,7 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-// A widget's own units in the frame: its pivot and where its x and y lead.
+// The coordinates of a widget in the frame: its pivot, and the directions of its x and y.
 struct Base {
     Vector2 origin, x, y;
     Vector2 At(float px, float py) const { return origin + x * px + y * py; }
@@ -18,7 +18,7 @@ struct Base {
 
 struct Inherited {
     float alpha = 1;
-    float lower = 0;  // what stands on a pressed button is drawn lower
+    float lower = 0;  // how far the widgets on a pressed button are drawn lower
 };
 }  // namespace
 
@@ -62,7 +62,7 @@ struct UiPainter::Impl {
         return {left, low, std::max(0.0f, std::min(a.XMax(), b.XMax()) - left), std::max(0.0f, std::min(a.YMax(), b.YMax()) - low)};
     }
 
-    // Whether any of it may lie in the picture and inside the mask. A sprite is read when it is first painted, so what doesn't is left out.
+    // Whether any part of it may be inside the picture and the mask. Others are skipped, because a sprite is read when it is first painted.
     bool IsSeen(const Base& base, const Rect& rect) const {
         Vector2 low = base.At(rect.x, rect.y), high = low;
         for (Vector2 corner : {base.At(rect.XMax(), rect.y), base.At(rect.x, rect.YMax()), base.At(rect.XMax(), rect.YMax())})
@@ -79,9 +79,9 @@ struct UiPainter::Impl {
             quads->ClearClip();
     }
 
-    // Sheets from edge to edge hide the world behind them, or most of it.
+    // Notes sheets that reach from edge to edge and hide the world behind them, or most of it.
     void Hides(const Base& base, const Rect& rect, uint32_t color) {
-        constexpr uint32_t Dim = 180;  // of 255
+        constexpr uint32_t Dim = 180;  // alpha, of 255
         uint32_t alpha = color >> 24;
         if (alpha < Dim || !base.IsUpright()) return;
         Rect at = InFrame(base, rect);
@@ -93,7 +93,7 @@ struct UiPainter::Impl {
         else if (isWide || isHigh) frame->solid.push_back(at);
     }
 
-    // The filled part of a picture, seen from its lower left corner.
+    // The filled part of an image, relative to the image's lower left corner.
     static Rect Filled(const Image& image, const Rect& rect) {
         if (image.draw_ != Image::Draw::Filled || image.fill_ == Image::Fill::Radial) return {-1e6f, -1e6f, 2e6f, 2e6f};
         float part = image.fillAmount_;
@@ -114,7 +114,7 @@ struct UiPainter::Impl {
         const Sprite* sprite = image.GetSprite();
         bool whole = image.draw_ != Image::Draw::Filled || image.fillAmount_ >= 1, pie = !whole && image.fill_ == Image::Fill::Radial;
         if (!sprite) {
-            // An empty picture is a plain plate; a missing one is a plate with its name.
+            // An image without a sprite name is a plain rectangle. One whose sprite is missing also shows the name.
             if (pie) return Pie(nullptr, QuadLook::Sprite, base, rect, {}, image.fillAmount_, color);
             Rect part = Common({0, 0, rect.width, rect.height}, Filled(image, rect));
             if (part.width > 0 && part.height > 0) Quad(nullptr, QuadLook::Sprite, base, {rect.x + part.x, rect.y + part.y, part.width, part.height}, {}, color);
@@ -124,7 +124,8 @@ struct UiPainter::Impl {
         }
         if (image.draw_ == Image::Draw::Tiled && sprite->size.x > 0 && sprite->size.y > 0) {
             Vector2 rounds = Vector2(rect.width, rect.height) / sprite->size;
-            return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);  // whole ones from the lower left corner
+            // Repeat whole sprites from the lower left corner on.
+            return Repeat(*sprite, LookOf(image), base, rect, {0, -rounds.y, rounds.x, rounds.y}, color);
         }
         if (image.preserveAspect_ && sprite->size.x > 0 && sprite->size.y > 0) {
             float scale = std::min(rect.width / sprite->size.x, rect.height / sprite->size.y);
@@ -145,14 +146,14 @@ struct UiPainter::Impl {
         SpritePiece pieces[9];
         int count = SpriteSheet::Slice(*sprite, {rect.width, rect.height}, pieces);
         if (count == 0) return;
-        Rect first = pieces[0].at, last = pieces[count - 1].at;  // from the upper left to the lower right, with a shadow that reaches beyond the widget
+        Rect first = pieces[0].at, last = pieces[count - 1].at;  // from the upper left to the lower right, including a shadow beyond the widget
         if (!IsSeen(base, {rect.x + first.x, rect.y + last.y, last.XMax() - first.x, first.YMax() - last.y})) return;
         const SpriteAtlas::Region picture = UiPictures::Get().Sprites().Find(sprite->picture);
-        // A sprite that is sliced one way only grows as a whole, and its edges with it.
+        // A sprite that is sliced in only one direction is scaled with its edges, so its solid part isn't known.
         bool even = (sprite->border.x + sprite->border.z > 0) == (sprite->border.y + sprite->border.w > 0);
         if (const Vector4& s = sprite->solid; whole && s.x >= 0 && LookOf(image) != QuadLook::Blurred && (even || s == Vector4{}))
             Hides(base, {rect.x + s.x, rect.y + s.w, rect.width - s.x - s.z, rect.height - s.y - s.w}, color);
-        Rect shown = Filled(image, rect);  // of each piece, what lies in there
+        Rect shown = Filled(image, rect);  // only the part of each piece inside this is drawn
         for (int i = 0; i < count; ++i) {
             Rect at = pieces[i].at, uv = picture.Part(pieces[i].uv), part = Common(at, shown);
             if (part.width <= 0 || part.height <= 0) continue;
@@ -162,9 +163,9 @@ struct UiPainter::Impl {
         }
     }
 
-    // The part of a picture from 12 o'clock on, clockwise: triangles from the middle to the edge.
+    // Draws the part of a picture from 12 o'clock on, clockwise, as triangles from the middle to the edge.
     void Pie(const Picture* page, QuadLook look, const Base& base, const Rect& rect, const Rect& uv, float part, uint32_t color) {
-        auto edge = [](float turn) {  // a point of the unit square's rim, -1 to 1
+        auto edge = [](float turn) {  // a point on the edge of a square from -1 to 1
             float angle = turn * 2 * Math::Pi;
             Vector2 d(std::sin(angle), std::cos(angle));
             return d / std::max(std::abs(d.x), std::abs(d.y));
@@ -196,10 +197,10 @@ struct UiPainter::Impl {
 
     void Letters(const TextLayout& layout, const TextStyle& style, const Base& base, const Rect& rect, float alpha, int visible) {
         letters.clear();
-        // In steps: a text that pops up is stretched, as glyphs of a new size in every frame would cost much and tremble.
+        // Use letters of a few fixed sizes and stretch them: new ones for every frame of a growing text would be slow and tremble.
         float scale = std::exp2(std::round(std::log2(std::max(glm::length(base.y), 0.01f)) * 2) / 2);
         UiResources::Get().Letters().Quads(layout, style, pixels * scale, letters);
-        // An upright text begins on a whole pixel, which keeps it sharp.
+        // Begin upright texts on a whole pixel, which keeps them sharp.
         Base at = base;
         if (base.IsUpright()) {
             Vector2 corner = base.At(rect.x, rect.y) * pixels;
@@ -251,7 +252,7 @@ struct UiPainter::Impl {
                 Draw(static_cast<const HoleShade&>(graphic), base, color);
         }
         if (const Selectable* pressed = object.Get<Selectable>()) in.lower += pressed->PressDepth();
-        // Of a long list only the rows that show cost anything.
+        // Skip the rows of a long list that aren't visible.
         bool list = clip && object.Get<LayoutGroup>();
         Vector2 low, high;
         if (list) low = (Vector2(clip->x, clip->y) - middle) * perUnit, high = (Vector2(clip->XMax(), clip->YMax()) - middle) * perUnit;
@@ -260,13 +261,13 @@ struct UiPainter::Impl {
         if (masked) ClipTo(before);
     }
 
-    // Rings round the hole, from clear to dark, and the last one reaches beyond the sheet's edges.
+    // Draws rings around the hole, from transparent to dark. The last ring reaches beyond the sheet's edges.
     void Draw(const HoleShade& shade, const Base& base, Color color) {
         Rect rect = shade.Object()->Rect()->Local();
         if (!shade.HasHole()) return Quad(nullptr, QuadLook::Sprite, base, rect, {}, PackColor(color));
-        constexpr int Turns = 12, Rings = 5, Corners = 4;  // pieces of a corner
+        constexpr int Turns = 12, Rings = 5, Corners = 4;  // Turns: pieces of each corner
         const HoleShade::Hole& hole = shade.hole_;
-        const float softness = std::min({shade.softness_, hole.half.x, hole.half.y});  // a hole that closes ends as a point
+        const float softness = std::min({shade.softness_, hole.half.x, hole.half.y});  // so that a closing hole ends as a point
         float out[Rings + 1];
         uint32_t ink[Rings + 1];
         for (int i = 0; i < Rings; ++i) {
@@ -311,7 +312,8 @@ struct UiPainter::Impl {
         Repeat(*sprite, LookOf(image), base, rect, uv, color);
     }
 
-    // A sprite repeats beyond its edges: stripes run through a bar. On its page others lie there, so each round is a piece.
+    // Repeats a sprite beyond its edges, for example for stripes that run through a bar. Each repetition is a quad of its own, because
+    // other sprites are beside it on its page.
     void Repeat(const Sprite& sprite, QuadLook look, const Base& base, const Rect& rect, Rect uv, uint32_t color) {
         if (!IsSeen(base, rect)) return;
         constexpr float MaxRepeats = 64;

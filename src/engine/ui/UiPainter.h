@@ -12,9 +12,9 @@ public:
     UiPainter();
     ~UiPainter();
     void Paint(UiFrame& frame);
-    // A sheet over the whole picture left little to be seen of the world, when it painted last.
+    // Whether a sheet with an alpha of 180 to 254 (of 255) covered the whole picture in the last Paint(), so that little of the world is visible.
     bool IsDimmed() const;
-    // Pictures that a RawImage shows by name: views of world cameras, downloads.
+    // Pictures that a RawImage shows by name: views of world cameras, downloads. Null removes the name.
     void SetTexture(const std::string& name, const Picture* picture);
 
 private:

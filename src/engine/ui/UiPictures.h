@@ -1,5 +1,5 @@
 #pragma once
-// Sprites and glyphs as the renderer takes them, shared by widgets and by sprites and texts in the world.
+// Sprites and letters in the form that the renderer draws, shared by widgets and by sprites and texts in the world.
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -14,10 +14,10 @@ public:
     static UiPictures& Get();
     SpriteAtlas& Sprites();
     const Picture* Glyphs(int page);
-    // One sprite as a texture of its own, which starts again beyond its edges; none when it is missing.
+    // A sprite as a texture of its own, which repeats beyond its edges; null when it is missing.
     const Picture* Repeating(const std::string& sprite);
-    void BeginFrame();  // before the first sprite and text of a frame
-    void EndFrame();    // takes over what was drawn into the glyph pages
+    void BeginFrame();  // call before the first sprite or text of a frame
+    void EndFrame();    // passes new letters to the renderer
 
 private:
     std::unique_ptr<SpriteAtlas> sprites_;

@@ -3,7 +3,7 @@
 
 bool UiRect::MirrorsChildren() const { return mirror_ && UiResources::Get().direction == TextDirection::RightToLeft; }
 
-// The pivot of a UI object is its local position: seen from its parent's pivot.
+// Sets the object's local position, which for a UI object is its pivot relative to its parent's pivot.
 void UiRect::Apply() {
     const GameObject* parent = object_.Parent();
     const UiRect* frame = parent ? parent->Rect() : nullptr;
@@ -85,7 +85,7 @@ std::array<Vector3, 4> UiRect::WorldCorners() const {
             object_.ToWorld({r.XMax(), r.y, 0})};
 }
 
-// What is squeezed flat, as a card is while it turns, can't be hit.
+// A widget that is squeezed flat, such as a card that is turning over, can't be hit.
 bool UiRect::ContainsWorld(Vector2 worldPoint) const {
     if (std::abs(glm::determinant(glm::mat3(object_.WorldMatrix()))) < 1e-20f) return false;
     Vector3 p = object_.ToLocal({worldPoint.x, worldPoint.y, object_.Position().z});

@@ -10,7 +10,7 @@
 class UiResources {
 public:
     static UiResources& Get();
-    // None, and a log line, when it is missing. Right-to-left languages see NAME_rtl where there is such a sprite.
+    // Null, and a log line, when it is missing. In right-to-left languages, the sprite NAME_rtl is used where it exists.
     const Sprite* FindSprite(const std::string& name);
     bool HasSprite(const std::string& name);
     Typesetter& Letters();
@@ -21,6 +21,6 @@ public:
 private:
     bool loaded_ = false;
     SpriteSheet sheet_;
-    std::set<std::string> missing_;  // each is logged once, however often it is drawn
+    std::set<std::string> missing_;  // already logged
     std::unique_ptr<Typesetter> letters_;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Badge counts by path in a trie: a path's parents are all stored paths that it begins with. The game's badges use the tree.
+// Counts for badges by path, kept in a trie: a path's parents are all stored paths with which it begins. The game's own badges use a tree instead.
 #include <string>
 #include <utility>
 #include <vector>

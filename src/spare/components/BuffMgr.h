@@ -1,5 +1,5 @@
 #pragma once
-// Timed effects: one of a class at a time, unless it may lie over another; a second one lengthens the first.
+// Timed effects. Only one effect of each class runs at a time, and a second one makes it longer; effects with canOverlying run side by side.
 #include <memory>
 #include <typeinfo>
 #include <vector>
@@ -10,10 +10,10 @@ public:
     virtual void Start() {}
     virtual void Update() {}
     virtual void End() {}
-    float duration = -1;  // seconds; -1: without end
+    float duration = -1;  // seconds; -1: endless
     float startTime = 0;
     bool canOverlying = false;
-    bool unTimeScaled = false;  // runs on the game clock, else on the enemy clock
+    bool unTimeScaled = false;  // measured by the game's clock instead of the enemies'
 };
 
 class BuffMgr {
@@ -27,7 +27,7 @@ public:
     bool HasBuff() const {
         return Find(typeid(T)) != nullptr;
     }
-    void Update();  // once a frame
+    void Update();  // call it once a frame
     void StopAllBuff();
 
 private:

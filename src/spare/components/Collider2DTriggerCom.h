@@ -1,5 +1,5 @@
 #pragma once
-// Tells others what touches its object's box: callbacks for triggers, and for two boxes of which neither is one.
+// Calls callbacks when something touches its object's box: one set for triggers, another for two boxes that both aren't triggers.
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 

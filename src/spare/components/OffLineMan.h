@@ -1,5 +1,5 @@
 #pragma once
-// A figure of three pictures inside a panel, which fades with it.
+// A character of three sprites in a panel, which fades with the panel.
 #include "framework/ui/PanelRules.h"
 #include "framework/ui/PanelView.h"
 
@@ -8,7 +8,7 @@ class WorldSprite;
 class OffLineMan : public PanelView, public CFramework::IFadesWithPanel {
     REFLECTED
 public:
-    void SetOrderLayer(int layerOrder);  // body and right side stand in front of the left one
+    void SetOrderLayer(int layerOrder);  // draws the body and the right side in front of the left side
     void AnimAlpha(float from, float to, float sec) override;
 
 private:

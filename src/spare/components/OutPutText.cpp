@@ -46,7 +46,7 @@ void OutPutText::FixedUpdate() {
     float now = float(Clock::Now());
     if (now - lastUpdateTime <= updateGap) return;
     lastUpdateTime = now;
-    while (index < fullText.size() && (fullText[index] & 0xC0) == 0x80) ++index;  // letters stay whole
+    while (index < fullText.size() && (fullText[index] & 0xC0) == 0x80) ++index;  // never cuts a letter of several bytes
     for (auto run = dic.find(index); run != dic.end(); run = dic.find(index)) index += run->second.size();
     Object()->Get<Text>()->SetText(fullText.substr(0, index));
     ++index;

@@ -1,15 +1,15 @@
 #pragma once
-// Types a text out, letter by letter; a run between tags appears whole.
+// Shows a text letter by letter. Parts between tags appear as a whole, but only in texts from SetText().
 #include <map>
 
 #include "engine/scene/Object.h"
 
-class OutPutText : public Component {  // beside the Text that it fills
+class OutPutText : public Component {  // fills the Text of its object, which it adds when there is none
     REFLECTED
 public:
     bool isFinishTxtAnim = false;
-    std::string text() const;             // what shows now
-    void SetText(const std::string& value);  // starts anew
+    std::string text() const;             // the part that is visible now
+    void SetText(const std::string& value);  // starts from the beginning
     void FinishTxt();
     static std::map<size_t, std::string> GetAllRichTextIndex(const std::string& t);
     void Awake() override;
@@ -19,5 +19,5 @@ private:
     std::string fullText;
     size_t index = 0;
     float lastUpdateTime = 0, updateGap = 0.1f;
-    std::map<size_t, std::string> dic;  // runs by the place of their opening tag
+    std::map<size_t, std::string> dic;  // texts with their tags, by the position of the opening tag
 };

@@ -1,11 +1,11 @@
 #pragma once
-// A soft shadow that follows a thing over ground of several heights, and shrinks as the thing rises.
+// A soft shadow that follows an object over ground of several heights, and gets smaller when the object rises.
 #include "engine/scene/Object.h"
 
-struct Ground {  // an area, and higher or lower ones within it
+struct Ground {  // an area, with higher or lower areas inside it
     std::vector<Vector3> points;
     float groundY = 0;
-    std::vector<Ground> childrens;  // the lowest first
+    std::vector<Ground> childrens;  // lowest first
     void Add(Ground g);
     bool IsInArea(Vector3 p) const;
     float GetYByPos(Vector3 pos) const;

@@ -19,7 +19,7 @@ void TransMoveDoorCom::OnTriggerEnter(Collider& who) {
 }
 void TransMoveDoorCom::OnTriggerExit(Collider& who) { Forget([&](const Ref<Collider>& guest) { return guest == &who; }); }
 
-// Who is taken out of the world while he stands there never leaves.
+// There is no OnTriggerExit() for an object that is destroyed inside the trigger.
 void TransMoveDoorCom::Update() { Forget([](const Ref<Collider>& guest) { return !guest; }); }
 
 template <class Test>

@@ -1,5 +1,5 @@
 #pragma once
-// A sliding double door: open as long as somebody stands in its box.
+// A sliding double door, which is open while somebody is inside its trigger.
 #include "engine/physics/Collider.h"
 
 class TransMoveDoorCom : public Component {

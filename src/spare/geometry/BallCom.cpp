@@ -9,7 +9,7 @@ namespace CFramework {
 FIELDS_OF(BallCom, Component, m_loss, GRAVITY, groundLayer)
 
 namespace {
-constexpr float RollingSpeed2 = 0.1f;  // slower than this, squared, it stands
+constexpr float RollingSpeed2 = 0.1f;  // square of the speed below which the ball stops
 constexpr float MinBounce = 0.2f;
 }  // namespace
 
@@ -22,7 +22,7 @@ void BallCom::FlyTo(Vector3 p, float sec, float startTime) {
     m_pathStartTime = Clock::Now();
     m_timePlus = startTime;
     Object()->SetPosition(m_currentPath->GetPointAt(startTime));
-    if (!wasMoving) m_lastPos = Object()->Position();  // or the first speed would hold wherever it was carried meanwhile
+    if (!wasMoving) m_lastPos = Object()->Position();  // a resting ball may have been carried: its first speed must not include that
 }
 
 void BallCom::Rebound(float y) {

@@ -1,6 +1,6 @@
 #pragma once
-// A ball that is thrown to a point, bounces off the ground, each time lower, rolls out and stops. It tells where it came
-// down and when it passed the middle of a flight.
+// A ball that is thrown to a point, bounces lower each time, rolls and stops. Callbacks report where it hits the ground, and when it passes
+// the middle of a flight.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 #include "spare/geometry/Radar.h"
@@ -14,26 +14,26 @@ public:
     Callback<void(Vector3)> falldownCallback;
     Callback<void(Vector3)> turndownCallback;
 
-    // A start time above 0 begins part-way through the flight.
+    // startTime: the second of the flight at which the ball begins.
     void FlyTo(Vector3 p, float sec, float startTime);
     void Rebound(float y);
-    // The flight that a bounce would take.
+    // The flight after a bounce with the speed `spd`.
     Radar GetRebound(Vector3 start, Vector3 spd, float g) const;
 
     BallState State() const { return m_ballState; }
     Vector3 GetTargetPos() const { return m_targetPos; }
-    // Of the flight under way; 0 without one.
+    // These are about the current flight, and 0 without one.
     float GetRadarPercent() const;
     float GetCurrentTime() const;
     float GetFullTime() const;
-    float GetTimeAtY(float y) const;  // only while it flies
+    float GetTimeAtY(float y) const;  // throws unless the ball is flying
     float GetPathStartTime() const { return float(m_pathStartTime); }
     void Update() override;
 
 private:
     float Flown() const;
 
-    static constexpr float m_radius = 0.05f;  // the middle stays that far above the ground
+    static constexpr float m_radius = 0.05f;  // height of the ball's centre above the ground
     Vector3 m_targetPos{0};
     std::optional<Radar> m_currentPath;
     Vector3 m_lastPos{0};
@@ -44,7 +44,7 @@ private:
     float GRAVITY = 10;
     int groundLayer = 0;
     BallState m_ballState = BallState::Stop;
-    bool m_isTurned = false;  // the present flight has told of its middle
+    bool m_isTurned = false;  // turndownCallback has run for the current flight
 };
 
 }  // namespace CFramework

@@ -1,5 +1,5 @@
 #pragma once
-// A quadratic curve travelled in a fixed time: the way of things that fly across the screen.
+// A quadratic curve that takes a fixed time: the path of things that fly across the screen.
 #include "engine/Math.h"
 
 class Bezier {

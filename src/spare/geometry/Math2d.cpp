@@ -4,7 +4,7 @@ namespace Math2d {
 namespace {
 constexpr float ToRadians = 0.017453292f;
 
-// The mean of the four cells around a place; beyond the last row and column the border goes on.
+// The weighted mean of the four cells around a position. Beyond the last row and column, the border cells continue.
 float Sample(const Grid& grid, float row, float column) {
     int m = int(row), n = int(column);
     float u = row - float(m), v = column - float(n);
@@ -101,7 +101,7 @@ bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 
 
 bool IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge) {
     constexpr double Pi = 3.14159265358979323846;
-    double turns = 0;  // the angle under which p sees the corners go round
+    double turns = 0;  // sum of the angles between neighbouring corners, as seen from p
     for (size_t i = 0; i < poly.size(); ++i) {
         Vector2 a = poly[i], b = poly[(i + poly.size() - 1) % poly.size()];
         bool isBetween = (a.x - p.x) * (p.x - b.x) >= 0 && (a.y - p.y) * (p.y - b.y) >= 0;

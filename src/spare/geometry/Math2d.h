@@ -1,6 +1,6 @@
 #pragma once
-// Grids of numbers made larger, smaller or soft, throws on level ground, segments and polygons. Grids are rows by
-// columns. The asynchronous forms work on another thread; leave the grid alone until they are done.
+// Functions for grids (resizing and blurring), the flight of thrown bodies, segments and polygons. Grids are rows by columns. Functions that
+// return a future work on another thread. Of these, GaussianBlurAsync() changes the caller's grid: don't use the grid until it is done.
 #include <future>
 
 #include "spare/words/MultiArray.h"
@@ -11,17 +11,17 @@ using Grid = MultiArray<float, 2>;
 
 std::future<Grid> ZoomBilinearInterpAsync(Grid array_In, int newWidth, int newHeight);
 std::future<Grid> BilinearInterp(Grid array, int length_0, int length_1);
-// In place, with a border of r cells left as it is; a circle softens only what lies inside it.
+// Blurs the grid in place, except for a border of `r` cells. With isCircle, only the cells inside a circle are blurred.
 void GaussianBlur(Grid& array, float dev, int r, bool isCircle);
 std::future<void> GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle);
 
-// A throw at speed v and an angle in degrees, under a gravity of 9.8.
+// For a body that is thrown with the speed `v` at an angle in degrees. The gravity is 9.8.
 float ParabolaGetHeight(float angle, float v, float x);
 float ParabolaGetMaxDis(float v, float angle);
 float ParabolaGetAngle(Vector3 start, Vector3 end, float v);
-float ParabolaGetDis(float v, float angle, float height);  // where it comes down through a height; 0 when it never does
+float ParabolaGetDis(float v, float angle, float height);  // distance at which it comes down through `height`; 0 when it never does
 
-// False, and no point, for segments that don't cross or lie on one line.
+// False, with the point (0, 0), when the segments are parallel or don't cross.
 bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1);
 bool IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge);
 }  // namespace Math2d

@@ -1,18 +1,18 @@
 #pragma once
-// The flight of a thrown body that lands on its end point when the time is up.
+// The flight of a thrown body, which reaches its end point after the given time.
 #include "spare/geometry/MathPath.h"
 
 class Radar : public MathPath {
 public:
     static constexpr float GRAVITY = 10;
-    // Changing it later bends the path: the speeds stay, and it no longer ends at its end point.
+    // Changing this later bends the path: the speeds stay, so it no longer reaches its end point.
     float G = GRAVITY;
 
     Radar(Vector3 start, Vector3 end, float time, float g = GRAVITY);
     Vector3 GetPointAt(float sec) const override;
     Vector3 GetPointAroundZ(float z) const override;
-    Vector3 GetSpeedAt(float sec, float cell) const;  // measured over a step of this length
-    // When the body comes down through a height; -1 when it never does.
+    Vector3 GetSpeedAt(float sec, float cell) const;  // measured over a step of `cell` seconds
+    // Seconds until the body comes down through the height `p`; -1 when it never does.
     float GetSecAroundY(float p) const;
     Vector3 GetPointAroundY(float p) const;
     Vector3 GetVertex() const;

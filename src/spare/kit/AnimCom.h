@@ -1,5 +1,5 @@
 #pragma once
-// Plays clips by name and hands their events on.
+// Plays animation clips by name, and passes their events on.
 #include "engine/anim/ClipPlayer.h"
 
 namespace VelmGames {

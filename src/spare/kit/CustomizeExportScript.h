@@ -1,5 +1,5 @@
 #pragma once
-// For a tool that writes the view class of a panel or a row: which of its parts become fields, under which name and of which class.
+// For a tool that writes the view class of a panel or a row: which parts become fields, with their names and classes.
 #include "engine/scene/Object.h"
 
 struct ExportModel {

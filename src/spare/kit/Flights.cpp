@@ -8,7 +8,7 @@
 FIELDS_OF(BezierFlyCom, Component, autoDestroy)
 FIELDS_OF(CoinEffCom, Component)
 
-// ---------------------------------------------------------------- by a curve
+// ---------------------------------------------------------------- flights on a curve
 static Vector3 OnUnitSphere() {
     Random& random = Random::Shared();
     float height = random.Range(-1.0f, 1.0f), angle = random.Range(0.0f, 2 * Math::Pi), radius = std::sqrt(1 - height * height);
@@ -48,7 +48,7 @@ void BezierFlyCom::Reset() {
 }
 
 void BezierFlyCom::Update() {
-    constexpr float Left = 0.7f, Pace = 60;  // of the way to the curve's point, after a 60th of a second
+    constexpr float Left = 0.7f, Pace = 60;  // share of the way to the curve's point that is left after 1/60 s
     float passed = float(Clock::Now() - startTime) - delaySec;
     if (!bezier || passed <= 0) return;
     Put(glm::mix(bezier->GetPointAt(passed), Place(), std::pow(Left, Clock::Delta() * Pace)));
@@ -59,7 +59,7 @@ void BezierFlyCom::Update() {
     autoDestroy ? Object()->Destroy() : Destroy();
 }
 
-// ---------------------------------------------------------------- apart
+// ---------------------------------------------------------------- bursts
 void CoinEffCom::BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float /*spd*/, Callback<void()> cb) {
     auto left = std::make_shared<size_t>(coins.size());
     for (GameObject* coin : coins)

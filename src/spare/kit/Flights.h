@@ -1,5 +1,5 @@
 #pragma once
-// Coins and other small things that fly by a curve of their own, or burst apart.
+// Coins and other small things that fly on a random curve, or burst apart.
 #include <optional>
 
 #include "engine/scene/Object.h"
@@ -7,11 +7,11 @@
 #include "engine/tween/Tween.h"
 #include "spare/geometry/Bezier.h"
 
-// Trails a point that runs along a random curve, and goes when it has arrived. With a stop distance of 0 it never does.
+// Follows a point that moves along a random curve, and destroys itself on arrival. With a stop distance of 0 it never arrives.
 class BezierFlyCom : public Component {
     REFLECTED
 public:
-    bool autoDestroy = true;  // the whole object goes, or this component alone
+    bool autoDestroy = true;  // destroys the whole object; else only this component
     // is2D: only x and y count, as on a screen.
     void WorldFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
     void LocalFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
@@ -33,8 +33,8 @@ private:
 class CoinEffCom : public Component {
     REFLECTED
 public:
-    // Each picture bursts to a place within r, and its first child fades. cb runs once, after the last; without any it never does.
-    // The pace is always the same, whatever spd says.
+    // Each coin moves to a random place within `r`, where its first child fades. `cb` runs once, after the last coin has faded; without any
+    // coins it never runs. `spd` is ignored.
     static void BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float spd, Callback<void()> cb);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Things that trail a vehicle, run along a way, or fly as if thrown.
+// Components that follow a vehicle, move along a path, or fly as if thrown.
 #include <memory>
 
 #include "engine/scene/Object.h"
@@ -38,15 +38,15 @@ private:
     bool listens_ = false;
 };
 
-// A vehicle's load of single crates: the children of a root on its forks.
+// The crates on a forklift, which are the children of casePosRoot.
 class ForkliftCom : public Component {
     REFLECTED
 public:
     Ref<GameObject> casePosRoot;
     static constexpr int GetCapacity() { return 5; }
-    void Take(int num);  // it has so many now
+    void Take(int num);  // sets the number of crates
     int GetCurrentCaseNum() const;
-    Routine Give(int num);  // one after the other
+    Routine Give(int num);  // removes crates one after the other
     void Start() override { Take(0); }
 };
 

@@ -40,7 +40,7 @@ Routine BasePeopleCom::MoveTo(Vector3 pos, Callback<void()> cb) {
         if (agent) agent->WalkTo(pos);
         while (agent && agent->IsWalking()) {
             co_await RealSeconds(0.1f);
-            if (walk != walks) co_return;  // sent elsewhere meanwhile
+            if (walk != walks) co_return;  // another MoveTo() has replaced this walk
         }
         Play(idleAnimName);
     }

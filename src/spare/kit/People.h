@@ -1,5 +1,5 @@
 #pragma once
-// Somebody who walks, and a worker who carries cases from piles to receivers.
+// A person who walks, and a worker who carries crates from providers to receivers.
 #include "core/BaseFSMCom.h"
 #include "spare/kit/Stock.h"
 
@@ -22,7 +22,7 @@ public:
     virtual void Idle();
     bool IsIdle() const;
     void Play(const std::string& n, float spd = 1);
-    Routine MoveTo(Vector3 pos, Callback<void()> cb);  // replaces a walk under way
+    Routine MoveTo(Vector3 pos, Callback<void()> cb);  // replaces a walk that hasn't ended
     void SetAgentEnable(bool enable);
 
 private:
@@ -51,7 +51,7 @@ public:
     void Work(ProviderCom* p, ReceiverCom* r);
 };
 
-// Looks for something to carry once a second.
+// Searches for a crate to carry, once a second.
 class WorkerIdleState : public BasePeopleIdleState {
 public:
     explicit WorkerIdleState(WorkerCom* w) : BasePeopleIdleState(w), worker(w) {}
@@ -62,7 +62,7 @@ private:
     float lastCheckTime = 0;
 };
 
-// One case from a provider to a receiver.
+// Carries one crate from a provider to a receiver.
 class WorkerWorkState : public BaseState {
 public:
     WorkerWorkState(WorkerCom* w, ProviderCom* p, ReceiverCom* r);

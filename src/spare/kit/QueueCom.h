@@ -1,5 +1,5 @@
 #pragma once
-// People who stand in line at fixed spots, the front first.
+// People who queue at fixed positions, which begin at the front.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Piles that show their stock, and a machine that turns what it receives into output.
+// Heaps that show their stock, and a machine that turns what it receives into output.
 #include "spare/kit/AnimCom.h"
 
 namespace VelmGames {
@@ -8,7 +8,7 @@ class ReceiverCom : public Component {
     REFLECTED
 public:
     int currentCaseNum = 0;
-    std::vector<Ref<GameObject>> cases;  // as many are shown as are in stock
+    std::vector<Ref<GameObject>> cases;  // one is visible for each crate in stock; the last one never is
     Ref<GameObject> receivePos;
     bool canReceive = true;
     void Start() override { Refresh(); }
@@ -21,7 +21,7 @@ public:
 class ProviderCom : public ReceiverCom {
     REFLECTED
 public:
-    int currentOccupyNum = 0;  // reserved by carriers on their way
+    int currentOccupyNum = 0;  // reserved by workers who are on their way
     Ref<GameObject> providePos;
     virtual bool CanTake(int num) { return CanTakeNum() >= num; }
     virtual void Occupy(int num) { currentOccupyNum += num; }
@@ -42,7 +42,7 @@ public:
     std::string workAnim = "work";
     void Start() override;
     void Update() override;
-    void Receive(int num) override;  // one cycle a call
+    void Receive(int num) override;  // each call makes the machine work once, whatever `num` is
     bool IsWorking() const { return isWorking; }
     bool IsFinished() const;
 

@@ -22,7 +22,7 @@ struct State {
 };
 State& Get() { return Context::Of<State>(); }
 
-// Whatever moves or steers an object; its looks and its box are no behaviour.
+// Whether a component moves or steers its object. Components that only draw it, and its collider, don't.
 bool IsBehaviour(const Component& c) {
     for (const ComponentType* looks : {&Model::StaticType(), &GroundShade::StaticType(), &WorldSprite::StaticType(), &WorldText::StaticType(),
                                        &Particles::StaticType(), &WorldCamera::StaticType(), &Canvas::StaticType(), &Graphic::StaticType(),
@@ -31,7 +31,7 @@ bool IsBehaviour(const Component& c) {
     return true;
 }
 
-// The steps of a playback may be wider apart than the samples, so each event counts that lies behind.
+// Triggers all events before `t`, because the steps of a playback may be longer than those of the recording.
 void FirePassedEvents(float t) {
     State& s = Get();
     while (s.playedEvents < s.allEvents.size() && s.allEvents[s.playedEvents].first < t) {
@@ -135,7 +135,7 @@ void RecordStateList::Dispose() {
     isDispose = true;
 }
 
-// ---------------------------------------------------------------- one root, and all of them
+// ---------------------------------------------------------------- recorders
 void Recorder::Clear() {
     records.clear();
     if (root) OrrinExtension::IterateGameObject(root, [this](GameObject* o) { records.push_back(std::make_unique<RecordStateList>(o)); });
@@ -149,8 +149,8 @@ void Recorder::Play(float spd, Callback<void()> cb) {
     std::erase_if(records, [](const auto& list) { return list->IsGone(); });
     ended = 0;
     endCb = std::move(cb);
-    // The root's own behaviour would fight the playback.
-    SwitchOn();  // of a playback that this one replaces
+    // Switch off the root's own components during the playback, because they would move it.
+    SwitchOn();  // first restores those that an earlier playback has switched off
     if (root)
         for (Component* c : root->Components())
             if (c->Enabled() && IsBehaviour(*c)) {

@@ -1,5 +1,5 @@
 #pragma once
-// Captures how objects and all below them move, turn and grow, with named moments, and plays that back on them at any speed.
+// Records how objects and everything below them move, rotate and change their size, together with named events, and plays that back on them.
 #include <memory>
 #include <string>
 #include <vector>
@@ -8,13 +8,13 @@
 #include "engine/time/Callback.h"
 
 struct RecordFrame {
-    float sec = 0;  // real seconds since the recording of the object began
+    float sec = 0;  // real seconds since the object's recording began
     Vector3 pos{0, 0, 0};
     Quaternion rot{1, 0, 0, 0};
     Vector3 scale{1, 1, 1};
 };
 
-// The capture of one object.
+// The recording of one object.
 class RecordStateList : public Tracked {
 public:
     explicit RecordStateList(GameObject* g) : go(g) {}
@@ -29,7 +29,7 @@ public:
 
 private:
     void PlayPreframe();
-    bool RefreshFrame(float t);  // true at the end
+    bool RefreshFrame(float t);  // returns true at the end
     void End();
     RecordFrame Now() const;
     static void Apply(GameObject& object, const RecordFrame& f);
@@ -46,20 +46,20 @@ public:
     explicit Recorder(GameObject* go) : root(go) { Clear(); }
     static bool isRecording();
     static void Record(const std::vector<GameObject*>& objs);
-    static void AddEvent(const std::string& evt);  // stamped on the next sample
+    static void AddEvent(const std::string& evt);  // gets the time of the next recorded frame
     static void StopRecord();
     static void SetSpd(float spd);
-    static void ReplayRecord(float spd, Callback<void()> cb);  // fires RecordEvent with the names that it passes
+    static void ReplayRecord(float spd, Callback<void()> cb);  // triggers RecordEvent with the name of each event that it passes
     static void ClearAllRecords();
-    static void StaticDispose();  // forgets all recorders and events
+    static void StaticDispose();  // removes all recorders and events
 
-    // One of them alone.
+    // For this recorder only.
     void Clear();
     void StartRecord();
     void Play(float spd, Callback<void()> cb);
     void Stop();
-    void SetSpeed(float spd);  // 0 to 1
-    void Dispose();            // it ends, also in the midst of a playback, and tells nobody
+    void SetSpeed(float spd);  // 1 is the recorded speed; limited to 0 to 1
+    void Dispose();            // also ends a playback, without calling its callback
 
 private:
     void SwitchOn();

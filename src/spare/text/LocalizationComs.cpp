@@ -22,7 +22,8 @@ void TMPLocalizationCom::Show(GameObject& object, eUGUIType assetType, const std
     }
 }
 
-// Empty before the texts are there: the component shows them with the next change of language or when it is enabled again.
+// Empty while the texts aren't loaded. A UGUILocalizationCom then shows its text when the language changes, and both classes when they are
+// enabled again.
 static std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : ""; }
 
 void TMPLocalizationCom::OnEnable() {
@@ -37,7 +38,7 @@ void UGUILocalizationCom::UpdateView() {
 void UGUILocalizationCom::OnEnable() {
     UpdateView();
     Listen();
-    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // system panels outlive their world
+    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // subscribes again after a change of scene, which panels of the system outlive
 }
 void UGUILocalizationCom::Listen() {
     EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});
@@ -68,7 +69,7 @@ std::string VelmText::GetFixedText(const std::string& input) {
     }
 }
 
-// Closing tags now come first: each opens a piece that its opening tag ends.
+// In display order, closing tags come first: each begins a part that its opening tag ends.
 std::string VelmText::SwapTags(const std::string& shaped) {
     struct Piece {
         std::string closing, text;
@@ -85,7 +86,7 @@ std::string VelmText::SwapTags(const std::string& shaped) {
         if (tag.starts_with("</")) {
             open.push_back({tag, ""});
         } else {
-            if (open.size() == 1) throw std::runtime_error("an opening tag stands alone");
+            if (open.size() == 1) throw std::runtime_error("an opening tag has no closing tag");
             Piece piece = std::move(open.back());
             open.pop_back();
             open.back().text += tag + piece.text + piece.closing;

@@ -1,11 +1,11 @@
 #pragma once
-// Labels that find their own text, and one that shapes right-to-left text itself.
+// Labels that find their own text, and a text that puts right-to-left letters in order itself.
 #include "core/EvtDispatcher.h"
 #include "engine/ui/Widget.h"
 
 enum class eUGUIType { Text, Image };
 
-// Looks its text up whenever it is enabled.
+// Looks up the text of its key whenever it is enabled.
 class TMPLocalizationCom : public Component {
     REFLECTED
 public:
@@ -17,7 +17,7 @@ protected:
     std::string key;
 };
 
-// Follows later changes of language too.
+// Also shows its new text when the language changes.
 class UGUILocalizationCom : public TMPLocalizationCom {
     REFLECTED
 public:
@@ -29,7 +29,7 @@ private:
     void Listen();
 };
 
-// While Arabic is the language, what it shows stands in display order; reading the text gives that.
+// While Arabic is the language, its letters are in display order, also in what text() returns.
 class VelmText : public Text {
     REFLECTED
 public:
@@ -37,7 +37,7 @@ public:
     void SetText(const std::string& value);
     virtual void UpdateText();
     static std::string GetFixedText(const std::string& input);
-    // Puts each pair of tags round its letters again, after they were put into display order.
+    // Puts each pair of tags around its letters again, after these were put into display order.
     static std::string SwapTags(const std::string& shaped);
 
 private:

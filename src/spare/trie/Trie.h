@@ -1,5 +1,5 @@
 #pragma once
-// A set of words that also answers which words begin with a text.
+// A set of words that also finds all words with a given beginning.
 #include "spare/trie/TrieNode.h"
 
 namespace Client::Utility::Trie {
@@ -17,10 +17,10 @@ public:
     void Remove(std::string_view word);
     bool ContainsWord(std::string_view word);
     bool ContainsPrefix(std::string_view prefix);
-    // Empty when no word begins with it.
+    // Empty when no word begins with `prefix`.
     std::vector<std::string> SearchByPrefix(std::string_view prefix);
     void Clear();
-    // Words are found while the loop runs; the trie must not change meanwhile.
+    // Finds the words during the loop, so the trie must not change meanwhile.
     TerminalNodes<TrieNode> Nodes() { return TerminalNodes(_root.get()); }
 
 private:

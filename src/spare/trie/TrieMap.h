@@ -1,6 +1,6 @@
 #pragma once
-// Records by key, one character a step, so that a change of "Shop/FreeBox" also reaches whatever is shown at "Shop".
-// A badge view can be bound to a key.
+// Records by key. Each character of a key is a node, so a change of "Shop/FreeBox" also reaches the badge at "Shop". A badge can be bound
+// to each key.
 #include "core/DebugMode.h"
 #include "core/IRedPointNodeReciever.h"
 #include "engine/scene/Ref.h"
@@ -8,7 +8,7 @@
 
 namespace Client::Utility::Trie {
 
-// One code a character; what isn't ASCII is stored as "?".
+// One code for each character; characters outside of ASCII are stored as "?".
 using KeyList = std::vector<int16_t>;
 
 template <class TRecord>
@@ -23,7 +23,7 @@ struct TrieMapNode : TrieNodeBase<TrieMapNode<TRecord>> {
     void SetRed() {
         if (reciever) reciever->SetRed(eRedPointType(int(Record)));
     }
-    // Shows the larger of the two and forgets it.
+    // Shows the larger of its own record and `other`, then clears its record.
     void Compare(const TRecord& other) {
         if (int(Record) < int(other)) Record = other;
         SetRed();
@@ -39,7 +39,7 @@ public:
     int Count() const { return _count; }
     bool IsEmpty() const { return _count == 0; }
 
-    // A key that is there already keeps its record.
+    // A key that already exists keeps its record.
     void Add(std::string_view word, TRecord record) { Add(AnalyzeWord(word), std::move(record)); }
     void Add(const KeyList& word, TRecord record) {
         if (word.empty()) return Log::Error("Word is empty or null");
@@ -54,8 +54,8 @@ public:
         node->Record = std::move(record);
     }
 
-    // Every view on the way shows the larger of its own record and the new one, and the records there are forgotten, even when the key
-    // isn't there in the end.
+    // Stores the record at its key. On the way there, each badge shows the larger of its own record and the new one, and loses its own.
+    // This also happens when the key doesn't exist.
     void UpdateWord(std::string_view word, const TRecord& newRecord) {
         if (word.empty()) return Log::Error("Word is either null or empty.");
         Node* node = _root.get();
@@ -71,7 +71,7 @@ public:
     void RegistPoint(std::string_view word, Ref<IRedPointNodeReciever> reciever) { Bind(word, reciever, " doesn't belong to trie. "); }
     void UnRegister(std::string_view word) { Bind(word, {}, " doesn't belong to trie.  "); }
 
-    // True also for a key that isn't there: only the log tells.
+    // Returns true even when the key doesn't exist, which is only logged.
     bool Remove(std::string_view key) { return Remove(AnalyzeWord(key)); }
     bool Remove(const KeyList& word) {
         Node* node = word.empty() ? nullptr : Stored(word);
@@ -102,10 +102,10 @@ public:
     }
     bool TryGetValue(const KeyList& word, TRecord& record) const { return SearchByWord(word, record); }
     bool ContainsPrefix(std::string_view prefix) const { return FindPrefix(prefix); }
-    // The stored nodes whose keys begin with the text, found while the loop runs.
+    // The stored nodes whose keys begin with `prefix`, found during the loop.
     TerminalNodes<Node> SearchListByPrefix(std::string_view prefix) const { return TerminalNodes(FindPrefix(prefix)); }
 
-    // A missing key is logged and gives an empty record; writing never adds a key.
+    // Get() logs a missing key and returns an empty record. Set() never adds a key.
     TRecord Get(const KeyList& word) const {
         TRecord record;
         if (!SearchByWord(word, record)) Log::Error("key {} not found", ToText(word));
@@ -113,7 +113,7 @@ public:
     }
     void Set(const KeyList& word, const TRecord& value) { UpdateWord(ToText(word), value); }
 
-    // All stored nodes with their Word and Record, a key before the longer ones that begin with it.
+    // All stored nodes, with their Word() and Record. A key comes before longer ones that begin with it.
     TerminalNodes<Node> Nodes() const { return TerminalNodes(_root.get()); }
     std::vector<KeyList> Keys() const {
         std::vector<KeyList> keys;
@@ -127,7 +127,7 @@ public:
         for (const Node& node : Nodes()) values.push_back(node.Record);
         return values;
     }
-    // Keys and records, from a place in the array on. Throws when they don't fit.
+    // Copies keys and records to `array`, from `index` on. Throws std::out_of_range when they don't fit.
     void CopyTo(std::vector<std::pair<KeyList, TRecord>>& array, size_t index) const {
         if (index > array.size() || array.size() - index < size_t(_count)) throw std::out_of_range("the array is too short for the trie");
         for (const Node& node : Nodes()) array[index++] = {node.Word(), node.Record};

@@ -1,5 +1,5 @@
 #pragma once
-// The tree below both tries: one character a step, children in the order in which they were added.
+// The nodes of both tries: one for each character, with children in the order in which they were added.
 #include "engine/text/Unicode.h"
 
 namespace Client::Utility::Trie {
@@ -24,7 +24,7 @@ struct TrieNodeBase {
         child.Parent = Self();
         return child;
     }
-    // By their characters: negative, 0 or positive. Nobody comes after everybody.
+    // Compares the characters; the result is negative, 0 or positive. Null comes last.
     int CompareTo(const Node* other) const { return other ? int(Key) - int(other->Key) : -1; }
     Node* Walk(std::u16string_view keys) {
         Node* node = Self();
@@ -32,13 +32,13 @@ struct TrieNodeBase {
             if (!(node = node->Child(key))) break;
         return node;
     }
-    // The characters from the top down to this node.
+    // The characters from the root to this node.
     std::u16string Path() const {
         std::u16string path;
         for (const TrieNodeBase* node = this; node->Parent; node = node->Parent) path += node->Key;
         return {path.rbegin(), path.rend()};
     }
-    // No key ends here any more: what only led here goes too.
+    // Removes the key that ends here, and the nodes that only led to it.
     void Remove() {
         IsTerminal = false;
         if (!Children.empty() || !Parent) return;
@@ -51,7 +51,7 @@ private:
     Node* Self() { return static_cast<Node*>(this); }
 };
 
-// The nodes at and below one at which keys end, found one by one as the loop goes on; a node comes before those below it.
+// The nodes from `top` downwards at which keys end, found during the loop. A node comes before those below it.
 template <class Node>
 class TerminalNodes {
 public:

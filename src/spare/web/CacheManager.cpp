@@ -22,7 +22,7 @@ void CacheManager::OnUpdate() {
     if (loadingAsset) return;
     Entry entry = loadingAsset = loadingList.front();
     Log::Info("StartLoad");
-    // A bundle that can't be read counts as finished: the scene opens without it.
+    // A bundle that can't be read counts as finished, so that the scene opens without it.
     TextDone done{this, [this, entry](const std::string& bytes) {
                       entry->data = bytes;
                       entry->loaded = true;

@@ -1,5 +1,5 @@
 #pragma once
-// Reads the asset bundles that a scene wants before it opens, one at a time, and tells how far it is.
+// Reads the asset bundles that a scene needs before it opens, one at a time, and reports the progress.
 #include "core/PathUtils.h"
 #include "framework/assets/AssetManager.h"
 #include "framework/assets/ICacheManager.h"

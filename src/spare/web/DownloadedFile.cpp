@@ -10,7 +10,7 @@
 namespace {
 constexpr std::int64_t RememberEvery = 4 << 20;
 
-// A weak tag promises only that two versions look alike.
+// Ignores weak tags, because these only promise that two versions look alike.
 std::string VersionOf(const HttpAnswer& head) {
     std::string_view tag = head.Header("ETag");
     return std::string(!tag.empty() && !tag.starts_with("W/") ? tag : head.Header("Last-Modified"));
@@ -33,7 +33,7 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
     if (file_ < 0) FileSteps::Fail(temporary_);
     if (::flock(file_, LOCK_EX | LOCK_NB) != 0) {
         Close();
-        throw std::runtime_error(path_ + " is already being fetched");
+        throw std::runtime_error(path_ + " is already being downloaded");
     }
     std::string notes = FileSteps::ReadWhole(notes_).value_or("");
     std::string_view rest = notes;
@@ -45,7 +45,7 @@ DownloadedFile::DownloadedFile(std::string path, std::string url, std::int64_t l
         length_ = remembered_ = length;
         total_ = total;
     }
-    // Bytes behind the remembered ones may be holes that a power cut has left.
+    // Remove the bytes after those that were noted: they may be gaps that a power cut has left.
     if (::ftruncate(file_, length_) != 0 || ::lseek(file_, 0, SEEK_END) < 0) FileSteps::Fail(temporary_);
 }
 
@@ -54,7 +54,7 @@ DownloadedFile::~DownloadedFile() {
     try {
         if (length_ > 0) Remember();
     } catch (const std::exception& e) {
-        Log::Warning("a started download can't be kept: {}", e.what());
+        Log::Warning("the part of a download can't be kept: {}", e.what());
         length_ = 0;
     }
     Close();
@@ -84,7 +84,7 @@ void DownloadedFile::StartOver() {
 
 DownloadedFile::Next DownloadedFile::Begin(const HttpAnswer& head, std::int64_t announced) {
     if (head.status == 206) {
-        // "bytes 400-999/1000"; the last part may be "*".
+        // "bytes 400-999/1000"; the total may be "*".
         std::string_view range = head.Header("Content-Range");
         bool isBytes = range.starts_with("bytes ");
         range.remove_prefix(isBytes ? 6 : 0);
@@ -113,7 +113,7 @@ void DownloadedFile::Append(std::string_view bytes) {
         if (put < 0 && errno == EINTR) continue;
         if (put < 0) {
             int why = errno;
-            // The room is needed for the player's records more than for half a file.
+            // Free the space: the player's records need it more than half a file does.
             StartOver();
             errno = why;
             FileSteps::Fail(temporary_);

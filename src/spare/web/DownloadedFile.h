@@ -1,6 +1,6 @@
 #pragma once
-// A file that is being fetched. It grows as FILE.temp; beside it FILE.temp.from remembers where it comes from, which
-// version it is and how many bytes are safely on the disk, so that only what belongs together is ever joined.
+// A file that is being downloaded as FILE.temp. FILE.temp.from has its address, its version and how many bytes are safely on the disk, so
+// that only parts of one version are joined.
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -10,7 +10,7 @@
 class DownloadedFile {
 public:
     DownloadedFile(std::string path, std::string url, std::int64_t limit);
-    ~DownloadedFile();  // what has arrived stays for the next time
+    ~DownloadedFile();  // keeps what has arrived for the next attempt
     DownloadedFile(const DownloadedFile&) = delete;
     DownloadedFile& operator=(const DownloadedFile&) = delete;
 
@@ -19,7 +19,7 @@ public:
     const std::string& Version() const { return version_; }
     void StartOver();
 
-    // What to do with the body that follows this head. All of these throw when the file can't go on.
+    // What to do with the body that follows these headers. All of these functions throw when the download can't continue.
     enum class Next { Take, StartOver };
     Next Begin(const HttpAnswer& head, std::int64_t announced);
     void Append(std::string_view bytes);

@@ -1,7 +1,6 @@
 #pragma once
-// Files that are being fetched from the web, one transfer a url. A transfer leaves the list when it is complete, has
-// failed or was stopped, before anybody is told: the next request for the url starts a new one, which goes on where
-// the last ended.
+// Downloads of files, one for each address. A download leaves the list when it is complete, has failed or was stopped, before its listener
+// is called. The next request for the address starts a new one, which continues where the last one has ended.
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -13,17 +12,17 @@ class Http;
 class Downloads {
 public:
     struct Listener {
-        std::function<void(std::int64_t bytes)> total;             // once, when the server names the length
-        std::function<void(float part)> progress;                  // 0 to 1; not while the length is unknown
+        std::function<void(std::int64_t bytes)> total;             // called once, when the server sends the length
+        std::function<void(float part)> progress;                  // from 0 to 1; not called while the length is unknown
         std::function<void(const std::string& path)> complete;
         std::function<void(const std::string& message)> failed;
     };
 
     Downloads(Http& http, const Files& files);
-    ~Downloads();  // stops all
+    ~Downloads();  // stops all downloads
 
-    // Into the player's folder. False, and nobody is told: this url is already being fetched, or another one into the
-    // same file, or the name leads out of the folder.
+    // Downloads into the player's folder. Returns false without calling the listener when this address, or another one into the same file,
+    // is already being downloaded, or when the name leads out of the folder.
     bool Start(const std::string& url, const std::string& file, Listener listener);
     void Stop(const std::string& url);
     void StopAll();

@@ -20,16 +20,16 @@ struct Http::Inside {
     };
     struct Order {
         int id;
-        std::optional<HttpRequest> send;  // none: give it up
+        std::optional<HttpRequest> send;  // nothing: cancel the request
     };
 
-    // The main thread's.
+    // Used only by the main thread.
     std::map<int, Waiting> waiting;
     int lastId = 0;
     bool isReachable = true;
     std::string certificates;
 
-    std::mutex lock;  // over what both threads touch
+    std::mutex lock;  // protects what both threads use
     std::vector<Order> orders;
     std::vector<std::pair<int, HttpAnswer>> answers;
     std::map<int, HttpProgress> progress;
@@ -53,7 +53,7 @@ struct Http::Inside {
     }
 
     void Work() {
-        // A secure line that breaks would end the game otherwise.
+        // Block SIGPIPE, which would end the game when a secure connection breaks.
         sigset_t brokenLine;
         sigemptyset(&brokenLine);
         sigaddset(&brokenLine, SIGPIPE);
@@ -162,7 +162,7 @@ void Http::Pump() {
             LogFailure("an answer from the web");
         }
     };
-    // Any callback may cancel what comes after it, or send more.
+    // A callback may cancel requests that are later in these lists, or send new ones.
     for (const auto& [id, soFar] : progress) {
         auto found = inside_->waiting.find(id);
         if (found == inside_->waiting.end()) continue;

@@ -1,6 +1,6 @@
 #pragma once
-// Requests to web servers. They run on a thread of their own; answers arrive on the main thread, inside Pump, which
-// Net calls once a frame. Only http and https, certificates always checked.
+// Requests to web servers. They run on a thread of their own; answers arrive on the main thread in Pump(), which Net calls once a frame.
+// Only http and https are allowed, and certificates are always checked.
 //
 //   http.Send({.url = "https://example.org/time"}, [](const HttpAnswer& a) { if (a.Ok()) Use(a.body); });
 #include <cstdint>
@@ -11,7 +11,7 @@
 #include <utility>
 #include <vector>
 
-using HttpFields = std::vector<std::pair<std::string, std::string>>;  // in this order
+using HttpFields = std::vector<std::pair<std::string, std::string>>;  // sent in this order
 
 struct HttpRequest {
     std::string url;
@@ -19,28 +19,28 @@ struct HttpRequest {
     HttpFields headers;
     bool isForm = false;              // send `form` even when it is empty
     HttpFields form;
-    std::string body;                 // takes the place of the form
-    std::string contentType;          // of the body; empty: application/json
-    double timeLimit = 0;             // seconds for the whole; 0: as long as data keeps coming
+    std::string body;                 // replaces the form
+    std::string contentType;          // type of `body`; empty: application/json
+    double timeLimit = 0;             // seconds for the whole request; 0: no limit while data arrives
     std::int64_t sizeLimit = 0;       // bytes of the answer; 0: 64 MB in memory, 4 GB into a file
 
-    // The answer goes into this file and replaces it in one step once it is complete. Until then it grows beside it as
-    // FILE.temp, and the next request for the same url goes on from there.
+    // The answer goes into this file and replaces it in one step when it is complete. Until then it is in FILE.temp, from which the next
+    // request for the same address continues.
     std::string saveTo;
 };
 
 struct HttpAnswer {
     int status = 0;                   // 0: no answer
-    std::string error;                // empty: all has arrived, with a status below 400
+    std::string error;                // empty: everything has arrived, with a status below 400
     std::string body;
     HttpFields headers;
     bool Ok() const { return error.empty(); }
-    std::string_view Header(std::string_view name) const;  // any case; empty when it is missing
+    std::string_view Header(std::string_view name) const;  // upper and lower case are equal; empty when it is missing
 };
 
 struct HttpProgress {
-    std::int64_t done = 0;            // bytes, those of an earlier, interrupted transfer included
-    std::int64_t total = 0;           // 0: the server doesn't say
+    std::int64_t done = 0;            // bytes, including those of an earlier, interrupted transfer
+    std::int64_t total = 0;           // 0: unknown
 };
 
 class Http {
@@ -48,19 +48,19 @@ public:
     using Done = std::function<void(const HttpAnswer&)>;
     using Progress = std::function<void(const HttpProgress&)>;
 
-    // Certificates to trust in place of the system's; empty: the system's.
+    // A file with certificates to trust instead of the system's; empty: the system's.
     explicit Http(std::string trustedCertificates = {});
-    ~Http();  // ends all transfers; nobody is told
+    ~Http();  // ends all transfers without calling their callbacks
 
-    // Answers exactly once, in a later Pump, unless it is cancelled. The number is for Cancel and never 0.
+    // Calls `done` exactly once, in a later Pump(), unless the request is cancelled. Returns the number for Cancel(), which is never 0.
     int Send(HttpRequest request, Done done, Progress progress = {});
-    // Neither callback runs after this. A started file stays to be resumed.
+    // No callback runs after this. The part of a file that has arrived is kept for the next request.
     void Cancel(int request);
     void CancelAll();
 
     void Pump();
 
-    // Off: running and new requests fail, as on a phone without network.
+    // While false, running and new requests fail, as on a phone without a network.
     void SetReachable(bool reachable);
 
     Http(const Http&) = delete;

@@ -18,7 +18,7 @@ void NetReq::OnError(const std::string& message) const {
     for (const auto& cb : errCb) cb(message);
 }
 
-// Before anybody is told: a listener may ask for the same file again.
+// Removes the request before its callbacks run, because they may request the same file again.
 std::unique_ptr<NetReq> LoadManager::Take(const std::string& url) {
     auto found = allWebReqs.find(url);
     if (found == allWebReqs.end()) return nullptr;
@@ -56,7 +56,7 @@ void LoadManager::LoadFromWeb(const std::string& url, const std::string& savePat
 }
 
 namespace {
-// Counts several loads as one.
+// Combines several loads into one, which ends with the last of them.
 struct Group {
     size_t count, finished = 0;
     std::vector<std::string> results;

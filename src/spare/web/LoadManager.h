@@ -1,6 +1,6 @@
 #pragma once
-// Fetches files from the web into the player's folder, and reads them from there. Whoever asks for a file that is on its way
-// shares the transfer. A transfer that fails or is stopped leaves the list: the next request starts anew.
+// Downloads files into the player's folder, and reads them from there. Requests for a file that is already being downloaded share its
+// transfer. A transfer that fails or is stopped is removed, so the next request starts a new one.
 #include <map>
 #include <memory>
 
@@ -8,7 +8,7 @@
 
 namespace CFramework {
 
-// One transfer and everybody who waits for it.
+// One transfer, and the callbacks of everything that waits for it.
 struct NetReq {
     std::string url, localPath;
     std::vector<Progress> progressCb;
@@ -39,7 +39,7 @@ private:
     std::map<std::string, std::unique_ptr<NetReq>> allWebReqs;
 };
 
-// Keeps a local file up to date with one on the web. The old one stays until the new one is complete.
+// Keeps a local file up to date with one on the web. The old file stays until the new one is complete.
 class UpdateFile {
 public:
     UpdateFile(ILoadManager* loadMgr, std::string localPath, std::string webPath)

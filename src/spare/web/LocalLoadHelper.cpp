@@ -21,7 +21,7 @@ void LocalLoadHelper::StartLoad(const std::string& path, eAssetType type, Done c
     request->errorCb.push_back(std::move(errorCb));
 }
 
-// Of a file that is being read only the answer is dropped; the queue goes on.
+// When the file is already being read, only its result is dropped; the next files follow.
 void LocalLoadHelper::StopLocalLoad(const std::string& path) {
     if (auto request = Find(listLocalRequest, path); request != listLocalRequest.end()) listLocalRequest.erase(request);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Reads files of the player's folder one at a time, so that many of them never stop a frame. Requests for one path are one.
+// Reads files of the player's folder one at a time, so that many files never stop a frame. Several requests for one path are combined.
 #include <string>
 #include <vector>
 
@@ -9,8 +9,8 @@
 
 struct LocalRequest {
     std::string path;
-    eAssetType type = eAssetType::Text;  // what the asset manager makes of it
-    std::vector<Callback<void(const std::string&)>> cb;  // the file's bytes
+    eAssetType type = eAssetType::Text;  // the kind of asset that the file contains
+    std::vector<Callback<void(const std::string&)>> cb;  // called with the file's bytes
     std::vector<Callback<void(float)>> progressCb;
     std::vector<Callback<void(const std::string&)>> errorCb;
 };

@@ -13,7 +13,7 @@ struct Connections {
     Downloads downloads{http, folder};
 
     Connections() { Step(); }
-    // Once a frame from the first connection on.
+    // Runs once a frame, from the first use of the web on.
     void Step() {
         http.SetReachable(Device::NetworkReachable());
         http.Pump();

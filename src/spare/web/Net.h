@@ -1,9 +1,9 @@
 #pragma once
-// The web, reached from everywhere. Goes with Device::NetworkReachable(). Answers arrive at a frame's beginning.
+// The web, for all code. It works while Device::NetworkReachable() is true. Answers arrive at the beginning of a frame.
 class Downloads;
 class Http;
 
 namespace Net {
 Http& Web();
-Downloads& Files();  // into the player's folder
+Downloads& Files();  // saves into the player's folder
 }  // namespace Net

@@ -54,7 +54,7 @@ void Transfer::Fail(std::string why) {
 
 void Transfer::AddHeader(const std::string& name, const std::string& value) {
     if (name.empty() || name.find(':') != name.npos || !IsOneLine(name) || !IsOneLine(value)) throw std::invalid_argument("a header is not one line: " + name);
-    // An empty value needs this form; the usual one would take the header away.
+    // An empty value needs this form; with the usual one, the library would remove the header.
     headers_ = curl_slist_append(headers_, (value.empty() ? name + ";" : name + ": " + value).c_str());
 }
 
@@ -76,7 +76,7 @@ void Transfer::SetUp() {
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
     set(CURLOPT_LOW_SPEED_TIME, SilentSeconds);
     if (request_.timeLimit > 0) set(CURLOPT_TIMEOUT_MS, std::max(1L, long(std::min(request_.timeLimit, 1e6) * 1000)));
-    if (!file_) set(CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+    if (!file_) set(CURLOPT_ACCEPT_ENCODING, "");  // all compressions that the library supports
     set(CURLOPT_USERAGENT, "Tidemill");
     set(CURLOPT_ERRORBUFFER, libraryError_);
     set(CURLOPT_PRIVATE, this);
@@ -105,7 +105,7 @@ void Transfer::SetBody() {
         curl_easy_setopt(easy_, CURLOPT_POSTFIELDS, request_.body.c_str());
     }
     if (method == "HEAD") curl_easy_setopt(easy_, CURLOPT_NOBODY, 1L);
-    // Named only when the library wouldn't choose it itself: a named one also stays after a redirect.
+    // Set the method only when the library wouldn't choose it, because a set one also stays after a redirect.
     else if (!method.empty() && method != (hasBody_ ? "POST" : "GET")) curl_easy_setopt(easy_, CURLOPT_CUSTOMREQUEST, method.c_str());
 }
 
@@ -114,7 +114,7 @@ void Transfer::SetHeaders() {
     for (const auto& [name, value] : request_.headers) AddHeader(name, value);
     if (hasBody_) {
         AddHeader("Content-Type", request_.contentType);
-        headers_ = curl_slist_append(headers_, "Expect:");  // no waiting for leave to send
+        headers_ = curl_slist_append(headers_, "Expect:");  // sends the body without waiting for permission
     }
     bool isRest = file_ && file_->Length() > 0;
     if (isRest && !file_->Version().empty()) AddHeader("If-Range", file_->Version());
@@ -124,7 +124,7 @@ void Transfer::SetHeaders() {
 
 void Transfer::TakeHeader(std::string_view line) {
     while (!line.empty() && (line.back() == '\r' || line.back() == '\n')) line.remove_suffix(1);
-    // Each redirect begins anew.
+    // After a redirect, the headers begin again.
     if (line.starts_with("HTTP/")) answer_.headers.clear();
     std::size_t colon = line.find(':');
     if (colon == line.npos) return;
@@ -141,7 +141,7 @@ bool Transfer::BeginAnswer() {
     answer_.status = int(status);
     soFar_.total = std::max<std::int64_t>(announced, 0);
     if (!file_) return true;
-    // Refused with a part at hand: perhaps the part is what doesn't fit.
+    // The server has refused to continue a partial file: perhaps the part doesn't fit.
     bool isRefusedPart = status == 416 && file_->Length() > 0;
     if (isRefusedPart || (status < 300 && file_->Begin(answer_, announced) == DownloadedFile::Next::StartOver)) {
         file_->StartOver();

@@ -1,5 +1,5 @@
 #pragma once
-// One request on its way, as the net's thread sees it. Knows nothing of the other ones.
+// One request while the network thread processes it, independent of all others.
 #include <memory>
 #include <string>
 
@@ -15,8 +15,8 @@ public:
     Transfer& operator=(const Transfer&) = delete;
 
     int Id() const { return id_; }
-    void* Handle() const { return easy_; }  // for the library; none when the request can't be sent at all
-    // The library is through with it. True: there is an answer. False: it has to be sent once more, from the beginning.
+    void* Handle() const { return easy_; }  // the library's handle; null when the request can't be sent at all
+    // Call this when the library has finished. Returns true when there is an answer, false when the request must be sent again from the beginning.
     bool Finish(int libraryResult);
     HttpAnswer& Answer() { return answer_; }
 

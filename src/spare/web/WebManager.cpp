@@ -16,7 +16,7 @@ bool IsSecret(std::string_view name) {
     return false;
 }
 
-// Where a value ends that began here.
+// The end of the value that begins at `begin`.
 size_t EndOfValue(std::string_view text, size_t begin, bool isDocument) {
     char first = text[begin];
     if (first == '{' || first == '[') return text.size();
@@ -28,7 +28,7 @@ size_t EndOfValue(std::string_view text, size_t begin, bool isDocument) {
     return std::min(text.find_first_of(isDocument ? ",}]\r\n" : "&;,<\"' \r\n", begin), text.size());
 }
 
-// Credentials never stand in the log, whether an address, a form, a header or a document holds them, or half of one.
+// Replaces credentials by "***" for the log, whether they are in an address, a form, a header or a document, and even if their text is incomplete.
 std::string Masked(std::string_view text) {
     auto isLetter = [](char c) { return std::isalnum(uint8_t(c)) || c == '_' || c == '-'; };
     std::string masked;

@@ -1,12 +1,12 @@
 #pragma once
-// The beginnings of a list that uses a few rows again and again for any number of elements.
+// The unfinished base of a list that reuses a few rows for any number of elements.
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class InfinityScrollList : public Component {
     REFLECTED
 public:
     std::vector<ItemValue> Data;
-    int CycleGetItem(int index) const;  // wrapped into the data; -1 without any
+    int CycleGetItem(int index) const;  // wraps `index` into the data; -1 without data
     GameObject* CreateItem() { return item->Clone(Object()); }
     void ReleaseItem(GameObject* object) { object->SetActive(false); }
     void DestoryItem(GameObject* object) { object->Destroy(); }

@@ -36,7 +36,7 @@ void MarqueeMoveCom::Check() {
 void MarqueeMoveCom::Update() {
     if (textCom->GetText() != lastTxt) {
         lastTxt = textCom->GetText();
-        SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { Check(); }}, false);  // one for each change
+        SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { Check(); }}, false);  // runs once for each change
     }
     if (!isMove) return;
     Object()->SetPosition(Object()->Position() - Vector3(moveSpeed * Clock::Delta(), 0, 0));
@@ -75,7 +75,7 @@ void AutoMove::Update() {
     target_->MakeRect()->SetAnchoredPosition({_curPos, 0});
 }
 
-// ---------------------------------------------------------------- crisp letters
+// ---------------------------------------------------------------- sharp letters
 void HDFontCom::Record() {
     const Text* txt = Object()->Get<Text>();
     if (!txt) return;

@@ -1,9 +1,9 @@
 #pragma once
-// Texts that are longer than their place and scroll through it, and one drawn from larger letters.
+// Texts that are longer than their space and scroll through it, and a text that is drawn from larger letters.
 #include "engine/ui/Widget.h"
 
-// Slides a text that is too long from its start to its end, jumps back and rests. Whenever the text changes it looks anew.
-// Marks: "Left" and "Right" below the text are its ends, targetLeft and targetRight the ends of the visible area.
+// Moves a text that is too long from its start to its end, jumps back and pauses. It checks the length again whenever the text changes. The
+// children "Left" and "Right" mark the text's ends, targetLeft and targetRight those of the visible area.
 class MarqueeMoveCom : public Component {
     REFLECTED
 public:
@@ -25,7 +25,7 @@ private:
     Routine pause_;
 };
 
-// Steps a text that is too long unit by unit, and centres one that fits.
+// Moves a text that is too long in steps of one unit, and centres one that fits.
 class AutoMove : public Component {
     REFLECTED
 public:
@@ -33,20 +33,20 @@ public:
 
 private:
     Ref<GameObject> target_, maskTarget_;
-    float speed_ = 0.1f;  // seconds for a step
+    float speed_ = 0.1f;  // seconds for each step
     bool isInit = false;
     float _time = -1, _waitTime = 2;
     float _curPos = 0, _tarPos = 0;
 };
 
-// Draws a text from larger letters at the same visible size.
+// Draws a text from larger letters at the same visible size, which is sharper.
 class HDFontCom : public Component {
     REFLECTED
 public:
     void Record();
     void MakeHD(float plus);
     void OnReset();
-    float HDPlus = 1;  // how much larger the letters are
+    float HDPlus = 1;  // factor by which the letters are larger
 
 private:
     struct Child {

@@ -1,9 +1,8 @@
 #pragma once
-// A scroll view whose content is a row of pages, one as wide as the view. When a drag ends, whoever shows the pages hears
-// which one is nearest.
+// A scroll view with a row of pages, each as wide as the view. When a drag ends, the panel is notified of the nearest page.
 #include "engine/ui/Widget.h"
 
-// The panel around the pages; it counts them from 1.
+// The panel with the pages, which it counts from 1.
 struct IPages {
     virtual void ShowPage(int page) = 0;
     virtual void OnDragPages(bool dragging) = 0;
@@ -13,7 +12,7 @@ protected:
     ~IPages() = default;
 };
 
-class PageView : public Component, public IDragBegin, public IDragEnd {  // beside the ScrollView
+class PageView : public Component, public IDragBegin, public IDragEnd {  // must be on the same object as the ScrollView
     REFLECTED
 public:
     Callback<void(int)> OnPageChanged;
@@ -31,8 +30,8 @@ private:
     void SetPageIndex(int index);
     Ref<ScrollView> rect;
     Ref<IPages> pnl;
-    std::vector<float> posList;  // where the view stands for each page
-    float sensitivity = 0;       // how far a drag counts beyond its end
+    std::vector<float> posList;  // the view's scroll position for each page
+    float sensitivity = 0;       // share of a drag that is added to it before the nearest page is chosen
     float startDragHorizontal = 0;
     int currentPageIndex = -1, curIndex = 0;
     bool unable = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Components that hand pointer events on to plain callbacks, and a button made of one.
+// Components that pass touches on to callbacks, and buttons that use them.
 #include "engine/ui/Widget.h"
 
 class Particles;
@@ -20,8 +20,7 @@ public:
     void OnPointerUp(PointerEvent&) override { onPointerUp(); }
 };
 
-// The same with the object that was touched: UIEventListener::Get(object)->onClick = ...
-// The last one that a finger went down on is selected.
+// The same, with the touched object as argument: UIEventListener::Get(object)->onClick = ... The object that a finger has pressed last is selected.
 class UIEventListener : public Component,
                         public IPointerClick,
                         public IPointerDown,
@@ -32,7 +31,7 @@ class UIEventListener : public Component,
 public:
     using VoidDelegate = Callback<void(GameObject*)>;
     static UIEventListener* Get(GameObject* go) { return go->GetOrAdd<UIEventListener>(); }
-    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;  // the last one in every frame
+    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;  // onUpdateSelect: in each frame while it is selected
     void Update() override;
     void OnPointerClick(PointerEvent&) override { onClick(Object()); }
     void OnPointerDown(PointerEvent&) override;
@@ -41,7 +40,7 @@ public:
     void OnPointerUp(PointerEvent&) override { onUp(Object()); }
 };
 
-// Clicks once when it is tapped; held, it clicks faster and faster instead.
+// Clicks once when it is tapped. While it is held down, it clicks again and again instead, faster each time.
 class UIMultiClickButton : public Component {
     REFLECTED
 public:
@@ -64,7 +63,7 @@ private:
     Callback<void()> callback;
 };
 
-// Gives a button of either kind a grey picture while it is disabled.
+// Shows a grey sprite on a Button or a UIMultiClickButton while that is disabled.
 class GreyButtonCom : public Component {
     REFLECTED
 public:

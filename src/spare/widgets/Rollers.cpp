@@ -10,7 +10,8 @@ FIELDS_OF(JumpNumCom, Component, rollGap)
 static const std::string& AnyOf(const RollOptions& options) { return options.at(size_t(Random::Shared().Range(0, int(options.size())))).first; }
 
 // ---------------------------------------------------------------- reel
-void RollNumCom::Awake() { num_height = std::max(line_->MakeRect()->Size().y, 1.0f); }  // a line without height passes, too
+// At least 1, or Update() would never end.
+void RollNumCom::Awake() { num_height = std::max(line_->MakeRect()->Size().y, 1.0f); }
 
 static void Show(GameObject& line, const std::string& text) {
     if (Text* textNum = line.GetInChildren<Text>(true)) textNum->SetText(text);
@@ -19,7 +20,7 @@ static void Show(GameObject& line, const std::string& text) {
 void RollNumCom::SetRandOptions(RollOptions dic) {
     percents = std::move(dic);
     currentState = eRollNumState::Start;
-    lastChangeSpeedId = -1;  // sets off again after a stop
+    lastChangeSpeedId = -1;  // so that the reel starts again after a stop
     for (int i = int(textObjs.size()); i < 2; ++i) {
         GameObject* line = line_->Clone(line_->Parent());
         line->SetActive(true);

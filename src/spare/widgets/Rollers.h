@@ -1,5 +1,5 @@
 #pragma once
-// Texts that roll through options before they stop at one: a reel of two lines, and a single flickering text.
+// Texts that run through options before they stop at one: a reel of two lines, and a single text that flickers.
 #include "engine/ui/Widget.h"
 
 using RollOptions = std::vector<std::pair<std::string, float>>;  // text and weight
@@ -9,7 +9,7 @@ class RollNumCom : public Component {
 public:
     enum class eRollNumState { Wait, Start, WaitToStop, ReadyToStop, StartToStop, Stop };
     void SetRandOptions(RollOptions dic);
-    void Select(Callback<void(const std::string&)> cb, std::string txt);  // an empty one is drawn by weight
+    void Select(Callback<void(const std::string&)> cb, std::string txt);  // an empty `txt` is replaced by a random option, by weight
     eRollNumState State() const { return currentState; }
     void Awake() override;
     void Update() override;
@@ -19,7 +19,7 @@ private:
     static constexpr int STOP_ID = 3;
     void PassLine(GameObject& line);
     void ChangeSpeed();
-    Ref<GameObject> line_;  // template; its child "TextNum" shows the text
+    Ref<GameObject> line_;  // template of a line; its child "TextNum" shows the text
     std::vector<Ref<GameObject>> textObjs;
     RollOptions percents;
     Callback<void(const std::string&)> onSelectCb;

@@ -43,7 +43,7 @@ void ScrollLimiterRect::OnDrag(PointerEvent& e) {
     Rect()->SetAnchoredPosition(Rect()->AnchoredPosition() + Vector2(horizon_ ? by.x : 0, vertical_ ? by.y : 0));
 }
 
-// The grid lies at and below the start; content never rests beyond it.
+// The grid begins at the start position and continues in negative direction, so content never stops beyond the start.
 float ScrollLimiterRect::Snap(float x, float start, int gap) {
     if (x >= start || gap <= 0) return start;
     float steps = std::max(0.0f, std::ceil((start - x) / float(gap) - 0.5f));
@@ -101,7 +101,8 @@ void ScrollLimiterList::FindPlaces() {
     horizonGap_ = int(size.x + spacing.x);
     verticalGap_ = int(size.y + spacing.y);
     anchoredPositionList.clear();
-    // Along the row; then the next row, if the content moves both ways. A last step may lack the spacing behind the item.
+    // Go along the row, then to the next row if the content moves in both directions. The last step may be shorter, because there is no
+    // spacing after the last item.
     Vector2 at = max_, gap = Vector2(horizonGap_, verticalGap_);
     auto next = [&](int axis) {
         float to = at[axis] - gap[axis];

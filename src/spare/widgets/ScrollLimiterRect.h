@@ -1,5 +1,5 @@
 #pragma once
-// Content that a finger drags freely, and that then glides to the nearest step of its grid, within its viewport.
+// Content that a finger drags freely. When the finger leaves, the content glides to the nearest step of its grid, inside its viewport.
 #include "engine/ui/Widget.h"
 
 class ScrollLimiterRect : public Component, public IDragBegin, public IDrag, public IDragEnd {
@@ -17,9 +17,9 @@ public:
 protected:
     void GlideTo(Vector2 target);
     UiRect* Rect() const { return Object()->MakeRect(); }
-    Vector2 min_{0, 0}, max_{0, 0};  // places that the content may take
+    Vector2 min_{0, 0}, max_{0, 0};  // limits of the content's position
     bool interactable_ = true, isLimit_ = true, isClamp_ = true, horizon_ = true, vertical_ = true;
-    int horizonGap_ = 300, verticalGap_ = 300;  // the grid
+    int horizonGap_ = 300, verticalGap_ = 300;  // size of the grid's steps
 
 private:
     void FindRange();
@@ -27,10 +27,10 @@ private:
     Ref<GameObject> viewport_;
     Vector2 m_currentPos{0, 0}, m_targetPos{0, 0}, m_init{0, 0};
     bool updatePos = false;
-    float step_ = 0.1f, stopDistance_ = -1;  // part of the way in a fixed step; where a glide ends
+    float step_ = 0.1f, stopDistance_ = -1;  // share of the way in each fixed step; distance at which a glide ends
 };
 
-// The same for items of one size: it knows the place that shows each.
+// The same for items of equal size: it knows the position that shows each item.
 class ScrollLimiterList : public ScrollLimiterRect {
     REFLECTED
 public:

@@ -30,11 +30,11 @@ int ExpansionMethod::GetTotal(const std::vector<int>& _str, int count, int addIn
 std::string ExpansionMethod::UpperFirstChar(std::string_view input) { return Unicode::UpperFirst(input); }
 
 int64_t ExpansionMethod::NowTick() { return Clock::UtcNow().ticks; }
-// So many units, of so many ticks each, after a moment.
+// The date that is `count` units of `ticksEach` ticks after `moment`.
 static DateTime After(int64_t moment, int64_t count, int64_t ticksEach, DateTime::Kind kind) {
     int64_t ticks;
     bool isTooLarge = __builtin_mul_overflow(count, ticksEach, &ticks) || __builtin_add_overflow(ticks, moment, &ticks);
-    if (isTooLarge || ticks < 0 || ticks > DateTime::MaxTicks) throw std::out_of_range("the date lies outside the years 1 to 9999");
+    if (isTooLarge || ticks < 0 || ticks > DateTime::MaxTicks) throw std::out_of_range("the date is outside the years 1 to 9999");
     return DateTime(ticks, kind);
 }
 DateTime ExpansionMethod::ToDateTime(int64_t tick) { return Clock::ToLocal(After(0, tick, 1, DateTime::Kind::Utc)); }

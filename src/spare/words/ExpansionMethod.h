@@ -1,5 +1,5 @@
 #pragma once
-// More small operations than the game needs today: on objects, lists, belts, dates and the corners of rectangles.
+// Small functions that the game doesn't need today: for objects, lists, belts, dates and the corners of rectangles.
 #include "core/ExpansionMethod.h"
 #include "core/Kinds.h"
 #include "core/ObjectArg.h"
@@ -10,7 +10,7 @@ class UiRect;
 namespace ExpansionMethod {
 // ---- activation
 void SetState(ObjectArg object, bool state);
-// After so many real seconds; compared with the present state now, and not again then.
+// Sets the state after `time` real seconds, if it is different now. It isn't compared again later.
 void SetState(ObjectArg object, bool state, float time);
 inline bool IsNullGameObject(const GameObject* object) { return object == nullptr; }
 
@@ -19,7 +19,7 @@ template <class T, class Sequence>
 bool Contains(const std::vector<T>& ts, const Sequence& target) {
     return std::all_of(std::begin(target), std::end(target), [&](const T& elem) { return Contain(ts, elem); });
 }
-bool CompareLists(std::vector<int> list1, std::vector<int> list2);  // whatever their order
+bool CompareLists(std::vector<int> list1, std::vector<int> list2);  // ignores the order
 template <class T>
 T Min(const T& data1, const T& data2) {
     return data2 < data1 ? data2 : data1;
@@ -40,26 +40,26 @@ void LogAllElements(const std::vector<T>& ts) {
 }
 
 // ---- numbers and texts
-// The sum of the first count + addInt elements; a count of -1 means all but one.
+// Sum of the first count + addInt elements. A `count` of -1 means all elements but one.
 int GetTotal(const std::vector<int>& _str, int count, int addInt);
 std::string UpperFirstChar(std::string_view input);
 inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vector.z}; }
 
 // ---- seafood, machines, belts
 constexpr eMachineType ToMachineType(SeafoodType type) { return eMachineType(int(type) + 1); }
-constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // None has no seafood: -1
-// Seconds between two crates on the belt of a WorkerBaseCom's machine.
+constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // -1 for None, which has no seafood
+// Seconds between two crates on the belt of a worker's machine.
 template <class Worker>
 float GetCaseGapTime(const Worker& worker) {
     auto* machine = worker.GetProcessingMachine();
     return machine && machine->_mainConveyorBeltCom ? machine->_mainConveyorBeltCom->GetCaseGapTime() : 0.3f;
 }
 
-// ---- dates; std::out_of_range beyond the years 1 to 9999
+// ---- dates: throw std::out_of_range outside the years 1 to 9999
 int64_t NowTick();
-DateTime ToDateTime(int64_t tick);            // UTC ticks as local time
-DateTime ToDateFrom13Digits(int64_t tick);    // milliseconds since 1970
-DateTime ToDateFrom10Digits(int64_t tick);    // seconds since 1970
+DateTime ToDateTime(int64_t tick);            // from UTC ticks to local time
+DateTime ToDateFrom13Digits(int64_t tick);    // from milliseconds since 1970
+DateTime ToDateFrom10Digits(int64_t tick);    // from seconds since 1970
 
 // ---- UI rectangles: lower left, upper left, upper right, lower right
 std::array<Vector3, 4> GetRectCorners(const UiRect& rect);

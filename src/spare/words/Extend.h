@@ -1,5 +1,5 @@
 #pragma once
-// Small words for vectors, colours, turns, objects, texts, lists and tables.
+// Small functions for vectors, colours, rotations, objects, texts, lists and tables.
 #include <any>
 #include <functional>
 #include <map>
@@ -10,10 +10,10 @@
 class RigidBody;
 class UiRect;
 
-// The vector of an object that an axis setter changes.
+// Which vector of an object SetX(), SetY() and SetZ() change.
 enum class VectorType { LocalPos, Pos, LocalAngle, Angle, LocalScale };
 
-// A class that lets some operations be called by name which nobody else may call. It lists them itself:
+// A class with operations that other code can only call by name, with Extend::Invoke(). The class lists them itself:
 //     Operations NonPublic() override { return {{"Wind", Named(this, &Winch::Wind)}}; }
 struct INonPublic {
     using Arguments = std::vector<std::any>;
@@ -25,14 +25,14 @@ protected:
     template <class Class, class Result, class... Args>
     static std::function<void(const Arguments&)> Named(Class* object, Result (Class::*operation)(Args...)) {
         return [object, operation](const Arguments& objs) {
-            if (objs.size() != sizeof...(Args)) throw std::invalid_argument(fmt::format("{} arguments where {} belong", objs.size(), sizeof...(Args)));
+            if (objs.size() != sizeof...(Args)) throw std::invalid_argument(fmt::format("{} arguments instead of {}", objs.size(), sizeof...(Args)));
             [&]<size_t... I>(std::index_sequence<I...>) { (object->*operation)(std::any_cast<std::decay_t<Args>>(objs[I])...); }(std::index_sequence_for<Args...>());
         };
     }
 };
 
 namespace Extend {
-// ---- vectors, colours, turns
+// ---- vectors, colours, rotations
 inline Vector3 WithX(Vector3 v, float x) { return {x, v.y, v.z}; }
 inline Vector3 WithY(Vector3 v, float y) { return {v.x, y, v.z}; }
 inline Vector3 WithZ(Vector3 v, float z) { return {v.x, v.y, z}; }
@@ -51,25 +51,26 @@ inline Quaternion SubtractRotation(Quaternion q, Quaternion rotation) { return q
 inline Quaternion SubtractRotation(Quaternion q, Vector3 angle) { return q * glm::inverse(Math::FromEuler(angle)); }
 
 // ---- bodies and boxes
-void ResetDynamics(RigidBody& body);  // it stands still
+void ResetDynamics(RigidBody& body);  // stops its movement
 struct Bounds {
     Vector3 center{0, 0, 0}, size{0, 0, 0};
 };
-void Draw(const Bounds& bounds, Color color);  // its edges, for this frame
+void Draw(const Bounds& bounds, Color color);  // draws its edges in this frame
 
 // ---- objects
 inline std::vector<GameObject*> GetChilds(ObjectArg transform) { return transform->Children(); }
 inline std::vector<GameObject*> GetChildsObj(ObjectArg transform) { return transform->Children(); }
-// All below it with this name, depth first.
+// All objects below it with this name, depth first.
 std::vector<GameObject*> GetChilds(ObjectArg _transform, std::string_view _name);
-GameObject* FindRecursive(ObjectArg transform, std::string_view name);  // the object itself first
+GameObject* FindRecursive(ObjectArg transform, std::string_view name);  // also finds the object itself
 inline UiRect* RectTransform(ObjectArg transform) { return transform->Rect(); }
 void SetX(ObjectArg transform, float x, VectorType type);
 void SetY(ObjectArg transform, float y, VectorType type);
 void SetZ(ObjectArg transform, float z, VectorType type);
-// The names of all component classes that derive from one, sorted.
+// Sorted names of all component classes that derive from `typeBase` and aren't abstract.
 std::vector<std::string> GetSonNames(const ComponentType& typeBase);
-// std::invalid_argument when it lists no such operation, std::bad_any_cast when that takes something else.
+// Throws std::invalid_argument when the class lists no such operation or the number of arguments is wrong, and std::bad_any_cast when an
+// argument has another type.
 void Invoke(INonPublic& obj, std::string_view methodName, const std::vector<std::any>& objs);
 
 // ---- texts
@@ -86,7 +87,7 @@ std::vector<T> Take(const std::vector<T>& value, int start, int length) {
     if (start < 0 || length < 0 || value.size() < size_t(start) + size_t(length)) throw std::out_of_range("[IList]超出索引范围");
     return {value.begin() + start, value.begin() + start + length};
 }
-// What isn't a T becomes an empty one.
+// An element that isn't a T becomes T().
 template <class T>
 std::vector<T> Convert(const std::vector<std::any>& array) {
     std::vector<T> converted;
@@ -112,14 +113,14 @@ const T& End(const std::vector<T>& list) {
 }
 template <class T>
 void MoveToEnd(std::vector<T>& list, const std::type_identity_t<T>& value) {
-    T moved = value;  // may be an element of the list
+    T moved = value;  // a copy, because `value` may be an element of the list
     auto found = std::find(list.begin(), list.end(), moved);
     if (found != list.end()) list.erase(found);
     list.push_back(std::move(moved));
 }
 
 // ---- tables
-// Joined along one dimension, the second table behind the first; the other lengths must be equal.
+// Joins two tables along one dimension, the second after the first. The other lengths must be equal.
 template <class T, size_t N>
 MultiArray<T, N> Concat(const MultiArray<T, N>& array_0, const MultiArray<T, N>& array_1, size_t dimension, const char* error) {
     auto lengths = array_0.Lengths();

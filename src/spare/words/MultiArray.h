@@ -1,5 +1,5 @@
 #pragma once
-// A table of values with two or three dimensions; the last index runs fastest.
+// A table of values with two or three dimensions. The last index changes fastest in memory and in ForEachIndex().
 #include <array>
 #include <stdexcept>
 #include <vector>

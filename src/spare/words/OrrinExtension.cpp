@@ -18,7 +18,7 @@ Vector3 Direction(Vector3 from, Vector3 to) {
 }
 }  // namespace
 
-// ---------------------------------------------------------------- places
+// ---------------------------------------------------------------- positions
 void OrrinExtension::SetX(ObjectArg trans, float x) { Extend::SetX(trans, x, VectorType::Pos); }
 void OrrinExtension::SetY(ObjectArg trans, float y) { Extend::SetY(trans, y, VectorType::Pos); }
 void OrrinExtension::SetZ(ObjectArg trans, float z) { Extend::SetZ(trans, z, VectorType::Pos); }
@@ -32,7 +32,7 @@ void OrrinExtension::Reset(ObjectArg go) {
     go->SetLocalScale({1, 1, 1});
 }
 
-// ---------------------------------------------------------------- the tree
+// ---------------------------------------------------------------- tree of objects
 GameObject* OrrinExtension::CreateGameObject(ObjectArg go, const std::string& name) {
     GameObject* child = GameObject::Create(name, go);
     Reset(child);
@@ -65,7 +65,7 @@ std::string OrrinExtension::GetPath(ObjectArg root, ObjectArg start) {
 
 std::string OrrinExtension::GetPathToRoot(ObjectArg _tra) { return _tra->Path(); }
 
-// ---------------------------------------------------------------- turns and ways
+// ---------------------------------------------------------------- vectors and movement
 void OrrinExtension::MoveToPerFrame(ObjectArg t, Vector3 p, float speed) {
     t->SetPosition(t->Position() + Direction(t->Position(), p) * speed * Clock::Delta());
 }
@@ -105,7 +105,7 @@ Vector3 OrrinExtension::GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2
     return {x, p.y, p.z - (x - p.x) / k};
 }
 
-// ---------------------------------------------------------------- who is there
+// ---------------------------------------------------------------- objects in an area
 std::vector<GameObject*> OrrinExtension::ObjectsInSphere(Vector3 startPos, float radius) {
     std::vector<GameObject*> objects;
     for (BoxCollider* collider : Physics::OverlapSphere(startPos, radius / 2)) objects.push_back(collider->Object());
@@ -135,7 +135,7 @@ std::vector<GameObject*> OrrinExtension::ObjectsInRect(Vector3 startPos, Vector3
     std::reverse(objects.begin(), objects.end());
     Vector3 along = Direction(startPos, endPos);
     Vector3 side = Math::LookRotation(along) * Vector3(width / 2, 0, 0);
-    // Inside when neither the sides nor the far end are passed.
+    // Keep an object that is neither beyond the sides of the strip nor beyond its ends.
     std::erase_if(objects, [&](GameObject* object) {
         Vector3 way = object->Position() - startPos;
         bool isPast = false;
@@ -162,6 +162,6 @@ std::optional<std::string> OrrinExtension::GetString(const Json& parameters, std
 
 std::string OrrinExtension::SubStringFromStartToEnd(std::string_view txt, int startIndex, int endIndex) {
     std::u16string units = Unicode::ToUtf16(txt);
-    if (startIndex < 0 || endIndex < startIndex || size_t(endIndex) > units.size()) throw std::out_of_range("beyond the text");
+    if (startIndex < 0 || endIndex < startIndex || size_t(endIndex) > units.size()) throw std::out_of_range("an index is outside the text");
     return Unicode::FromUtf16(std::u16string_view(units).substr(size_t(startIndex), size_t(endIndex - startIndex)));
 }

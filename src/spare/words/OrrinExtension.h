@@ -1,42 +1,42 @@
 #pragma once
-// More ways through the tree of objects, and more of the world as seen from above, than the game needs today.
+// Functions that the game doesn't need today: for the tree of objects, and for the world as seen from above.
 #include "core/OrrinExtension.h"
 
 class ClipPlayer;
 class Json;
 
 namespace OrrinExtension {
-// ---- places
+// ---- positions
 void SetX(ObjectArg trans, float x);
 void SetY(ObjectArg trans, float y);
 void SetZ(ObjectArg trans, float z);
 void SetLocalX(ObjectArg trans, float x);
 void SetLocalY(ObjectArg trans, float y);
 void SetLocalZ(ObjectArg trans, float z);
-void Reset(ObjectArg go);  // no offset, no turn, full size
+void Reset(ObjectArg go);  // position 0, no rotation, size 1
 inline void ResetTransformView(ObjectArg t) { Reset(t); }
 
-// ---- the tree
-GameObject* CreateGameObject(ObjectArg go, const std::string& name);  // a child at the place of its parent
+// ---- tree of objects
+GameObject* CreateGameObject(ObjectArg go, const std::string& name);  // a child at the position of its parent
 void DeleteAllChildren(ObjectArg t);
 void SetAllLayer(ObjectArg go, int layer);
-// As in the core, with the path below the object.
+// Like the function in core, but `handle` also gets the path below `go`.
 void IterateGameObject(ObjectArg go, const std::function<void(GameObject*, const std::string&)>& handle);
-// The object, then its parent and so on up.
+// Calls `handle` for the object, then for its parent, and so on upwards.
 void IterateParentGo(ObjectArg go, const std::function<void(GameObject*)>& handle);
-std::string GetPath(ObjectArg root, ObjectArg start);  // "Top/Money", without the root
-std::string GetPathToRoot(ObjectArg _tra);             // from the topmost one on
+std::string GetPath(ObjectArg root, ObjectArg start);  // "Top/Money", from below `root` to `start`
+std::string GetPathToRoot(ObjectArg _tra);             // from the topmost object on
 
 template <class T>
-T* GetComFromParent(ObjectArg go) {  // its own, or that of the nearest object above
+T* GetComFromParent(ObjectArg go) {  // its own component, or that of the nearest object above
     return go->GetInParent<T>();
 }
 template <class T>
-T* GetParentComponent(ObjectArg t) {  // without its own
+T* GetParentComponent(ObjectArg t) {  // the same, without its own component
     return t->Parent() ? t->Parent()->GetInParent<T>() : nullptr;
 }
 template <class T>
-T* GetMissingComponent(ObjectArg g) {  // added when there is none
+T* GetMissingComponent(ObjectArg g) {  // adds the component when it is missing
     return g->GetOrAdd<T>();
 }
 template <class T>
@@ -44,21 +44,21 @@ void SwitchAt(std::vector<T>& list, int i1, int i2) {
     std::swap(list.at(size_t(i1)), list.at(size_t(i2)));
 }
 
-// ---- turns and ways
-void MoveToPerFrame(ObjectArg t, Vector3 p, float speed);  // may go past the point
+// ---- vectors and movement
+void MoveToPerFrame(ObjectArg t, Vector3 p, float speed);  // call in each frame; it may go past the point
 float DistanceXY(Vector3 pos, Vector3 target);
-inline Vector3 SimplePlus(Vector3 a, Vector3 b) { return a * b; }  // a product, whatever its name says
-bool IsLegal(Vector3 v);  // neither infinite nor not-a-number
+inline Vector3 SimplePlus(Vector3 a, Vector3 b) { return a * b; }  // multiplies, despite its name
+bool IsLegal(Vector3 v);                                           // neither infinite nor NaN
 float GetZRotAngle(Quaternion rot);
-Vector3 GetCenter(const std::vector<Vector3>& vets);  // on the level of the first
-Vector3 GetGroundPos(Vector3 p, int groundLayer);     // a finger's breadth above the ground; p itself where there is none
+Vector3 GetCenter(const std::vector<Vector3>& vets);  // at the height of the first point
+Vector3 GetGroundPos(Vector3 p, int groundLayer);     // 3 cm above the ground; `p` itself where there is none
 
 // ---- areas, seen from above
 float TriangleArea(float v0x, float v0y, float v1x, float v1y, float v2x, float v2y);
-bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);  // a little outside counts as inside
-Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);  // where the perpendicular from p meets the line
+bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);  // a point slightly outside counts as inside
+Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);     // the point of the line that is nearest to p
 
-// ---- who is there: one entry for each collider
+// ---- objects in an area: one entry for each collider
 std::vector<GameObject*> ObjectsInSphere(Vector3 startPos, float radius);
 std::vector<GameObject*> ObjectsInTriangle(Vector3 startPos, Vector3 endPos, float angle);
 std::vector<GameObject*> ObjectsInRect(Vector3 startPos, Vector3 endPos, float width);
@@ -70,20 +70,20 @@ std::vector<T*> ComponentsOf(const std::vector<GameObject*>& objects) {
     return components;
 }
 template <class T>
-std::vector<T*> CheckInSphere(Vector3 startPos, float radius) {  // the "radius" is the sphere's diameter
+std::vector<T*> CheckInSphere(Vector3 startPos, float radius) {  // `radius` is the sphere's diameter, despite its name
     return ComponentsOf<T>(ObjectsInSphere(startPos, radius));
 }
 template <class T>
-std::vector<T*> CheckInTriangle(Vector3 startPos, Vector3 endPos, float angle) {  // a sector that opens by so many degrees
+std::vector<T*> CheckInTriangle(Vector3 startPos, Vector3 endPos, float angle) {  // in a sector that is `angle` degrees wide
     return ComponentsOf<T>(ObjectsInTriangle(startPos, endPos, angle));
 }
 template <class T>
-std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // a strip; the last one found comes first
+std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // in a strip, in reverse order
     return ComponentsOf<T>(ObjectsInRect(startPos, endPos, width));
 }
 
 // ---- clips, parameters, texts
-// Fades into a clip even while another fade runs. The duration is a part of the clip's length.
+// Fades into a clip even while another fade runs. `transitionDuration` is a share of the clip's length.
 void ForceCrossFade(ClipPlayer& animator, const std::string& name, float transitionDuration, float normalizedTime = 0);
 std::optional<double> GetDouble(const Json& parameters, std::string_view key);
 std::optional<std::string> GetString(const Json& parameters, std::string_view key);

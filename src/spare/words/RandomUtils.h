@@ -1,6 +1,7 @@
 #pragma once
-// Small chances of the game, all drawn from the one shared source. The order of draws is part of the rules.
-// What can't be drawn is an exception: std::runtime_error.
+// Random choices, all from the shared random numbers. Keep the order of the draws, so that the same seed gives the same choices. When
+// nothing can be chosen, GetRand() throws std::out_of_range for a plain list and std::runtime_error for a list with weights. GetRandEnum()
+// and GetRandExcept() throw std::runtime_error, also when there is only one element.
 #include "engine/data/EnumNames.h"
 #include "engine/numbers/Random.h"
 
@@ -10,7 +11,7 @@ const T& GetRand(const std::vector<T>& ts) {
     return ts.at(size_t(Random::Shared().Range(0, int(ts.size()))));
 }
 
-// Weights are percents and add up to 100; what is missing to 100 draws nothing.
+// Weights are in percent. When they add up to less than 100, some draws choose nothing and throw.
 template <class K>
 const K& GetRand(const std::vector<std::pair<K, float>>& objs) {
     float drawn = Random::Shared().Range(0.0f, 100.0f);
@@ -22,7 +23,7 @@ const K& GetRand(const std::vector<std::pair<K, float>>& objs) {
     throw std::runtime_error(fmt::format("NoSelect!{}", drawn));
 }
 
-// A value of an enumeration: any, or one that isn't left out.
+// Any value of an enumeration; GetRandEnum() leaves out the given ones.
 template <class E>
 E GetRandomEnum() {
     return GetRand(EnumValues<E>());
@@ -42,7 +43,7 @@ template <class E>
 E GetRandEnum(E t) {
     return GetRandEnum(std::vector<E>{t});
 }
-// Several different ones, at least one if any is left.
+// Up to `count` different values, but at least one if any is left.
 template <class E>
 std::vector<E> GetRandEnums(int count, const std::vector<E>& ts) {
     std::vector<E> left = EnumValues<E>(), drawn;
@@ -65,7 +66,7 @@ const T& GetRandExcept(const std::vector<T>& list, const std::type_identity_t<T>
     }
 }
 
-// Offers the elements in random order until one is accepted.
+// Offers the elements to `func` in random order until it accepts one.
 template <class T, class F>
 void RandomForeach(const std::vector<T>& list, F&& func) {
     std::vector<T> left = list;
@@ -78,5 +79,5 @@ void RandomForeach(const std::vector<T>& list, F&& func) {
 
 float GetRandomSign();  // 1 or -1
 Vector3 GetRandomVector3InLine(Vector3 p1, Vector3 p2);
-Vector3 GetRandomVector3InCircle(Vector3 pos, float radius);  // on the level of pos
+Vector3 GetRandomVector3InCircle(Vector3 pos, float radius);  // at the height of `pos`
 }  // namespace RandomUtils

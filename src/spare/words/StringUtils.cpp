@@ -27,7 +27,7 @@ bool StringUtils::IsPhoneNumber(std::string_view strInput) {
     return (strInput.size() == 11 || strInput.size() == 8) && IsNumber(strInput);
 }
 
-// name.more@host.domain, white space around it allowed.
+// Accepts name.more@host.domain, with white space around it.
 bool StringUtils::IsEmail(std::string_view strInput) {
     auto sides = Split(Trim(strInput), '@');
     if (sides.size() != 2) return false;

@@ -9,7 +9,7 @@
 #include "spare/web/Net.h"
 
 namespace {
-constexpr double ServerPatience = 2;  // seconds
+constexpr double ServerPatience = 2;  // seconds to wait for an answer
 
 std::string TwoDigits(int64_t value) { return NumberText::Format(value, "00"); }
 

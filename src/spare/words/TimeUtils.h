@@ -1,15 +1,15 @@
 #pragma once
-// More durations and clocks than the game needs today.
+// Durations and clocks that the game doesn't need today.
 #include "core/TimeUtils.h"
 #include "engine/time/Callback.h"
 
 namespace TimeUtils {
-std::string GetTimeStr24H(double s);                           // the six digits of the time within the day
+std::string GetTimeStr24H(double s);  // hours, minutes and seconds as six digits, without whole days
 std::string GetTimeStrChinese(float s);
 int64_t GetNowMilliSec();
 
 // ---- the time of a web server
-// The time by the first server of the settings that answers, else by this device. Local time.
+// Gets the local time from the first web server in the settings that answers, else from this device.
 void GetNetTime(Callback<void(DateTime)> cb);
 void GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb);
 }  // namespace TimeUtils

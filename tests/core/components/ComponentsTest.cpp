@@ -39,7 +39,7 @@ TEST_F(CoreComponentsTest, SlotsFillRowsThenLayers) {
     }
     EXPECT_FALSE(grid->TryGetPosition(0, place));
     EXPECT_FALSE(grid->TryGetPosition(13, place));
-    EXPECT_TRUE(Log::Find("").empty()) << "a full heap is no news";
+    EXPECT_TRUE(Log::Find("").empty()) << "a full heap isn't logged";
     auto* plain = GameObject::Create("Plain")->Add<GridLayoutGroup3D>();
     EXPECT_FALSE(plain->TryGetPosition(2, place));
     EXPECT_EQ(Log::Find("out of range.Max:1,Index:2.").size(), 1u);
@@ -71,18 +71,18 @@ TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
     EXPECT_TRUE(heap->IsFull());
     heap->RemoveChild(crates[0], true);
     EXPECT_TRUE(crates[0]->IsGone());
-    EXPECT_EQ(crates[2]->Position(), Vector3(4, 0, 0)) << "it moves there";
+    EXPECT_EQ(crates[2]->Position(), Vector3(4, 0, 0)) << "the crate is still moving to its new slot";
     Engine::Step(0.1);
     auto* late = GameObject::Create("Crate");
     heap->AddChild(late);
     EXPECT_EQ(late->Position(), Vector3(2, 0, 0));
     for (int i = 0; i < 3; ++i) Engine::Step(0.1);
-    EXPECT_EQ(crates[2]->Position(), Vector3(0, 0, 0)) << "inactive ones take no slot";
+    EXPECT_EQ(crates[2]->Position(), Vector3(0, 0, 0)) << "inactive crates take no slot";
     heap->RemoveChild(crates[3], true);
-    EXPECT_FALSE(crates[3]->IsGone()) << "not in this heap";
+    EXPECT_FALSE(crates[3]->IsGone()) << "only crates of the heap are removed";
 }
 
-// The ring of foam round a rowing boat, 2 cm above the water.
+// Points of the foam around the boats, 2 to 3 cm above the water.
 TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
     GameObject* boat = Build("<Object has='BobCom'/>");
     float lowest = 1;
@@ -91,7 +91,7 @@ TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
         for (Vector3 foam : {Vector3(0.75f, 0.02f, 0), {-0.75f, 0.02f, 0}, {0, 0.02f, 1.46f}, {1.33f, 0.03f, 3.55f}, {-1.1f, 0.03f, -4.26f}}) lowest = std::min(lowest, boat->ToWorld(foam).y);
     }
     EXPECT_GT(lowest, 0);
-    EXPECT_LT(lowest, 0.05f) << "it floats";
+    EXPECT_LT(lowest, 0.05f) << "the foam stays near the water";
 }
 
 TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
@@ -131,19 +131,19 @@ TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
     pools.AddPool("Coin", original);
     GameObject* coin = pools.Spawn("Coin");
     AutoDestroyCom::AutoDestroy(coin, 0.5f);
-    GameObject* stranger = GameObject::Create("Coin");  // named like the pool's
+    GameObject* stranger = GameObject::Create("Coin");  // has the same name as the pool's objects
     AutoDestroyCom::AutoDestroy(stranger, 0.5f);
     Engine::Run(0.4);
     AutoDestroyCom::AutoDestroy(spark.Get(), 0.5f);
     EXPECT_TRUE(written);
     Engine::Run(0.2);
-    EXPECT_TRUE(spark) << "armed again";
+    EXPECT_TRUE(spark) << "its countdown was restarted";
     EXPECT_FALSE(written);
     EXPECT_FALSE(stranger->ActiveSelf());
     stranger->SetActive(true);
     EXPECT_EQ(pools.Spawn("Coin"), coin);
     Engine::Run(1);
-    for (GameObject* back : {stranger, coin}) EXPECT_TRUE(back->ActiveSelf()) << "its countdown is gone";
+    for (GameObject* back : {stranger, coin}) EXPECT_TRUE(back->ActiveSelf()) << "its countdown was removed";
     EXPECT_FALSE(spark);
 
     GameObject* hint = Build("<Object><component is='AutoUnActiveCom' destroySec='0.5'/></Object>");
@@ -177,7 +177,7 @@ TEST_F(CoreComponentsTest, ASecondBuffLengthensTheFirst) {
     EXPECT_EQ(log, "+");
     run(1.5);
     EXPECT_TRUE(buffs.HasBuff<Warmth>());
-    EXPECT_FALSE(buffs.HasBuff<BaseBuff>()) << "only the very class";
+    EXPECT_FALSE(buffs.HasBuff<BaseBuff>()) << "base classes don't count";
     run(1);
     EXPECT_EQ(std::exchange(log, ""), "+..-");
 
@@ -210,7 +210,7 @@ TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
 
     cart->SetPosition({0, 0, 0});
     Engine::Step(0.02);
-    box->SetTrigger(false);  // what touched it goes on touching it, in another way
+    box->SetTrigger(false);  // the objects still touch, but no longer as a trigger
     Engine::Step(0.02);
     Engine::Step(0.02);
     EXPECT_EQ(std::exchange(log, ""), "+Cart-Cart>Cart.");
@@ -220,7 +220,7 @@ TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
     Engine::Step(0.02);
     cart->Destroy();
     Engine::Step(0.02);
-    EXPECT_EQ(log, ">Cart") << "who is gone can't be handed over";
+    EXPECT_EQ(log, ">Cart") << "the exit of a destroyed object isn't reported";
 }
 
 static int ticks = 0;

@@ -33,7 +33,7 @@ TEST_F(ContentIndexTest, HostileNamesFindNothingAndAreLogged) {
     std::vector<std::string> hostile{"../coin", "../other/coin", "/etc/passwd", "a/../../coin", "..", "", "./..", std::string("coin\0", 5)};
     for (const std::string& name : hostile) EXPECT_EQ(index.Find("Texture", name), nullptr) << name;
     EXPECT_EQ(Log::Find("outside the content folder").size(), hostile.size());
-    // Merely unknown is no attack.
+    // Unknown names within the folder aren't logged.
     EXPECT_FALSE(index.Exists("Texture", "Map/..hidden"));
     EXPECT_EQ(Log::Find("outside the content folder").size(), hostile.size());
     EXPECT_TRUE(index.Exists("Texture", "coin"));
@@ -59,7 +59,7 @@ TEST_F(ContentIndexTest, BrokenFilesAreEmptyOrHarmless) {
     ASSERT_TRUE(index.Exists("Audio", "sea"));
     EXPECT_EQ(index.Find("Audio", "sea")->seconds, 0);
     Write("tidemill content 1 99\nAudio\tsea\tAudio/sea.ogg\t0\t0\t1\nLocalization\ten\tLocalization/en.txt\t9\t0\t0\t\n");
-    EXPECT_FALSE(index.Load(folder)) << "its end is missing";
+    EXPECT_FALSE(index.Load(folder)) << "an incomplete index is refused";
     EXPECT_FALSE(index.Exists("Audio", "sea"));
-    EXPECT_TRUE(index.Exists("Localization", "en")) << "for the words that say so";
+    EXPECT_TRUE(index.Exists("Localization", "en")) << "the texts stay, to tell the player";
 }

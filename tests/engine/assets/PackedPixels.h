@@ -1,5 +1,5 @@
 #pragma once
-// Pixels as they lie in the content, for tests that bring sprites of their own.
+// Packs pixels as the content build does, for tests with sprites of their own.
 #include <zstd.h>
 
 #include <string>

@@ -5,8 +5,8 @@
 #include <filesystem>
 
 namespace {
-// Where a point of the widget (from its lower left corner) shows the picture, as a place in the picture from its top left,
-// in design pixels; nothing when no piece covers it.
+// The point of the picture that is visible at a point of the widget. The widget's point is from its lower left corner, the result from the
+// picture's upper left, in design pixels. Nothing when no piece covers the point.
 std::optional<Vector2> Shown(const Sprite& sprite, Vector2 widget, Vector2 point) {
     SpritePiece pieces[9];
     int count = SpriteSheet::Slice(sprite, widget, pieces);
@@ -14,7 +14,7 @@ std::optional<Vector2> Shown(const Sprite& sprite, Vector2 widget, Vector2 point
     for (int i = 0; i < count; ++i) {
         const Rect &at = pieces[i].at, &uv = pieces[i].uv;
         if (!at.Contains(point)) continue;
-        EXPECT_FALSE(shown) << "pieces lie on each other";
+        EXPECT_FALSE(shown) << "pieces don't overlap";
         Vector2 part{(point.x - at.x) / at.width, (at.YMax() - point.y) / at.height};
         Vector2 whole{sprite.size.x + sprite.overhang.x + sprite.overhang.z, sprite.size.y + sprite.overhang.y + sprite.overhang.w};
         shown = Vector2((uv.x + part.x * uv.width) * whole.x, (uv.y + part.y * uv.height) * whole.y);

@@ -9,19 +9,19 @@
 
 namespace fs = std::filesystem;
 
-// Global, and called through a pointer: each keeps a frame and a name of its own.
+// Global and called through pointers, so that each function keeps its own frame and name.
 namespace Wreck {
 int Overflow(int depth) {
     volatile char room[4096] = {};
     return depth < 0 ? 0 : Overflow(depth + 1) + room[depth % 4096];
 }
-volatile uintptr_t nowhere = 16;  // the compiler must not know
+volatile uintptr_t nowhere = 16;  // volatile, so that the compiler doesn't know the address
 void Hit() { *reinterpret_cast<volatile int*>(nowhere) = 1; }
 void Sink() { Overflow(0); }
 void Throw() { throw std::runtime_error("the net has a hole"); }
 void Uncaught() noexcept { Throw(); }
 void InThread() { std::thread(Hit).join(); }
-void Divide() { std::raise(SIGFPE); }  // as a division by zero does
+void Divide() { std::raise(SIGFPE); }  // sends the same signal as a division by zero
 }  // namespace Wreck
 
 struct CrashCase {
@@ -39,7 +39,7 @@ TEST_P(CrashLogTest, SaysWhere) {
     fs::create_directories(folder);
     EXPECT_EXIT(
         {
-            // As outside a checked build: no other handler behind ours.
+            // As in a build without sanitizers: no other handler follows ours.
             for (int signal : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(signal, SIG_DFL);
             CrashLog::Install(folder);
             void (*volatile crash)() = c.crash;
@@ -63,7 +63,7 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                                          CrashCase{"zero", Wreck::Divide, SIGFPE, {"SIGFPE", "Wreck::Divide()"}}),
                          [](auto& info) { return info.param.name; });
 
-// The terminal from which it was begun is closed, or its log goes to a full disk.
+// The terminal that started the game is closed, or the log goes to a full disk.
 TEST(LogTest, TheGameGoesOnWhenNobodyCanReadItsLog) {
     for (const char* place : {"", "/dev/full"})
         EXPECT_EXIT(

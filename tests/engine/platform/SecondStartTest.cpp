@@ -21,6 +21,6 @@ TEST(SingleInstance, CallsTheRunningGame) {
     EXPECT_FALSE(SingleInstance::Call(folder.path));
     std::string deep = folder.path + "/" + std::string(120, 'x');
     std::filesystem::create_directories(deep);
-    SingleInstance game(deep);  // no room for such a path
+    SingleInstance game(deep);  // the path is too long for a socket
     EXPECT_FALSE(SingleInstance::Call(deep));
 }

@@ -17,7 +17,7 @@ namespace {
 class Witness;
 struct Journal {
     std::vector<std::string> lines;
-    std::function<void(Witness&, const std::string&)> onStep;  // for those that a scene brings
+    std::function<void(Witness&, const std::string&)> onStep;  // for witnesses that a scene creates
 };
 std::vector<std::string>& Steps() { return Context::Of<Journal>().lines; }
 std::string Joined() {
@@ -26,7 +26,7 @@ std::string Joined() {
     return all;
 }
 
-// Writes down its steps, and does what it is told in one of them.
+// Writes down its steps, and runs `act` in each of them.
 class Witness : public Component {
     REFLECTED
 public:
@@ -45,7 +45,7 @@ public:
     void Start() override { Say("Start"); }
     void FixedUpdate() override { if (act) act(*this, "Fixed"); }
     void Update() override {
-        EXPECT_FALSE(IsGone());  // who was destroyed earlier in the frame
+        EXPECT_FALSE(IsGone());  // an object that was destroyed earlier in this frame gets no Update()
         if (act) act(*this, "Update");
     }
     void LateUpdate() override { if (act) act(*this, "Late"); }
@@ -71,7 +71,7 @@ TEST_F(ObjectTest, CreationStepsRunInsideTheCallThatMakesActive) {
     EXPECT_NE(a->Find("b"), nullptr);
     a->SetActive(true);
     EXPECT_EQ(Joined(), "a.Awake a.Enable b.Awake b.Enable");
-    a->SetActive(true);  // nothing changes, nothing runs
+    a->SetActive(true);  // nothing changes, so no steps run
     EXPECT_EQ(Joined(), "");
     Engine::Step(0.02);
     EXPECT_EQ(Joined(), "a.Start b.Start");
@@ -95,7 +95,7 @@ TEST_F(ObjectTest, DestroyedIsGoneAtOnceAndItsLastStepsWait) {
     Joined();
     bool sawFriend = false;
     witness->act = [&](Witness&, const std::string& step) {
-        // Leaving together: the reference tests false, but can still be used.
+        // Both are being destroyed: the reference tests false, but can still be used.
         if (step == "Destroy") sawFriend = !toPal && toPal->Name() == "grandchild";
     };
     child->Destroy();
@@ -123,7 +123,7 @@ TEST_F(ObjectTest, AFailureInOneStepStopsNothingElse) {
     EXPECT_FALSE(Log::Find("Update of Witness on bad failed: hull breach").empty());
 }
 
-// Whoever destroys itself, its parent or its neighbour, in whichever step: the frame goes on, and nobody is used after its end.
+// An object may destroy itself, its parent or a neighbour in any step. The frame continues, and no deleted object is used.
 TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
     for (const char* step : {"Awake", "Enable", "Start", "Fixed", "Update", "Late", "Disable", "Destroy"})
         for (const char* whom : {"self", "parent", "before", "after"}) {
@@ -166,7 +166,7 @@ TEST_F(ObjectTest, WhoLeavesWhileASceneWakesKeepsNobodyAsleep) {
     EXPECT_EQ(visited, "b");
 }
 
-// Code that still holds an object after its end may go on for the rest of its call; what it adds goes too.
+// Code may use an object until the end of its call, even if the object was destroyed meanwhile. What the code adds to it is destroyed, too.
 TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
     GameObject* gone = GameObject::Create("gone");
     GameObject* child = GameObject::Create("child", gone);
@@ -233,19 +233,19 @@ TEST_F(ObjectTest, PosesFollowTheirParents) {
     auto near = [](Vector3 a, Vector3 b) { return glm::distance(a, b) < 1e-4f; };
     child->SetLocalPosition({0, 0, 2});
     parent->SetPosition({10, 0, 0});
-    parent->SetAngles({0, 90, 0});  // left-handed: z ahead turns to x
+    parent->SetAngles({0, 90, 0});  // left-handed: forward (z) turns to x
     parent->SetLocalScale({2, 2, 2});
     EXPECT_TRUE(near(child->Position(), {14, 0, 0}));
     EXPECT_TRUE(near(parent->Forward(), {1, 0, 0}));
     EXPECT_TRUE(near(parent->ToLocal({14, 0, 0}), {0, 0, 2}));
-    child->SetParent(nullptr);  // keeps its place in the world
+    child->SetParent(nullptr);  // keeps its position in the world
     EXPECT_TRUE(near(child->Position(), {14, 0, 0}));
     EXPECT_TRUE(near(child->Angles(), {0, 90, 0}));
     EXPECT_TRUE(near(child->WorldScale(), {2, 2, 2}));
     child->SetParent(parent);
     parent->SetPosition({0, 0, 0});
     EXPECT_TRUE(near(child->Position(), {4, 0, 0}));
-    parent->SetParent(child);  // refused: it would stand under itself
+    parent->SetParent(child);  // refused, because the parent would be below itself
     EXPECT_EQ(parent->Parent(), nullptr);
 }
 
@@ -329,5 +329,5 @@ TEST_F(SceneLoadTest, WhatLastStepsMakeStaysBehind) {
     Frames(3);
     EXPECT_EQ(Roots(), "house ");
     EXPECT_NE(Scenes::Find("log"), nullptr);
-    EXPECT_FALSE(Log::Find("ghost is made anew").empty());
+    EXPECT_FALSE(Log::Find("ghost is created again").empty());
 }

@@ -6,10 +6,10 @@ namespace {
 const std::string SecretKey = "abcdefghijklmnopqrstuvwxyz012345";
 }
 
-// Made by other programs: stored files must stay readable.
+// Results of other programs, because files that were stored long ago must stay readable.
 TEST(CipherTest, MatchesKnownVectors) {
     EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", SecretKey), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
-    // The example of the standard: its one block, then one of padding.
+    // The example of the AES standard: one block, then one of padding.
     std::string key, text;
     for (int i = 0; i < 32; ++i) key += char(i);
     for (int i = 0; i < 16; ++i) text += char(i * 0x11);

@@ -15,13 +15,13 @@
 
 #include "TemporaryFolder.h"
 
-thread_local int flushesByThisThread = 0;  // how often it has waited for the disk
+thread_local int flushesByThisThread = 0;  // number of flushes by this thread
 
-// Stand before the system's own functions for the whole test program, to see what a power cut would find.
+// These replace the system's own functions in the whole test program, to see what a power cut would leave.
 namespace {
-thread_local bool isWatching = false;  // the graphics driver stores what it compiles, in a thread of its own
+thread_local bool isWatching = false;  // for each thread, because the graphics driver stores files in a thread of its own
 struct Seen {
-    std::map<ino_t, std::string> flushed;  // content on the disk for certain
+    std::map<ino_t, std::string> flushed;  // content that is certainly on the disk
     std::vector<std::string> faults;
     bool isFolderFlushed = false;
 } seen;
@@ -70,7 +70,7 @@ TEST_F(FilesTest, ANameAndItsFullPathAreOneFile) {
     EXPECT_EQ(files.Read(folder.path + "/Text/new/b"), "mine");
     EXPECT_EQ(files.List("Text"), std::vector<std::string>{"a"});
     EXPECT_FALSE(files.Read("Text/none"));
-    EXPECT_FALSE(files.Read("Text")) << "a folder";
+    EXPECT_FALSE(files.Read("Text")) << "a folder can't be read as a file";
 }
 
 TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
@@ -87,7 +87,7 @@ TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
     }
     EXPECT_EQ(ContentOf(folder.path + "x"), "a neighbour's");
     std::filesystem::remove(folder.path + "x");
-    // Odd, but inside.
+    // Unusual names that stay inside.
     for (std::string each : {"..a", "a..", "...", "a b\n%s", "ä\\..\\b", "-rf *"}) {
         EXPECT_TRUE(files.Write(each, each));
         EXPECT_EQ(files.Read(each), each);
@@ -102,7 +102,7 @@ TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
         isWatching = false;
         EXPECT_TRUE(isWritten);
         EXPECT_EQ(seen.faults, std::vector<std::string>{});
-        EXPECT_TRUE(seen.isFolderFlushed) << "or the new name may be lost";
+        EXPECT_TRUE(seen.isFolderFlushed) << "the folder is flushed, too, or the new name may be lost";
         EXPECT_EQ(files.Read("deep/below/save"), text);
     }
 }
@@ -146,8 +146,8 @@ TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, SIG_DFL);
     EXPECT_EQ(files.Read("save"), "old");
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "no half file is left";
-    EXPECT_FALSE(files.Write("save/below", "x")) << "a file is no folder";
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 1) << "no unfinished file is left";
+    EXPECT_FALSE(files.Write("save/below", "x")) << "a file can't be used as a folder";
     FileSteps::MakeFolder(folder.path + "/below");
     EXPECT_FALSE(files.Write("below", "x"));
 }

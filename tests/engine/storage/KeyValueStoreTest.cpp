@@ -17,7 +17,7 @@
 #include "TemporaryFolder.h"
 
 namespace {
-// Long enough for several pages, different in every part, and only whole when each byte is right.
+// Text for save `number`: 1,000 to 21,000 bytes long, different everywhere, and intact only when each byte is right.
 std::string TextOf(int number) {
     std::mt19937 random(static_cast<unsigned>(number));
     std::string text = std::to_string(number) + ":";
@@ -26,7 +26,7 @@ std::string TextOf(int number) {
     return text;
 }
 
-// The number of the save that both records come from; 0 for an empty store, -1 for anything that was never stored.
+// The number of the save that both records come from. 0 for an empty store, -1 for records that were never stored like this.
 int WhichSave(const KeyValueStore& store) {
     auto text = store.Get("PlayerInfo");
     if (!text && !store.Has("ShopInfo")) return 0;
@@ -42,13 +42,13 @@ void Save(KeyValueStore& store, int number) {
 std::string Bytes(const std::string& path) { return *FileSteps::ReadWhole(path); }
 void PutBytes(const std::string& path, std::string_view bytes) { std::ofstream(path, std::ios::binary) << bytes; }
 
-// Everything in the files themselves: on a slow disk, closing leaves the log of changes to the next start.
+// Moves everything into the files themselves: on a slow disk, closing leaves the log of changes to the next start.
 void Settle(const std::string& folder) {
     for (const char* log : {"/records.db-wal", "/records-copy.db-wal"})
         while (std::filesystem::exists(folder + log)) KeyValueStore::Open(folder);
 }
 
-// Nothing is forbidden to root, as whom some machines run tests.
+// Acts as an ordinary user. Some machines run tests as root, who may do everything.
 class OrdinaryUser {
 public:
     OrdinaryUser() {
@@ -85,7 +85,7 @@ TEST_F(KeyValueStoreTest, RecordsComeBackAsTheyWere) {
         store->Set("gone", "1");
         store->Remove("gone");
         store->Remove("never there");
-        EXPECT_EQ(store->Get("odd"), odd) << "seen before it is stored";
+        EXPECT_EQ(store->Get("odd"), odd) << "a change can be read before it is stored";
         ASSERT_TRUE(store->Flush());
         if (isInMemory) {
             store->Restart();
@@ -120,7 +120,7 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
         store->Kill();
         Save(*store, 3);
         store->Commit();
-        EXPECT_FALSE(store->Flush()) << "the ending game still stores, to no effect";
+        EXPECT_FALSE(store->Flush()) << "nothing is stored after Kill()";
         store->Restart();
         EXPECT_EQ(WhichSave(*store), 1);
         EXPECT_FALSE(store->Has("new"));
@@ -131,11 +131,11 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
     }
 }
 
-// The process ends at any moment, with several saves under way.
+// The process is killed at any moment, while several saves are being written.
 TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
-    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // so many kills fell into a save
+    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // at least 500 rounds, and until more than 20 kills have interrupted a save
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
@@ -171,7 +171,7 @@ TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
     EXPECT_TRUE(Log::Find("damaged").empty());
 }
 
-// The power goes at any step of the disk, and any part of what was not flushed is lost.
+// The power fails in any step of the disk, and any part of what wasn't flushed is lost.
 TEST_F(KeyValueStoreTest, APowerCutLeavesTheOldRecordOrTheNewOne) {
     std::mt19937 random(11);
     int last = 0, cutShort = 0;
@@ -191,7 +191,7 @@ TEST_F(KeyValueStoreTest, APowerCutLeavesTheOldRecordOrTheNewOne) {
                     if (store->Flush()) last = number;
                     continue;
                 }
-                // As the frame loop does it, with a frame that goes on after the question.
+                // Like the frame loop, where the frame continues after Stamp().
                 std::uint64_t frame = store->Stamp();
                 ASSERT_LT(store->Saved(), frame);
                 store->Set("more", "x");
@@ -216,7 +216,7 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     store->Set("PlayerInfo", std::string(5 << 20, 'x'));
     store->SetInt("ShopInfo", 2);
     EXPECT_FALSE(store->Flush());
-    EXPECT_EQ(store->GetInt("ShopInfo"), 2) << "the game goes on with the new value";
+    EXPECT_EQ(store->GetInt("ShopInfo"), 2) << "the game continues with the new value";
     {
         store->Restart();
         EXPECT_EQ(WhichSave(*store), 1);
@@ -228,10 +228,10 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
     EXPECT_LT(store->Saved(), frame);
     disk.SetRoom(1 << 30);
-    EXPECT_TRUE(store->Flush()) << "tried again without another change";
+    EXPECT_TRUE(store->Flush()) << "the changes are stored without a new one";
     EXPECT_EQ(store->Trouble(), StoreTrouble::None);
     EXPECT_GE(store->Saved(), frame);
-    EXPECT_EQ(store->Stamp(), frame) << "nothing new";
+    EXPECT_EQ(store->Stamp(), frame) << "nothing has changed since";
     store.reset();
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 3);
 }
@@ -245,7 +245,7 @@ TEST_F(KeyValueStoreTest, ASmallDiskHoldsAGameForEver) {
         store->Set("PlayerInfo", std::string(65000, char('a' + number % 26)));
         ASSERT_TRUE(store->Flush()) << number;
         if (number != 250) continue;
-        store.reset();  // from now on there is no room for both logs of changes
+        store.reset();  // from now on there is no space for both logs of changes
         disk.SetRoom(disk.Used() + (400 << 10));
         store = KeyValueStore::Open("", disk.Name());
     }
@@ -263,7 +263,7 @@ TEST_F(KeyValueStoreTest, SavesOnWhenASlowDiskIsNearlyFull) {
     };
     for (int number = 1; number <= 3; ++number) ASSERT_TRUE(save(number));
     store.reset();
-    disk.SetRoom(disk.Used() + 300000);  // for one save in each of the two logs
+    disk.SetRoom(disk.Used() + 300000);  // space for one save in each of the two logs
     store = KeyValueStore::Open("", disk.Name());
     disk.SetFlushTime(std::chrono::milliseconds(600));
     ASSERT_TRUE(save(4));
@@ -297,7 +297,7 @@ TEST_F(KeyValueStoreTest, LeavesFilesAloneThatCannotBeReadAtStart) {
     struct {
         std::vector<const char*> unreadable;
         int found;
-        bool isSaved;  // when they can be read again while the game runs
+        bool isSaved;  // whether saving works when they can be read again while the game runs
     } const cases[] = {{{"/records.db", "/records-copy.db"}, 0, false}, {{"/records.db"}, 1, true}, {{"/records-copy.db"}, 1, true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(fmt::format("{} unreadable, first {}", c.unreadable.size(), c.unreadable[0]));
@@ -343,7 +343,7 @@ TEST_F(KeyValueStoreTest, SavesOnWhenItsFilesAreDeletedOrReplaced) {
             store = KeyValueStore::Open(place.path);
             EXPECT_EQ(WhichSave(*store), 40);
             for (int number = 2; number <= 40; ++number) EXPECT_EQ(store->Get(fmt::format("record{}", number)), TextOf(number));
-            EXPECT_TRUE(Log::Find("damaged").empty()) << "the old log doesn't spoil the new file";
+            EXPECT_TRUE(Log::Find("damaged").empty()) << "the old log isn't applied to the new file";
         }
 }
 
@@ -376,10 +376,10 @@ TEST_F(KeyValueStoreTest, WhoQuitsOnASlowDiskWaitsForHisOwnSaveAlone) {
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 2);
 }
 
-// Files from a backup, or that another user wrote: good games that this one must neither replace nor call damaged.
+// Files from a backup or of another user: intact games, which this one must neither replace nor call damaged.
 TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
     using Files = std::map<std::string, std::string>;
-    Files crashed, closed;  // the first with what the last change left in the log
+    Files crashed, closed;  // `crashed` has the last change in its log
     {
         auto store = Open();
         Save(*store, 5);
@@ -392,7 +392,7 @@ TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
         const Files& left;
         mode_t folder, files;
         int found;
-        bool isTakenUp;  // once all is allowed again while the game runs
+        bool isTakenUp;  // whether the game is saved there when everything is allowed again
     } cases[] = {{crashed, 0700, 0400, 5, true}, {closed, 0500, 0600, 5, true}, {closed, 0500, 0400, 5, true}, {crashed, 0700, 0, 0, false}, {closed, 0, 0600, 0, false}};
     OrdinaryUser user;
     for (const auto& c : cases) {
@@ -421,12 +421,12 @@ TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
 }
 
 TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
-    {  // he ended the game before its first word was stored
+    {  // the player has quit before anything was stored
         TemporaryFolder begun;
         PutBytes(begun.path + "/records.db", "");
         EXPECT_FALSE(KeyValueStore::Open(begun.path)->FoundDamage());
     }
-    EXPECT_FALSE(Open()->FoundDamage()) << "a new player";
+    EXPECT_FALSE(Open()->FoundDamage()) << "a new player has no damaged files";
     Save(*Open(), 5);
     Settle(folder.path);
     for (const char* file : {"/records.db", "/records-copy.db"}) PutBytes(folder.path + file, "");
@@ -438,7 +438,7 @@ TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
     store.reset();
     store = Open();
     EXPECT_EQ(WhichSave(*store), 6);
-    EXPECT_FALSE(store->FoundDamage()) << "it is told once";
+    EXPECT_FALSE(store->FoundDamage()) << "damage is reported once";
 }
 
 TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
@@ -479,7 +479,7 @@ TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
             Settle(place.path);
             PutBytes(place.path + file, damage(Bytes(place.path + file)));
             EXPECT_EQ(WhichSave(*KeyValueStore::Open(place.path)), 5);
-            // Both are whole again: losing the other one now does no harm.
+            // Both files are intact again, so losing the other one does no harm.
             std::filesystem::remove(place.path + (file == std::string("/records.db") ? "/records-copy.db" : "/records.db"));
             auto store = KeyValueStore::Open(place.path);
             EXPECT_EQ(WhichSave(*store), 5);
@@ -506,7 +506,7 @@ TEST_F(KeyValueStoreTest, AThousandRandomDamagesNeverYieldAFalseRecord) {
             std::string bytes = whole;
             if (random() % 8 == 0) bytes.resize(random() % bytes.size());
             for (int count = int(random() % 5); count > 0 && !bytes.empty(); --count) {
-                // The first page is where the structure lies.
+                // Choose half of the damaged bytes from the first page, which has the file's structure.
                 std::size_t at = random() % (random() % 2 ? std::min<std::size_t>(bytes.size(), 16384) : bytes.size());
                 bytes[at] = char(random());
             }
@@ -538,7 +538,7 @@ TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
         EXPECT_EQ(store.Get("PlayerInfo"), "newer");
         store.Set("PlayerInfo", "{bad");
     }
-    reopen().Set("PlayerInfo", "{bad");  // nobody has read the one before
+    reopen().Set("PlayerInfo", "{bad");  // the text before was never read
     {
         KeyValueStore& store = reopen();
         ASSERT_EQ(store.Get("PlayerInfo"), "{bad");
@@ -546,9 +546,9 @@ TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
         EXPECT_EQ(store.Get("PlayerInfo"), "good");
     }
     KeyValueStore& store = reopen();
-    EXPECT_EQ(store.Reject("PlayerInfo"), std::nullopt) << "refused twice";
+    EXPECT_EQ(store.Reject("PlayerInfo"), std::nullopt) << "the good text was rejected, too";
     EXPECT_FALSE(store.Has("PlayerInfo"));
-    EXPECT_EQ(store.Get("PlayerInfo/bad"), "{bad") << "for whoever looks into it later";
+    EXPECT_EQ(store.Get("PlayerInfo/bad"), "{bad") << "the rejected text is kept";
     EXPECT_EQ(store.Reject("unknown"), std::nullopt);
 }
 
@@ -558,7 +558,7 @@ TEST_F(KeyValueStoreTest, ASecondGameIsToldThatTheStoreIsInUse) {
     store->Flush();
     EXPECT_THROW(Open(), StoreInUse);
     Save(*store, 2);
-    EXPECT_TRUE(store->Flush()) << "the first one goes on";
+    EXPECT_TRUE(store->Flush()) << "the first game continues";
     store.reset();
     EXPECT_EQ(WhichSave(*Open()), 2);
 }
@@ -593,7 +593,7 @@ TEST_F(KeyValueStoreTest, AFolderThatCantBeUsedStillLetsThePlayerPlay) {
     Save(*store, 1);
     EXPECT_FALSE(store->Flush());
     EXPECT_EQ(WhichSave(*store), 1);
-    // The way is free now, and nothing has to be changed again.
+    // The folder can be used now, and the changes are stored without a new one.
     std::filesystem::remove(folder.path + "/file");
     std::filesystem::create_directories(folder.path + "/file/below");
     EXPECT_TRUE(store->Flush());

@@ -1,5 +1,5 @@
 #pragma once
-// A folder that goes with the test, in memory where the system offers that.
+// A folder that is deleted after the test. It is in memory where the system offers that.
 #include <string>
 
 #include "engine/storage/Files.h"

@@ -30,7 +30,7 @@ TEST(CallbackTest, EqualsTheSameMethodOfTheSameObject) {
     EXPECT_EQ(bell.log, "s");
     Callback<void(int)> strike(&bell, &HandBell::Strike), any(&bell, &HandBell::Ring);
     strike(8);
-    any(8);  // who doesn't care takes no arguments
+    any(8);  // a method may leave out the arguments
     EXPECT_EQ(bell.log, "s8s");
 }
 
@@ -78,7 +78,7 @@ TEST(SignalTest, WhoWasTakenOutIsntToldAnyMore) {
     signal->Add({&owner, [&] { signal.reset(); }});
     signal->Add({&owner, [&] { log += 'c'; }});
     (*signal)();
-    EXPECT_EQ(log, "abnc");  // told to the end, although the signal went with its owner
+    EXPECT_EQ(log, "abnc");  // all callbacks have run, although the signal was destroyed meanwhile
 }
 
 TEST(SignalTest, TheDeadLeaveByThemselves) {
@@ -86,11 +86,11 @@ TEST(SignalTest, TheDeadLeaveByThemselves) {
     auto crate = std::make_shared<int>();
     for (int i = 0; i < 1000; ++i) {
         Tracked guest;
-        silent.Add({&guest, [crate] {}});  // never fires: it tidies up when somebody joins
+        silent.Add({&guest, [crate] {}});  // never runs, so dead callbacks are removed when others are added
         if (i % 10 == 0) told.Add({&guest, [crate] {}});
     }
     told();
     EXPECT_LT(crate.use_count(), 50);
     silent.Clear();
-    EXPECT_EQ(crate.use_count(), 1) << "and when all were told";
+    EXPECT_EQ(crate.use_count(), 1) << "calling a signal removes its dead callbacks";
 }

@@ -2,22 +2,23 @@
 
 #include <gtest/gtest.h>
 
-// A machine that sleeps, its host that sleeps, and a date that somebody corrects. What passed of each since the last look, in seconds.
+// The machine sleeps, its host sleeps, or somebody corrects the date. Each row has the seconds since the last one: by the uptime, by the
+// device's date, and what the game should count.
 TEST(RealTimeTest, TheGameCatchesUpWithTheDateAndNeverPassesIt) {
     constexpr double Day = 86400;
     struct {
         const char* what;
         double uptime, date, game;
     } const looks[] = {
-        {"a frame of a device without a battery, whose past the game doesn't follow", 0.5, 0.5, 0.5},
-        {"it is online, and right", 1, 1 + Day, 1},
+        {"the device's date is a day behind the game's", 0.5, 0.5, 0.5},
+        {"the date is corrected by a day", 1, 1 + Day, 1},
         {"the machine slept", 3600, 3600, 3600},
         {"its host slept", 1, 28'801, 28'801},
         {"the date is corrected a little", 1, 31, 1},
-        {"somebody puts it back", 1, 1 - Day, 1},
-        {"a night, one day behind", 28'800, 28'800, 28'800},
-        {"it is right again", 1, 1 + Day, 1},
-        {"it is a day ahead", 1, 1 + Day, 31 + Day},
+        {"the date is set back by a day", 1, 1 - Day, 1},
+        {"the machine slept while the date was a day behind", 28'800, 28'800, 28'800},
+        {"the date is corrected again", 1, 1 + Day, 1},
+        {"the date is set a day ahead", 1, 1 + Day, 31 + Day},
     };
     double game = 500'000, date = game - Day;
     for (const auto& look : looks) {

@@ -105,14 +105,14 @@ TEST_F(RoutineTest, WaitsForTimeConditionsAndOtherRoutines) {
 }
 
 TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
-    sleeper->counts = true;  // begins in the next frame's Update
+    sleeper->counts = true;  // begins in Update() of the next frame
     Frames(1);
     EXPECT_EQ(sleeper->log, "");
     Frames(2);
     EXPECT_EQ(sleeper->log, "tf");
 }
 
-// Fifteen things that leave 0.02 s apart are gone after 0.3 s, however long the frames are.
+// 15 steps at intervals of 0.02 s take 0.3 s, however long the frames are.
 TEST_F(RoutineTest, StepsKeepTheirBeat) {
     for (auto [frames, perSecond] : {std::pair(18, 60.0), {9, 30.0}, {3, 10.0}}) {
         sleeper->log = "";
@@ -199,8 +199,8 @@ TEST_F(RoutineTest, WhatBeganInStartAndEndsWithASwitchIsTold) {
     hall->SetActive(false);
     hall->SetActive(true);
     Log::SetQuiet(false);
-    auto lines = Log::Find("begin in OnEnable what must go on");
-    ASSERT_EQ(lines.size(), 1u) << "once for each class";
+    auto lines = Log::Find("begin them in OnEnable()");
+    ASSERT_EQ(lines.size(), 1u) << "there is one warning for each class";
     EXPECT_NE(lines[0].find("Worker on hall/worker"), std::string::npos) << lines[0];
 }
 
@@ -209,14 +209,14 @@ TEST_F(RoutineTest, TheTimeScaleStopsScaledWaitsOnly) {
     Clock::SetTimeScale(0);
     sleeper->Sleep(0.1f, 'a');
     service.Wait(100);
-    service.Wait(0);  // goes on at once
+    service.Wait(0);  // continues immediately
     EXPECT_EQ(service.done, 1);
     Frames(10);
     EXPECT_EQ(sleeper->log, "");
     EXPECT_EQ(service.done, 2);
     service.Wait(5000);
     Engine::Pause();
-    Engine::Resume(6);  // real milliseconds run on through a pause
+    Engine::Resume(6);  // real milliseconds also pass during a pause
     Frames(1);
     EXPECT_EQ(service.done, 3);
 }
@@ -229,7 +229,7 @@ TEST(ClockTest, FixedStepsKeepPaceWithFrames) {
         steps += Clock::FixedStepsDue();
     }
     EXPECT_EQ(steps, 500);
-    Clock::Advance(10);  // a frame counts a third of a second at most, the calendar all of it
+    Clock::Advance(10);  // a frame counts as 1/3 s at most, but the calendar counts all of it
     EXPECT_NEAR(Clock::RealDelta(), 1.0 / 3, 1e-6);
     EXPECT_NEAR(Clock::UtcNow().SecondsSince(DateTime(2026, 1, 1, 8)), 20, 0.01);
 }

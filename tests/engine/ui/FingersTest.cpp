@@ -1,4 +1,4 @@
-// How lists and buttons answer fingers, at any frame rate.
+// How lists and buttons react to fingers, at any frame rate.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
@@ -10,7 +10,7 @@
 #include "engine/ui/Widget.h"
 
 namespace {
-// Acts as soon as it is pressed, as upgrades do.
+// Acts when it is pressed, not when it is clicked, as upgrade buttons do.
 class Eager : public Component, public IPointerDown {
     REFLECTED
 public:
@@ -27,7 +27,7 @@ struct FingersTest : testing::Test {
     std::string log;
     GameObject* view = nullptr;
 
-    // Rows in the middle of the screen that are narrower than their list, and a button above it.
+    // A list in the middle of the screen, whose rows are narrower than the list, and a button above it.
     FingersTest() {
         GameObject* ui = Templates::Parse(R"(<Canvas><Image name="Above" at="0 500" size="400 100" has="Eager, Button"/>
             <Image name="View" size="600 400" has="RectMask"><component is="ScrollView" content="Content"/>
@@ -48,7 +48,7 @@ struct FingersTest : testing::Test {
         Finger(Kind::Up, at, finger);
     }
     float Place() const { return view->Find("Content")->LocalPosition().y; }
-    // Up by 200 in 0.1 s, told in so many moves, while so many frames are drawn a second.
+    // Moves a finger up by 200 pixels in 0.1 s. `moves` is the number of events, `frames` the frame rate.
     void Flick(int moves = 20, int frames = 60) {
         const double frame = 1.0 / frames, lasts = 0.1;
         Finger(Kind::Down, {360, 540}, 0, frame);
@@ -65,7 +65,7 @@ TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
     struct {
         double after;
         const char* first;
-    } const cases[] = {{0.1, ""}, {0.6, ""}, {1.5, "row "}};  // by then it hardly moves
+    } const cases[] = {{0.1, ""}, {0.6, ""}, {1.5, "row "}};  // after 1.5 s it hardly moves
     for (const auto& c : cases) {
         Flick();
         Engine::Run(c.after);
@@ -73,43 +73,44 @@ TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
         Tap();
         EXPECT_EQ(std::exchange(log, ""), c.first) << c.after;
         Engine::Run(0.1);
-        EXPECT_NEAR(Place(), before, 10) << "it has stopped";
+        EXPECT_NEAR(Place(), before, 10) << "the first tap stops the list";
         Tap();
-        EXPECT_EQ(std::exchange(log, ""), "row ") << "a tap that means something, at once";
+        EXPECT_EQ(std::exchange(log, ""), "row ") << "the next tap reaches the row";
         Engine::Run(3);
     }
 }
 
 TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
-    // Ten frames a second: the last one counts, however long it took.
+    // At 10 frames a second, the last frame counts, however long it took.
     Flick(5, 10);
     Engine::Step(0.1);
     Tap({360, 640}, 0);
-    EXPECT_EQ(log, "") << "it glides";
+    EXPECT_EQ(log, "") << "a gliding list takes no taps";
     Engine::Run(3);
-    // The game leads it to a row, and it arrives.
+    // The game scrolls the list to a row.
     GameObject& row = *view->Find("Content")->Child(60);
     view->Get<ScrollView>()->ScrollTo(row, 0.3f);
     Engine::Run(0.15);
     Tap();
-    EXPECT_EQ(log, "") << "it is led";
+    EXPECT_EQ(log, "") << "a list that scrolls to a row takes no taps";
     Engine::Run(0.4);
     EXPECT_NEAR(row.Position().y, view->Position().y, 0.01f);
-    // Another finger drags it.
+    // Another finger drags the list.
     Finger(Kind::Down, {200, 500}, 1);
     for (int i = 1; i <= 10; ++i) Finger(Kind::Move, {200, 500 + 10 * i}, 1);
     Tap({360, 640}, 2);
-    EXPECT_EQ(log, "") << "it is dragged";
+    EXPECT_EQ(log, "") << "a list takes no taps while another finger drags it";
     Finger(Kind::Up, {200, 600}, 1);
     Engine::Run(3);
-    // What has leapt there is seen.
+    // SetNormalized() moves the list without gliding, so the next tap counts.
     view->Get<ScrollView>()->SetNormalized({0, 0.5f});
     Engine::Step(0.02);
     Tap();
     EXPECT_EQ(log, "row ");
 }
 
-// Whatever comes to lie where somebody taps on, it costs him nothing: a story names what lies there, each until its tap is taken.
+// Players who tap again and again don't pay for what appears under their finger. Each case lists what is there one after another: the next
+// thing appears when the last one has accepted a tap.
 TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
     struct {
         const char* story;
@@ -118,7 +119,7 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
     } const cases[] = {{"gifts run out", {"Gift", "Gift", "Chest"}, "Gift Gift "},
                        {"a chest is bought and tapped through", {"Chest", "Prize", "Prize", "Chest"}, "Chest Prize Prize "},
                        {"a button leads to a price", {"Gift", "Price"}, "Gift "},
-                       {"he has missed it first", {"Gift", "Price"}, "Gift "},
+                       {"has missed the button first", {"Gift", "Price"}, "Gift "},
                        {"the same again and again", {"Chest", "Chest", "Chest", "Prize"}, "Chest Chest Chest Prize "}};
     GameObject* screen = view->Parent();
     Templates::Parse(R"(<Object name="Stage" at="0 -500"><Image name="Gift" size="200 80" has="Button"/><Image name="Chest" size="200 80" has="Button, SpendGuard"/>
@@ -150,14 +151,14 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
             EXPECT_EQ(std::exchange(log, ""), c.taken) << c.story << ", every " << pause << " s";
             const std::string next = at < c.lies.size() ? c.lies[at] + " " : "";
             auto isGrey = [&] { return at < c.lies.size() && screen->Find("Stage/" + c.lies[at])->Get<Image>()->GetEffect() == Graphic::Effect::Grey; };
-            EXPECT_EQ(isGrey(), !next.empty()) << c.story << ": it shows that it waits, every " << pause << " s";
+            EXPECT_EQ(isGrey(), !next.empty()) << c.story << ": a waiting price is grey, with a tap every " << pause << " s";
             Engine::Run(1.6);
             EXPECT_FALSE(isGrey()) << c.story;
             Tap({360, 160});
-            EXPECT_EQ(std::exchange(log, ""), next) << c.story << ": once he has paused";
+            EXPECT_EQ(std::exchange(log, ""), next) << c.story << ": a tap counts after a pause";
             Engine::Run(2);
         }
-    // Right after coming back from another app a tap means nothing, but it has met its price.
+    // Directly after a return from another app, a tap has no effect, but it shows that the player has seen the price.
     lies = &cases[4].lies, at = 0;
     show();
     Engine::Run(0.6);
@@ -169,7 +170,7 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
     EXPECT_EQ(log, "Chest ");
 }
 
-// "Buy" is on a panel that "Train" opens each time and that closes with the purchase.
+// "Buy" is on a panel that "Train" opens each time, and that closes with the purchase.
 TEST_F(FingersTest, PlayersWhoReturnToAPricePayItImmediately) {
     GameObject* screen = view->Parent();
     const auto buy = Templates::Parse("<Image name='Buy' at='0 -540' size='200 80' has='Button, SpendGuard'/>", "Buy.xml");
@@ -190,7 +191,7 @@ TEST_F(FingersTest, PlayersWhoReturnToAPricePayItImmediately) {
         EXPECT_EQ(std::exchange(log, ""), "buy buy buy buy ") << "every " << pause << " s";
     }
 
-    // A chest whose panel covers the screen: the player taps through it where it opens, and buys the next one.
+    // The chest's panel covers the screen. The player taps it where it opens, then buys the next chest.
     GameObject* chest = Templates::Parse("<Image name='Chest' at='0 -540' size='200 80' has='Button, SpendGuard'/>", "Chest.xml")->Build(screen);
     GameObject* open = Templates::Parse("<Image name='Open' size='720 1280' has='Button, AllowsRapidTaps' active='false'/>", "Open.xml")->Build(screen);
     chest->Get<Button>()->OnClick().Add({&owner, [&] {
@@ -256,14 +257,14 @@ TEST_F(FingersTest, FingersThatMoveFarAndListsThatTheWheelMovesPayNothing) {
     }
 }
 
-// The row in the middle acts as soon as it is pressed.
+// The rows act when they are pressed.
 TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
     for (GameObject* row : view->Find("Content")->Children()) row->Add<Eager>()->log = &log;
     struct {
         const char* story;
         double rests;
         Vector2 way;
-        const char* pressed;  // while the finger lies there
+        const char* pressed;  // the expected log while the finger rests there
         const char* inAll;
     } const cases[] = {{"a tap", 0.02, {0, 0}, "", "press row "},      {"a held button", 0.3, {0, 0}, "press ", "press row "},
                        {"a swipe", 0.02, {0, 150}, "", ""},            {"a short swipe", 0.02, {0, 20}, "", ""},
@@ -278,7 +279,7 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
         EXPECT_EQ(std::exchange(log, ""), c.inAll) << c.story;
         Engine::Run(4);
     }
-    // It trembles, and that is no drag; but beside the button it doesn't hold it.
+    // A trembling finger doesn't drag. A finger that moves off the button doesn't press it.
     for (Vector2 way : {Vector2(5, 3), Vector2(25, 0)}) {
         Finger(Kind::Down, {540, 640});
         Finger(Kind::Move, Vector2(540, 640) + way);
@@ -288,17 +289,17 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
         Finger(Kind::Up, {540, 800});
         Engine::Run(4);
     }
-    // At leisure, as one reads: it only gains way after a tenth of a second.
+    // A slow drag, as while reading: the finger has moved far enough only after a tenth of a second.
     Finger(Kind::Down, {340, 640});
     for (float way = 1; way < 100; way *= 1.3f) Finger(Kind::Move, {340, 640 + way});
     Finger(Kind::Up, {340, 740});
     EXPECT_EQ(std::exchange(log, ""), "");
     Finger(Kind::Down, {360, 1140});
-    EXPECT_EQ(std::exchange(log, ""), "press ") << "outside of lists it comes at once";
+    EXPECT_EQ(std::exchange(log, ""), "press ") << "outside of lists, a button is pressed immediately";
 }
 
 TEST_F(FingersTest, AThumbThatRestsKeepsNothingFromAnswering) {
-    for (Vector2 thumb : {Vector2(30, 30), Vector2(360, 1140)}) {  // on the glass, and on another button
+    for (Vector2 thumb : {Vector2(30, 30), Vector2(360, 1140)}) {  // on an empty place, and on another button
         Finger(Kind::Down, thumb, 1);
         log.clear();
         Engine::Run(0.5);
@@ -307,7 +308,7 @@ TEST_F(FingersTest, AThumbThatRestsKeepsNothingFromAnswering) {
         Finger(Kind::Up, thumb, 1);
         Engine::Run(1);
     }
-    // Both on one button: whoever came first presses it, and the other changes nothing.
+    // Both fingers on one button: the first one presses it, and the other changes nothing.
     Button& button = *view->Parent()->Find("Above")->Get<Button>();
     Finger(Kind::Down, {360, 1140}, 2);
     log.clear();
@@ -326,11 +327,11 @@ TEST_F(FingersTest, OfTwoFingersOnAListTheLastDragsIt) {
         Input::Push({Kind::Move, 1, {200, 600 + 20 * i}});
         Finger(Kind::Move, {500, 500 + 20 * i}, 2);
     }
-    EXPECT_LT(Place() - view->Rect()->Local().YMax(), 200) << "not both at once";
+    EXPECT_LT(Place() - view->Rect()->Local().YMax(), 200) << "only one of the fingers drags the list";
     Finger(Kind::Up, {200, 700}, 1);
     const float before = Place();
     Finger(Kind::Move, {500, 650}, 2);
-    EXPECT_NEAR(Place() - before, 50, 1) << "and it goes on when the first leaves";
+    EXPECT_NEAR(Place() - before, 50, 1) << "the second finger still drags when the first one has left";
 }
 
 TEST_F(FingersTest, ASliderFollowsTheFingerThatHoldsIt) {
@@ -355,7 +356,7 @@ TEST_F(FingersTest, AFlickCarriesAListAsFarAtAnyPace) {
             EXPECT_NEAR(way, usual, usual * 0.05f) << moves << " moves, " << frames << " frames a second";
             view->Get<ScrollView>()->SetNormalized({0, 1});
         }
-    // A finger that rests before it lifts.
+    // A finger that rests before it leaves the screen.
     Finger(Kind::Down, {360, 540});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360, 540 + 40.0f * float(i)});
     Engine::Run(0.2);
@@ -369,7 +370,7 @@ TEST_F(FingersTest, AFlickCarriesAListAsFarAtAnyPace) {
 TEST_F(FingersTest, AListWhosePanelClosesUnderTheFingerIsNotHeldLater) {
     Finger(Kind::Down, {360, 540});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360, 540 - 40.0f * float(i)});
-    EXPECT_GT(view->Get<ScrollView>()->Normalized().y, 1.001f) << "pulled beyond its end";
+    EXPECT_GT(view->Get<ScrollView>()->Normalized().y, 1.001f) << "the list is pulled beyond its end";
     view->SetActive(false);
     Finger(Kind::Up, {360, 340});
     view->SetActive(true);

@@ -38,7 +38,7 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     EXPECT_EQ(std::exchange(log, ""), "tap 640 ");
     Finger(Kind::Down, {300, 640});
     Finger(Kind::Move, {340, 640});
-    Finger(Kind::Move, {400, 50});  // over the bar it goes on: it began in the world
+    Finger(Kind::Move, {400, 50});  // also drags over the bar, because it began in the world
     Finger(Kind::Up, {400, 50});
     EXPECT_EQ(std::exchange(log, ""), "drag 40 drag 60 right ");
     Finger(Kind::Down, {300, 600});
@@ -50,10 +50,10 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     Finger(Kind::Move, {340, 600});
     Finger(Kind::Up, {340, 600});
     EXPECT_NEAR(spread, 2, 1e-4f);
-    EXPECT_EQ(log, "");  // a pinch is no tap, and the finger that stays a little longer moves nothing
+    EXPECT_EQ(log, "");  // a pinch isn't a tap, and the finger that leaves a little later doesn't drag
     Finger(Kind::Down, {300, 600});
     Finger(Kind::Move, {340, 600});
-    Finger(Kind::Down, {300, 700}, 1);  // most pinches begin with one finger that already moves
+    Finger(Kind::Down, {300, 700}, 1);  // most pinches begin with a finger that is already moving
     EXPECT_EQ(std::exchange(log, ""), "drag 40 rest ");
     Finger(Kind::Up, {300, 700}, 1);
     Finger(Kind::Up, {340, 600});
@@ -66,12 +66,12 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
     EXPECT_EQ(ends, 2);
 }
 
-// A thumb at the edge: it keeps no other finger from tapping, once it has lain still for a while, and is none of a pinch then.
+// A thumb that has rested for a while at the screen's edge doesn't keep another finger from tapping, and isn't part of a pinch.
 TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
     using Kind = PointerInput::Kind;
     struct {
         double rests;
-        float moves;  // the thumb, while the other finger is down
+        float moves;  // how far the thumb moves while the other finger is on the screen
         const char* heard;
     } const cases[] = {{1.1, 0, "tap 640 "}, {0.3, 0, ""}, {1.1, 60, ""}};
     for (const auto& c : cases) {
@@ -82,7 +82,7 @@ TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
         Finger(Kind::Up, {400, 640}, 2);
         EXPECT_EQ(std::exchange(log, ""), c.heard) << c.rests << ' ' << c.moves;
         Finger(Kind::Up, {20 + c.moves, 300}, 1);
-        EXPECT_EQ(std::exchange(log, ""), "") << "the thumb itself has tapped nothing";
+        EXPECT_EQ(std::exchange(log, ""), "") << "the thumb itself taps nothing";
         Engine::Run(1);
     }
 }
@@ -111,7 +111,7 @@ TEST_F(GesturesTest, APressMayLastASecond) {
     }
 }
 
-// A panel has closed under his finger: he may push what lies behind it, but hasn't tapped it.
+// A panel has closed under the player's finger: they may drag the world behind it, but haven't tapped it.
 TEST_F(GesturesTest, WhoTapsOnDoesNotTapTheWorldBehind) {
     using Kind = PointerInput::Kind;
     GameObject* panel = Templates::Parse("<Canvas><Image size='720 1280' has='Button'/></Canvas>", "Panel.xml")->Build();

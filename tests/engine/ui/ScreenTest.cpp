@@ -12,7 +12,8 @@
 #include "engine/render/WorldCamera.h"
 #include "engine/ui/Widget.h"
 
-// Under a dark sheet the world gets 15 pictures a second, whatever the canvases get; as many as they do when it can be seen or moves.
+// Behind a dark sheet the world is drawn 15 times a second, whatever the frame rate is. When it is clearly visible or its camera moves, it
+// is drawn in each frame.
 TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     std::string error;
@@ -30,7 +31,7 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     GameObject* camera = Templates::Parse("<Object has='WorldCamera' turn='90 0 0'/>", "Camera.xml")->Build();
     Templates::Parse("<Model model='ground'/>", "Ground.xml")->Build();
     GameObject* ui = Templates::Parse("<Canvas><Image name='Sheet' stretch='0 0 0 0'/><HoleShade name='Tutorial' stretch='0 0 0 0' active='false'/></Canvas>", "Sheet.xml")->Build();
-    renderer->SetQuality({1, true});  // so that what stands still counts each time
+    renderer->SetQuality({1, true});  // without `keeps`, so that a world without movement is drawn and counted each time
     Screen screen(std::move(renderer));
     auto worldsDrawn = [&](int frames, bool moves = false) {
         int drawn = 0;
@@ -47,16 +48,16 @@ TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
     EXPECT_EQ(worldsDrawn(60), 60);
     sheet->SetColor({0, 0, 0, 0.8f});
     for (int frames : {30, 60, 144}) EXPECT_NEAR(worldsDrawn(frames), 15, 2) << frames;
-    for (int i = 0; i < 10; ++i) {  // most of these show an earlier picture of it
+    for (int i = 0; i < 10; ++i) {  // most of these frames show an earlier picture of the world
         Engine::Step(1.0 / 60);
         screen.Draw(72, 128, {0, 0, 72, 128});
-        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground";
+        EXPECT_NEAR(screen.GetRenderer().ReadPixels(72, 128).Pixels()[36 * 4], 51, 3) << "a fifth of the white ground is visible";
     }
     EXPECT_EQ(worldsDrawn(60, true), 60);
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
-    EXPECT_EQ(worldsDrawn(60), 60) << "it leaves a part of the world open";
+    EXPECT_EQ(worldsDrawn(60), 60) << "a part of the world is visible beside the sheet";
     sheet->Object()->SetActive(false);
     ui->Find("Tutorial")->SetActive(true);
     ui->Find("Tutorial")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
-    EXPECT_EQ(worldsDrawn(60), 60) << "a lesson points at something in it";
+    EXPECT_EQ(worldsDrawn(60), 60) << "a tutorial points at something in the world";
 }

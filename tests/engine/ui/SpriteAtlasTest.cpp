@@ -6,7 +6,7 @@
 #include "engine/assets/SpriteSheet.h"
 #include "engine/render/Picture.h"
 
-// A panel full of large pictures was open for a while. Once it is closed, their pages go, and what still shows moves together.
+// A panel full of large sprites was open for a while. After it has closed, their pages are removed, and the visible sprites move to one page.
 TEST(SpriteAtlasTest, ForgetsWhatNobodyHasSeenForAWhile) {
     TemporaryFolder folder;
     std::ofstream index(folder.path + "/index");
@@ -25,14 +25,14 @@ TEST(SpriteAtlasTest, ForgetsWhatNobodyHasSeenForAWhile) {
     for (int i = 0; i < 30; ++i) pages.insert(find(fmt::format("s{:02}", i)).page);
     EXPECT_EQ(pages.size(), 8u);
     const Picture* wall = find("wall").page;
-    EXPECT_FALSE(pages.contains(wall)) << "a large one has a page that fits";
+    EXPECT_FALSE(pages.contains(wall)) << "a large sprite has a page of its own size";
     EXPECT_LT(wall->Width() * wall->Height(), 1020 * 1820);
 
     Rect last = find("s27").uv;
     frames(1300, [&] { for (int i = 0; i < 30; ++i) find(fmt::format("s{:02}", i)); });
-    EXPECT_EQ(find("s27").uv, last) << "nothing moves while it is seen";
+    EXPECT_EQ(find("s27").uv, last) << "visible sprites aren't moved";
     frames(1300, [&] { find("s27"), find("s29"); });
     EXPECT_EQ(find("s27").page, find("s29").page);
     EXPECT_NE(find("s27").uv, last);
-    EXPECT_EQ(find("s00").page, find("s29").page) << "there is room again";
+    EXPECT_EQ(find("s00").page, find("s29").page) << "there is space on the page again";
 }

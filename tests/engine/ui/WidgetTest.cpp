@@ -38,7 +38,7 @@ public:
     }
 };
 
-// How dark a frame makes a point, and by how many layers.
+// How dark a frame makes a point, and how many layers cover it.
 std::pair<float, int> InkAt(const UiFrame& frame, Vector2 at) {
     float ink = 0;
     int layers = 0;
@@ -72,7 +72,7 @@ struct WidgetTest : testing::Test {
     Callback<void()> Mark(std::string c) {
         return {&owner, [this, c] { log += c; }};
     }
-    // In design units from the lower left corner of a 720 x 1280 screen.
+    // Positions are in design units from the lower left corner of a screen of 720 x 1280.
     void Finger(PointerInput::Kind kind, Vector2 at) {
         Input::Push({kind, 0, at});
         Engine::Step(1.0 / 60);
@@ -99,7 +99,7 @@ TEST_F(WidgetTest, TheDesignFitsIntoAnyScreen) {
     EXPECT_NEAR(ui->Find("Bar")->Position().y, 5, 1e-4);
 }
 
-// Right-to-left languages see a screen mirrored, whether they are chosen before it opens or after; places set by code stay.
+// In right-to-left languages, screens are mirrored, whether the language is chosen before a screen opens or after. Positions that code sets stay.
 TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
     TextDirection& direction = UiResources::Get().direction;
     for (bool before : {true, false}) {
@@ -125,11 +125,11 @@ TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
         panel->Find("Pin")->SetLocalPosition({70, 0, 0});
         panel->Find("Pin")->Rect()->Apply();
         EXPECT_NEAR(left("Pin"), 60, 0.01);
-        Tap({360 - 50, 640});  // a quarter of the way from the left, three from the right
+        Tap({360 - 50, 640});  // a quarter of the way from the left, and so three quarters from the right
         EXPECT_NEAR(panel->Find("Slider")->Get<Slider>()->Value(), 0.75f, 0.01);
         EXPECT_NEAR(left("Slider/Fill"), -50, 1);
         panel->Find("Slider")->Get<Slider>()->SetValue(0);
-        EXPECT_FALSE(panel->Find("Slider/Fill")->ActiveSelf()) << "nothing, not a dot";
+        EXPECT_FALSE(panel->Find("Slider/Fill")->ActiveSelf()) << "an empty slider has no fill";
         root->Destroy();
         Engine::Step(0.02);
     }
@@ -149,7 +149,7 @@ TEST_F(WidgetTest, RowsAndColumnsPlaceWhatIsShown) {
     row->Find("Hidden")->SetActive(true);
     Layout::Rebuild(*row);
     EXPECT_FLOAT_EQ(left("B"), 140);
-    row->Find("Hidden")->SetActive(false);  // without a word to the layout
+    row->Find("Hidden")->SetActive(false);  // the layout notices this without Rebuild()
     Engine::Step(0.02);
     EXPECT_FLOAT_EQ(left("B"), 80);
     row->Find("A")->SetParent(root, false);
@@ -181,7 +181,7 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     EXPECT_EQ(std::exchange(log, ""), "A-B+");
     EXPECT_FALSE(ui->Find("A/Mark")->ActiveSelf());
     Tap({460, 640});
-    b->SetOn(false);  // the last one stays
+    b->SetOn(false);  // the last toggle stays on
     EXPECT_EQ(std::exchange(log, ""), "");
     a->SetOn(true);
     EXPECT_EQ(log, "B-A+");
@@ -204,11 +204,11 @@ TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
     Input::PushText("ü€yz");
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
-    Input::PushText(std::string(1'000'000, 'x'));  // pasted; letter by letter it would hold the game for minutes
+    Input::PushText(std::string(1'000'000, 'x'));  // pasted; handled letter by letter, this would stop the game for minutes
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
     for (int i = 0; i < 2; ++i) Input::PushKey(Key::Backspace), Engine::Step(0.02);
-    EXPECT_EQ(label->GetText(), "Gulü") << "a letter is taken back whole";
+    EXPECT_EQ(label->GetText(), "Gulü") << "Backspace removes whole letters";
     Tap({360, 100});
     EXPECT_EQ(std::exchange(log, ""), "[Gulü]");
     Tap({360, 640});
@@ -234,7 +234,7 @@ TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
     ui->Find("Fish")->SetLocalPosition({0, -400, 0});
     Finger(PointerInput::Kind::Down, {360, 240});
     Finger(PointerInput::Kind::Move, {360, 640});
-    ui->Find("Fish")->Destroy();  // eaten on the way: nothing is left to drop
+    ui->Find("Fish")->Destroy();  // destroyed while it is dragged, so there is nothing to drop
     Finger(PointerInput::Kind::Move, {360, 645});
     Finger(PointerInput::Kind::Up, {360, 640});
     EXPECT_EQ(log, "");
@@ -252,31 +252,31 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
         button->OnClick().Add(Mark(mark + "c "));
         button->OnDisabledTap().Add(Mark(mark + "d "));
     }
-    Tap({360, 640});  // through the picture
+    Tap({360, 640});  // on the image inside the button
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     Tap({420, 640});
     EXPECT_EQ(std::exchange(log, ""), "Fp Fr Fc ");
-    ui->Find("Front")->SetLocalScale({0, 1, 1});  // it turns, and we see its edge
+    ui->Find("Front")->SetLocalScale({0, 1, 1});  // turned so that only its edge is visible
     Tap({360, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     ui->Find("Front")->SetLocalScale({1, 1, 1});
     Finger(PointerInput::Kind::Down, {360, 640});
     Finger(PointerInput::Kind::Move, {100, 640});
     Finger(PointerInput::Kind::Up, {100, 640});
-    EXPECT_EQ(std::exchange(log, ""), "Bp Br ");  // let go elsewhere: no click
+    EXPECT_EQ(std::exchange(log, ""), "Bp Br ");  // the finger has left the button, so there is no click
     Engine::Run(0.5);
     ui->Find("Back")->Get<Button>()->SetInteractable(false);
     Finger(PointerInput::Kind::Down, {360, 640});
     EXPECT_FALSE(ui->Find("Back")->Get<Button>()->IsPressed());
     Finger(PointerInput::Kind::Up, {360, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bd ");
-    // A click may close the panel that it stands on.
+    // A click may destroy the panel that has the button.
     ui->Find("Front")->Get<Button>()->OnClick().Add({&owner, [&] { ui->Destroy(); }});
     Tap({420, 640});
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
-// A row would put its things back where they belong, so there a grey button turns. However often, it stands as before.
+// A row would reset the positions of its children, so a disabled button is rotated there. It returns to its pose after any number of taps.
 TEST_F(WidgetTest, ARefusedTapIsHeardAndAnswered) {
     GameObject* ui = Build(R"(<Canvas>
         <Image name="Grey" at="0 400" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
@@ -319,7 +319,7 @@ TEST_F(WidgetTest, WhatStandsOnAButtonSpringsUpWhenItIsLetGo) {
     EXPECT_EQ(button->PressDepth(), 0);
 }
 
-// A panel lies over what costs something. Each case is one hasty finger.
+// A panel covers the button "Buy". Players tap both at the same place, with short and with long pauses.
 TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");
     GameObject *buy = ui->Find("Buy"), *panel = ui->Find("Panel");
@@ -330,32 +330,32 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
         for (int i = 0; i < count; ++i) Tap({360 + 10 * std::min(i % 8, 8 - i % 8), 640}), Engine::Run(pause);
         return std::exchange(log, "");
     };
-    EXPECT_EQ(taps(9), "close ") << "however often, and wherever his thumb trembles";
-    EXPECT_EQ(taps(1, 0.6), "") << "a tap that nobody took belongs to them, too";
+    EXPECT_EQ(taps(9), "close ") << "only the first quick tap counts, even if the thumb trembles";
+    EXPECT_EQ(taps(1, 0.6), "") << "a refused tap continues the series";
     EXPECT_EQ(taps(3, 0.1), "buy buy buy ");
     panel->SetActive(true);
     EXPECT_EQ(taps(1, 0.6), "");
-    EXPECT_EQ(taps(2, 0.6), "close buy ") << "he has seen it by now";
+    EXPECT_EQ(taps(2, 0.6), "close buy ") << "after a pause, the new button takes taps";
 
-    // What only leads on loses a tap, and what lies behind it gets none.
+    // A panel that only leads on loses one tap, and what is behind it gets none.
     panel->Add<AllowsRapidTaps>();
     Tap({360, 640});
     panel->SetActive(true);
     EXPECT_EQ(taps(2), "buy close ");
-    EXPECT_EQ(taps(1, 0.6), "buy ") << "that was what he meant";
+    EXPECT_EQ(taps(1, 0.6), "buy ") << "a tap that was meant for the button counts";
     GameObject* other = Build(R"(<Canvas><Image name="Other" size="200 200" has="Button"/></Canvas>)")->Find("Other");
     other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open ", other->SetActive(false), panel->SetActive(true); }});
     EXPECT_EQ(taps(6, 0.4), "open close ");
 
     Engine::Run(1);
     buy->Get<Button>()->OnClick().Add({&owner, [&] { buy->Get<Button>()->SetInteractable(false); }});
-    EXPECT_EQ(taps(4, 0.4), "buy ") << "his money is gone: nobody leads him away while he taps";
+    EXPECT_EQ(taps(4, 0.4), "buy ") << "quick taps on a disabled button don't lead to the shop";
     Engine::Run(0.2);
     EXPECT_EQ(taps(1, 0.6), "shop ");
     buy->Get<Button>()->SetInteractable(true);
     Engine::Pause();
     Engine::Resume(60);
-    EXPECT_EQ(taps(3), "") << "a thumb that was on its way to another app";
+    EXPECT_EQ(taps(3), "") << "taps that were meant for another app don't count";
     Engine::Run(0.2);
     EXPECT_EQ(taps(1), "buy ");
 }
@@ -375,13 +375,13 @@ TEST_F(WidgetTest, AFirstTapBesideTheButtonSpoilsNoneOfTheNext) {
     Engine::Run(1);
     taps(1, 0);
     ui->Find("Sheet")->SetActive(true);
-    EXPECT_EQ(taps(0, 5), "") << "this has just come";
+    EXPECT_EQ(taps(0, 5), "") << "a button that has just appeared takes no taps";
     ui->Find("Sheet")->SetActive(false);
     ui->Find("Panel")->SetActive(false);
     Engine::Run(1);
-    EXPECT_EQ(taps(1, 2), "TT") << "the world lies around it";
+    EXPECT_EQ(taps(1, 2), "TT") << "one tap in the world beside the button changes nothing";
     Engine::Run(1);
-    EXPECT_EQ(taps(2, 2), "") << "he means something in the world";
+    EXPECT_EQ(taps(2, 2), "") << "after two taps in the world, more taps are meant for it, too";
 }
 
 TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
@@ -392,7 +392,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     copy->Get<Button>()->SetInteractable(true);
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "green");
-    // A row that is drawn anew, and still can't be paid.
+    // The row is updated, and its button still can't be used.
     copy->Get<Button>()->SetInteractable(false);
     copy->Get<Image>()->SetSprite("blue");
     copy->Get<Button>()->SetInteractable(false);
@@ -402,7 +402,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
     EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
 }
 
-// Stripes that run through a bar: the part of the texture moves on and on, the neighbours on its page never show.
+// Stripes that run through a bar: the visible part of the texture moves on and on, and the other sprites on its page never show.
 TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 1 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
@@ -412,9 +412,9 @@ TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     UiFrame frame;
     painter.Paint(frame);
     const auto& v = frame.quads.Vertices();
-    ASSERT_EQ(v.size(), 12u);  // the end of one, a whole one, the beginning of the next
+    ASSERT_EQ(v.size(), 12u);  // the end of one stripe, a whole one, and the beginning of the next
     float places[] = {260, 310, 410, 460}, from[] = {0.5f, 0, 0}, to[] = {1, 1, 0.5f};
-    float left = v[4].u, width = v[6].u - left;  // of the whole sprite on its page
+    float left = v[4].u, width = v[6].u - left;  // position and width of the whole sprite on its page
     for (size_t i = 0; i < 3; ++i) {
         EXPECT_NEAR(v[i * 4].x, places[i], 0.01);
         EXPECT_NEAR(v[i * 4 + 2].x, places[i + 1], 0.01);
@@ -430,7 +430,7 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" color="#00000000" has="RectMask"><Column name="List" anchor="top" pivot="top" size="400 30000"/></Image></Canvas>)");
     GameObject* list = ui->Find("View/List");
     for (int i = 0; i < 300; ++i) {
-        // Some are as large as what they hold; a badge stands out of its row.
+        // Some rows are as large as their content. The badges extend beyond their rows.
         GameObject* row = Build(i % 2 ? R"(<Image size="400 100"><Image name="Badge" at="0 60" size="40 40"/></Image>)"
                                       : R"(<Column size="0 0"><Image size="400 100"/><Text size="400 0"/></Column>)");
         if (i % 4 == 3) row->Find("Badge")->Rect()->SetAnchoredPosition({0, -60});
@@ -448,16 +448,16 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
     }
     list->Rect()->SetAnchoredPosition({0, 500});
     painter.Paint(frame);
-    EXPECT_EQ(ink({360, 445}), 2) << "the badge of the row below the view";
+    EXPECT_EQ(ink({360, 445}), 2) << "the badge of the row below the view is visible";
     auto hits = Pointers::HitsAt(Canvas::PixelsToWorld({360, 445}));
     ASSERT_GE(hits.size(), 2u);
     EXPECT_EQ(hits.front()->Name(), "Badge");
     list->Rect()->SetAnchoredPosition({0, 810});
     painter.Paint(frame);
-    EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above it";
+    EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above the view is visible";
 }
 
-// One changed word moves what must move, and leaves the rest of a long list alone.
+// A new text moves the widgets that must move, and the rest of a long list isn't laid out again.
 TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     GameObject* ui = Build(R"(<Canvas><CountedColumn name="List" size="400 900" align="Start"/></Canvas>)");
     GameObject* list = ui->Find("List");
@@ -488,13 +488,13 @@ TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     Engine::Step(0.02);
     list->SetActive(true);
     Engine::Step(0.02);
-    EXPECT_NEAR(bottom(), before, 1e-3) << "changed while nobody saw it";
+    EXPECT_NEAR(bottom(), before, 1e-3) << "a list that changed while it was hidden is laid out again";
     list->Child(0)->Rect()->SetHeight(300);
     Engine::Step(0.02);
     counts();
     list->Child(0)->Find("Free")->Get<Text>()->SetText("one two three four five");
     Engine::Step(0.02);
-    EXPECT_EQ(counts(), "0100") << "a row of its own height moves no other";
+    EXPECT_EQ(counts(), "0100") << "a row of fixed height doesn't move the others";
 }
 
 TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
@@ -534,7 +534,7 @@ TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
     EXPECT_EQ(dark({700, 1270}).second, 0);
     shade->Close();
     EXPECT_EQ(dark(middle), full);
-    // What lies in front may pass on what it gets.
+    // A widget in front may pass its touches on.
     auto* button = ui->Find("Buy")->Get<Button>();
     button->OnPress().Add(Mark("p"));
     button->OnRelease().Add(Mark("r"));
@@ -579,7 +579,7 @@ TEST_F(WidgetTest, PicturesFillAndRepeat) {
     }
 }
 
-// A sprite is read when it is first painted.
+// A sprite is read when it is first painted, so hidden ones must not be painted.
 TEST_F(WidgetTest, SpritesThatNobodySeesAreLeftOut) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 0 0 0 0 0 0 0 0 0 0 0 0\n"
@@ -611,7 +611,7 @@ TEST_F(WidgetTest, SpritesThatNobodySeesAreLeftOut) {
     }
 }
 
-// The world needn't be drawn behind what is opaque: a sheet, but no picture with holes, none that fades or is cut off.
+// The world needn't be drawn behind opaque sheets. A sprite with holes doesn't count, nor does one that is transparent or cut off.
 TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 1 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
@@ -650,7 +650,7 @@ TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
         for (GameObject* hit : Pointers::HitsAt({0, 0})) names += hit->Name();
         return names;
     };
-    EXPECT_EQ(order(), "BECDA");  // a canvas lies on what its parent shows, the later one in front
+    EXPECT_EQ(order(), "BECDA");  // a canvas covers its parent's widgets, and later ones cover earlier ones
     other->SetFirstSibling();
     EXPECT_EQ(order(), "BCDAE");
     ui->Find("Above")->SetActive(false);
@@ -683,7 +683,7 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
     Finger(PointerInput::Kind::Up, {360, 490});
     Engine::Run(2);
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
-    // The way to a row near the end never leads beyond it.
+    // Scrolling to a row near the end never goes beyond the end.
     view->SetNormalized({0, 0.5f});
     view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
     for (int i = 0; i < 60; ++i) {
@@ -691,13 +691,13 @@ TEST_F(WidgetTest, ListsScrollAndSpringBack) {
         EXPECT_LT(view->Normalized().y, 1.001f);
     }
     EXPECT_NEAR(view->Normalized().y, 1, 1e-3);
-    // A row comes into the middle, a chapter below the upper edge.
+    // ScrollTo() moves a row into the middle, or with atTop below the upper edge.
     view->ScrollTo(*ui->Find("View/Content/Next"));
     EXPECT_NEAR(view->Normalized().y, 1 - 175 / 600.0, 1e-3);
     view->ScrollTo(*ui->Find("View/Content/Next"), 0, true);
     EXPECT_NEAR(view->Normalized().y, 1 - 236 / 600.0, 1e-3);
     view->SetNormalized({0, 1});
-    // A panel opens as flat as a line. Its list already knows where its rows are.
+    // A panel that is just opening is flat, but its list already knows where its rows are.
     ui->Find("View")->SetLocalScale({1, 0, 1});
     view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
     Engine::Run(0.25);

@@ -4,7 +4,7 @@
 
 struct DoorTest : PlayerTest {};
 
-// The last one closes the door.
+// The door closes when the last guest has gone.
 TEST_F(DoorTest, StaysOpenForWhoStandsInIt) {
     GameObject* door = Templates::Parse(
         "<Object has='BoxCollider, TransMoveDoorCom' trigger='true' size='2 2 2' LeftDoor='L' RightDoor='R'><Object name='L' at='0 0 -1'/><Object name='R' at='0 0 1'/></Object>",

@@ -23,7 +23,7 @@ std::string Filled(std::size_t length, unsigned seed) {
     return text;
 }
 
-// One file on a server with good manners, and with some bad ones.
+// One file on a web server that can also break the rules.
 struct Shelf {
     std::string content = Filled(1000, 1), tag = "\"one\"";
     std::size_t stopAfter = std::string::npos;
@@ -60,7 +60,7 @@ protected:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
-    // "done", or why not.
+    // Returns "done", or why the download has failed.
     std::string Fetch(const std::string& url, const std::string& file = "data/fish.bin") {
         std::string end;
         progress.clear();
@@ -105,10 +105,10 @@ TEST_F(DownloadsTest, AnInterruptedFileGoesOnWhereItEnded) {
     EXPECT_GT(progress.front(), 0.4f);
     EXPECT_EQ(progress.back(), 1);
     EXPECT_EQ(Stored(), shelf.content);
-    EXPECT_EQ(files.List("data"), std::vector<std::string>{"fish.bin"}) << "nothing is left beside it";
+    EXPECT_EQ(files.List("data"), std::vector<std::string>{"fish.bin"}) << "no temporary file is left";
 }
 
-// 400 bytes are there already; whatever the server says to that, the whole file must be the one it has now.
+// 400 bytes have already arrived. Whatever the server answers then, the result must be the file that it has now.
 TEST_F(DownloadsTest, OnlyWhatBelongsTogetherIsJoined) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"sends the whole file", [&] { shelf.knowsRanges = false; }},
@@ -140,7 +140,7 @@ TEST_F(DownloadsTest, APartFromElsewhereIsNoBeginning) {
     EXPECT_EQ(Fetch(server.Url("/b")), "done");
     EXPECT_EQ(LastRange(), "");
     EXPECT_EQ(Stored(), shelf.content);
-    // What a power cut leaves: a long file, full of holes, and no notes about it.
+    // A power cut leaves a long file with gaps, and no notes about it.
     files.Write("data/fish.bin.temp", std::string(700, '\0'));
     EXPECT_EQ(Fetch(server.Url("/b")), "done");
     EXPECT_EQ(Stored(), shelf.content);
@@ -167,7 +167,7 @@ TEST_F(DownloadsTest, OneTransferAUrlAndAFile) {
     EXPECT_FALSE(downloads.Start(server.Url("/b"), "/etc/a", {}));
     downloads.Stop(server.Url("/a"));
     EXPECT_FALSE(downloads.IsRunning(server.Url("/a")));
-    // The stopped one may still hold its file for a moment; the new one has to wait its turn, not to fail.
+    // The stopped download may still use its file for a moment. The new one must wait for it instead of failing.
     EXPECT_EQ(Fetch(server.Url("/a")), "done");
     EXPECT_TRUE(Stored() == shelf.content);
     EXPECT_FALSE(files.Read("a"));

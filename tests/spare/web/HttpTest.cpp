@@ -21,7 +21,7 @@ protected:
     }
     ~HttpTest() override { Log::SetQuiet(false); }
 
-    // Pumps as the frame loop does.
+    // Calls Pump() as the frame loop does.
     static void Wait(Http& http, const std::function<bool()>& until) {
         while (!until()) {
             http.Pump();
@@ -157,8 +157,8 @@ TEST_F(HttpTest, OnlyATrustedCertificateForThisHostIsAccepted) {
     FileSteps::Replace(trusted, right.certificate + wrong.certificate);
     Http knowing(trusted);
     EXPECT_EQ(Ask(knowing, {.url = good.Url()}).body, "secret");
-    EXPECT_FALSE(Ask(knowing, {.url = other.Url()}).Ok()) << "another host's certificate";
-    EXPECT_FALSE(Ask(http, {.url = good.Url()}).Ok()) << "nobody vouches for it";
+    EXPECT_FALSE(Ask(knowing, {.url = other.Url()}).Ok()) << "a certificate for another host isn't accepted";
+    EXPECT_FALSE(Ask(http, {.url = good.Url()}).Ok()) << "a certificate that isn't trusted isn't accepted";
     EXPECT_TRUE(other.Requests().empty()) << "nothing may be sent before the check";
 }
 
@@ -166,7 +166,7 @@ TEST_F(HttpTest, CancelledRequestsStaySilentAlsoFromWithinAnAnswer) {
     LocalServer server([](const Request& request) { return Reply{.body = "x", .isSilent = request.path == "/silent"}; });
     std::vector<std::string> told;
     int twins[2];
-    // Whichever is told first silences the other, sends more and then fails.
+    // The first one to be answered cancels the other, sends a new request and then fails.
     for (int i : {0, 1})
         twins[i] = http.Send({.url = server.Url("/twin")}, [&, i](const HttpAnswer&) {
             told.push_back("twin");
@@ -176,7 +176,7 @@ TEST_F(HttpTest, CancelledRequestsStaySilentAlsoFromWithinAnAnswer) {
         });
     int silent = http.Send({.url = server.Url("/silent")}, [&](const HttpAnswer&) { told.push_back("silent"); });
     while (server.Requests().size() < 3) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // so that both answers lie ready
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // so that both answers have arrived
     for (int request : {silent, silent, 12345}) http.Cancel(request);
     Wait(http, [&] { return told.size() >= 2; });
     EXPECT_EQ(told, (std::vector<std::string>{"twin", "last"}));
@@ -190,7 +190,7 @@ TEST_F(HttpTest, WithoutNetworkEverythingFailsAtOnce) {
     while (server.Requests().empty()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     http.SetReachable(false);
     http.Send({.url = server.Url()}, note);
-    EXPECT_TRUE(errors.empty()) << "never from within Send";
+    EXPECT_TRUE(errors.empty()) << "Send() doesn't call the callback itself";
     http.Pump();
     ASSERT_EQ(errors.size(), 2u);
     EXPECT_NE(errors[0], "");
@@ -211,7 +211,7 @@ TEST_F(HttpTest, ManyRequestsAtOnceEachGetTheirOwnAnswer) {
         });
     Wait(http, [&] { return all == 60; });
     EXPECT_EQ(right, 60);
-    // Going away with requests under way must neither hang nor tell anybody.
+    // Destroying it with requests under way must neither hang nor call their callbacks.
     Http leaving;
     for (int i = 0; i < 5; ++i) leaving.Send({.url = server.Url()}, [&](const HttpAnswer&) { ++all; });
 }

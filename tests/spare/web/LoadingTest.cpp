@@ -1,4 +1,4 @@
-// Files from the web and from the player's folder, on the way into the game.
+// Loads files from the web and from the player's folder.
 #include <gtest/gtest.h>
 
 #include <atomic>

@@ -18,7 +18,7 @@ TEST(LocalLoadHelperTest, AStoppedFileNeverHoldsUpTheOthers) {
 
     load("a", done("1"));
     load("b", done("2"));
-    LocalLoadHelper::inst()->Update();  // a is being read
+    LocalLoadHelper::inst()->Update();  // begins to read "a"
     LocalLoadHelper::inst()->StopLocalLoad(path("a"));
     load("missing", done("3"));
     load("c", done("4"));

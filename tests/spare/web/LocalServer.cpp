@@ -160,7 +160,7 @@ void LocalServer::Serve(int line) {
     talk();
     SSL_free(secure);
     shutdown(line, SHUT_WR);
-    // Whoever hangs up with unread bytes would destroy what is still on its way.
+    // Read the rest of the request: closing the connection with unread bytes would destroy the part of the answer that is still on its way.
     char rest[4096];
     while (recv(line, rest, sizeof rest, MSG_DONTWAIT) > 0) {}
     close(line);

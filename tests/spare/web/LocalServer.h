@@ -1,5 +1,5 @@
 #pragma once
-// A web server on this machine alone that answers as the test tells it to.
+// A web server for this machine only, whose answers the test decides.
 #include <atomic>
 #include <cstddef>
 #include <functional>
@@ -22,11 +22,11 @@ public:
         std::string status = "200 OK";
         std::vector<std::string> headers;
         std::string body;
-        std::size_t stopAfter = std::string::npos;  // hangs up after so many bytes of the body
+        std::size_t stopAfter = std::string::npos;  // closes the connection after this many bytes of the body
         bool namesLength = true;
-        bool isSilent = false;                      // keeps the line open without a word until the server ends
+        bool isSilent = false;  // keeps the connection open without an answer until the server ends
     };
-    // With a certificate (both texts in PEM form) it speaks https.
+    // Uses https when it gets a certificate and a key, both in PEM form.
     explicit LocalServer(std::function<Reply(const Request&)> answer, const std::string& certificate = "", const std::string& key = "");
     ~LocalServer();
 
@@ -46,7 +46,7 @@ private:
     std::thread door_;
 };
 
-// A certificate for this host name that vouches for itself.
+// A self-signed certificate for this host name.
 struct OwnCertificate {
     explicit OwnCertificate(const std::string& host);
     std::string certificate, key;

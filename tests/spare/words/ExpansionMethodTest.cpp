@@ -19,23 +19,23 @@ struct MoreOperationsTest : testing::Test {
 
 TEST_F(MoreOperationsTest, SwitchesObjectsNowAndLater) {
     GameObject* lamp = GameObject::Create("Lamp");
-    SetState(lamp, true, 0.5f);  // is on already: nothing is planned
+    SetState(lamp, true, 0.5f);  // the state is already the same, so nothing is planned
     SetState(lamp, false);
     Engine::Run(1);
     EXPECT_FALSE(lamp->ActiveSelf());
 
-    Clock::SetTimeScale(0);  // counts real time
+    Clock::SetTimeScale(0);  // the delay is in real time
     SetState(lamp, true, 0.5f);
     Engine::Run(0.4);
     EXPECT_FALSE(lamp->ActiveSelf());
     Engine::Run(0.2);
     EXPECT_TRUE(lamp->ActiveSelf());
     SetState(lamp, false, 0.0005f);
-    EXPECT_FALSE(lamp->ActiveSelf()) << "no wait at all";
+    EXPECT_FALSE(lamp->ActiveSelf()) << "less than a millisecond is no wait";
 
     SetState(lamp, true, 0.1f);
     lamp->Destroy();
-    Engine::Run(0.5);  // an error in the log and nothing else
+    Engine::Run(0.5);  // logs an error and does nothing else
     EXPECT_THROW(SetState(static_cast<GameObject*>(nullptr), true), DeadReference);
 }
 

@@ -109,7 +109,7 @@ TEST(Extend, CallsByNameWhatIsNotPublic) {
     Invoke(winch, "Release", {});
     EXPECT_EQ(winch.log, "3xhemp release ");
     EXPECT_EQ(ErrorOf([&] { Invoke(winch, "Stop", {}); }), "there is no operation 'Stop'");
-    EXPECT_EQ(ErrorOf([&] { Invoke(winch, "Wind", {3}); }), "1 arguments where 2 belong");
+    EXPECT_EQ(ErrorOf([&] { Invoke(winch, "Wind", {3}); }), "1 arguments instead of 2");
     EXPECT_THROW(Invoke(winch, "Wind", {std::string("hemp"), 3}), std::bad_any_cast);
     EXPECT_EQ(winch.log, "3xhemp release ");
 }

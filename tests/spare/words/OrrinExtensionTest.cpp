@@ -92,8 +92,8 @@ TEST_F(OrrinExtensionTest, FindsWhoIsThere) {
     Box("2", {0, 0, 2.6f});
     Box("3", {3, 0, 3});
     Box("4", {0, 0, -1});
-    EXPECT_EQ(Names(CheckInSphere<BoxCollider>({0, 0, 0}, 4)), "14") << "half of 4 around the middle, boxes reach half a unit";
-    // 60 degrees ahead, 6 far.
+    EXPECT_EQ(Names(CheckInSphere<BoxCollider>({0, 0, 0}, 4)), "14") << "the radius is half of 4, and boxes extend by half a unit";
+    // A sector of 60 degrees, 6 units long.
     EXPECT_EQ(Names(CheckInTriangle<BoxCollider>({0, 0, 0}, {0, 0, 6}, 60)), "12");
     EXPECT_EQ(Names(CheckInTriangle<BoxCollider>({0, 0, 0}, {0, 0, 6}, 100)), "123");
     EXPECT_EQ(Names(CheckInRect<BoxCollider>({0, 0, 0}, {0, 0, 2.5f}, 2)), "1");
@@ -108,7 +108,7 @@ TEST(OrrinExtension, AreasSeenFromAbove) {
     EXPECT_FALSE(IsInArea({0, 0, 0}, {{0, 0, 0}, {1, 0, 1}}));
     EXPECT_FALSE(IsPointOnEdge({1, 1}, {1, 1}, {1, 1}, 0.1f));
     EXPECT_TRUE(IsINTriangle({0.5f, 3, 0.5f}, triangle[0], triangle[1], triangle[2]));
-    EXPECT_TRUE(IsINTriangle({1.002f, 3, 1}, triangle[0], triangle[1], triangle[2])) << "a little outside";
+    EXPECT_TRUE(IsINTriangle({1.002f, 3, 1}, triangle[0], triangle[1], triangle[2])) << "a point slightly outside counts as inside";
     EXPECT_FALSE(IsINTriangle({1.5f, 3, 1.5f}, triangle[0], triangle[1], triangle[2]));
 
     EXPECT_EQ(GetVerticalPointOfLine({3, 7, 5}, {0, 0, 0}, {10, 0, 0}), Vector3(3, 7, 0));

@@ -24,7 +24,7 @@ TEST(MoreTimes, DurationsAndMilliseconds) {
 }
 
 namespace {
-// Answers each request with the lines kept for its path; those without any get no answer.
+// Answers each request with the lines for its path; without any, it doesn't answer.
 class SmallServer {
 public:
     std::map<std::string, std::string> answers;
@@ -39,7 +39,7 @@ public:
         port = ntohs(place.sin_port);
     }
     ~SmallServer() { close(socket_); }
-    void Serve() {  // those who have come since
+    void Serve() {  // all requests since the last call
         for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client)) {
             char request[4096] = {}, path[100] = {};
             if (read(client, request, sizeof request - 1) <= 0 || std::sscanf(request, "GET /%99s", path) != 1) continue;
@@ -73,7 +73,7 @@ TEST(MoreTimes, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
         return time;
     };
     Clock::SetZone(60);
-    EXPECT_EQ(ask(), "2024-01-01 01:00:00") << "no servers in the settings";
+    EXPECT_EQ(ask(), "2024-01-01 01:00:00") << "without servers in the settings, the device's time is used";
 
     std::filesystem::create_directories(folder.path + "/Settings");
     std::ofstream(folder.path + "/Settings/build") << fmt::format("clock.server1=http://127.0.0.1:{0}/one\nclock.server2=http://127.0.0.1:{0}/two\n", server.port);
