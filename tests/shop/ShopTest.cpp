@@ -1,4 +1,4 @@
-// What the shop has on sale, in each world and at each time, and what it pays.
+// What the shop sells in each world and at each time, and what it pays.
 #include <filesystem>
 #include <set>
 
@@ -138,7 +138,7 @@ TEST_F(ShopTest, WhatRaisesAWorldIsSoldWhileItCanRise) {
     for (auto [world, tabs] : {std::pair(GameType::Aquarium, 5u), {GameType::LegoLand, 5u}, {GameType::NetFish, 6u}}) EXPECT_EQ(ShopContents::Of(world).tabs.size(), tabs) << EnumName(world);
 }
 
-// The first of each pack counts twice.
+// The first purchase of each pack counts twice.
 TEST_F(ShopTest, WhoLacksGemsIsLedToTheSmallestPackThatHasThem) {
     player().SetGem(50);
     EXPECT_EQ(shop().GemsFor(250), "Gem2");
@@ -180,7 +180,7 @@ TEST_F(ShopTest, TheListOfPurchasesIsReadAsItWasWritten) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// An event world brings its income and its days; the shop has the rest.
+// An event world provides its income and the days that are left; the shop does the rest.
 TEST_F(ShopTest, AnEventWorldHasItsLadderAndItsCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
@@ -201,7 +201,7 @@ TEST_F(ShopTest, AnEventWorldHasItsLadderAndItsCoins) {
     ASSERT_TRUE(ladder.IsOpen());
     EXPECT_EQ(ladder.SecondsLeft(), 3600);
     ladder.Take(0);
-    PackLadder::Deliver("ChristmasRareChest");  // the third: paid, but he is still at the second
+    PackLadder::Deliver("ChristmasRareChest");  // the third pack: it is paid, but the player is still at the second one
     EXPECT_EQ(ladder.Next(), 1);
     At(2026, 12, 25);
     EXPECT_EQ(ladder.Next(), 1) << "it goes on as long as the event";
@@ -223,7 +223,7 @@ TEST_F(ShopTest, TheTownsPartnerBringsThreeOfEachADay) {
     EXPECT_EQ(shop().FreeToday(item("CPoint1")), 3);
 }
 
-// His free chests hold stars once all houses are finished; bought ones aren't sold then.
+// The partner's free chests hold stars once all buildings are finished. Chests aren't sold for gems then.
 TEST_F(ShopTest, TheTownsPartnerBringsHisChestsToTheEnd) {
     auto sellsPieces = [] {
         auto sections = ShopContents::Of(GameType::Town).sections;
@@ -259,7 +259,7 @@ TEST_F(ShopTest, TheTownOffersNothingTwice) {
     }
 }
 
-// The legendary ones among them, whose houses can't be built for weeks.
+// The chest also holds cards of legendary shopkeepers, whose buildings can't be built for weeks.
 TEST_F(ShopTest, ShopkeepersComeBeforeTheirHouses) {
     std::set<int> rarities;
     for (int i = 0; i < 100; ++i)
@@ -309,7 +309,7 @@ TEST_F(ShopTest, FourVideosADayGiveMoreAndMoreGems) {
         VideoOffer::Gem().Watch();
         before += gems;
         EXPECT_EQ(player().GetGem(), before);
-        VideoOffer::Gem().Watch();  // it rests
+        VideoOffer::Gem().Watch();  // too early for the next video
         EXPECT_EQ(player().GetGem(), before);
         Clock::PushCalendar(100);
         EXPECT_EQ(VideoOffer::Gem().SecondsLeft(), 200);
@@ -354,7 +354,7 @@ TEST_F(ShopTest, OffersAndSubscriptionsLastAsLongAfterAFlight) {
     GiftTimes::OpenChapterPack();
     WorldOffers::SetLastTownBuildingCardsTime(start.AddDays(3));
     Subscription::SetPeriod("PremiumWeeklyMember", {"weekly", "1", start, start.AddDays(7)});
-    for (int zone : {-600, 780, 0}) {  // Honolulu, Auckland
+    for (int zone : {-600, 780, 0}) {  // minutes east of UTC: Honolulu, Auckland, Greenwich
         Clock::SetZone(zone);
         DateTime now = TimeUtils::GetDateTime();
         EXPECT_EQ(WorldOffers::GetLastRevenueADTime(GameType::Town).SecondsSince(now), 3600) << zone;
@@ -368,7 +368,7 @@ TEST_F(ShopTest, OffersAndSubscriptionsLastAsLongAfterAFlight) {
     EXPECT_EQ(WorldOffers::GetRevenueBuff(GameType::Town), 1) << "what had ended doesn't come back";
 }
 
-// ---------------------------------------------------------------- the subscriber
+// ---------------------------------------------------------------- subscription
 TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     struct : IPanels {
         std::string chests;
@@ -497,7 +497,7 @@ TEST_F(ShopTest, AChaptersPackIsOnSaleForADayOrUntilItIsBought) {
     EXPECT_TRUE(GiftTimes::CanShowChapterPack(2));
 }
 
-// They begin when it is right again.
+// An offer that began at a wrong date starts again when the date is right.
 TEST_F(ShopTest, NoOfferRunsForAYearThatBeganAtAWrongDate) {
     constexpr double Day = 86400;
     DiamondCollectionModel& piggy = DiamondCollectionModel::Inst();
@@ -506,7 +506,7 @@ TEST_F(ShopTest, NoOfferRunsForAYearThatBeganAtAWrongDate) {
     WorldOffers::SetLastTownBuildingCardsTime(TimeUtils::GetDateTime().AddDays(WorldOffers::TownPackDays));
     piggy.AddMachineReward(piggy.Capacity());
     Clock::PushCalendar(-365 * Day);
-    BadgeRule::AskAll();  // a second later
+    BadgeRule::AskAll();  // the game does this every second
     auto left = [](DateTime end) { return std::round(end.SecondsSince(TimeUtils::GetDateTime())); };
     for (double passed : {0.0, Day / 2}) {
         Clock::PushCalendar(passed);
@@ -526,7 +526,7 @@ TEST_F(ShopTest, AFigureThatHeHasComesAsBlocks) {
     EXPECT_EQ(player().GetLegoLandBlocks(), blocks + 100);
 }
 
-// Cards and pieces that nobody needs are shown as the stars that come for them.
+// Cards and pieces that the player doesn't need are shown as the stars that replace them.
 TEST_F(ShopTest, APackShowsWhatItBrings) {
     ManagerModel& leo = *player().GetManagerById(37);
     while (!leo.IsFull()) leo.SetUnusedCardNum(leo.GetUnusedCardNum() + 1);
@@ -581,7 +581,7 @@ TEST_F(ShopTest, TheLadderIsClimbedStepByStepAndAnewOnItsNextDay) {
     EXPECT_FALSE(hasBadge()) << "the next one takes a video";
     ladder.Take(1);
     EXPECT_EQ(ladder.Next(), 2);
-    // Bought, but the player has gone on since: it is paid, and he stays where he is.
+    // The player has bought this pack, but the ladder has moved on since: the pack is paid, and the ladder stays at its step.
     PackLadder::Deliver("SpecialOfferEpicChests");
     EXPECT_EQ(ladder.Next(), 2);
     EXPECT_EQ(player().GetGem(), gems + 205);
@@ -593,7 +593,7 @@ TEST_F(ShopTest, TheLadderIsClimbedStepByStepAndAnewOnItsNextDay) {
     ladder.Deliver(1);
     EXPECT_GT(player().GetMoney(), coins) << "its film began before midnight";
     EXPECT_EQ(ladder.Next(), 0);
-    for (int day : {26, 30}) {  // the last one is a week later
+    for (int day : {26, 30}) {  // the second day is a week after the start
         At(2026, 12, day);
         EXPECT_TRUE(ladder.IsOpen());
         EXPECT_EQ(ladder.Next(), 0);
@@ -609,7 +609,7 @@ TEST_F(ShopTest, CoinsAreMinutesOfIncomeAndAtLeastWhatIsShown) {
         for (const PropInfo& prop : PackLadder::GoodsOf(*pack)) EXPECT_GE(prop.GetBigPropNum(), prop.PropId == int(ePropId::Money) ? 100 : 1);
 }
 
-// "350 stars", in each language.
+// A name like "350 stars" must state the right amount in each language.
 TEST_F(ShopTest, NamesTellTheAmounts) {
     int names = 0;
     for (const auto& file : std::filesystem::directory_iterator("content/texts")) {

@@ -1,4 +1,4 @@
-// Chests of the town and the event worlds. Stand-ins say what those worlds have open.
+// Chests of the town and the event worlds. Stand-ins replace these worlds and define which buildings are open.
 #include <set>
 
 #include "../app/GameTest.h"
@@ -61,7 +61,7 @@ TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
     player().Info().legoLandInfo->hasOpenChest = true;
-    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // it isn't his first chest
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // so that the lagoon's first chest has been opened
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;
@@ -106,7 +106,7 @@ TEST_F(WorldChestsTest, WhoHasNoPostLeavesTheOtherThing) {
     }
 }
 
-// Twenty for each card or piece that the chest would have held; those of the event worlds hold their other thing, too.
+// Each card or piece that nobody needs becomes 20 stars. Chests of event worlds also hold their other thing.
 TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     Begin();
     for (ManagerModel* manager : player().GetAllManager()) manager->SetUnusedCardNum(1000);
@@ -135,7 +135,7 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     }
     EXPECT_TRUE(Log::Find("error").empty()) << "nothing is wrong about that";
 
-    // One card is missing, and one piece.
+    // The player needs only one card and one piece.
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
     TownBuildingInfo& house = player().Info().townInfos[0].buildingInfos[0];
     manager.SetUnusedCardNum(22);
@@ -167,7 +167,7 @@ TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     EXPECT_GT(empty, 25);
 }
 
-// The tutorial promises them.
+// A tutorial promises a card.
 TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
     Begin();
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);
@@ -177,7 +177,7 @@ TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
     EXPECT_GT(empty, 15);
 }
 
-// What a cell says of a chest is the most and the least that it holds.
+// Cells show the smallest and the largest number of cards that a chest can hold.
 TEST_F(WorldChestsTest, CellsTellHowManyCardsThereMayBe) {
     Begin();
     aquarium.open = {1, 2, 3};
@@ -195,7 +195,7 @@ TEST_F(WorldChestsTest, CellsTellHowManyCardsThereMayBe) {
     }
 }
 
-// Whoever has built it all, and whoever has all his cards, needs no more.
+// Finished buildings need no more pieces, and managers with all their cards need no more cards.
 TEST_F(WorldChestsTest, NothingIsSoldThatNobodyCanUse) {
     Begin();
     for (TownBuildingInfo& house : player().Info().townInfos[0].buildingInfos) house.lv = house.id == 1 ? 50 : 51;
@@ -235,7 +235,7 @@ TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {
     }
 }
 
-// Before the shop's tutorial every chest of the harbour is the tutorial's; those of other worlds are what they are.
+// Before the shop's tutorial, every chest in the harbour becomes the tutorial's chest. Chests of other worlds keep their type.
 TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
     Begin();
     struct : ITutorials {
@@ -264,7 +264,7 @@ TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
     EXPECT_EQ(sailing.chests, 1);
 }
 
-// ---------------------------------------------------------------- on the screen
+// ---------------------------------------------------------------- panels
 struct WorldChestPanelTest : GameTest {
     static int Cells() {
         int shown = 0;
@@ -304,7 +304,7 @@ TEST_F(WorldChestPanelTest, TheNextChestIsClosedHoweverFastHeTaps) {
     RunUntil(InHarbour, 20);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-    for (double pause : {0.6, 2.0}) {  // the barrel holds but one thing
+    for (double pause : {0.6, 2.0}) {  // the barrel holds only one item
         Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
         Engine::Run(pause);
     }
@@ -313,7 +313,7 @@ TEST_F(WorldChestPanelTest, TheNextChestIsClosedHoweverFastHeTaps) {
     EXPECT_EQ(Need<GameObject>(root, "root/Rays")->Rect()->AnchoredPosition(), Need<GameObject>(root, "root/Chest")->Rect()->AnchoredPosition());
 }
 
-// From the thirteenth on, or from the last.
+// Scrolling starts when the 13th cell has appeared, or the last one if there are fewer.
 TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
     Start();
     RunUntil(InHarbour, 20);
@@ -323,7 +323,7 @@ TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
         auto isOn = [page] { return Need<ScrollView>(page, "root/Reward")->Enabled(); };
         GameObject* content = Need<GameObject>(page, "root/Reward/content");
         auto place = [content] { return content->Rect()->AnchoredPosition().y; };
-        auto isIn = [&](int cell) { return content->Child(cell)->LocalScale().x == 1; };  // the hidden template is the first
+        auto isIn = [&](int cell) { return content->Child(cell)->LocalScale().x == 1; };  // child 0 is the hidden template
         for (int frame = 0; frame < 240; ++frame) {
             EXPECT_EQ(isOn(), isIn(std::min(count, 13))) << count << " at frame " << frame;
             Engine::Step(1.0 / 60);

@@ -1,4 +1,4 @@
-// What worlds tell the shop, by stand-ins that are quicker than the worlds.
+// What the worlds provide for the shop. Stand-ins replace the worlds, because they start faster.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"

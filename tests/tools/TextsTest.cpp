@@ -1,4 +1,4 @@
-// What the check of the texts finds, and that the game's own texts pass it.
+// The faults that tools/texts finds. The game's own texts must have none.
 #include "../engine/storage/TemporaryFolder.h"
 #include "Command.h"
 
