@@ -1,4 +1,4 @@
-// Rounds of net fishing, as a player does them.
+// Commands that play net fishing.
 #include "../GrownNetFish.h"
 #include "../RobotCommand.h"
 #include "engine/scene/Scene.h"

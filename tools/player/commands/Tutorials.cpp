@@ -1,4 +1,4 @@
-// Being shown around, and finding the way home.
+// Commands that follow tutorials and return to the harbour.
 #include <filesystem>
 
 #include "../RobotCommand.h"
@@ -16,7 +16,7 @@
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 
-// What a tutorial speaks of or follows may be out of the picture for a moment, as long as the view needs to come after it.
+// Fails if what a tutorial talks about is out of view for two seconds. The camera needs some time to follow it.
 class Onlooker {
 public:
     void Observe(const TutorialPanel& tutorial) {
@@ -34,14 +34,14 @@ private:
     double seen_ = 0;
 };
 
-// Fingers that land anywhere, in the middle of everything.
+// Taps up to two random positions, if the robot is clumsy.
 static void Fumble(Robot& robot) {
     if (!robot.clumsy) return;
     Vector2 screen = Device::ScreenSize();
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// What tutorials leave to the player: he empties a chest, drags one gem onto the other, or plays on and takes what that brings.
+// Does what tutorials leave to the player: empties a chest, drags one jewel onto another, or continues playing and takes what that brings.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PositionOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
@@ -58,9 +58,9 @@ static void PlayFreely(Robot& robot) {
     robot.Run(0.5);
 }
 
-// Then he taps twice, beside what the hand has pointed at all the time.
+// Waits, then taps twice beside what the hand has pointed at all the time.
 static void LookAway(Robot& robot) {
-    double usual = std::exchange(robot.frame, 0.25);  // nobody watches
+    double usual = std::exchange(robot.frame, 0.25);  // long frames, because nobody watches
     robot.Run(robot.away);
     robot.frame = usual;
     TutorialPanel* tutorial = TutorialPanel::Current();
@@ -69,14 +69,14 @@ static void LookAway(Robot& robot) {
     for (int i = 0; i < 2; ++i) robot.TapAt({target.x < screen.x / 2 ? screen.x - 10 : 10, target.y < screen.y / 2 ? screen.y - 10 : 10});
 }
 
-// What the guide has to say stands beside her.
+// The guide must say the text of this step.
 static void ExpectWords(const Robot& robot, const TutorialStep& step) {
     const GameObject* bubble = robot.Find("TutorialPanel/Root/Talk/Bubble/NoticeTxt");
-    std::string words = bubble ? bubble->Get<Text>()->GetText() : "";  // perhaps the first page
+    std::string words = bubble ? bubble->Get<Text>()->GetText() : "";  // possibly only the first page
     if (words.empty() || !Localized(step.text).starts_with(words)) throw RobotError(fmt::format("the guide doesn't say {}", step.text));
 }
 
-// Whoever closes a tutorial early shows the player less than it promises.
+// A tutorial must not end before the player has seen all its steps.
 static void ExpectWhole(const TutorialScript& script, size_t last, const std::string& steps) {
     using Kind = TutorialStep::Kind;
     for (size_t left = last + 1; left < script.steps.size(); ++left)
@@ -84,8 +84,8 @@ static void ExpectWhole(const TutorialScript& script, size_t last, const std::st
             throw RobotError(fmt::format("the lesson ends before step {} {}\n{}", left, EnumName(kind), steps));
 }
 
-// As a player does who reads for three seconds and taps what he is shown, until the tutorial is over. Each of its steps has to be
-// possible, and nothing may cover what the hand points at.
+// Plays a tutorial to its end, or to step `until`, like somebody who reads for three seconds and taps what they are shown. Each step must
+// be possible, and nothing may cover what the hand points at.
 static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
     constexpr double Patience = 90;
     const double reading = robot.isHasty ? 0 : 3, aiming = robot.isHasty ? 0 : 0.5;
@@ -141,7 +141,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
             LookAway(robot);
             ++taps;
             since = Clock::RealNow();
-            robot.Run(1);  // it is done for him
+            robot.Run(1);  // the game now does the step for the player
             if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: nothing comes of tapping beside {}\n{}", now, step.target, steps));
             continue;
         }
@@ -157,7 +157,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     robot.Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
 }
 
-// Back to the harbour from wherever he is: he follows each tutorial that begins, takes what he is given, and closes the rest.
+// Returns to the harbour from anywhere: follows each tutorial that starts, takes what the player is given, and closes the rest.
 static void GoHome(Robot& robot) {
     int quiet = 0;
     for (int tries = 0; quiet < 4; ++tries) {
