@@ -72,7 +72,7 @@ install_packages() {
     # The package lists are missing or old.
     update_lists && apt_install $missing || {
       why=$(grep -m1 'Failed to fetch' build/install.log || grep -m1 '^E: ' build/install.log || tail -n1 build/install.log)
-      stop "The packages could not be installed (${why#[EW]: }). Is the network there? All of it stands in build/install.log."
+      stop "The packages could not be installed (${why#[EW]: }). Is there a network connection? The whole output is in build/install.log."
     }
   fi
   installed_some=1
@@ -85,9 +85,9 @@ install_pictures() {
   want=$(cat package.json package-lock.json | cksum)
   [ "$(cat node_modules/.complete 2> /dev/null)" != "$want" ] || return 0
   : > build/npm.log
-  say "Fetching pictures and fonts."
+  say "Downloading pictures and fonts."
   quietly build/npm.log "files" 'http fetch' npm ci --ignore-scripts --no-audit --no-fund --loglevel=http ||
-    stop "The pictures and fonts could not be fetched. Is the network there? What npm said stands in build/npm.log."
+    stop "The pictures and fonts could not be downloaded. Is there a network connection? npm's output is in build/npm.log."
   printf '%s\n' "$want" > node_modules/.complete
 }
 
@@ -108,27 +108,27 @@ compile() {
     say "Preparing the build."
     cmake --preset "$preset" "${fresh[@]}" > build/configure.log 2>&1 || {
       tail -n 20 build/configure.log >&2
-      stop "The build could not be prepared; all of it stands in build/configure.log."
+      stop "The build could not be prepared. The whole output is in build/configure.log."
     }
   fi
   # A compiler needs up to a gigabyte.
   memory=$(awk '/^MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo)
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi
-  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled; what is wrong stands above. $damaged"
+  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled. The errors are above. $damaged"
 }
 
 build_content() {
-  "$1/tidemill-content" content build/content || stop "The content could not be built; what is wrong stands above. $damaged"
+  "$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"
 }
 
 prepare() {
-  mkdir -p build 2> /dev/null && [ -w build ] || stop "Nothing can be written into $PWD."
+  mkdir -p build 2> /dev/null && [ -w build ] || stop "This folder is not writable: $PWD"
   if command -v apt-get > /dev/null; then
     # shellcheck disable=SC2046 # one word for each package
     install_packages $(< tools/packages.txt)
   elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null || ! command -v npm > /dev/null; then
-    stop "There is no apt-get here: install what tools/packages.txt lists, by the names that your system has for it."
+    stop "This system has no apt-get. Install the packages that tools/packages.txt lists; your system may have other names for them."
   fi
   install_pictures
 }

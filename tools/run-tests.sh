@@ -74,8 +74,8 @@ run_slice() {
     running=$(sed -n 's/^running //p' "$slice.now")
     sed 's/^running /failed /' "$slice.now" >> "$slice.results"
     if [ -n "$running" ]; then
-      if [ "$status" = 137 ]; then echo "It was stopped after $limit s." >> "$slice.log"
-      else echo "It ended the whole program (status $status)." >> "$slice.log"; fi
+      if [ "$status" = 137 ]; then echo "It was stopped, because it had printed nothing for $limit s." >> "$slice.log"
+      else echo "It ended the test program (status $status)." >> "$slice.log"; fi
     elif [ "$status" -ne 0 ] && ! grep -q '^failed' "$slice.now"; then
       # All tests passed, but the program failed at its end, for example because of leaked memory.
       echo "failed after-the-last-test-of-$(basename "$slice")" >> "$slice.results"

@@ -94,10 +94,10 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     SimulatedFactory factory;
     factory.Work(Begin * 60);  // fills the warehouse, which then sells what finds no space
     double reckoned = factory.Work(Minutes * 60);
-    EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": what the player reads";
+    EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / factory.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income in the top bar: " << earned / Minutes / factory.Shown();
 }
 
 // With twice the speed, a belt, hopper, ship, worker or machine that lags behind would leave the richest machine without fish.

@@ -19,7 +19,7 @@ static void Play(const std::string& words) {
     ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
     auto [status, said] = RunCommand(fmt::format("{} --summary {}", ShellWord(tool), words));
-    EXPECT_EQ(status, 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
+    EXPECT_EQ(status, 0) << "Change the tables until all limits hold again; tools/economy shows what the player buys.\n" << said;
     EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
 TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }

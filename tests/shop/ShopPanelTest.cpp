@@ -139,7 +139,7 @@ TEST_F(ShopPanelTest, TheLadderGoesOnWithThePlayer) {
     Engine::Run(1);
     ladder.Take(0);
     Engine::Run(0.3);
-    EXPECT_FALSE(isMasked()) << "the second pack stands beside the first";
+    EXPECT_FALSE(isMasked()) << "the second pack is beside the first, so nothing scrolls";
     float before = part("Row2")->Position().y;
     ladder.Deliver(1);
     Engine::Run(0.3);

@@ -133,7 +133,7 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
         EXPECT_GE(player().GetStar() - before, fewest) << int(type);
         EXPECT_LE(player().GetStar() - before, std::max(fewest, most)) << int(type);
     }
-    EXPECT_TRUE(Log::Find("error").empty()) << "nothing is wrong about that";
+    EXPECT_TRUE(Log::Find("error").empty()) << "no errors are logged";
 
     // The player needs only one card and one piece.
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
@@ -150,7 +150,7 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     EXPECT_EQ(house.piece, 4);
     EXPECT_EQ(player().GetStar() - before, (3 + 5) * 20 + 18 * square);
     player().AddProp(PropInfo::GetNew(int(ePropId::TownBuildingDebris), 20, 1), false);
-    EXPECT_EQ(house.piece, 4) << "those of a pack, too";
+    EXPECT_EQ(house.piece, 4) << "pieces from a pack become stars, too";
     EXPECT_EQ(player().GetStar() - before, (3 + 5 + 20) * 20 + 18 * square);
 }
 
@@ -287,12 +287,12 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     GameObject* root = panel->m_go();
     Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
     Engine::Run(0.6);
-    EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last one first, and the aquarium has nobody yet";
+    EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last chest comes first, and holds crystals while no tank is open";
     Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
     Engine::Run(1);
     EXPECT_EQ(below.tutorials, 0);
     ASSERT_TRUE(IsOpen("ChestRewardPanel"));
-    EXPECT_EQ(Cells(), 3) << "pieces of two buildings, and the crystals";
+    EXPECT_EQ(Cells(), 3) << "pieces of two buildings and the crystals have a cell each";
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
     Engine::Run(1);
     EXPECT_EQ(below.tutorials, 1);
@@ -329,7 +329,7 @@ TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
             Engine::Step(1.0 / 60);
             if (!isOn()) {
                 Input::Push({PointerInput::Kind::Wheel, 0, settings.screen / 2.0f, -3});
-                EXPECT_EQ(place(), 0) << "nor by a wheel";
+                EXPECT_EQ(place(), 0) << "the wheel doesn't scroll either";
             }
         }
         Mgr::uiMgr()->Close<ChestRewardPanel>();

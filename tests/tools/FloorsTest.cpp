@@ -31,7 +31,7 @@ TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
                                           "ui/management", "shop", "minigames", "missions", "world", "ui/hud", "tutorial", "events", "app"};
     auto floorOf = [&](const std::string& file) {
         auto floor = std::ranges::find_if(floors, [&](const std::string& folder) { return file.starts_with("src/" + folder + "/"); });
-        if (floor == floors.end()) ADD_FAILURE() << file << " stands on no floor: name its folder here";
+        if (floor == floors.end()) ADD_FAILURE() << file << " is in no layer: add its folder to `floors`";
         return floor - floors.begin();
     };
     int count = 0;

@@ -329,7 +329,7 @@ bool Step::Exists(const std::string& file) {
 }
 
 std::string Step::Write(const std::string& name, std::string_view bytes) {
-    if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" would lie outside the output", name));
+    if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" is outside the output folder", name));
     fs::path path = name;
     path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
     fs::path target = builder.state->out / path;
@@ -342,7 +342,7 @@ void Step::Index(const ContentIndex::Entry& entry) {
     for (std::string_view text : {entry.kind, entry.name, entry.file})
         if (!ContentIndex::IsInside(text) || std::ranges::any_of(text, [](unsigned char c) { return c < ' '; }))
             throw std::runtime_error(fmt::format("\"{}\" can't be the name of an asset", text));
-    if (entry.info.find('\n') != std::string_view::npos) throw std::runtime_error("the index takes one line for each asset");
+    if (entry.info.find('\n') != std::string_view::npos) throw std::runtime_error("the index entry of an asset has more than one line");
     record.entries.push_back(fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}", entry.kind, entry.name, entry.file, entry.size.x, entry.size.y,
                                          entry.seconds, entry.info));
 }

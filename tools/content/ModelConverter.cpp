@@ -75,7 +75,7 @@ std::vector<uint32_t> ReadIndices(const tinygltf::Model& file, const tinygltf::P
     for (size_t i = 0; i < accessor.count; ++i) {
         uint32_t index = 0;  // unsigned, little-endian, of 1, 2 or 4 bytes
         std::memcpy(&index, buffer.data.data() + start + i * size, size);
-        if (index >= corners) Fail("a triangle has no such corner");
+        if (index >= corners) Fail("vertex index out of range");
         out.push_back(index);
     }
     return out;

@@ -22,11 +22,11 @@ inline void ReturnToMainScreen(Robot& robot, const std::string& did) {
     int tries = 0;
     auto isFree = [&] { return Service<ITutorials>().IsPanelOpen() || (!DataStatic::isSceneChange() && Mgr::uiMgr()->TopLayerIsMainPanel() && !ButtonsInReach(robot, Mgr::uiMgr()->GetTopLayer()->m_go()).empty()); };
     for (int calm = 0; calm < 5; calm = isFree() ? calm + 1 : 0) {
-        if (++tries > Patience) throw RobotError("nothing can be pressed any more after" + did);
+        if (++tries > Patience) throw RobotError("the main screen can't be used any more after" + did);
         if (!DataStatic::isSceneChange() && !Mgr::uiMgr()->TopLayerIsMainPanel()) robot.TakeOrClose();
         robot.Run(0.7);
     }
     double before = Clock::Now();
     robot.Run(0.1);
-    if (Clock::Now() == before && !Service<ITutorials>().IsPanelOpen()) throw RobotError("the game's time stands still after" + did);
+    if (Clock::Now() == before && !Service<ITutorials>().IsPanelOpen()) throw RobotError("the game's time has stopped after" + did);
 }

@@ -26,7 +26,7 @@ struct Robot::Surface {
 // Makes a new folder for the player's files, so that the same script always plays the same game.
 static std::string MakeFolder() {
     std::string folder = (std::filesystem::temp_directory_path() / "tidemill-robot-XXXXXX").string();
-    if (!mkdtemp(folder.data())) throw RobotError("no temporary folder can be made");
+    if (!mkdtemp(folder.data())) throw RobotError("can't create a temporary folder");
     return folder;
 }
 
@@ -87,7 +87,7 @@ void Robot::Begin() {
 }
 
 void Robot::End(bool asPlayer) {
-    if (!game_) throw RobotError("nothing runs; begin with start");
+    if (!game_) throw RobotError("no game is running: use start first");
     // The next start continues at this date.
     settings_.unixTime = Clock::UtcNow().ToUnix();
     settings_.screen = Device::ScreenSize();
@@ -148,7 +148,7 @@ Vector2 Robot::PositionOf(GameObject& object) const {
         return Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
     }
     const WorldCamera* camera = WorldCamera::Active();
-    if (!camera) throw RobotError("no camera looks at the world");
+    if (!camera) throw RobotError("the world has no active camera");
     const BoxCollider* box = object.Get<BoxCollider>();
     return camera->WorldToScreen(object.ToWorld(box ? box->Center() : Vector3(0)));
 }
@@ -178,7 +178,7 @@ void Robot::LookAt(const std::string& path) {
 
 void Robot::NeedOnScreen(Vector2 pixels, const std::string& name) {
     Vector2 screen = Device::ScreenSize();
-    if (pixels.x < 0 || pixels.y < 0 || pixels.x >= screen.x || pixels.y >= screen.y) throw RobotError(name + " lies outside the screen");
+    if (pixels.x < 0 || pixels.y < 0 || pixels.x >= screen.x || pixels.y >= screen.y) throw RobotError(name + " is outside the screen");
 }
 
 void Robot::Tap(const std::string& path) {
@@ -188,7 +188,7 @@ void Robot::Tap(const std::string& path) {
     NeedOnScreen(at, path);
     auto hits = Pointers::HitsAt(Canvas::PixelsToWorld(at));
     if (object.Rect()) {
-        if (hits.empty()) throw RobotError(path + " takes no touches");
+        if (hits.empty()) throw RobotError(path + " doesn't react to touches");
         if (!hits.front()->IsChildOf(&object) && !object.IsChildOf(hits.front())) throw RobotError(path + " is covered by " + hits.front()->Path());
     } else {
         if (!hits.empty()) throw RobotError(path + " is covered by " + hits.front()->Path());
@@ -263,7 +263,7 @@ Window& Robot::HiddenWindow() {
         std::string error;
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         auto window = Window::Open({.width = 1600, .height = 2400}, error);
-        if (!window) throw RobotError("no picture can be drawn here: " + error);
+        if (!window) throw RobotError("can't draw a picture: " + error);
         surface_ = std::make_unique<Surface>();
         surface_->window = std::move(window);
     }
@@ -275,7 +275,7 @@ Screen& Robot::TheScreen() {
     HiddenWindow();
     if (!screen_) {
         auto renderer = Renderer::Create(error);
-        if (!renderer) throw RobotError("no picture can be drawn here: " + error);
+        if (!renderer) throw RobotError("can't draw a picture: " + error);
         screen_ = std::make_unique<Screen>(std::move(renderer));
     }
     return *screen_;
@@ -290,6 +290,6 @@ void Robot::Do(const std::string& line) {
     Words words(line);
     if (words.command.empty() || words.command[0] == '#') return;
     const RobotCommand& command = RobotCommand::Named(words.command);
-    if (!game_ && command.name != "start") throw RobotError("nothing runs; begin with start");
+    if (!game_ && command.name != "start") throw RobotError("no game is running: use start first");
     command.act(*this, words);
 }

@@ -43,7 +43,7 @@ int Missions::Value(const Task& task) const {
         case Child::ClaimGemReward:
         case Child::Order:
         case Child::Prop: return task.counted;
-        default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
+        default: throw std::runtime_error(fmt::format("mission {} has a type that the simulation can't play", task.row->MissionID));
     }
 }
 

@@ -270,7 +270,7 @@ SimulatedFactory::Place* SimulatedFactory::Find(int machineId) {
 
 std::optional<Offer> SimulatedFactory::Toward(int machineId, int level, int speedLevel) {
     Place* place = Find(machineId);
-    if (!place) throw std::runtime_error(fmt::format("a mission names machine {}, which this chapter lacks", machineId));
+    if (!place) throw std::runtime_error(fmt::format("a mission names machine {}, which isn't in this chapter", machineId));
     Offer offer{.place = size_t(place - machines_.data())};
     MachineModel& machine = *place->machine;
     int from = machine.GetCurrentIncomeLv(), speed = machine.GetCurrentSpeedLv();
@@ -302,7 +302,7 @@ std::optional<Offer> SimulatedFactory::Toward(int machineId, int level, int spee
 
 Offer SimulatedFactory::TowardWharf(int wharfId, int load, int speed) {
     auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
-    if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
+    if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which isn't in this chapter", wharfId));
     Offers();  // updates the twins
     WharfModel& wharf = *line->wharf;
     bool isLoad = wharf.GetAmountLv() < load;

@@ -149,7 +149,7 @@ std::string ChestReward::CardsIn(ChestType type) {
 }
 
 ChestReward ChestReward::Draw(ChestType type) {
-    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of kind {}", int(type)));
+    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of type {}", int(type)));
     int side = Player().GetCurrentChapterUseIndex() + 1, square = side * side;
     ChestReward chest;
     chest.type = type;

@@ -46,7 +46,7 @@ static StoreBuyer Buyer() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     bool hasAdId = record.GetADID() != "DEFAULT";
     StoreBuyer buyer{hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
-    DebugLog("the store's buyer: {} {}", buyer.account, buyer.profile);
+    DebugLog("buyer for the store: account {}, profile {}", buyer.account, buyer.profile);
     return buyer;
 }
 
@@ -306,9 +306,9 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
     // Another installation on the same account has ordered the product and waits for it: leave it to that one.
-    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("Nobody here has ordered {}", purchase.productId);
+    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} was not ordered on this device", purchase.productId);
     if (!isPaid && !item) {  // a later catalogue may know the product, and the store reports the purchase again
-        Log::Error("{} was paid for, and the shop doesn't know it", purchase.productId);
+        Log::Error("{} was paid for, but the shop has no item for it", purchase.productId);
         if (isAsked) EndWaiting();
         return;
     }

@@ -24,7 +24,7 @@ struct Account {
 std::vector<LocalStore::Receipt> LocalStore::Receipts() const {
     Account account;
     std::string error;
-    if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's account is damaged: {}", error);
+    if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's receipts can't be read: {}", error);
     // A purchase that was made while the device's date was wrong starts now.
     bool isMended = false;
     for (Receipt& receipt : account.receipts) {
@@ -152,7 +152,7 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     try {
         Write(receipts);  // before the game is notified
     } catch (const std::exception& e) {
-        Log::Error("the store can't keep the receipt: {}", e.what());
+        Log::Error("the store can't save the receipt: {}", e.what());
         return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::Unknown, "the receipt can't be stored");
     }
     if (outcome == "defer") {

@@ -56,7 +56,7 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
         ladder.Deliver(ladder.Next());
         Engine::Run(0.1);
     }
-    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "all are taken";
+    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "the panel closes after the last pack";
 }
 
 // The player can buy the same item in the shop, which opens above the panel.

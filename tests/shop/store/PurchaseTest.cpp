@@ -62,7 +62,7 @@ struct Session : PlayerTest {
     struct Panels : IPanels {
         bool isBroken = false;
         void OpenChest(ChestType type) override {
-            if (isBroken) throw std::runtime_error("no chest opens today");
+            if (isBroken) throw std::runtime_error("chests can't be opened");
             ChestReward::Open(type);
         }
     } panels;
@@ -116,10 +116,10 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Say(R"({"outcome": "twice"})");
     session->Buy("Gem2");
     session->Wait();
-    EXPECT_EQ(session->gems(), before + 200) << "the store repeats itself";
+    EXPECT_EQ(session->gems(), before + 200) << "a purchase that is reported twice is paid once";
     Say(R"({"approve": true})");
     Begin();
-    EXPECT_EQ(session->gems(), before + 400) << "the deferred payment is approved in a later run, and counts twice, as he was told";
+    EXPECT_EQ(session->gems(), before + 400) << "a payment that is approved in a later run counts twice, as promised";
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
@@ -162,9 +162,9 @@ TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
     IAPListenerCom& store = IAPListenerCom::Inst();
     EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
     EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
-    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "not sold for money";
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "an item that isn't sold for money has no product id";
     EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
-    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "no other price is tried";
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "the product has no second price";
 }
 
 // Cuts the power after different numbers of frames: while the order is written, the player pays, the goods are saved or the store is
@@ -198,7 +198,7 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
             told += session->revenues;
         }
-        EXPECT_LE(told, paid) << "counted as revenue";
+        EXPECT_LE(told, paid) << "each payment counts as revenue once";
     }
 }
 
@@ -321,7 +321,7 @@ TEST_F(PurchaseTest, SubscriptionsLastAsLongInAnyTimeZoneAndAfterAWrongDate) {
             }
             EXPECT_NEAR(daysLeft(), c.daysLeft, 0.001);
             start(c.later.AddDays(2), c.laterZone);
-            EXPECT_NEAR(daysLeft(), c.daysLeft - 2, 0.001) << "it starts only once";
+            EXPECT_NEAR(daysLeft(), c.daysLeft - 2, 0.001) << "the period starts only once";
             session.reset();
         }
     }
@@ -391,7 +391,7 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     EXPECT_TRUE(session->shop().HasNoad());
     session->Buy("VIPClub");
     session->Wait();
-    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "it can't be bought again";
+    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "a lasting item can't be bought again";
     Storage::Player().RemoveAll();
     Storage::Player().Flush();
     for (int run = 0; run < 2; ++run) {
@@ -465,7 +465,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 300);
     DateTime end = bank.BuyEndTime();
     session->shop().GrantPurchase(ePropId::Noad);
-    EXPECT_EQ(bank.CurrentDiamond(), 400) << "members have more room, and what fills it: a full bank can still be bought";
+    EXPECT_EQ(bank.CurrentDiamond(), 400) << "the VIP club adds space and gems, so a full bank can still be bought";
     EXPECT_EQ(bank.Capacity(), 400);
     EXPECT_EQ(bank.BuyEndTime(), end);
     session->Buy("PiggyBankUpgrade");
@@ -552,7 +552,7 @@ TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
         gems += gain;
         EXPECT_EQ(session->gems(), gems) << shopId;
     }
-    EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
+    EXPECT_TRUE(Subscription::IsActive()) << "the store reports the subscription at each start";
     EXPECT_EQ(session->shop().GetCoupons(), 15);
 }
 
@@ -569,7 +569,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     store.AddRestoreCallback(hear("handed over"));
     store.Restore(hear("asked"));
     session->Wait();
-    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "he has it already";
+    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "nothing is handed over that the player has";
     ShopModel::GetShop(older);
     session->Wait();
     EXPECT_EQ(std::exchange(told, ""), "handed over true , ");

@@ -44,7 +44,7 @@ TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
     flock(game, LOCK_SH);
     Remove("texts/da.txt");
     ASSERT_EQ(Build(), 0);
-    EXPECT_EQ(Asset("Localization", "da"), "none") << "whoever starts now has the new one";
+    EXPECT_EQ(Asset("Localization", "da"), "none") << "a game that starts now has the new content";
     EXPECT_EQ(CountFiles(), 3);
     close(game);
     ASSERT_EQ(Build(), 0);

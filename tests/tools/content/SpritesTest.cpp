@@ -76,9 +76,9 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
     EXPECT_EQ(Find("small").size, Vector2(10, 10));
     EXPECT_EQ(Find("half").overhang, Vector4(5, 5, 5, 5));
-    EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no room";
+    EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no space";
     EXPECT_EQ(Find("other_name").border, plate.border);
-    EXPECT_EQ(Find("twin").picture, plate.picture) << "nor does one that looks the same";
+    EXPECT_EQ(Find("twin").picture, plate.picture) << "a picture that looks the same takes no space";
     const Sprite& coarse = Find("coarse");
     EXPECT_EQ(coarse.size, Vector2(80, 80));
     EXPECT_EQ(sheet.Pictures()[size_t(coarse.picture)].width, 40) << "pixels";

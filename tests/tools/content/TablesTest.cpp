@@ -177,5 +177,5 @@ TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
     EXPECT_NE(texts.find("\nMission9=Lachsgrill auf Stufe 40\n"), std::string::npos) << texts;
-    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text counts";
+    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text is kept";
 }

@@ -62,7 +62,7 @@ void Tables::Blame(const void* row, std::string_view column, std::string_view wh
         size_t index = size_t(static_cast<const char*>(row) - static_cast<const char*>(table.type->at(rows, 0))) / table.type->element()->size;
         return Blame(sheets.at(table.name + 2), index, column, what);
     }
-    throw std::logic_error("a rule blames a row that stands in no table");
+    throw std::logic_error("a rule reports a row that isn't in any table");
 }
 
 std::vector<Tables::Fault> Tables::Check() {

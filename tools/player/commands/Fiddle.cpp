@@ -105,7 +105,7 @@ private:
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
         // A purchase of the VIP club may have been completed at the start, which turns coupons into gems.
         if (Service<IShop>().HasNoad()) before["coupons"] = 0;
-        if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("the end of the game took " + lost);
+        if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("ending the game lost " + lost);
         return asPlayer ? " restart" : " power-cut";
     }
     Robot& robot_;

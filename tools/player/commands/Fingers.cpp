@@ -33,7 +33,7 @@ static std::string InReach() {
 static void Press(Robot& robot, const std::string& path, const std::string& end) {
     std::string missed;  // why the last tap missed its target, for example a ship that comes back later
     for (int taps = 0; !robot.Find(end); ++taps) {
-        if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+        if (taps == 60) throw RobotError(fmt::format("{} didn't appear after {} taps {}", end, taps, missed));
         try {
             missed.clear();
             robot.Tap(path);
@@ -95,7 +95,7 @@ static const RobotCommand fingerCommands[] = {
     {"type", [](Robot& robot, Words& words) {
          Window& window = robot.HiddenWindow();
          WindowInput::Hand(window);  // tells the window that a field waits for text
-         if (!window.TakesText()) throw RobotError("nothing takes letters now");
+         if (!window.TakesText()) throw RobotError("no field is waiting for text");
          window.Type(words.Rest());
          WindowInput::Hand(window);
          robot.Run(robot.frame);

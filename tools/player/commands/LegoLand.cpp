@@ -36,7 +36,7 @@ static void PlayPark(Robot& robot, double seconds) {
 static const RobotCommand legoLandCommands[] = {
     {"roll", [](Robot&, Words& words) {
          LegoLandSystem::Inst().onValuedDicePlay();  // points the camera at the dice
-         if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
+         if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("the dice can't be rolled now");
      }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
     {"park", [](Robot& robot, Words& words) { PlayPark(robot, words.Number("seconds")); }},

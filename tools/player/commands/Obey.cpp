@@ -81,7 +81,7 @@ void ObedientPlayer::Note(const std::string& what) {
 void ObedientPlayer::Complain(const std::string& what) const {
     constexpr size_t Last = 3000;
     std::string end = diary_.substr(diary_.size() - std::min(diary_.size(), Last));
-    throw RobotError(fmt::format("{} He sees \"{}\" and the task \"{}\", after this:\n{}", what, WordsOn(robot_.Find("TopPanel")), WordsOn(robot_.Find("MissionNode")), end));
+    throw RobotError(fmt::format("{} The player sees \"{}\" and the mission \"{}\", after this:\n{}", what, WordsOn(robot_.Find("TopPanel")), WordsOn(robot_.Find("MissionNode")), end));
 }
 
 // ---------------------------------------------------------------- signs

@@ -106,7 +106,7 @@ static void Screens(Robot& robot, const std::string& folder) {
     }
     robot.frame = frame;
     for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
-    if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
+    if (!complaints.empty()) throw RobotError("some screens have mistakes:" + complaints);
 }
 
 static const RobotCommand pictureCommands[] = {
@@ -129,7 +129,7 @@ static const RobotCommand pictureCommands[] = {
          std::string complaints;
          for (Canvas* canvas : Scenes::FindAll<Canvas>())
              if (canvas->IsRoot()) complaints += LongWords(*canvas->Object());
-         if (!complaints.empty()) throw RobotError("words don't fit:" + complaints);
+         if (!complaints.empty()) throw RobotError("texts don't fit:" + complaints);
      }},
     {"screens", [](Robot& robot, Words& words) { Screens(robot, words.Rest()); }},
 };

@@ -59,7 +59,7 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
             std::ignore = std::system(fmt::format("{} --content {} --saves {} --days {} --summary {} > /dev/null", ShellWord(tool), ShellWord(robot.Settings().content), ShellWord(saves), days, world).c_str());
     auto game = FileSteps::ReadWhole(saves + "/" + name);
     ::close(lock);
-    if (!game) throw RobotError(fmt::format("the economy player leaves no {}", name));
+    if (!game) throw RobotError(fmt::format("tidemill-economy has saved no game {}", name));
     std::istringstream file(*game);
     robot.End(true);
     robot.Settings().store = KeyValueStore::InMemory();
@@ -145,7 +145,7 @@ static const RobotCommand sessionCommands[] = {
          std::string path = words.Next("a path");
          float seconds = words.Number("seconds");
          for (double begin = Clock::RealNow(); !robot.Find(path);) {
-             if (Clock::RealNow() - begin >= seconds) throw RobotError(fmt::format("{} did not show within {} s", path, seconds));
+             if (Clock::RealNow() - begin >= seconds) throw RobotError(fmt::format("{} didn't appear within {} s", path, seconds));
              robot.Run(robot.frame);
          }
      }},
@@ -157,7 +157,7 @@ static const RobotCommand sessionCommands[] = {
      }},
     {"net", [](Robot&, Words& words) {
          std::string to = words.Next("on or off");
-         if (to != "on" && to != "off") throw RobotError("net is on or off");
+         if (to != "on" && to != "off") throw RobotError("net takes on or off");
          Device::SetNetworkReachable(to == "on");
      }},
     {"phone", [](Robot& robot, Words& words) { std::ofstream(robot.Folder() + "/phone.json") << words.Rest(); }},
@@ -174,7 +174,7 @@ static const RobotCommand sessionCommands[] = {
      }},
     {"log", [](Robot& robot, Words& words) { robot.Print(fmt::format("{}", fmt::join(Log::Find(words.Rest()), "\n"))); }},
     {"clean", [](Robot&, Words&) {
-         for (const std::string& line : Log::Find("error: ")) throw RobotError("something went wrong: " + line);
+         for (const std::string& line : Log::Find("error: ")) throw RobotError("the log has an error: " + line);
      }},
     {"expect", [](Robot& robot, Words& words) {
          std::string wanted = words.Rest();

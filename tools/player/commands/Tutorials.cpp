@@ -26,7 +26,7 @@ public:
         double now = Clock::RealNow();
         bool isNew = std::exchange(step_, &step) != &step;
         if (isNew || !thing || thing->Rect() || tutorial.Screen().IsInView(tutorial.Screen().PositionOf(*thing), 0)) seen_ = now;
-        if (now - seen_ > Patience) throw RobotError(fmt::format("{} is out of the picture in step {}", step.target, tutorial.Index()));
+        if (now - seen_ > Patience) throw RobotError(fmt::format("{} is out of view in step {}", step.target, tutorial.Index()));
     }
 
 private:
@@ -81,7 +81,7 @@ static void ExpectWhole(const TutorialScript& script, size_t last, const std::st
     using Kind = TutorialStep::Kind;
     for (size_t left = last + 1; left < script.steps.size(); ++left)
         if (Kind kind = script.steps[left].kind; kind == Kind::Say || kind == Kind::Show || kind == Kind::Tap)
-            throw RobotError(fmt::format("the lesson ends before step {} {}\n{}", left, EnumName(kind), steps));
+            throw RobotError(fmt::format("the tutorial ends before step {} {}\n{}", left, EnumName(kind), steps));
 }
 
 // Plays a tutorial to its end, or to step `until`, like somebody who reads for three seconds and taps what they are shown. Each step must
@@ -90,7 +90,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     constexpr double Patience = 90;
     const double reading = robot.isHasty ? 0 : 3, aiming = robot.isHasty ? 0 : 0.5;
     using Kind = TutorialStep::Kind;
-    if (TutorialPanel* tutorial = TutorialPanel::Current(); !tutorial || !tutorial->Script()) throw RobotError("nobody is shown anything now");
+    if (TutorialPanel* tutorial = TutorialPanel::Current(); !tutorial || !tutorial->Script()) throw RobotError("no tutorial is open");
     if (!folder.empty()) std::filesystem::create_directories(folder);
     size_t complaints = Log::Find("the lesson").size();
     double first = Clock::RealNow(), since = first;
@@ -118,7 +118,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
                 continue;
             }
         }
-        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
+        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} does not end:\n{}", now, steps));
         if (step.kind == Kind::Say || step.kind == Kind::Show) {
             if (taps == 0) {
                 robot.Run(reading);
@@ -142,7 +142,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
             ++taps;
             since = Clock::RealNow();
             robot.Run(1);  // the game now does the step for the player
-            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: nothing comes of tapping beside {}\n{}", now, step.target, steps));
+            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: taps beside {} don't continue the tutorial\n{}", now, step.target, steps));
             continue;
         }
         Fumble(robot);
@@ -161,7 +161,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
 static void GoHome(Robot& robot) {
     int quiet = 0;
     for (int tries = 0; quiet < 4; ++tries) {
-        if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
+        if (tries == 120) throw RobotError("can't return to the harbour from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
         if (TutorialPanel::Current()) FollowHand(robot, "");
         else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
         else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, robot.TakeOrClose();
@@ -171,7 +171,7 @@ static void GoHome(Robot& robot) {
 
 static TutorialName Forget(Words& words) {
     const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a lesson")).c_str());
-    if (!script) throw RobotError("there is no such lesson");
+    if (!script) throw RobotError("there is no such tutorial");
     TutorialModel::Inst().Set(script->flag, false);
     return script->type;
 }
@@ -186,7 +186,7 @@ static const RobotCommand tutorialCommands[] = {
      }},
     {"forget", [](Robot&, Words& words) { Forget(words); }},
     {"tutorial", [](Robot&, Words& words) {
-         if (!TutorialMgr::Start(Forget(words))) throw RobotError("it can't begin now");
+         if (!TutorialMgr::Start(Forget(words))) throw RobotError("the tutorial can't start now");
      }},
     {"home", [](Robot& robot, Words&) { GoHome(robot); }},
     {"half", [](Robot& robot, Words& words) { FollowHand(robot, "", size_t(words.Number("a step"))); }},

@@ -199,7 +199,7 @@ static const RobotCommand watchCommands[] = {
          robot.LookAtFrames("watch", [] { watched->Observe(); });
      }},
     {"seen", [](Robot& robot, Words&) {
-         if (!watched) throw RobotError("nothing was watched");
+         if (!watched) throw RobotError("nothing was watched: use watch first");
          robot.LookAway("watch");
          robot.Print(watched->Describe());
      }},

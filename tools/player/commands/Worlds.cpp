@@ -20,5 +20,5 @@ static const RobotCommand enter("enter", [](Robot&, Words& words) {
     std::optional<GameType> world = ParseEnum<GameType>(name);
     if (!world) throw RobotError("there is no world " + name);
     if (WaitForWorld()) OpenEvent(*world);
-    if (!EnterWorld(*world)) throw RobotError("he isn't in " + name);
+    if (!EnterWorld(*world)) throw RobotError("the player didn't arrive in " + name);
 });
