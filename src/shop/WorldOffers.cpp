@@ -164,7 +164,7 @@ std::vector<WorldOffers::TownGoods> WorldOffers::GetTownGoods() {
     return goods;
 }
 
-// Whether a building needs pieces that aren't on sale today.
+// Whether a building needs pieces, but none of them are on sale today.
 bool WorldOffers::AreOtherTownGoodsLeft() {
     std::vector<int> offered;
     for (const TownGoods& goods : GetTownGoods())

@@ -24,11 +24,11 @@ DateTime ClickPowerRestEnd();
 
 // ---- the town's goods of the day
 std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
-bool IsAnyHouseGrowing();                 // if not, nobody needs pieces any more
+bool IsAnyHouseGrowing();                 // false: no building needs pieces any more
 void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // the building whose pieces offer 0 to 2 sells; 0: no offer
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer
-int GetTownManagerIndex(size_t index);  // the manager whose card offer 0 to 2 behind the pieces sells
+int GetTownManagerIndex(size_t index);  // index 0 to 2: the manager whose card is sold, after the pieces
 bool GetBuyTownDebris(size_t place);    // place: 0 to 2 for pieces, 3 to 5 for managers' cards
 void SetBuyTownDebris(size_t place);
 struct TownGoods {

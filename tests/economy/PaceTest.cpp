@@ -30,7 +30,7 @@ INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const au
 TEST(LastHarbourTest, GrowsEachWeek) { Play("--stay --days 112"); }
 TEST(LastHarbourTest, GrowsWithoutLuckToo) { Play("--stay --days 112 --seed 8"); }
 
-// The shop draws the pieces of town buildings at random. With no seed may a building wait for them for ever.
+// The shop draws the pieces of town buildings at random. Whatever the seed, no building may wait for its pieces for ever.
 TEST(TownPaceTest, HoldsWithWhateverLuck) {
     for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));
 }

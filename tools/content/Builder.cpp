@@ -115,7 +115,7 @@ struct Builder::State {
 
     fs::path source, out;
     std::vector<Work> work;
-    std::map<std::string, Step::Record> records;  // of the last build
+    std::map<std::string, Step::Record> records;  // from the last build
     std::unordered_map<std::string, Mark> marks;
     std::unordered_set<std::string> looked;  // sources whose time and size were compared in this build
     std::mutex lock;

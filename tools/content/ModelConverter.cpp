@@ -141,7 +141,7 @@ void AddMesh(const tinygltf::Model& file, const tinygltf::Mesh& mesh, int part, 
         std::vector<uint32_t> indices = ReadIndices(file, primitive, count);
         MeshWriter writer(model, part, material);
         for (size_t i = 0; i + 2 < indices.size(); i += 3)
-            // swapped, because the reversed z axis has mirrored the triangle.
+            // Swap two vertices, because the reversed z axis has mirrored the triangle.
             writer.Triangle(corners[indices[i]], corners[indices[i + 2]], corners[indices[i + 1]]);
     }
 }

@@ -17,7 +17,7 @@ struct SpriteLayer {
     float alpha = 1;
     float hue = 0;  // degrees on the colour wheel
     bool flip = false, gray = false;
-    std::optional<Color> tint;                                // multiplied with the colours
+    std::optional<Color> tint;                                // multiplies the colours
     std::vector<std::pair<std::string, std::string>> values;  // replace the $names in a drawing
 
     bool IsPlain() const { return !size && at == Vector2(0, 0) && !turn && alpha == 1 && !hue && !flip && !gray && !tint && values.empty(); }

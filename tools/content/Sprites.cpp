@@ -258,7 +258,7 @@ private:
 
     std::vector<SpriteEntry> entries;
     std::unordered_map<std::string_view, const SpriteEntry*> byName;
-    std::unordered_map<std::string, std::string> bytes;  // of all files that are drawn
+    std::unordered_map<std::string, std::string> bytes;  // contents of all files that are drawn
 };
 
 struct Placed {
@@ -269,7 +269,7 @@ struct Placed {
     size_t start = 0;  // its first byte in the manifest's file of pixels
 };
 
-// Widths of the edges within which the sprite is fully opaque, so that nothing behind it needs to be drawn. First tries the whole sprite,
+// How far inside each of its edges the sprite is fully opaque, so that nothing behind it needs to be drawn. First tries the whole sprite,
 // then leaves out parts of the border. -1 if the sprite isn't opaque even then.
 Vector4 Solid(const Placed& one, const Geometry& shape) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());

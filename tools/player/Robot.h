@@ -35,17 +35,18 @@ public:
     PlayerModel& Player();  // waits until a new game has read the player's records
     GameSettings& Settings() { return settings_; }
     Game& Running() { return *game_; }
-    const std::string& Folder() const { return folder_; }  // of the player's files
+    const std::string& Folder() const { return folder_; }  // with the player's files
 
-    // ---- screen. "MainPanel/Top/Money" is a path from the first object with the first name. "@Room1/Machines" means the same for objects
-    // of the world.
+    // ---- screen
+    // A path begins at the first object with its first name: "MainPanel/Top/Money", or "@Room1/Machines" for objects of the world.
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
     Vector2 PositionOf(GameObject& object) const;
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // draws into the hidden window
-    // Calls `look` after each frame; `who` is a name for LookAway(). Until then, a frame takes 1/60 s, unless the script has set its length.
+    // Calls `look` after each frame, until LookAway() with the same `who`. As long as somebody looks, a frame takes 1/60 s, unless the
+    // script has set its length.
     void LookAtFrames(const std::string& who, std::function<void()> look);
     void LookAway(const std::string& who);
     void Print(const std::string& text);
@@ -78,7 +79,7 @@ private:
         Vector2 place;
         double time;
     };
-    std::vector<Tapped> taps_;  // of the last two seconds
+    std::vector<Tapped> taps_;  // taps of the last two seconds
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

@@ -6,7 +6,7 @@
 
 class Missions {
 public:
-    Missions();  // of the current chapter
+    Missions();  // simulates the current chapter
 
     // Claims finished missions and returns their number.
     int Claim();

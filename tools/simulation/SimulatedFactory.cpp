@@ -239,7 +239,7 @@ const std::vector<Offer>& SimulatedFactory::Offers() {
     double factor = Factor(), shown = Shown();
     for (Line& line : lines_) {
         if (!line.isKnown) Refresh(line);
-        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // machines of other lines change the value of crates
+        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // machines of other lines raise the value of crates
         for (Offer offer : line.offers) {
             offer.gain *= factor;
             offers_.push_back(offer);

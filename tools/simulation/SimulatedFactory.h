@@ -21,7 +21,7 @@ struct Offer {
 
 class SimulatedFactory {
 public:
-    SimulatedFactory();  // of the current chapter
+    SimulatedFactory();  // simulates the current chapter
 
     double Income();  // coins a minute of the whole factory: from machines, and from crates that are sold
     double Shown();   // coins a minute if no machine ever stopped; rewards are based on this

@@ -5,7 +5,7 @@
 
 class Trade {
 public:
-    explicit Trade(SimulatedFactory& factory);  // of the current chapter
+    explicit Trade(SimulatedFactory& factory);  // simulates the current chapter
     double Income() const { return income_; }  // coins a minute
     // Upgrades that increase the income.
     const std::vector<Offer>& Offers() const { return offers_; }
@@ -28,7 +28,7 @@ private:
     PlayerModel& player_;
     SimulatedFactory& factory_;
     int rooms_;
-    std::vector<double> prices_;  // of a crate, by room
+    std::vector<double> prices_;  // price of a crate in each room
     std::vector<Offer> offers_;
     double income_ = 0;
 };

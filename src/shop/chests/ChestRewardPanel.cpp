@@ -86,7 +86,7 @@ void ChestRewardPanel::FlyAway() {
     winnings_.clear();
 }
 
-// Adds up the cards of each manager in one cell, the rarest first. The aquarium and the theme park have no use for stars.
+// Adds up the cards of each manager in one cell, the rarest first. Leaves out stars in the aquarium and the theme park, which have no use for them.
 void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     BigInteger money;
     int stars = 0;

@@ -104,8 +104,8 @@ void IAPListenerCom::OnShopReplaced() {
 
 static bool IsPaid(const ShopInfo& info, const std::string& transaction) { return std::ranges::count(info.transactions, transaction) > 0; }
 
-// What was paid for since the game was opened also belongs to a saved game that replaces the current one. It is kept as an order until a
-// world is ready and the player gets it.
+// Purchases since the game was opened also count in a saved game that replaces the current one. They are kept as orders until a world is
+// ready and the player gets the goods.
 void IAPListenerCom::TakeAlong() {
     std::vector<ShopOrder>& orders = ShopModel::Inst()->Info().orders;
     for (const ShopOrder& sale : sales_) {

@@ -24,7 +24,7 @@ public:
     using StoreAnswer = Callback<void(bool success, const std::string& error)>;
     // Called when the store has started or couldn't; replaces an earlier callback.
     void AddInitCallback(StoreAnswer cb) { initCb = std::move(cb); }
-    // Called for each purchase that is handed over without a tap on "buy" before it.
+    // Called for each purchase that is restored, from the store or after another saved game was loaded.
     void AddRestoreCallback(StoreAnswer cb) { restoreCb = std::move(cb); }
     void Restore(StoreAnswer cb = {});  // asks the store what the player owns
     bool PurchaseInProgress() const { return m_PurchaseInProgress; }
@@ -70,11 +70,11 @@ private:
 
     std::unique_ptr<IStore> store_;
     std::vector<ProductItem> catalogue_;
-    std::deque<StorePurchase> results_;  // wait until a world can receive them
+    std::deque<StorePurchase> results_;  // purchases that wait until a world can receive them
     std::vector<ShopOrder> sales_;       // purchases since the game was opened
     Routine paying_;
-    Callback<void(bool)> bought_;              // for the purchase in progress
-    StoreAnswer initCb, restoreCb, restored_;  // restored_: for the Restore() in progress
+    Callback<void(bool)> bought_;              // called after the purchase in progress
+    StoreAnswer initCb, restoreCb, restored_;  // restored_: called after the Restore() in progress
     std::string asked_;                        // product of the purchase in progress
     double lastPurchase_ = -std::numeric_limits<double>::infinity();
     bool m_PurchaseInProgress = false, isInited = false, isAsked_ = false;

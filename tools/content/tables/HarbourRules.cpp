@@ -154,7 +154,7 @@ const TableRules harbour(__FILE__, {
     {"WharfData", "NeedFactoryLv", {From(0)}},
     {"WharfData", "UnlockMachineCondition", {Names("MachineData", "Id", true)}},
     {"WharfData", "BoatSpeed", {ExactEntries(25), GreaterThan(0), NotFalling()}},
-    {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the stock holds 30
+    {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the hopper holds 30
     {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), GreaterThan(0), NotFalling()}},
     {"WharfData", "FishSpeed", {ExactEntries(3), GreaterThan(0)}},
     {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // ships that fish have three looks

@@ -149,7 +149,7 @@ void CheckMissions(Tables& tables) {
     }
 }
 
-// The next chapter takes five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions are done.
+// The next chapter requires five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions are done.
 void CheckStars(Tables& tables) {
     for (const ChapterData& chapter : tables.data.m_ChapterData) {
         std::vector<int> needed;

@@ -38,7 +38,7 @@ private:
     struct Leap {
         float weight = 0;
         int times = 0;
-        std::string text;  // of the largest leap
+        std::string text;  // describes the largest leap
     };
     static constexpr int Whole = -1;
     using Id = std::pair<int, int>;  // a component, and its part or Whole

@@ -46,7 +46,7 @@ struct ParkWeek : EventWeek {
         const LegoMachineData& row = DicStatic::m_legoMachineDatas()[size_t(building.Id() - 1)];
         return static_cast<const LegoLandMachineModel&>(building).NextIsBlocksLv() ? 0 : EventWeek::Worth(building, row.UpgradeCostValue, row.IncomeValue);
     }
-    // Blocks are saved for the next ride, unless all rides wait for levels that cost blocks, so that no coins can be spent.
+    // Saves the blocks for the next ride while some upgrade can be paid with coins. Otherwise spends them on levels that cost blocks.
     EventBuildingModel* Other(bool canSpendCoins) override {
         int kept = 0;
         for (const auto& ride : Park().GetAllMachineModels())
