@@ -1,4 +1,5 @@
-# In a view of a whole new harbour, nothing leaps and nobody walks through anything. When the whole picture leaps, `watch` reports it.
+# In a view of a whole new harbour, nothing leaps from one frame to the next, and nobody walks through anything.
+# When the whole picture leaps, `watch` reports it.
 start 720x1280 en 7
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60

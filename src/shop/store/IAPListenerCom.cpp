@@ -259,7 +259,7 @@ void IAPListenerCom::Take(const StorePurchase& purchase) {
     if (!paying_.IsRunning()) paying_ = PayResults();
 }
 
-// Whether a world is ready. While a world is being left or set up, nothing can be paid into balances.
+// Whether a world is ready. While a world is being left or set up, the player's balances can't be changed.
 static bool WorldStands() {
     if (DataStatic::isSceneChange()) return false;
     if (!Mgr::uiMgr()) return true;

@@ -202,7 +202,7 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
     }
 }
 
-// Nothing can be paid into balances while the player moves to another world, and the power may be cut before they arrive.
+// The player's balances can't be changed while they move to another world, and the power may be cut before they arrive.
 TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
     Say(R"({"outcome": "buy"})");
     for (bool isCut : {true, false}) {
