@@ -88,10 +88,10 @@ static bool IsUseless(S type) {
 
 static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
     ShopRows section;
-    // Only in the harbour: the town needs building points in every chapter.
+    // The harbour sells building points only after the restaurant is built. The town always sells them.
     bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();
     if (!(WorldsOf(type) & In(world)) || isEarly || IsUseless(type)) return section;
-    // The partner's chests are free, and hold stars once no building needs pieces.
+    // While the partner still gives free chests today, sell them even if no building needs pieces: the chests then hold stars.
     bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;
     for (const ShopItemInfo& item : items) {
         bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad, arePieces = ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest;
@@ -100,7 +100,7 @@ static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G worl
     return section;
 }
 
-// Moves an event's own currency to the front; in the Christmas village and the lagoon, only to the place behind their chests.
+// Moves an event's dice, vouchers or tickets to the front; in the Christmas village and the lagoon, only to the position behind the chests.
 static void BringForward(std::vector<ShopRows>& sections, G world) {
     constexpr S None = S(0);
     auto [lead, barrier] = world == G::Aquarium    ? std::pair(S::AquariumDice, None)

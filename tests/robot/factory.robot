@@ -1,4 +1,4 @@
-# Things that work in the factory react to taps: ships, hired managers, and what waits for an order.
+# Things in the factory react to taps: ships, hired managers, and the warehouse.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 grow 30
@@ -22,7 +22,7 @@ text DetailsPanel/Root/Card/ManagerNode/Name
 expect Nils
 tap DetailsPanel/Root/CloseBtn
 run 1
-# A tap on the order ship opens the orders.
+# A tap on the warehouse opens the orders.
 look -30 -14 26
 tap @Production/Warehouse
 until OrderPanel/Root/CloseBtn 1

@@ -44,7 +44,7 @@ tap @Room1/Machines/Machine2
 until MachineBuildPanel/Root/BuildBtn 1
 key back
 run 60
-# Two hours in a pocket
+# The phone is in a pocket for two hours.
 pause
 clock +7500
 resume

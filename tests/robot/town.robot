@@ -30,8 +30,8 @@ end
 save PlayerInfo/townInfos/0/lv
 expect 2
 clean
-# After a power cut while the tutorial's shop is open, the points were paid once, the tutorial doesn't start again, and its chest is still
-# there.
+# After a power cut while the tutorial's shop is open, the building points were paid once, the tutorial doesn't start again, and its chest
+# is still there.
 start 720x1280 en 4
 run 8
 chapter 4

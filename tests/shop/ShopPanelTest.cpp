@@ -105,7 +105,8 @@ TEST_F(ShopPanelTest, ThePriceOfCoinsFollowsTheBoosts) {
     }
 }
 
-// After the last free chest of the day, the cell shows "5/5" and not a wait for the next video. New ones come at midnight.
+// After the last free chest of the day, the cell shows "5/5" and not a wait for the next video, even if no video is loaded. New chests come
+// at midnight.
 TEST_F(ShopPanelTest, TheLastFreeChestOfTheDayIsTheLastUntilMidnight) {
     ShopInfo& info = ShopModel::Inst()->Info();
     info.watchADFreeChestToday = 5;

@@ -53,7 +53,7 @@ public:
     const std::string& Last() const { return last_; }  // the text that was printed last
 
     // ---- fingers
-    void Tap(const std::string& path);        // waits first if the object has just appeared, like a player who looks before they tap
+    void Tap(const std::string& path);        // waits first if the last tap there hit something else, like a player who looks before they tap
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);

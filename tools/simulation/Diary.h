@@ -13,7 +13,7 @@ struct Entry {
     double trade = 0;              // additional coins a minute from the market
     double waited = 0;             // seconds: of play since the last purchase; away before a visit; until the first card for a post
     double idle = 0;               // for purchases: seconds of `waited` in which nothing worth buying was affordable
-    double paysBack = 0;           // minutes until a new machine has earned its price and its first levels
+    double paysBack = 0;           // minutes until a purchase has earned its price: a new machine and its first levels, the market or a bench
     double share = 0;              // for visits: share of the purse that the third possible purchase costs
     double setback = 0;            // share of the income that the worst next level would cost, besides its price
     std::string worstLevel;        // name of that level

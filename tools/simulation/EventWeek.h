@@ -19,7 +19,7 @@ protected:
     // while coins can't upgrade it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
-    // A building to upgrade with something other than coins, called when no coins are spent.
+    // Returns a building to upgrade with something other than coins. It is called when no coins are spent.
     virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }
     // The best income for each coin, of the next level or of all levels up to the next jump. Price and income grow by these factors with each level.
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);

@@ -263,7 +263,7 @@ void PatientPlayer::CollectRecipes() {
     }
 }
 
-// Upgrades the managers of machines first. Keeps the stars that the next chapter costs.
+// Upgrades the managers of machines first. From the chapter's fourth star on, keeps the stars that the next chapter costs.
 void PatientPlayer::RaiseManagers() {
     ChapterModel* next = Model().GetNextNormalChapter();
     int kept = next && Model().GetCurrentNormalChapter()->GetStarNum() >= 4 ? next->GetUnlockCost().GetRes(eRes::Star).ToInt() : 0;

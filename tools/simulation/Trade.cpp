@@ -14,7 +14,7 @@ static double Basket(int most, int shelves) {
 
 template <class Visit>
 void Trade::Send(Visit visit) {
-    constexpr double Rest = 1;  // seconds after somebody has left the house
+    constexpr double Rest = 1;  // seconds that a house needs besides its refresh time after somebody has left
     RestaurantModel& restaurant = *player_.GetRestaurantModel();
     bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
     int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);

@@ -25,7 +25,7 @@ std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
                           pieces[] = {{"TownAtlas/ic_puzzle_yellow", "Common_Blue"}, {"TownAtlas/ic_puzzle_purple", "Common_Purple"}},
                           crystals{"Common/ic_sapphire", "ShopPanel_AquariumCrystal"}, batteries{"Common/ic_battery_lego", "ShopPanel_LegoLandBattery"},
                           stars{"Common/ic_star", "ShopPanel_STAR"},
-                          anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // managers of tanks and rides are common, epic and legendary
+                          anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // managers of all rarities share one row
     std::span<const int> percent = ChestReward::Odds(type);
     auto odds = [&](const Look& look, size_t at) { return ChestOdds{look.picture, Localized(look.name), percent[at]}; };
     std::vector<ChestOdds> rows;
@@ -67,7 +67,7 @@ void ChestProbabilityPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
-// How many cards or pieces the chest holds for certain, or at most.
+// How many cards the chest holds for certain, or at most. For the building chest: how many buildings get pieces.
 static std::string Promise(ChestType type, size_t kinds) {
     if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
     return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
@@ -89,6 +89,6 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
     constexpr Color Red{1, 0.58f, 0.5f, 1};
     auto offer = VideoOffer::Of(*item);
-    // Shows "5/5"; the panel closes at midnight.
+    // After the last video of the day, the button shows "5/5". That can't change while the panel is open, because the panel closes at midnight.
     if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);
 }

@@ -40,8 +40,8 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     showing_ = Show(shopId_);
 }
 
-// Seconds until the bag can be bought again. A monthly bag comes back in the same month on the day whose number is the length of the
-// previous month, if that day is still ahead.
+// Seconds until the bag can be bought again. A monthly bag comes back in the month of its purchase, on the day whose number is the length
+// of the previous month, if that day is after the purchase.
 static double SecondsLeft(const ShopItemInfo& item) {
     const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
     if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();

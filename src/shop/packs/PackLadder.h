@@ -18,7 +18,7 @@ public:
     int Next() const;     // index of the pack that can be taken now
     bool IsOpen() const;  // on sale today, and not all packs are taken
     double SecondsLeft() const;
-    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are worth minutes of income, at least 100
+    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are worth some minutes of income, but there are at least 100
     static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // null unless the pack is sold for real money
     void Take(int place);                                             // takes a free pack; does nothing unless it is the next one
     void Deliver(int place);                                          // after the pack's video

@@ -37,7 +37,8 @@ public:
     const StoreProduct* GetProductByShopId(const std::string& shopId) const { return GetProductById(GetProductIdByShopId(shopId)); }
     std::string GetShopIdByProductId(const std::string& productId) const;
     std::string GetProductIdByShopId(const std::string& shopId) const;
-    std::string GetProductIdByBSelection(const std::string& productId) const;  // the product's second price, if the store tests one
+    // Id of the same product at a second price if the store tests one, otherwise productId.
+    std::string GetProductIdByBSelection(const std::string& productId) const;
     std::string GetProductPriceStrById(const std::string& productId) const;
     float GetProductPriceById(const std::string& productId) const;
     std::string GetProductPriceById(const std::string& productId, int factor) const;  // price of `factor` pieces, with the currency

@@ -402,7 +402,7 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     }
 }
 
-// This must hold for every purchase. For the town's pass, nothing else shows that the player has paid.
+// Restores the town's pass, because nothing else shows that its owner has paid.
 TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
     Say(R"({"outcome": "buy"})");
     Begin();
@@ -579,7 +579,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     EXPECT_EQ(told, "start false NoProductsAvailable, start true , ");
 }
 
-// The player must get the same as if they had bought it in that saved game.
+// Loads a saved game after each purchase. The player must get the same as if they had bought the item in that saved game.
 TEST_F(PurchaseTest, WhatHeHasJustBoughtGoesAlongIntoASavedGameFromElsewhere) {
     Begin();
     std::map<ShopItemType, std::string> products;  // one product for each type of goods

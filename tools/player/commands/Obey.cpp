@@ -120,7 +120,7 @@ bool ObedientPlayer::TapHand() {
         Vector2 finger = Vector2(hand.ToWorld({Tip * hand.Rect()->Size(), 0})), place = Canvas::WorldToPixels(finger);
         auto hits = Pointers::HitsAt(finger);
         bool isInWorld = hand.GetInParent<BubbleCom>();
-        // The hand's own button or the one beside it.
+        // In a panel, the tap must hit the button to which the hand belongs, or one beside it.
         bool isFree = isInWorld ? hits.empty() : !hits.empty() && hits.front()->IsChildOf(hand.Parent());
         if (!isFree || !IsOnScreen(place)) continue;
         Note("hand " + hand.Path());

@@ -55,7 +55,7 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
     std::sscanf(name.c_str(), "day%d", &day);
     for (const std::string& days : {std::string("7"), day > 7 ? fmt::format("{} --stay", day) : "60"})
         if (!std::filesystem::exists(saves + "/" + name))
-            // Other tests check the pace.
+            // Ignores the tool's result, which says whether the pace stays within its limits: other tests check that.
             std::ignore = std::system(fmt::format("{} --content {} --saves {} --days {} --summary {} > /dev/null", ShellWord(tool), ShellWord(robot.Settings().content), ShellWord(saves), days, world).c_str());
     auto game = FileSteps::ReadWhole(saves + "/" + name);
     ::close(lock);

@@ -218,7 +218,7 @@ private:
         level = before;
         return then - Earn(line);
     }
-    // Levels at which the income jumps require the machine's manager.
+    // Levels at which the income jumps require a certain level of the machine's manager.
     static bool MayReach(MachineModel& machine, int level) {
         if (!LevelTable::Holds(machine.GetIncomeJumpLv(), level)) return true;
         int place = int(std::ranges::find(machine.GetIncomeJumpLv(), level) - machine.GetIncomeJumpLv().begin());

@@ -46,7 +46,7 @@ struct ParkWeek : EventWeek {
         const LegoMachineData& row = DicStatic::m_legoMachineDatas()[size_t(building.Id() - 1)];
         return static_cast<const LegoLandMachineModel&>(building).NextIsBlocksLv() ? 0 : EventWeek::Worth(building, row.UpgradeCostValue, row.IncomeValue);
     }
-    // Saves the blocks for the next ride while some upgrade can be paid with coins. Otherwise spends them on levels that cost blocks.
+    // Spends blocks on levels that cost them. While an upgrade can be paid with coins, keeps enough blocks for the next ride.
     EventBuildingModel* Other(bool canSpendCoins) override {
         int kept = 0;
         for (const auto& ride : Park().GetAllMachineModels())
