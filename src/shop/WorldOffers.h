@@ -26,9 +26,9 @@ DateTime ClickPowerRestEnd();
 std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
 bool IsAnyHouseGrowing();                 // false: no building needs pieces any more
 void RefreshTownDebris();
-int GetTownDebrisIndex(size_t index);   // the building whose pieces offer 0 to 2 sells; 0: no offer
+int GetTownDebrisIndex(size_t index);   // the building whose pieces this offer sells, index 0 to 2; returns 0 if there is no offer
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer
-int GetTownManagerIndex(size_t index);  // index 0 to 2: the manager whose card is sold, after the pieces
+int GetTownManagerIndex(size_t index);  // the manager whose card this offer sells, index 0 to 2; these offers follow those with pieces
 bool GetBuyTownDebris(size_t place);    // place: 0 to 2 for pieces, 3 to 5 for managers' cards
 void SetBuyTownDebris(size_t place);
 struct TownGoods {
@@ -42,7 +42,7 @@ bool AreOtherTownGoodsLeft();
 void BuyNewTownGoods();  // replaces today's goods, for gems
 
 // ---- partners
-constexpr int PartnerGifts = 3;  // a day, of chests and of building points each
+constexpr int PartnerGifts = 3;  // chests a day, and as many portions of building points
 int PartnerChests();
 int PartnerPoints();
 void TakePartnerChest();

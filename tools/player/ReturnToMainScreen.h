@@ -9,7 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/interfaces/ITutorials.h"
 
-// Buttons that a finger can reach now, on all screens or on this one.
+// Buttons that a finger can reach now, on all screens or only on `screen`.
 inline std::vector<Button*> ButtonsInReach(const Robot& robot, const GameObject* screen = Scenes::Find("UIRoot", true)) {
     std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
     std::erase_if(all, [&](Button* button) { return !robot.IsInReach(*button->Object()); });

@@ -207,7 +207,7 @@ void Robot::TapAt(Vector2 pixels) {
     Run(0.05);
     Finger(0, int(PointerInput::Kind::Up), pixels);
     Run(0.05);
-    // Later times come from another game's clock.
+    // Forget old taps. Times in the future come from the clock of an earlier game.
     std::erase_if(taps_, [](const Tapped& old) { return old.time < Clock::RealNow() - 2 || old.time > Clock::RealNow(); });
     taps_.push_back({"", pixels, Clock::RealNow()});
 }

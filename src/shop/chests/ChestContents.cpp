@@ -110,7 +110,8 @@ bool IsFirst(ChestType type) {
     return type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
 }
 
-// Once all managers of the world have all their cards, each draw adds the other thing, and to `surplus` the cards that it replaces.
+// Returns the drawn cards, and adds the amount of the other thing to `others`. Once all managers of the world have all their cards,
+// `surplus` receives the number of cards that the draws would have given.
 std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     Random& random = Random::Shared();
     bool isFirst = IsFirst(chest.type);

@@ -40,7 +40,7 @@ struct GiftPack {
 
 // When the packs of the chapters and of Sundays are on sale.
 namespace GiftTimes {
-void OpenChapterPack();  // starts a day of sale when the player first sees the chapter's pack
+void OpenChapterPack();  // starts the day of sale of the current chapter's pack; only the first call in a chapter has an effect
 bool CanShowChapterPack(int chapter);
 DateTime ChapterPackEnd();
 bool CanShowWeekendPack();

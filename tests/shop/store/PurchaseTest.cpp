@@ -128,7 +128,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     EXPECT_EQ(session->gems(), before + 500) << "or in the same";
 }
 
-// Like a full disk: the store sells nothing without a receipt that proves it later, and the shop doesn't wait for ever.
+// As on a full disk: the store sells nothing if it can't save a receipt, and the shop doesn't wait for ever.
 TEST_F(PurchaseTest, WithoutAReceiptNothingIsSold) {
     Begin();
     Say(R"({"outcome": "buy"})");

@@ -1,5 +1,5 @@
 #pragma once
-// Runs the content tool on a small folder, as ./play and ./test do.
+// Runs the content tool as ./play and ./test do, but on a small folder.
 #include "../Command.h"
 #include "engine/assets/ContentIndex.h"
 

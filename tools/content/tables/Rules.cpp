@@ -90,7 +90,7 @@ std::vector<Tables::Fault> Tables::Check() {
                         }
         }
     }
-    // These checks compare several rows and rely on each being correct.
+    // The checks below compare several rows, and rely on each row being correct.
     if (!faults.empty()) return std::move(faults);
     for (const TableRules& file : TableRules::All())
         for (auto check : file.checks) check(*this);

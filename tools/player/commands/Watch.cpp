@@ -30,7 +30,7 @@ private:
     struct Thing {
         std::string look, part;
         Vector3 middle, half;  // centre and half the size of its box
-        Matrix4 ground{1};     // to which its positions are relative: for a part, its model
+        Matrix4 ground{1};     // the thing's positions are relative to this: for a part, to its model
         std::string path = {};
         std::deque<Moment> past = {};  // the last four frames
         int frame = 0;

@@ -1,5 +1,5 @@
 // Five days of the sailing adventure, played twice: by somebody who wins the larger ships, and by somebody who never does. Both claim what
-// is ready, sail on and take the first choice at each place. They watch no videos.
+// is ready, sail on and, apart from the ships, take the first choice at each place. They watch no videos.
 #include "../Durations.h"
 #include "../PlayedWorld.h"
 
