@@ -569,7 +569,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     store.AddRestoreCallback(hear("handed over"));
     store.Restore(hear("asked"));
     session->Wait();
-    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "nothing is handed over that the player has";
+    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "the player has everything already, so nothing is handed over";
     ShopModel::GetShop(older);
     session->Wait();
     EXPECT_EQ(std::exchange(told, ""), "handed over true , ");
