@@ -30,7 +30,7 @@ struct ShopInfo {
         lastWatchADNetFishFreeChestTime;
     int watchADFreeGemToday = 0;
     std::string lastWatchADFreeGemTime, lastWatchADFreeAquariumDiceTime;
-    std::string BuyProduct;  // PRODUCT_TIMES_DATE; for each product
+    std::string BuyProduct;  // "PRODUCT_TIMES_DATE;" for each product
     int Coupons = 0;
     float OfflineBonus = 1;
     int watchClickPowerADCount = 0;

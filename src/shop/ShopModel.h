@@ -1,5 +1,5 @@
 #pragma once
-// The rules of the shop and its record: what is on sale, what the player owns, and what they have bought how often.
+// The rules of the shop and its record: what is on sale, what the player owns, what they have bought, and how often.
 #include "data/records/ShopItemInfo.h"
 #include "engine/time/Callback.h"
 #include "models/interfaces/IShop.h"

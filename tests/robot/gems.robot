@@ -1,4 +1,4 @@
-# The jewel board, played with a finger: boxes from the harbour are opened and merged, and the coins are collected.
+# The jewel board, played with a finger: boxes from the harbour are opened, their jewels are merged, and the coins are collected.
 start 720x1280 en 7
 run 14
 tap @GemBoxes/FixedBox

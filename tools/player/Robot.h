@@ -65,7 +65,7 @@ public:
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;            // if set, the robot also taps at random during tutorials
     double frame = 1.0 / 30;                       // seconds; plays the same game as 1/60, with less work. Scripts can set more, like a slow machine
-    bool isFrameTold = false;                      // the script has set `frame`: keep it
+    bool isFrameTold = false;                      // whether the script has set `frame`
     bool isHasty = false;                          // keeps tapping instead of reading
     double away = 0;                               // seconds for which it ignores each hand of a tutorial
     std::map<std::string, std::string> firstSeen;  // what the command `same` found first at each path

@@ -141,7 +141,7 @@ void PatientPlayer::Pass(double seconds) {
     played_ += seconds;
     Clock::PushCalendar(seconds);
     constexpr double Gap = 30;
-    if (played_ >= tradeSeen_ + Gap) {  // by then, machines have new products
+    if (played_ >= tradeSeen_ + Gap) {  // upgrades may have changed what the factory makes
         tradeSeen_ = played_;
         trade_->Refresh();
     }
@@ -168,7 +168,8 @@ bool PatientPlayer::CanPay(const Offer& offer) {
     if (!offer.gems) return true;
     return offer.gain >= worthGems * factory_->Income() && Model().GetGem() - offer.gems >= missions_->Gems(*factory_);
 }
-// Anybody would buy what pays back within 20 minutes on the long first day, and within an hour, which is two days of short visits, later.
+// Any player would buy what earns back its price within 20 minutes on the first day, or later within an hour. The first day has a long
+// visit; on later days, an hour is the play time of two days.
 bool PatientPlayer::IsWorthIt(const Offer& offer) { return offer.price / offer.gain <= (clock_ < Day ? 20 : 60); }
 double PatientPlayer::WaitFor(double coins) { return std::max(coins - Model().GetMoney().ToDouble(), 0.0) / std::max(Income(), 1e-9); }
 
@@ -186,8 +187,8 @@ const Offer* PatientPlayer::FindInvestment(double limit) {
     return best;
 }
 
-// The player wants to finish the open missions, then to reach the next chapter. Whatever pays back before all of that is affordable comes
-// first, and before that, whatever pays back even sooner.
+// Returns what to save for: the cheapest open mission, or the next chapter. If an offer earns back its price before all missions or the
+// chapter are affordable, it becomes the new goal. The other offers are then compared with this goal in the same way.
 std::optional<Offer> PatientPlayer::Choose() {
     double all = 0;
     std::optional<Offer> target = missions_->Goal(*factory_, all);

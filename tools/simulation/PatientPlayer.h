@@ -1,7 +1,7 @@
 #pragma once
-// Simulates a player who pays nothing and watches no videos. They want to finish the open missions and then reach the next chapter, but
-// first buy whatever pays back before that is affordable. They play during the given visits, in which the factory earns what its scene
-// would earn. Absences are paid by the game's own rule.
+// Simulates a player who pays nothing and watches no videos. They save coins for the open missions, then for the next chapter. Meanwhile
+// they buy whatever earns back its price before they have saved enough. They play during the given visits, in which the factory earns what
+// its scene would earn. Absences are paid by the game's own rule.
 #include "BareGame.h"
 #include "GemBoard.h"
 #include "Missions.h"

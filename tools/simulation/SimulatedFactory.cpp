@@ -84,7 +84,7 @@ double SimulatedFactory::SpeedPrice(Place& place, int from, int to, int& gems) {
     place.record.speedLv = level;
     return sum;
 }
-// Levels at which the income jumps require a certain level of the machine's manager.
+// Whether the machine's manager has the levels that are required for all jumps in income up to `level`.
 bool SimulatedFactory::MayReach(Place& place, int level) const {
     const std::vector<int>& jumps = place.machine->GetIncomeJumpLv();
     ManagerModel* manager = place.machine->Manager();

@@ -359,7 +359,7 @@ Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t fram
     store_->Complete(purchase.transactionId);
 }
 
-// Whether the player already has this lasting item: they may have paid again, at another price, while the first payment was on its way.
+// Whether the player already has this lasting item: they may have paid for it again while the first payment was on its way.
 static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
     if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive() && !Subscription::IsOf(purchase);
     if (item.ShopItemType() != ShopItemType::LegoLandToken) return OfferContents::IsOwned(item);

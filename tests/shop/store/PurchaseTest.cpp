@@ -187,7 +187,7 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
         session->Buy("Gem3");
         for (int frame = 0; frame < cut / 2; ++frame) {
             Engine::Step(1.0 / 60);
-            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // out of step with the purchase, to cut it at different points
+            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // waits in every third frame, so that cuts find different parts saved
         }
         int told = session->revenues;
         CutPower();
@@ -402,7 +402,8 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     }
 }
 
-// Restores the town's pass, because nothing else shows that its owner has paid.
+// Restores the town's pass in a new saved game. HasBuyNonConsumableProduct() doesn't count the pass, so only GetIsIapUser() shows that the
+// player has paid.
 TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
     Say(R"({"outcome": "buy"})");
     Begin();
@@ -480,7 +481,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(player.GetGem(), 900 + 500);
 }
 
-// The player pays again, at another price or for another week, while the first payment waits for approval.
+// While the first payment waits for approval, the player pays for the same item again, in some cases at another price.
 TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
     Begin();
     DataStatic::player()->Info().legoLandInfo->unlockedTokenList = {5};  // the lion token

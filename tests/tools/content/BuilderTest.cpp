@@ -140,7 +140,7 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
              {"texts/a\nb.txt", "a=1\n", "my content/texts: "},
          }) {
         std::string before = Asset("Localization", "en"), after = before + "more" + std::to_string(before.size()) + "=More\n";
-        Write("texts/en.txt", after);  // correct, but not used before everything else is
+        Write("texts/en.txt", after);  // correct, but not used while the other file is broken
         Write(broken.file, broken.text);
         EXPECT_EQ(Build(), 1) << broken.told;
         EXPECT_TRUE(said.starts_with(broken.told)) << said;

@@ -108,7 +108,7 @@ void CheckTown(Tables& tables) {
 }
 
 // ---------------------------------------------------------------- sailing adventure
-constexpr int Days = 5, PointsADay = 300;  // from managers on the smallest ship
+constexpr int Days = 5, PointsADay = 300;  // PointsADay: from managers on the smallest ship
 
 void CheckRoute(Tables& tables) {
     int reach = Days * PointsADay;

@@ -48,7 +48,7 @@ std::string Changes(const std::map<std::string, int>& before, const std::map<std
     return all;
 }
 
-// What happens to phones, and to buttons under hasty fingers.
+// Presses buttons hastily, and interrupts the game: by other apps, new window sizes, a lost network and power cuts.
 class Roughness {
 public:
     Roughness(Robot& robot, std::mt19937& random) : robot_(robot), random_(random) {}

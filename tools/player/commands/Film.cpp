@@ -85,7 +85,7 @@ int Film::ColorDifference(const Frame& a, const Frame& b, int block, int next) {
 std::vector<Film::Flash> Film::Flashes() const {
     constexpr int Sudden = 25, Same = 6;
     constexpr double Longest = 0.255;  // seconds
-    constexpr size_t Min = 25;         // blocks; smaller things are buttons and birds
+    constexpr size_t Min = 25;         // blocks; smaller flashes are buttons and birds
     std::vector<Flash> flashes;
     for (int i = 2; i + 1 < int(frames_.size()); ++i) {
         const Frame &before = frames_[size_t(i - 1)], &now = frames_[size_t(i)];
@@ -122,7 +122,7 @@ std::string Film::Develop() const {
         if (changed > Enough && i >= *chosen.rbegin() + Pause) chosen.insert(i);
     }
     std::string told;
-    std::map<std::pair<int, int>, int> times;  // flashes by position, in hundreds of units: a button flashes whenever it is pressed
+    std::map<std::pair<int, int>, int> times;  // flashes at each position, in hundreds of units; only the first is printed
     const std::vector<Flash> flashes = Flashes();
     for (const Flash& flash : flashes) {
         const Frame& frame = frames_[size_t(flash.first)];

@@ -29,7 +29,7 @@ Thing ThingAt(Vector2 pixels) {
     return hit ? Thing{hit.collider->Object(), false, "@" + hit.collider->Object()->Path()} : Thing{nullptr, false, "the ground"};
 }
 
-constexpr double Sight = 1.48;  // seconds until a player has seen what is new: one frame less than the game allows them
+constexpr double Sight = 1.48;  // seconds until players notice something new: the game's 1.5, less a frame
 
 // Observes one position in each frame and records what was paid there. Uses only what is visible, not the game's own memory of taps.
 class Witness {
@@ -68,7 +68,7 @@ private:
         if (taps_.empty()) return;
         Note();
         int gems = std::exchange(gems_, Gems()) - gems_, coupons = std::exchange(coupons_, Coupons()) - coupons_;
-        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // players without ads get gems for their coupons
+        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // without ads, coupons become gems instead of being spent
         const Touch& paid = taps_.back();
         auto meantOther = [&](const Touch& tap) { return tap.time > paid.time - Sight && !(tap.thing == paid.thing); };
         auto other = std::ranges::find_if(taps_.rbegin(), taps_.rend(), meantOther);

@@ -58,7 +58,7 @@ static void PlayFreely(Robot& robot) {
     robot.Run(0.5);
 }
 
-// Waits, then taps twice beside what the hand has pointed at all the time.
+// Waits, then taps twice in the corner of the screen that is farthest from where the hand points.
 static void LookAway(Robot& robot) {
     double usual = std::exchange(robot.frame, 0.25);  // long frames, because nobody watches
     robot.Run(robot.away);

@@ -218,7 +218,7 @@ private:
         level = before;
         return then - Earn(line);
     }
-    // Levels at which the income jumps require a certain level of the machine's manager.
+    // Whether the machine's manager has the level that is required if the income jumps at `level`.
     static bool MayReach(MachineModel& machine, int level) {
         if (!LevelTable::Holds(machine.GetIncomeJumpLv(), level)) return true;
         int place = int(std::ranges::find(machine.GetIncomeJumpLv(), level) - machine.GetIncomeJumpLv().begin());
