@@ -32,7 +32,7 @@ struct Place {
 };
 const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
 
-// The free offers that the badges of the shop's button depend on.
+// The free offers on which badges depend.
 struct FreeOffers : IFreeOffers {
     static FreeOffer IfReady(FreeOffer offer) {
         if (!Service<IRewardedVideos>().IsRewardADReady()) offer.limit = 0;

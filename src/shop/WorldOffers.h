@@ -1,5 +1,6 @@
 #pragma once
-// What the shop keeps for the market, the town and the event worlds: waiting times after videos, the town's daily goods and the partners' gifts.
+// What the shop keeps for the town, the event worlds and stronger taps: when doubled income and breaks end, the town's daily goods and its
+// pack, the partners' gifts, and free fishing tickets.
 #include <string>
 #include <vector>
 

@@ -47,7 +47,7 @@ void Collect(const std::string& file, const std::string& text, Classes& classes)
     static const std::regex space(R"(^\s*(?:inline\s+)?namespace\s*([\w:]*)\s*$)");
     static const std::regex type(R"((?:^|[\s>)])(?:class|struct|union|enum|enum\s+class)\s+(\w+(?:\s*<[^{}]*>)?)(?:\s+final)?\s*(?::[^:][^{}]*)?$)");
     const std::string code = CodeOf(text);
-    std::vector<std::string> spaces{""};  // the namespace of each open brace, or "-" if its classes are invisible to other files
+    std::vector<std::string> spaces{""};  // the namespace of each open brace, or "-" if classes in it don't count
     std::string before;
     int line = 1;
     for (char c : code) {

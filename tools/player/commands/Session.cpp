@@ -1,4 +1,4 @@
-// Commands that start and end the game, change its clock, and read its texts and records.
+// Commands for a run of the game: they start and end it, change its clock, phone, network and store, and check its texts, records and log.
 #include <fcntl.h>
 #include <fmt/ranges.h>
 #include <sys/file.h>
