@@ -126,7 +126,7 @@ void BoxItem::UpdateView(int at, const ItemValue& param) {
     ShowPrice(item);
 }
 
-// The background's colour shows the type of goods.
+// The background's colour depends on the type of goods.
 static const char* GroundOf(ShopItemType type) {
     switch (type) {
         case ShopItemType::Gem:

@@ -106,7 +106,7 @@ TEST_F(WorldChestsTest, WhoHasNoPostLeavesTheOtherThing) {
     }
 }
 
-// Each card or piece that nobody needs becomes 20 stars. Chests of event worlds also hold their other thing.
+// Each card or piece that nobody needs becomes 20 stars, in addition to what else the chest holds.
 TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     Begin();
     for (ManagerModel* manager : player().GetAllManager()) manager->SetUnusedCardNum(1000);

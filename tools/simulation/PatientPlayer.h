@@ -72,7 +72,7 @@ private:
     std::map<int, double> posts_;  // since when each manager's cards can be drawn; 0 if they can't, below 0 after the first card
     int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;    // `clock_` at which the market is built; 0 if unknown
-    double orderAt_ = 60;      // `played_` at which the truck is back or the desk opens again
+    double orderAt_ = 60;      // `played_` at the next visit to the order desk
     double orderMinutes_ = 0;  // value of the order, in minutes of income
     int orderStars_ = 0;
     std::pair<SeafoodType, int> orderCrates_;

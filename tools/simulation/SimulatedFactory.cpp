@@ -359,7 +359,7 @@ void SimulatedFactory::Buy(const Offer& offer, Entry& entry) {
                 entry.count = machine.GetMachineTypeNum();
                 entry.what = name;
             }
-            Forget();  // others may be available now
+            Forget();  // other offers may be available now
             return;
         case Kind::Level: {
             BigInteger price = machine.GetCurrentIncomeLvUpCost();

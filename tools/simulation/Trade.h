@@ -7,7 +7,7 @@ class Trade {
 public:
     explicit Trade(SimulatedFactory& factory);  // simulates the current chapter
     double Income() const { return income_; }  // coins a minute
-    // Upgrades that increase the income.
+    // Purchases that increase the income.
     const std::vector<Offer>& Offers() const { return offers_; }
     void Refresh();                    // call it after anything has changed
     double BenchPaysBack(int number);  // minutes until bench `number`, from 1, has earned its price
@@ -20,7 +20,7 @@ private:
     double Made(int room);
     double Crates(int room, double& sales);  // sold a minute; adds the number of sales to `sales`
     double Calculate();
-    // Offers a level if it increases the income. To find out, change(1) adds the level and change(-1) removes it.
+    // Offers a purchase if it increases the income. To find out, change(1) makes the purchase and change(-1) takes it back.
     void Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy);
     void LookAtHouses();
     void LookAtPrices();

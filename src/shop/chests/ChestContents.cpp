@@ -89,7 +89,7 @@ const Either* EitherOf(ChestType type) {
     return chest == std::end(eithers) ? nullptr : chest;
 }
 
-// Managers who have a workplace and still need cards.
+// Managers who still need cards and whose workplace is open. In the lagoon, they need no workplace.
 std::vector<int> Candidates(GameType world) {
     bool isFishing = world == GameType::NetFish;
     std::vector<int> posts, managers;

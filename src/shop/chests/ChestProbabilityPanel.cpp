@@ -15,7 +15,7 @@ PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
 // ---------------------------------------------------------------- odds
-// Chests of event worlds hold cards or something else; the other thing comes first.
+// Chests of the aquarium, the theme park and the lagoon hold cards or something else; the other thing comes first.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {

@@ -79,14 +79,14 @@ void ChestRewardPanel::Close() {
     act();
 }
 
-// Coins, gems and stars fly from their cells to their counters. Pieces of buildings have their own animation.
+// Everything except pieces of buildings flies from its cell to its counter. Pieces have their own animation.
 void ChestRewardPanel::FlyAway() {
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
         if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
     winnings_.clear();
 }
 
-// Adds up the cards of each manager in one cell, the rarest first. Leaves out stars in the aquarium and the theme park, which have no use for them.
+// Adds up the cards of each manager in one cell, the rarest first. In the aquarium and the theme park, leaves out the stars in ChestReward::Star.
 void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     BigInteger money;
     int stars = 0;
