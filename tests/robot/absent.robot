@@ -1,4 +1,4 @@
-# A player who ignores each hand for a minute and then taps beside it misses no part of any tutorial.
+# A player who ignores each hand for a minute and then taps elsewhere misses no part of any tutorial.
 start 720x1280 en 3 new
 absent 61
 until TutorialPanel 10
