@@ -396,7 +396,7 @@ TEST_F(ShopTest, ASubscribersWeekPaysEachDayOnceAndBeginsAnew) {
     Subscription::Claim();
     EXPECT_EQ(Subscription::Days(), 1);
     EXPECT_EQ(player().GetGem(), gems + 200) << "the first gift comes only with a purchase";
-    EXPECT_EQ(panels.chests, "23" "222222" "34" "2") << "a rare chest each day, and the larger chests that were not claimed";
+    EXPECT_EQ(panels.chests, "23" "222222" "34" "2") << "a rare chest each day, an epic chest with the first gift, and the larger chests that were not claimed";
     Clock::PushCalendar(30 * 86400);
     EXPECT_FALSE(Subscription::IsActive());
     Clock::PushCalendar(-30 * 86400);

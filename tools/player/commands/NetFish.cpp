@@ -12,7 +12,7 @@
 static void ExpectNobodyLeftBehind() {
     auto swimming = Scenes::FindFirst<NetFishGenerate>()->UsingFish(), shown = Scenes::FindFirst<NetFishPoolCom>()->UsingFish();
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>())
-        if (!std::ranges::count(swimming, fish) && !std::ranges::count(shown, fish)) throw RobotError(fish->Object()->Path() + " was left behind");
+        if (!std::ranges::count(swimming, fish) && !std::ranges::count(shown, fish)) throw RobotError(fish->Object()->Path() + " is still in the scene, but nothing uses it");
 }
 
 static void PlayRound(Robot& robot) {

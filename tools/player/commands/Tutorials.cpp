@@ -142,7 +142,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
             ++taps;
             since = Clock::RealNow();
             robot.Run(1);  // the game now does the step for the player
-            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: taps beside {} don't continue the tutorial\n{}", now, step.target, steps));
+            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: taps outside {} don't continue the tutorial\n{}", now, step.target, steps));
             continue;
         }
         Fumble(robot);
