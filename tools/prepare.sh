@@ -1,7 +1,7 @@
-# What ./play and ./test share: install what is missing, compile, build the content. Sourced from the top folder.
-# Every step that fails ends with one plain sentence.
+# Shared by ./play and ./test: installs what is missing, compiles, and builds the content. Source it from the top folder.
+# Each step that fails ends with one plain sentence.
 
-# Ends the messages of steps that fail when a power cut has damaged what was built.
+# Ends the messages of steps that can fail because a power cut has damaged the build.
 damaged="If you have changed nothing, delete the folder build and start again."
 
 say() { printf '%s\n' "$*"; }
@@ -10,8 +10,8 @@ stop() {
   exit 1
 }
 
-# Runs a command whose output goes to a log, and shows only how far it is.
-# quietly LOG NOUN PATTERN COMMAND...: counts the lines that match the pattern.
+# quietly LOG NOUN PATTERN COMMAND...: runs a command whose output goes to LOG. Shows only its progress: the number of lines that match
+# PATTERN.
 quietly() {
   local log=$1 noun=$2 pattern=$3 count=0 last=$SECONDS line status
   shift 3
@@ -33,7 +33,7 @@ missing_packages() {
   local installed name
   installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p')
   for name; do
-    # Another source's node may bring npm along; Debian's npm would then not fit beside it.
+    # If node comes from another source, npm may come with it, and Debian's npm would conflict with that node.
     if [ "$name" = npm ] && command -v npm > /dev/null; then continue; fi
     case $'\n'$installed$'\n' in *$'\n'"$name"$'\n'*) ;; *) printf '%s ' "$name" ;; esac
   done
@@ -47,7 +47,7 @@ apt() {
 update_lists() {
   local tries=0
   until quietly build/install.log "lists" '^(Get|Hit):' apt update; do
-    # Another program that is installing right now holds the lists for a while.
+    # Another installation that is running locks the lists for a while.
     if ! tail -n 3 build/install.log | grep -q 'lock' || [ $((tries += 1)) -gt 60 ]; then return 1; fi
     sleep 5
   done
@@ -69,25 +69,25 @@ install_packages() {
   say "Installing $(wc -w <<< "$missing") packages: $missing"
   # shellcheck disable=SC2086 # one word for each package
   if ! { compgen -G '/var/lib/apt/lists/*Packages*' > /dev/null && apt_install $missing; }; then
-    # The lists are missing or old.
+    # The package lists are missing or old.
     update_lists && apt_install $missing || {
       why=$(grep -m1 'Failed to fetch' build/install.log || grep -m1 '^E: ' build/install.log || tail -n1 build/install.log)
-      stop "The packages could not be installed (${why#[EW]: }). Is the network there? All of it stands in build/install.log."
+      stop "The packages could not be installed (${why#[EW]: }). Is there a network connection? The whole output is in build/install.log."
     }
   fi
   installed_some=1
 }
 apt_install() { quietly build/install.log "steps" '^(Get:|Unpacking|Setting up)' apt install --no-install-recommends --no-remove "$@"; }
 
-# Pictures and fonts come as npm packages. The mark is written last, so a broken install starts again.
+# Pictures and fonts come as npm packages. node_modules/.complete is written last, so an interrupted installation starts again.
 install_pictures() {
   local want
   want=$(cat package.json package-lock.json | cksum)
   [ "$(cat node_modules/.complete 2> /dev/null)" != "$want" ] || return 0
   : > build/npm.log
-  say "Fetching pictures and fonts."
+  say "Downloading pictures and fonts."
   quietly build/npm.log "files" 'http fetch' npm ci --ignore-scripts --no-audit --no-fund --loglevel=http ||
-    stop "The pictures and fonts could not be fetched. Is the network there? What npm said stands in build/npm.log."
+    stop "The pictures and fonts could not be downloaded. Is there a network connection? npm's output is in build/npm.log."
   printf '%s\n' "$want" > node_modules/.complete
 }
 
@@ -95,40 +95,40 @@ install_pictures() {
 compile() {
   local folder=build/$1 preset=$1 fresh=() jobs memory version emptied
   shift
-  # Build files know their own place and the cmake that made them, with what it found then: after a move or an upgrade they start anew.
+  # Build files contain their own path, the version of cmake and what it found. After a move or an upgrade, start anew.
   version=$(cmake --version | sed -nE '1s/.* ([0-9]+\.[0-9]+).*/\1/p')
   if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
     rm -rf "$folder"
   fi
-  # A power cut leaves files that were just written empty, and ninja takes them for finished. Some may be cmake's, which then runs
-  # again. In run/ the tests leave empty ones.
+  # After a power cut, files that were just written are empty, and ninja considers them finished: delete them. If some belong to cmake, it
+  # runs again. In run/, the tests leave empty files.
   emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi
   if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}$emptied" ]; then
     say "Preparing the build."
     cmake --preset "$preset" "${fresh[@]}" > build/configure.log 2>&1 || {
       tail -n 20 build/configure.log >&2
-      stop "The build could not be prepared; all of it stands in build/configure.log."
+      stop "The build could not be prepared. The whole output is in build/configure.log."
     }
   fi
-  # A compiler takes up to a gigabyte.
+  # A compiler needs up to a gigabyte.
   memory=$(awk '/^MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo)
   jobs=$(nproc)
   if [ "$memory" -lt "$jobs" ]; then jobs=$((memory > 0 ? memory : 1)); fi
-  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled; what is wrong stands above. $damaged"
+  NINJA_STATUS='[%f of %t] ' ninja -C "$folder" -j "$jobs" "$@" || stop "The game could not be compiled. The errors are above. $damaged"
 }
 
 build_content() {
-  "$1/tidemill-content" content build/content || stop "The content could not be built; what is wrong stands above. $damaged"
+  "$1/tidemill-content" content build/content || stop "The content could not be built. The errors are above. $damaged"
 }
 
 prepare() {
-  mkdir -p build 2> /dev/null && [ -w build ] || stop "Nothing can be written into $PWD."
+  mkdir -p build 2> /dev/null && [ -w build ] || stop "This folder is not writable: $PWD"
   if command -v apt-get > /dev/null; then
     # shellcheck disable=SC2046 # one word for each package
     install_packages $(< tools/packages.txt)
   elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null || ! command -v npm > /dev/null; then
-    stop "There is no apt-get here: install what tools/packages.txt lists, by the names that your system has for it."
+    stop "This system has no apt-get. Install the packages that tools/packages.txt lists; your system may have other names for them."
   fi
   install_pictures
 }

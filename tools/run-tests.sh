@@ -1,9 +1,9 @@
 #!/usr/bin/env bash
-# run-tests.sh BUILD [TEXT]: runs the tests of a build side by side, and the robot scripts with them, the longest first. Tells what
-# failed and what was slowest, and closes with "N passed, N failed". A test that crashes or hangs fails alone: the others still run.
+# run-tests.sh BUILD [TEXT]: runs the tests of a build and the robot scripts in parallel, the longest first. Prints what failed and what was
+# slowest, and ends with "N passed, N failed". If a test crashes or hangs, only that test fails, and the others still run.
 set -uo pipefail
 build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-900}
-work=$build/run times=$build/test-times # a line each: milliseconds and name
+work=$build/run times=$build/test-times # each line: milliseconds and name
 rm -rf "$work"
 mkdir -p "$work"
 started=$SECONDS
@@ -12,7 +12,7 @@ export ASAN_OPTIONS=${ASAN_OPTIONS-abort_on_error=0:intercept_tls_get_addr=0:qua
 export UBSAN_OPTIONS=${UBSAN_OPTIONS-print_stacktrace=1}
 export LSAN_OPTIONS=${LSAN_OPTIONS-suppressions=tools/leaks.txt:print_suppressions=0}
 
-# What tests write goes away with them. In memory nobody waits for the disk, if there is a gigabyte for it.
+# The files that tests write are deleted at the end. Keep them in memory, where nothing waits for the disk, if there is a gigabyte for them.
 room=$(df --output=avail /dev/shm 2> /dev/null | tail -n 1)
 if [ -z "${TMPDIR-}" ] && [ -w /dev/shm ] && [ "${room:-0}" -gt 1000000 ]; then TMPDIR=/dev/shm; fi
 TMPDIR=$(mktemp -d "${TMPDIR:-/tmp}/tidemill-tests.XXXXXX")
@@ -20,7 +20,7 @@ chmod 1777 "$TMPDIR" # root's tests also write there as an ordinary user
 export TMPDIR TIDEMILL_SAVES=$TMPDIR/saves
 trap 'rm -rf "$TMPDIR"' EXIT
 
-# Names of all tests, as the program lists them.
+# Names of all tests, as the test program lists them.
 names() {
   "$build/tests" --gtest_list_tests | awk '
     /^Running / { next }
@@ -28,8 +28,9 @@ names() {
     { if (suite $1 !~ /(^|[.\/])DISABLED_/) print suite $1 }'
 }
 
-# limited OUTPUT COMMAND...: stops what has said nothing for so long. Each test speaks at its start and its end, so a busy
-# machine stops nobody. Who watches starts no program while he waits: starting one takes longer than some tests.
+# limited OUTPUT COMMAND...: stops a command that has printed nothing for $limit seconds. Each test prints something at its start and its
+# end, so none is stopped because the machine is busy. The watcher waits with `read`, because starting a program such as `sleep` takes
+# longer than some tests.
 limited() {
   local out=$1 pid watcher status
   shift
@@ -49,14 +50,14 @@ limited() {
   return "$status"
 }
 
-# Runs the tests named in a file; what they say goes to the file's .log, "passed NAME" and the like to .results.
+# Runs the tests that are named in a file. Output of failed tests goes to the file's .log, and lines like "passed NAME" to .results.
 run_slice() {
   local slice=$1 status running
   while [ -s "$slice" ]; do
     { printf -- '--gtest_filter='; paste -sd: "$slice"; } > "$slice.flags"
     limited "$slice.out" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no
     status=$?
-    # The log of a failed test is what stands between its first and its last line.
+    # The log of a failed test is the output between its first and its last line.
     awk -v log_file="$slice.log" -v time_file="$slice.times" '
       match($0, /\[ RUN      \] [^ ]+$/) { name = substr($0, RSTART + 13); text = ""; next }
       name != "" && /\[(       OK |  FAILED  |  SKIPPED )\] .*\([0-9]+ ms\)$/ {
@@ -73,14 +74,14 @@ run_slice() {
     running=$(sed -n 's/^running //p' "$slice.now")
     sed 's/^running /failed /' "$slice.now" >> "$slice.results"
     if [ -n "$running" ]; then
-      if [ "$status" = 137 ]; then echo "It was stopped after $limit s." >> "$slice.log"
-      else echo "It ended the whole program (status $status)." >> "$slice.log"; fi
+      if [ "$status" = 137 ]; then echo "It was stopped, because it had printed nothing for $limit s." >> "$slice.log"
+      else echo "It ended the test program (status $status)." >> "$slice.log"; fi
     elif [ "$status" -ne 0 ] && ! grep -q '^failed' "$slice.now"; then
-      # All passed, and yet it failed: something was wrong at the end, such as memory that nobody freed.
+      # All tests passed, but the program failed at its end, for example because of leaked memory.
       echo "failed after-the-last-test-of-$(basename "$slice")" >> "$slice.results"
       { printf '\n--- after the last test of %s (status %s)\n' "$(basename "$slice")" "$status"; tail -n 60 "$slice.out"; } >> "$slice.log"
     fi
-    # Go on behind a test that took the program with it.
+    # Continue after the test that ended the program.
     awk 'NR == FNR { done[$2]; next } !($0 in done)' "$slice.now" "$slice" > "$slice.rest"
     if [ -z "$running" ]; then
       sed 's/^/failed /' "$slice.rest" >> "$slice.results" # never ran
@@ -103,7 +104,7 @@ run_script() {
   echo "$(((${EPOCHREALTIME/[.,]/} - began) / 1000)) robot/$name" > "$out.times"
 }
 
-# One job: a file that names its tests, or one robot script. Each has a home of its own: no test touches the player's.
+# Runs a job: a file that names its tests, or one robot script. Each job has its own home folder, so no test touches the player's files.
 run() {
   local home
   home=$(mktemp -d "$TMPDIR/home.XXXXXX")
@@ -124,8 +125,8 @@ for script in tests/robot/*.robot; do
   if [[ $script == *"$only"* ]]; then echo "robot/$(basename "$script" .robot)" >> "$work/names"; fi
 done
 
-# What takes long is a job of its own, the longest first. The short tests are dealt out like cards to some more jobs than there are
-# cores, which even out the rest. The list in tests/ says what takes long before a machine has times of its own.
+# Each long test is a job of its own, the longest first. The short tests are distributed over some more jobs than there are cores, which
+# fill the gaps. tests/long.txt names the long tests until a machine has measured its own times.
 touch "$times"
 export total=$(wc -l < "$work/names")
 echo "Running $total tests."

@@ -1,4 +1,4 @@
-# Every harbour, grown, from close by and from afar. The starter harbour is smaller and lies elsewhere.
+# Every chapter, fully built, from near and far. The starter harbour is smaller and at another position.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 grow 70

@@ -1,4 +1,4 @@
-# The README's harbour, when the ship with scallops lies at the quay.
+# The README's picture of the harbour, with the scallop ship at its wharf.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 grow 24

@@ -1,4 +1,4 @@
-# The harbour on a phone, a long phone and in a wide window: at first, from close by and from afar.
+# The harbour on a phone, on a long phone and in a wide window: as it opens, from near and from far.
 repeat 720x1280 1080x2400 1600x900
 start {} en 3
 until MainPanel/Bottom/ShopBtn 8

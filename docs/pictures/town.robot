@@ -1,4 +1,4 @@
-# Market and restaurant: lots, building sites, houses, a second bench, all of it.
+# Market and restaurant: empty lots, building sites, houses, a second bench, and everything fully built.
 start 1600x900 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2

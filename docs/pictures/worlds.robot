@@ -1,4 +1,4 @@
-# The five worlds beside each other in the README.
+# The five worlds side by side in the README.
 start 720x1280 en 3
 run 8
 taught

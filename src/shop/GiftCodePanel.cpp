@@ -22,7 +22,7 @@ void GiftCodePanel::Init() {
     Need<Button>(m_go(), "Bg/Bg2/ButtonSet/ConfirmBtn")->OnClick().Add({this, &GiftCodePanel::OnClickConfirmBtn});
 }
 
-// Codes are kept in small letters.
+// The code as it is stored: in lower case, without spaces around it.
 static std::string Plain(std::string code) {
     auto isSpace = [](unsigned char c) { return std::isspace(c) != 0; };
     code.erase(code.begin(), std::find_if_not(code.begin(), code.end(), isSpace));
@@ -42,7 +42,7 @@ void GiftCodePanel::OnClickConfirmBtn() {
     for (std::string entry; std::getline(entries, entry, ';');) gifts.push_back(PropInfo::GetNew(std::string_view(entry)));
     record.AddUsedGiftCodes(code);
     DataStatic::player()->AddProp(gifts, false);
-    DataStatic::SaveAllData();  // the code and what it gave, in one step
+    DataStatic::SaveAllData();  // saves the code and its reward in one step
     GetPropsPanel::OpenUI(gifts, true, Localized("GiftCodePanel_RewardReceived"), {});
     input->SetText("");
 }

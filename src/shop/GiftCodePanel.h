@@ -1,5 +1,5 @@
 #pragma once
-// Takes a gift code and pays what it stands for, once for each player. The codes come with the remote configuration.
+// Pays the reward of a gift code, once for each player. The codes come from the remote configuration.
 #include "framework/ui/UIObject.h"
 
 class GiftCodePanel : public CFramework::UIObject {

@@ -1,5 +1,5 @@
 #pragma once
-// The shop's rows: a section with its goods, a cell for each of them, an offer, and a tab.
+// Cells of the shop's lists: a section with its goods, one item of goods, a chest, an offer and a tab.
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "shop/ShopContents.h"
@@ -7,24 +7,25 @@
 
 class ShopNode : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // ShopRows of one kind
-    void SetSelect(bool isSelect) override;                       // the thing that was asked for leaps
+    void UpdateView(int index, const ItemValue& param) override;  // param: ShopRows of one ShopItemType
+    void SetSelect(bool isSelect) override;                       // pulses the cell that ShopModel::PointOut() chose
 
 private:
     void ChooseCells(ShopItemType type);
     void ShowTexts(ShopItemType type);
-    void OnClickTopGetBtn();   // others at once, for gems
-    Routine CountTownGoods();  // until others come at midnight
+    void OnClickTopGetBtn();   // buys a new choice of the town's goods for gems
+    Routine CountTownGoods();  // counts down to midnight, when the town's goods change
     bool hasCells_ = false;
     ShopRows rows_;
     Routine counting_;
 };
 
-// A tap pays for what the cell shows at that moment; the answer of the store or a video comes to the shop, not to the cell.
+// One item and its price. A tap pays for what the cell shows at that moment. The results of purchases and videos go to the shop, not to the
+// cell, which may show something else by then.
 class BoxItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void UpdateView(int index, const ItemValue& param) override;  // param: const ShopItemInfo*
     void SetSelect(bool isSelect) override;
 
 protected:
@@ -33,8 +34,8 @@ protected:
 
 private:
     void ShowPrice(const ShopItemInfo& item);
-    void ShowGift(int left);  // of the town's partner
-    Routine ShowVideo(VideoOffer offer);  // counts down to the next free one
+    void ShowGift(int left);              // left: free ones that the town's partner still gives today
+    Routine ShowVideo(VideoOffer offer);  // updates the video button and its countdown each second
     void GetBtnCB();
     void OnClickDisItem();
     int id_ = 0;
@@ -52,7 +53,7 @@ protected:
 class ShopPackageItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void UpdateView(int index, const ItemValue& param) override;  // param: const ShopItemInfo*
     void SetSourcePage(std::string page) { sourcePage_ = std::move(page); }
 
 private:
@@ -65,7 +66,7 @@ private:
 
 class NavItem : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // a ShopTab
+    void UpdateView(int index, const ItemValue& param) override;  // param: a ShopTab
     void OnClickItem() override;
 
 private:

@@ -17,7 +17,7 @@ using S = ShopItemType;
 using G = GameType;
 
 // ---------------------------------------------------------------- sections
-// Worlds as a set.
+// A set of worlds as a bit mask.
 template <class... World>
 static constexpr unsigned In(World... worlds) {
     return ((1u << unsigned(worlds)) | ...);
@@ -50,7 +50,7 @@ static unsigned WorldsOf(S type) {
 
 static bool HasRestaurant() { return DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 
-// Each world has chests of its own; all others are sold in the harbour.
+// The world whose shop sells this chest: the harbour, unless another world has it as its own.
 static G WorldOfChest(const ShopItemInfo& chest) {
     if (chest.costType() == ShopItemCostType::TownMoney) return G::Town;
     switch (ePropId(chest.Props().at(0).PropId)) {
@@ -68,7 +68,8 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
-// Crystals and batteries raise managers, pearls nets, coins and blocks what stands in their worlds; coupons pay for videos.
+// Whether the player has no use for these goods. Crystals and batteries upgrade managers, pearls upgrade nets, coins and blocks pay for the
+// buildings of their worlds, and coupons replace videos.
 static bool IsUseless(S type) {
     auto areRaised = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });
@@ -87,9 +88,11 @@ static bool IsUseless(S type) {
 
 static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G world) {
     ShopRows section;
-    bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();  // the town needs them whatever harbour he has moved to
+    // The harbour sells building points only after the restaurant is built. The town always sells them.
+    bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();
     if (!(WorldsOf(type) & In(world)) || isEarly || IsUseless(type)) return section;
-    bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;  // his are free, and hold stars by then
+    // While the partner still gives free chests today, sell them even if no building needs pieces: the chests then hold stars.
+    bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;
     for (const ShopItemInfo& item : items) {
         bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad, arePieces = ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest;
         if (!isHidden && (sellsPieces || !arePieces) && (type != S::Chest || WorldOfChest(item) == world)) section.push_back(&item);
@@ -97,7 +100,7 @@ static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G worl
     return section;
 }
 
-// An event's own currency comes first, but never before that world's chests, where it has such a place.
+// Moves an event's dice, vouchers or tickets to the front; in the Christmas village and the lagoon, only to the position behind the chests.
 static void BringForward(std::vector<ShopRows>& sections, G world) {
     constexpr S None = S(0);
     auto [lead, barrier] = world == G::Aquarium    ? std::pair(S::AquariumDice, None)
@@ -113,7 +116,7 @@ static void BringForward(std::vector<ShopRows>& sections, G world) {
 }
 
 // ---------------------------------------------------------------- offers
-// The ordinary thing and its cheaper twin stand one after the other.
+// Chooses between the normal item and its discounted twin, which follows it in `twins`.
 static const ShopItemInfo* OneOf(const std::vector<ShopItemInfo>& twins, bool isCheaper) { return &twins[twins.size() > 1 && isCheaper]; }
 
 static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, const std::string& cheaper, bool isHoliday) {
@@ -124,7 +127,7 @@ static void AddBags(ShopRows& offers, const std::vector<ShopItemInfo>& bags, con
         bool isCheaper = bag.ShopId().starts_with(Discounted);
         std::string full = isCheaper ? bag.ShopId().substr(Discounted.size()) : bag.ShopId();
         bool isNow = bag.ShopId() == cheaper;
-        // Bought today, it is gone at either price.
+        // A bag that can't be bought again yet is hidden at both prices.
         if (!shop.GetShopGiftItemCanBuyById(full) || (shop.GetShopItemInfoByShopId("Discounted" + full) && !shop.GetShopGiftItemCanBuyById("Discounted" + full)))
             continue;
         if (isHoliday ? !isCheaper : isCheaper ? !isNow : "Discounted" + full == cheaper) continue;
@@ -148,7 +151,7 @@ static std::vector<ShopTab> TabsOf(G world) {
     return tabs;
 }
 
-// What may be of no use any more; any other tab stays.
+// The goods whose tab disappears when IsUseless(); 0 for tabs that always stay.
 static S GoodsOf(ShopTab::Kind tab) {
     switch (tab) {
         case ShopTab::Coupon: return S::Coupon;
@@ -173,7 +176,7 @@ const char* ShopTab::Badge() const { return kind == Chest ? RedPointEvent::Shop_
 
 std::string ShopContents::WhatStarsAreFor() { return Localized(Player().GetNextNormalChapter() ? "ShopPanel_StarDes" : "ShopPanel_StarLastDes"); }
 
-// ---------------------------------------------------------------- all of it
+// ---------------------------------------------------------------- whole shop
 ShopContents ShopContents::Of(G world) {
     ShopContents all;
     ShopModel& shop = *ShopModel::Inst();

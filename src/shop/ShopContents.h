@@ -1,11 +1,11 @@
 #pragma once
-// What stands in the shop of a world now: offers on top, then a section for each kind of goods, and the tabs that lead to them.
+// Contents of a world's shop at this moment: offers at the top, a section for each type of goods, and the tabs that scroll to them.
 #include <vector>
 
 #include "data/records/ShopItemInfo.h"
 #include "framework/AppStatic.h"
 
-using ShopRows = std::vector<const ShopItemInfo*>;  // the shop model's own
+using ShopRows = std::vector<const ShopItemInfo*>;  // pointers into ShopModel::GetItems()
 
 struct ShopTab {
     enum Kind {
@@ -13,8 +13,8 @@ struct ShopTab {
         LegoLandBattery, LegoLandBlocks, LegoLandCash, NetFishTicket, NetFishPearl,
     } kind;
     bool isShown = true;
-    std::string ShopId(GameType world) const;  // where it leads
-    const char* Badge() const;                 // empty: none
+    std::string ShopId(GameType world) const;  // the item that the tab scrolls to
+    const char* Badge() const;                 // path of the tab's badge; empty if it has none
 };
 
 struct ShopContents {

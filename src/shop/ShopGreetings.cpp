@@ -1,4 +1,4 @@
-// What the shop has to say when play begins: the subscriber's gift, the club, and what is cheaper today.
+// What the shop shows when the game starts: the subscriber's gift, the VIP club and the discounted offer.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"
@@ -12,7 +12,7 @@
 #include "shop/store/VipNoAdPanel.h"
 #include "ui/dialogs/ActivityManager.h"
 
-// In the weeks of a sale its offer stands for the day's.
+// Opens the discounted offer, or the holiday promotion while there is one.
 static bool OfferBag() {
     const ShopItemInfo* item = ShopModel::Inst()->DiscountedOffer();
     if (!item) return false;

@@ -1,23 +1,23 @@
 #pragma once
-// What is stored of the shop: what the player owns and has bought, purchases on their way, offers and free gifts. Dates are
-// those of the device's clock. ShopModel has the rules.
+// Record of the shop: what the player owns and has bought, purchases in progress, offers and free gifts. Dates are those of the device's
+// clock. ShopModel has the rules.
 #include "data/records/PlayerRecordInfo.h"
 #include "data/records/TownShopInfo.h"
 #include "data/records/TradeInfo.h"
 #include "shop/store/Catalogue.h"
 
-// A purchase that the store was asked for and has not answered; or one with a transaction, which is paid for, and whose goods went with the
-// saved game that had them.
+// A purchase that the store was asked for and hasn't answered. If it has a transaction, it is paid for, but the saved game that received
+// the goods was replaced by another one.
 struct ShopOrder {
     std::string productId, sourcePage, startTime;
-    int held = 0;             // gems in the piggy bank at the tap: the least that it pays
-    bool isDeferred = false;  // somebody else must agree first
-    int chapter = 0;          // in which it was bought
-    std::string shopId;       // what it is: the store may sell that under another name when the answer comes
+    int held = 0;             // gems in the piggy bank at the tap; opening it pays at least these
+    bool isDeferred = false;  // somebody else must approve the payment first
+    int chapter = 0;          // index of the chapter in which it was bought
+    std::string shopId;       // the bought item: the store may sell it under another product id when the answer comes
     int type = ProductItem::Consumable;
-    int times = 0;  // what it holds, as the tap promised; 0 in an order of an older version
-    std::string transaction, from, until;      // the dates: of a subscription's period
-    int zone = LeaveTimeZones::CurrentZone();  // their time zone, in minutes east of UTC
+    int times = 0;                             // how often the goods are paid, as promised at the tap; 0 in orders of older versions
+    std::string transaction, from, until;      // from, until: period of a subscription
+    int zone = LeaveTimeZones::CurrentZone();  // time zone of `from` and `until`, in minutes east of UTC
     FIELDS(productId, sourcePage, startTime, held, isDeferred, chapter, shopId, type, times, transaction, from, until, zone)
 };
 
@@ -30,7 +30,7 @@ struct ShopInfo {
         lastWatchADNetFishFreeChestTime;
     int watchADFreeGemToday = 0;
     std::string lastWatchADFreeGemTime, lastWatchADFreeAquariumDiceTime;
-    std::string BuyProduct;  // PRODUCT_TIMES_DATE; for each product
+    std::string BuyProduct;  // "PRODUCT_TIMES_DATE;" for each product
     int Coupons = 0;
     float OfflineBonus = 1;
     int watchClickPowerADCount = 0;
@@ -41,9 +41,9 @@ struct ShopInfo {
     std::string lastAquariumRevenueADTime, lastAquariumRevenueLimitTime;
     int watchLegoLandRevenueADCount = 0;
     std::string lastLegoLandRevenueADTime, lastLegoLandRevenueLimitTime;
-    int endsZone = LeaveTimeZones::CurrentZone();  // the time zone of the ends that ShopModel::Info() moves, in minutes east of UTC
+    int endsZone = LeaveTimeZones::CurrentZone();  // time zone of the end times that ShopModel::Info() moves, in minutes east of UTC
     int watchMarketCashADCount = 0;
-    std::string ShopId2ProductId;  // the catalogue in use
+    std::string ShopId2ProductId;  // the catalogue in use, as JSON
     int discountedType = 0;
     std::string lastChapterBagTime;
     int lastChapterBagPayId = 0, lastWeekendPackIndex = 0;
@@ -54,8 +54,8 @@ struct ShopInfo {
     std::optional<SubscriptionDailyInfo> subscriptionDailyInfo;
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
     std::vector<ShopOrder> orders;          // the oldest first
-    std::vector<std::string> transactions;  // paid out already
-    std::vector<ProductItem> owned;         // what lasts, under the names that the store had for it
+    std::vector<std::string> transactions;  // ids of the transactions that are paid out
+    std::vector<ProductItem> owned;         // lasting purchases, with the product ids under which they were bought
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
            hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,
            hasBuyNetFishWelcomePack, watchADFreeChestToday, lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime,

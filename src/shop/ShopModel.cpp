@@ -32,7 +32,7 @@ struct Place {
 };
 const StoredRecord<ShopInfo> record(&ShopModel::GetShop, false);
 
-// What the badges of the shop's button ask.
+// The free offers on which badges depend.
 struct FreeOffers : IFreeOffers {
     static FreeOffer IfReady(FreeOffer offer) {
         if (!Service<IRewardedVideos>().IsRewardADReady()) offer.limit = 0;
@@ -58,7 +58,7 @@ struct FreeOffers : IFreeOffers {
 
 ShopModel* ShopModel::Inst() { return Context::Of<Place>().model.get(); }
 
-// Purchases that are on their way stay with this device, whatever saved game takes the place of the one in which they began.
+// Purchases in progress belong to this device: keep them when another saved game replaces the one in which they began.
 static void KeepOrders(const ShopInfo& before, ShopInfo& info) {
     for (const ShopOrder& order : before.orders) {
         auto isSame = [&order](const ShopOrder& known) { return known.productId == order.productId && known.startTime == order.startTime; };
@@ -90,7 +90,7 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
 
 void ShopModel::Save() { record.Save(); }
 
-// When the player's time zone has changed, the ends of offers, rests and the subscription move with it: each lasts as long as before.
+// When the player's time zone has changed, moves the end times of offers, waiting times and the subscription, so that each lasts as long as before.
 ShopInfo& ShopModel::Info() {
     int here = LeaveTimeZones::CurrentZone(), moved = here - std::exchange(info->endsZone, here);
     if (moved == 0) return *info;
@@ -102,7 +102,7 @@ ShopInfo& ShopModel::Info() {
     return *info;
 }
 
-// ---------------------------------------------------------------- what is on sale
+// ---------------------------------------------------------------- goods
 template <class Test>
 static const ShopItemInfo* FindItem(const ShopModel::Sections& sections, Test test) {
     for (const auto& [type, items] : sections)
@@ -152,7 +152,7 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
     auto worth = [&](const PropInfo& prop) -> std::optional<BigInteger> {
         switch (ePropId(prop.PropId)) {
             case ePropId::Money: {
-                int place = item.ShopId().back() - '0';  // "Cash3" is the third
+                int place = item.ShopId().back() - '0';  // 3 for "Cash3"
                 return NumberUtils::MultiFloat(player.GetAllMachineIncomePerMin(), float(prop.PropNum) / 10) + BigInteger(200 * place - 100);
             }
             case ePropId::ConstructionPoints: return player.GetAllRestaurantIncomePerMin(prop.PropNum);
@@ -168,7 +168,7 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
     return goods;
 }
 
-// What gems are counted for: in the harbour by what they buy, elsewhere by the world.
+// What spent gems are counted for: in the harbour the type of goods, elsewhere the world.
 static std::string UseOf(const ShopItemInfo& item) {
     if (AppStatic().GameType != GameType::Normal) return std::string(EnumName(AppStatic().GameType));
     for (const PropInfo& prop : item.Props()) {
@@ -204,7 +204,7 @@ bool ShopModel::IsDoubled(const ShopItemInfo& item) const {
     return item.ShopItemType() == ShopItemType::Gem && item.costType() == ShopItemCostType::Iap && !GetBuyProductTimeById(item.ProductId());
 }
 
-// The first pack of gems that is large enough for the test, or else the last there is.
+// The first pack of gems that passes the test, or else the last pack; null if there are none.
 template <class Test>
 static const ShopItemInfo* PackOfGems(const ShopModel::Sections& sections, Test isEnough) {
     const ShopItemInfo* pack = nullptr;
@@ -239,7 +239,7 @@ void ShopModel::HandOver(const std::vector<PropInfo>& goods) {
     OwedRewards::Pay();
 }
 
-// ---------------------------------------------------------------- what is cheaper now
+// ---------------------------------------------------------------- discounts
 std::string ShopModel::DiscountedShopId() const {
     static constexpr const char* ids[] = {"DailyChestsPackage", "VIPClub", "SuperChestsPackage", "EpicChestsPackage", "OffLineManager"};
     return AppStatic().isBuyDiscounted ? "" : std::string("Discounted") + ids[std::clamp(info->discountedType, 0, 4)];
@@ -255,8 +255,8 @@ const ShopItemInfo* ShopModel::VipClub() const {
     return GetShopItemInfoByShopId(isCheaper ? Const::VipAdDiscountedShopId : Const::VipAdShopId);
 }
 
-// ---------------------------------------------------------------- what was bought
-// PRODUCT_TIMES_DATE; the last parts may be missing. A product's name may hold the separator, its number and date never do.
+// ---------------------------------------------------------------- purchases
+// Reads entries PRODUCT_TIMES_DATE, where TIMES and DATE may be missing. PRODUCT may contain underscores, TIMES and DATE don't.
 void ShopModel::ReadLog() {
     std::istringstream entries(info->BuyProduct);
     for (std::string entry; std::getline(entries, entry, ';');) {
@@ -306,7 +306,7 @@ bool ShopModel::GetShopGiftItemCanBuyById(const std::string& shopId) {
     return true;
 }
 
-// ---------------------------------------------------------------- what the player owns
+// ---------------------------------------------------------------- IShop
 void ShopModel::SetOfflineBonus(float value) {
     if (value < 1) return;
     info->OfflineBonus = value;
@@ -342,7 +342,7 @@ void ShopModel::GrantPurchase(ePropId purchase) {
     bool* isOwned = FlagOf(*info, purchase);
     if (!isOwned) return;
     bool isNew = !std::exchange(*isOwned, true);
-    // The club makes the piggy bank larger. It brings the gems for that: a full one stays full, and can still be opened.
+    // The club enlarges the piggy bank. Add as many gems, so that a full bank stays full and can still be opened.
     if (isNew && purchase == ePropId::Noad) DiamondCollectionModel::Inst().AddMachineReward(DiamondCollectionModel::VIP_REWARD_COUNT);
     if (purchase == ePropId::TownBusinessPartner) WorldOffers::RefreshPartners();
     if (purchase == ePropId::NetFishPartner) WorldOffers::RefreshNetFishFreeTicket();

@@ -1,5 +1,5 @@
 #pragma once
-// The rules of the shop over its record: what is on sale, what the player owns, what he has bought and how often.
+// The rules of the shop and its record: what is on sale, what the player owns, what they have bought, and how often.
 #include "data/records/ShopItemInfo.h"
 #include "engine/time/Callback.h"
 #include "models/interfaces/IShop.h"
@@ -10,43 +10,44 @@ struct StoreProduct;
 class ShopModel : public IShop {
 public:
     using Sections = std::vector<std::pair<::ShopItemType, std::vector<ShopItemInfo>>>;
-    static ShopModel* Inst();  // none before the records are loaded
+    static ShopModel* Inst();  // null before the records are loaded
     static void GetShop(std::shared_ptr<ShopInfo> record);
     void Save();
-    ShopInfo& Info();  // with its ends in the player's time zone
+    ShopInfo& Info();  // its end times are moved to the player's time zone first
 
-    // ---- what is on sale
+    // ---- goods
     const Sections& GetItems() const { return _shopItems; }
     const ShopItemInfo* GetShopItemInfoById(int id) const;
-    const ShopItemInfo* GetShopItemInfoByShopId(const std::string& shopId) const;  // the first: the town has chests of the same name
-    void PointOut(const std::string& shopId);  // its cell leaps once when it is shown
+    // The first match: the town's chests have the same shop ids as others.
+    const ShopItemInfo* GetShopItemInfoByShopId(const std::string& shopId) const;
+    void PointOut(const std::string& shopId);  // makes the item's cell pulse once when it is shown
     const ShopItemInfo* GetShopItemInfoByProductId(const std::string& productId) const;
     std::string GetShopId2ProductIdStr();
-    void UpdateProductInfo(const std::string& shopId, const StoreProduct& product);  // the store's own price
+    void UpdateProductInfo(const std::string& shopId, const StoreProduct& product);  // sets the product id and the store's own price
     void UpdateTotalPayUsd();
-    // What a thing holds now: coins are so many minutes of the harbour's income.
+    // What the item contains now. Coins, building points and event money are worth some minutes of the current income.
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
-    void BuyForGems(const ShopItemInfo& item);  // or for the town's money; nothing when they don't suffice
-    int FreeToday(const ShopItemInfo& item) const;  // how many of it the town's partner still brings for nothing
-    // Asks the store. `bought` hears of it once the goods are paid; panels only show them.
+    void BuyForGems(const ShopItemInfo& item);      // also for the town's money; does nothing if the player can't afford it
+    int FreeToday(const ShopItemInfo& item) const;  // how many of this item the town's partner still gives away today
+    // Asks the store to sell the item. `bought` is called after the goods are paid, so panels only have to show them.
     void Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought = {});
-    // Purchases are counted under the shop id; those of the shop's own cells have the section before it.
+    // The name under which analytics counts a purchase: the shop id, after the item's type if it was bought from a cell of the shop.
     static std::string CountedAs(const ShopItemInfo& item, const std::string& sourcePage);
-    static void HandOver(const std::vector<PropInfo>& goods);  // what was paid for: what can't be given now stays owed
-    // Buyers of a pack of gems get it twice the first time.
+    static void HandOver(const std::vector<PropInfo>& goods);  // pays bought goods; what can't be given now stays owed
+    // Whether the player gets this pack of gems twice, because they haven't bought it before.
     bool IsDoubled(const ShopItemInfo& item) const;
-    int WorthInGems(const ShopItemInfo& item) const;  // what is sold for real money
-    // What is cheaper now, one thing at a time; it moves on past what the player owns.
-    std::string DiscountedShopId() const;  // empty after he has bought it
+    int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money
+    // One item at a time is discounted. DiscountedOffer() first moves on from an item that the player owns.
+    std::string DiscountedShopId() const;  // empty after the player has bought the discounted item
     const ShopItemInfo* DiscountedOffer();
-    const ShopItemInfo* VipClub() const;  // at today's price
+    const ShopItemInfo* VipClub() const;  // the discounted one while it is on sale
 
-    // ---- what was bought
-    const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // none: never
+    // ---- purchases
+    const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // null if it was never bought
     void UpdateBuyProductInfo(const std::string& productId);
     bool GetShopGiftItemCanBuyById(const std::string& shopId);
 
-    // ---- as others ask the shop
+    // ---- IShop
     bool HasNoad() override { return info->hasNoAds; }
     bool HasOfflineManager() override { return info->hasOfflineManager; }
     bool HasChristmasPartner() override { return info->hasChristmasPartner; }
@@ -56,7 +57,7 @@ public:
     DateTime DoubledUntil(GameType world) override;
     int GetCoupons() override { return info->Coupons; }
     void SetCoupons(int value) override;
-    bool Owns(ePropId purchase) const;  // Noad, OfflineMan, a partner, a pass
+    bool Owns(ePropId purchase) const;  // Noad, OfflineMan, a partner or a pass; false for anything else
     void GrantPurchase(ePropId purchase) override;
     int DiscountedType() override { return info->discountedType; }
     void ChangeDiscountedType(int index, bool isBuy) override;
@@ -76,11 +77,11 @@ public:
 
 private:
     void ReadLog();
-    void ExchangeCoupons();  // who plays without videos gets gems for them
+    void ExchangeCoupons();  // players without ads need no coupons and get gems for them
     ProductInfo& LogOf(const std::string& productId);
     std::shared_ptr<ShopInfo> info;
     Sections _shopItems;
-    std::vector<std::pair<std::string, ProductInfo>> _buyProduct;  // in the order of the first purchases
+    std::vector<std::pair<std::string, ProductInfo>> _buyProduct;  // ordered by each product's first purchase
 };
 
 inline ShopInfo& ShopRecord() { return ShopModel::Inst()->Info(); }

@@ -38,7 +38,7 @@ ShopPanel::ShopPanel() = default;
 ShopPanel::~ShopPanel() = default;
 
 // ---------------------------------------------------------------- opening and closing
-// It stands above the dialogs that lead here, and the event worlds' bars above it.
+// Puts the shop above the dialogs that open it. PlaceTopBars() then puts the bars of the harbour and the event worlds above the shop.
 static void Raise(ShopPanel& shop) {
     for (auto [name, above] : {std::pair("OfflinePanel", 3), {"ExitPanel", 3}, {"ResourceNotEnoughPanel", 3}, {"ChristmasBingoPanel", 3}, {"VipNoAdPanel", 1}})
         if (CFramework::UIObject* below = Mgr::uiMgr()->Get(name)) shop.SetCurrentSortLayer(below->GetSortLayer() + above);
@@ -86,7 +86,7 @@ void ShopPanel::Close() {
     UIObject::Close();
 }
 
-// ---------------------------------------------------------------- what it shows
+// ---------------------------------------------------------------- contents
 void ShopPanel::RefreshShopProps() {
     ShopModel::Inst()->PointOut(showShopId_);
     contents_ = ShopContents::Of(AppStatic().GameType);
@@ -98,7 +98,7 @@ void ShopPanel::RefreshShopProps() {
     m_panel->Bottom->SetData(contents_.tabs);
 }
 
-// Christmas has a page of its own; in autumn much is cheaper for some weeks.
+// The shop has its own look in the Christmas village and, in the harbour, during the holiday promotion in autumn.
 void ShopPanel::ShowSeason() {
     GameType world = AppStatic().GameType;
     bool isChristmas = world == GameType::Christmas, isHoliday = world == GameType::Normal && AppUtils::IsInHolidayPromotion();
@@ -116,7 +116,7 @@ void ShopPanel::ShowHolidayTime() {
     m_panel->HolidayTimeTxt->SetText(TimeUtils::GetTimeStrForBlackFriday(left));
 }
 
-// What was bought for the town rises from its cell.
+// [shop item id, position] A copy of the bought item rises from its cell in the town's shop.
 void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoById(args.Get<int>(0));
     if (!item || item->ShopItemType() != ShopItemType::TownBuildingDebris) return;
@@ -124,7 +124,8 @@ void ShopPanel::AddTownDebrisItem(const EventArgs& args) {
 }
 
 void ShopPanel::JumpTo(const std::string& shopId) {
-    if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);  // stays what the shop is open for
+    // Keeps showShopId_, so that a refresh scrolls here again.
+    if (shopId == "OffLineManager") return m_panel->ItemList->ScrollTo(*m_panel->VipNode, 0.3f);
     for (size_t i = 0; i < contents_.sections.size(); ++i) {
         const ShopRows& section = contents_.sections[i];
         auto asked = std::find_if(section.begin(), section.end(), [&](const ShopItemInfo* item) { return item->ShopId() == shopId; });

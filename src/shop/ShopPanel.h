@@ -1,5 +1,5 @@
 #pragma once
-// The shop: offers on top, then a section for each kind of goods, and tabs that scroll to them. Each world has goods of its own.
+// The shop: offers at the top, then a section for each type of goods, and tabs that scroll to them. Each world has its own goods.
 #include <memory>
 
 #include "framework/ui/UIObject.h"
@@ -10,9 +10,9 @@ class ShopSubscriptionItem;
 
 class ShopPanel : public CFramework::UIObject {
 public:
-    // Opens it at a thing by its shop id, or at the top.
+    // Opens the shop at the item with this shop id, or at the top.
     static void OpenUI(const std::string& shopId = {}, const std::string& sourcePage = {});
-    static void NavTo(const std::string& shopId);  // in the open shop
+    static void NavTo(const std::string& shopId);  // scrolls the open shop to this item
     static void ShowSample() { OpenUI(); }
     ShopPanel();
     ~ShopPanel() override;
@@ -28,5 +28,5 @@ private:
     Ref<ShopPanelCom> m_panel;
     std::unique_ptr<ShopSubscriptionItem> m_ShopSubscriptionItem;
     ShopContents contents_;
-    std::string showShopId_;  // what it was opened for, until it has been shown
+    std::string showShopId_;  // the item that the shop was opened for; empty once it has been shown
 };

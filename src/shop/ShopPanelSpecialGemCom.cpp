@@ -27,7 +27,7 @@ Routine ShopPanelSpecialGemCom::Count() {
     for (int seen = VideoOffer::Gem().Today();;) {
         co_await RealSeconds{1};
         ShowButton();
-        if (std::exchange(seen, VideoOffer::Gem().Today()) != seen) ShowSteps();  // midnight
+        if (std::exchange(seen, VideoOffer::Gem().Today()) != seen) ShowSteps();  // at midnight, the count starts again
     }
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The strip above the gems: four videos a day, each worth more than the one before.
+// The strip above the gems: four videos a day, each paying more gems than the one before.
 #include "engine/time/Routine.h"
 #include "framework/ui/PanelView.h"
 

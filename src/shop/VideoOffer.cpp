@@ -13,7 +13,7 @@
 
 struct VideoOffer::Kind {
     ePropId gives;
-    const char* place;  // the name under which its videos are counted
+    const char* place;  // the name under which analytics counts its videos
     std::string ShopInfo::*last;
     int limit = 0;
     int ShopInfo::*today = nullptr;
@@ -49,7 +49,7 @@ int VideoOffer::Limit() const { return kind_->limit; }
 int VideoOffer::Rest() const { return kind_->gives != P::FreeChest ? Const::FREE_CD_GEM : ShopModel::Inst()->HasNoad() ? 540 : Const::FREE_CD_BOX; }
 DateTime VideoOffer::Last() const { return TimeUtils::GetDateTime(ShopRecord().*kind_->last); }
 
-// A day counts from its midnight.
+// Starts again at 0 each midnight.
 int VideoOffer::Today() const {
     if (!kind_->today) return 0;
     int& today = ShopRecord().*kind_->today;
@@ -61,7 +61,7 @@ int VideoOffer::Today() const {
 }
 
 double VideoOffer::SecondsLeft() const {
-    constexpr double TwoDays = 2 * 86400;  // whatever happened to the clock
+    constexpr double TwoDays = 2 * 86400;  // after this time, no wait is left, whatever happened to the clock
     if (kind_->today && Today() == 0) return 0;
     double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), Last());
     return since >= TwoDays ? 0 : std::max(0.0, Rest() - since);

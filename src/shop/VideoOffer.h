@@ -1,5 +1,6 @@
 #pragma once
-// Something that the shop gives for a video. Chests and gems have a number a day, the gifts of event worlds only a rest in between.
+// Something that the shop gives for a video. Free chests and gems are limited per day; the gifts of event worlds only need a waiting time
+// between two videos.
 #include <optional>
 
 #include "data/records/PropInfo.h"
@@ -10,17 +11,17 @@ class ShopItemInfo;
 class VideoOffer {
 public:
     struct Kind;
-    static VideoOffer Gem();                                        // each one of a day gives more
-    static std::optional<VideoOffer> Of(const ShopItemInfo& item);  // none: it is sold for something else
+    static VideoOffer Gem();                                        // each further video of a day pays more
+    static std::optional<VideoOffer> Of(const ShopItemInfo& item);  // nullopt unless the item is sold for a video
 
     int Today() const;
-    int Limit() const;  // 0: none
+    int Limit() const;  // videos a day; 0: no limit
     bool IsLeft() const { return Limit() == 0 || Today() < Limit(); }
-    double SecondsLeft() const;  // until the next one
+    double SecondsLeft() const;  // seconds until the next video
     bool CanWatch() const { return IsLeft() && SecondsLeft() <= 0; }
     DateTime Last() const;
-    int Rest() const;  // seconds
-    // Seen to its end, it is counted, paid and stored in one step, also when the shop is closed by then.
+    int Rest() const;  // seconds between two videos
+    // Shows the video. At its end it is counted, paid and saved in one step, even if the shop is closed by then.
     void Watch() const;
 
 private:

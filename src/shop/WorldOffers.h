@@ -1,5 +1,6 @@
 #pragma once
-// What the shop keeps for the market, the town and the event worlds: rests after some videos, a town's daily goods, what partners bring.
+// What the shop keeps for the town, the event worlds and stronger taps: when doubled income and breaks end, the town's daily goods and its
+// pack, the partners' gifts, and free fishing tickets.
 #include <string>
 #include <vector>
 
@@ -8,60 +9,60 @@
 #include "framework/AppStatic.h"
 
 namespace WorldOffers {
-// ---- twice the income of the town, the aquarium or the theme park for a video; after three of them a day's rest
+// ---- doubled income of the town, the aquarium or the theme park for a video; after three videos, a day's break
 int GetRevenueBuff(GameType world);
-DateTime GetLastRevenueADTime(GameType world);  // when it ends
-DateTime DoubledUntil(GameType world);          // the same; the first day of year 1 when it never was
+DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends; the current time if there is none
+DateTime DoubledUntil(GameType world);          // the same, but DateTime() if the income was never doubled
 void SetLastRevenueADTime(GameType world, const DateTime& end);
-void NotifyRevenueChanged(GameType world);  // whoever shows it that it is another one now
-DateTime GetLastRevenueLimitTime(GameType world);  // when the rest ends
+void NotifyRevenueChanged(GameType world);         // makes panels show the new factor
+DateTime GetLastRevenueLimitTime(GameType world);  // when the break ends
 int GetRevenueADCount(GameType world);
-bool AddRevenueADCount(GameType world);  // true for the third
+bool AddRevenueADCount(GameType world);  // true for the third video
 
-// ---- ten minutes' rest after three videos for stronger taps
-bool CountClickPowerVideo();  // true for the third
+// ---- videos for stronger taps; after three of them, ten minutes' break
+bool CountClickPowerVideo();  // true for the third video
 DateTime ClickPowerRestEnd();
 
-// ---- what the town sells today
-std::vector<int> Buildings(bool isRare);  // whose pieces are of use by now
-bool IsAnyHouseGrowing();                 // else nobody needs pieces any more
+// ---- the town's goods of the day
+std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
+bool IsAnyHouseGrowing();                 // false: no building needs pieces any more
 void RefreshTownDebris();
-int GetTownDebrisIndex(size_t index);   // the building that offer 0 to 2 has pieces of; 0: there is none
-int GetTownDebrisCount(size_t index);   // so many
-int GetTownManagerIndex(size_t index);  // whose card the offers behind them have
-bool GetBuyTownDebris(size_t place);    // of all six, the managers last
+int GetTownDebrisIndex(size_t index);   // the building whose pieces this offer sells, index 0 to 2; returns 0 if there is no offer
+int GetTownDebrisCount(size_t index);   // number of pieces in this offer
+int GetTownManagerIndex(size_t index);  // the manager whose card this offer sells, index 0 to 2; these offers follow those with pieces
+bool GetBuyTownDebris(size_t place);    // place: 0 to 2 for pieces, 3 to 5 for managers' cards
 void SetBuyTownDebris(size_t place);
 struct TownGoods {
     size_t place = 0;
-    int id = 0, count = 0;  // a building and its pieces, or a manager and his cards
+    int id = 0, count = 0;  // building and number of pieces, or manager and number of cards
     bool isBought = false;
 };
-std::vector<TownGoods> GetTownGoods();  // what there is nothing of is left out
+std::vector<TownGoods> GetTownGoods();  // without offers that the player has no use for
 constexpr int NewTownGoodsPrice = 50;
 bool AreOtherTownGoodsLeft();
-void BuyNewTownGoods();  // these, for gems
+void BuyNewTownGoods();  // replaces today's goods, for gems
 
 // ---- partners
-constexpr int PartnerGifts = 3;  // a day, chests and points each
+constexpr int PartnerGifts = 3;  // chests a day, and as many portions of building points
 int PartnerChests();
 int PartnerPoints();
 void TakePartnerChest();
 void TakePartnerPoints();
 void RefreshPartners();
-int GetTownBusinessBuff();        // the town earns so many times as much
-float ChristmasPartnerOrderCd();  // orders rest so much of their time
+int GetTownBusinessBuff();        // factor of the town's income
+float ChristmasPartnerOrderCd();  // factor of the waiting time between orders
 int NetFishPartnerScore();
 
-// ---- the day's free tickets for fishing
+// ---- free fishing tickets of the day
 void RefreshNetFishFreeTicket();
 int NetFishFreeTicketCount();
 void SetNetFishFreeTicketCount(int count);
-bool HasAddNetFishFreeTicket();  // the player has them
+bool HasAddNetFishFreeTicket();  // whether the player has received them
 void SetAddNetFishFreeTicket(bool isAdded);
 
-// ---- the town's pack of buildings, on sale until this time once the town has opened it
+// ---- the town's pack of buildings, on sale for some days after the town has first offered it
 constexpr double TownPackDays = 3;
-bool CheckOpenTownBuildingCardsTime();  // it never was
+bool CheckOpenTownBuildingCardsTime();  // true if the pack was never on sale
 DateTime GetLastTownBuildingCardsTime();
 void SetLastTownBuildingCardsTime(const DateTime& end);
 }  // namespace WorldOffers

@@ -1,4 +1,5 @@
-// The economy tool reckons what the factory earns, and players read it beside their coins; here it really runs, and must earn the same.
+// The economy tool computes the factory's income, and players see that number beside their coins. These tests run the factory, which must
+// earn the same.
 #include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/SimulatedFactory.h"
 #include "../app/GameTest.h"
@@ -15,11 +16,11 @@
 namespace {
 struct Levels {
     const char* name;
-    int chapter;      // use index
-    int lines;        // that are open, with all their machines
+    int chapter;  // as in GetCurrentChapterUseIndex()
+    int lines;    // number of open lines, with all their machines
     int income, speed, load, pace;
-    bool isAutomatic;      // their belts
-    bool isShort = false;  // of fish: who gets the next one is a matter of moments
+    bool isAutomatic;      // managers keep the belts running
+    bool isShort = false;  // fish are scarce: small differences in time decide which machine gets them
 };
 const Levels Cases[] = {
     {"a new player's", 0, 1, 1, 1, 1, 1, false},
@@ -62,11 +63,11 @@ protected:
                 if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
                 machine->OnClickBuild();
                 machine->SetIncomeLv(levels.income);
-                machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));  // the poorer ones want two crates a cycle
+                machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));  // the poorer machines need two crates a cycle
             }
         }
     }
-    // Returns what the bar above said on the way, on average.
+    // Returns the average income per minute that the bar at the top showed.
     static double Play(double minutes) {
         double shown = 0;
         for (int second = 0; second < minutes * 60; ++second) {
@@ -82,7 +83,7 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     const Levels& levels = GetParam();
     Arrive(levels.chapter);
     Build(levels);
-    constexpr double Begin = 3, Minutes = 8;  // until the ships have come, and then
+    constexpr double Begin = 3, Minutes = 8;  // minutes until the ships have come, and minutes of the measurement
     Play(Begin);
     std::map<int, int> cycles;
     Tracked ear;
@@ -91,15 +92,15 @@ TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
     double shown = Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble();
     SimulatedFactory factory;
-    factory.Work(Begin * 60);  // the warehouse fills up, and sells what finds no room
+    factory.Work(Begin * 60);  // fills the warehouse, which then sells what finds no space
     double reckoned = factory.Work(Minutes * 60);
-    EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": what the player reads";
+    EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; of what the top bar shows: " << earned / Minutes / factory.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income in the top bar: " << earned / Minutes / factory.Shown();
 }
 
-// Whatever lagged behind would let the richest machine go short: belt, hopper, ship, worker or machine.
+// With twice the speed, a belt, hopper, ship, worker or machine that lags behind would leave the richest machine without fish.
 struct HurryTest : LineFlowTest {};
 const Levels Hurried[] = {
     {"what runs by itself", 0, 2, 100, 15, 1, 10, true},
@@ -121,7 +122,7 @@ TEST_P(HurryTest, TwiceThePaceBringsTwiceTheCoins) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
-// Old Town's three machines and its smallest ship: whoever pays for another crate a cycle on a poorer one takes fish from the best.
+// Old Town's three machines with its smallest ship: if a poorer machine takes another crate a cycle, the best one gets less fish.
 struct NextLevelTest : LineFlowTest {};
 TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
     Arrive(1);
@@ -138,7 +139,7 @@ TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
     EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
 }
 
-// A ship that is too small takes the blame; one that brings more than its belt can carry doesn't.
+// The panel names the ship if larger loads would make up for the loss, but not if the ship already brings more than its belt can carry.
 TEST_F(NextLevelTest, ALossNamesTheShipThatWouldMakeUpForIt) {
     Arrive(1);
     for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {

@@ -1,5 +1,4 @@
-// The tables keep the pace that the game wants: a patient player's six weeks in the harbour stay inside their bounds, and so does his
-// time in each other world.
+// The tables keep the game's pace: a patient player's six weeks in the harbour and their time in each other world stay within the limits.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -20,17 +19,18 @@ static void Play(const std::string& words) {
     ASSERT_TRUE(std::filesystem::exists("build/content/index")) << "build the content first: ./test";
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
     auto [status, said] = RunCommand(fmt::format("{} --summary {}", ShellWord(tool), words));
-    EXPECT_EQ(status, 0) << "Change the tables until this holds again; tools/economy shows what he buys.\n" << said;
+    EXPECT_EQ(status, 0) << "Change the tables until all limits hold again; tools/economy shows what the player buys.\n" << said;
     EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
 TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
-// He is there after six weeks, and plays on until the sixteenth, also where chance keeps cards from him for long.
+// The patient player reaches the last harbour after six weeks and continues until the sixteenth, also with a seed that keeps cards from
+// them for long.
 TEST(LastHarbourTest, GrowsEachWeek) { Play("--stay --days 112"); }
 TEST(LastHarbourTest, GrowsWithoutLuckToo) { Play("--stay --days 112 --seed 8"); }
 
-// The shop draws the town's pieces by chance; nobody may wait for a house for ever.
+// The shop draws the pieces of town buildings at random. Whatever the seed, no building may wait for its pieces for ever.
 TEST(TownPaceTest, HoldsWithWhateverLuck) {
     for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));
 }

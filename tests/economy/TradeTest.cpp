@@ -1,4 +1,4 @@
-// The economy tool reckons what the market brings; here it really sells, and must bring about the same.
+// The economy tool computes the market's income. This test runs the market, which must earn about the same.
 #include "../../tools/player/GrownChapter.h"
 #include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/Trade.h"
@@ -7,7 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "ui/pieces/EVipType.h"
 
-struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // use index, level of everything
+struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // GetCurrentChapterUseIndex() and the level of everything
 
 TEST_P(TradeTest, SellsWhatTheToolReckons) {
     auto [chapter, level] = GetParam();
@@ -21,7 +21,7 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
     auto play = [&](int minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
             PlayASecond();
-            if (second % 60 != 59 || market.GetMoneySelected() == 0) continue;  // the player takes it once a minute
+            if (second % 60 != 59 || market.GetMoneySelected() == 0) continue;  // the player collects the money once a minute
             earned += market.GetRewardMoney();
             int bundles = market.GetMoneySelected();
             market.SetMoneySelected(0);
@@ -29,7 +29,7 @@ TEST_P(TradeTest, SellsWhatTheToolReckons) {
             EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
         }
     };
-    play(5);  // until the shelves are filled as they will be
+    play(5);  // until the shelves are as full as they will stay
     earned = -market.GetRewardMoney();
     constexpr int Minutes = 15;
     play(Minutes);

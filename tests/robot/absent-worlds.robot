@@ -1,4 +1,5 @@
-# The same in other worlds: the town's first house and its chest, the lagoon's pearls, the park's wheel, the aquarium's first hall.
+# Like absent.robot, in other worlds: the town's first building and its chest, the lagoon's pearls, the theme park's ferris wheel, and the
+# aquarium's first tank.
 start 720x1280 en 3
 absent 61
 run 8
@@ -24,7 +25,7 @@ save PlayerInfo/netFishInfo/pearl
 above 10
 clean
 start 720x1280 en 3
-# In winter the Christmas village would come first.
+# In winter, the Christmas village would come first: skip 60 days.
 clock +5184000
 restart
 run 8
@@ -38,7 +39,7 @@ hand
 save PlayerInfo/legoLandInfo/machines
 expect {"id":1,"level":1
 clean
-# Then the theme park has its week.
+# Skip the theme park's week.
 clock +604800
 kill
 run 10

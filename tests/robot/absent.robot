@@ -1,4 +1,4 @@
-# Who looks away whenever a hand points at something, and then taps beside it, misses nothing of any tutorial.
+# A player who ignores each hand for a minute and then taps elsewhere misses no part of any tutorial.
 start 720x1280 en 3 new
 absent 61
 until TutorialPanel 10
@@ -12,7 +12,7 @@ grow 10
 run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
-# The guest waits longer than any other.
+# The VIP waits longer than all others.
 absent 190
 tutorial Vip
 hand

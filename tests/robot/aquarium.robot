@@ -1,12 +1,12 @@
 # The aquarium, from its first tutorial to the end of its seven days.
 start 720x1280 en 3
-# In winter the Christmas village would come first.
+# In winter, the Christmas village would come first: skip 60 days.
 clock +5184000
 restart
 run 8
 chapter 2
 run 3
-# Then the theme park has its week.
+# Skip the theme park's week.
 clock +604800
 kill
 run 10
@@ -18,7 +18,7 @@ until TutorialPanel 20
 hand
 save PlayerInfo/aquariumInfo/buildings
 expect {"id":1,"lv":1}
-# A power cut a second after a throw: the die is gone, the submarine stands on its new field.
+# A power cut a second after a roll: the die is used up, and the submarine is on its new square.
 run 1
 tap AquariumMainPanel/Bottom/Adventure
 until MonopolyPanel 2
@@ -35,7 +35,7 @@ save PlayerInfo/aquariumInfo/numberOfThrows
 expect 1
 save PlayerInfo/aquariumInfo/currentPlayerIndex
 expect 2
-# Two more keys, the way home, and back again.
+# The player wins two more keys. Their animals are still free after going home and after a power cut.
 give 4003_60
 aquarium 300
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList
@@ -58,7 +58,7 @@ home
 tap? MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton
 run 8
 end
-# The next event has its turn.
+# The next event follows.
 kill
 until MainPanel/Center/ActivityLygp/SailingAdventureEventsButton 20
 clean

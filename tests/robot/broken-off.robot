@@ -1,4 +1,4 @@
-# Killed in the middle of a tutorial, a player finds a harbour in which he can go on: the tutorial begins again, or he knows enough.
+# After a power cut in the middle of a tutorial, the player can continue: the tutorial starts again, or the player knows enough.
 repeat 9 27 41
 start 720x1280 en {} new
 until TutorialPanel 10
@@ -7,7 +7,7 @@ kill
 until TutorialPanel 10
 hand
 end
-# The guest, too, comes again, and with him the jewels: two kinds, one merged from the other.
+# The VIP comes again, too, and with them the jewels: two kinds, one merged from the other.
 run 10
 tap LoginActivityPanel/Center/CloseBtn
 work 60

@@ -1,4 +1,4 @@
-# A new player whose fingers land anywhere gets through his first tutorial all the same, from ten beginnings.
+# New players whose fingers land anywhere still finish the first tutorial, with ten different seeds.
 repeat 10
 start 720x1280 en {} new
 clumsy {}
@@ -7,7 +7,7 @@ hand
 save TutorialInfo/hasFinishNewerTutorial
 expect true
 end
-# And through those that follow.
+# They also finish the tutorials that follow.
 repeat 10
 start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8

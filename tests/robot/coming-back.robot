@@ -1,4 +1,4 @@
-# The next day: what was earned meanwhile, the day's gift, and an offer.
+# A player returns the next day: coins for the absence, the gift of the day, and an offer.
 start 720x1280 en 3 new
 patient 2
 taught
@@ -12,10 +12,10 @@ clock +90000
 kill
 until OfflinePanel/Bottom/Continue 10
 run 1
-# What he has earned isn't thrown away.
+# Back doesn't close this panel, so the coins aren't lost.
 key back
 run 1
-# The gift follows a film at once, too.
+# The gift also appears immediately after a video.
 tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
 until VideoPanel 2
 run 11

@@ -1,4 +1,4 @@
-# A player at a desk: the wheel brings the epic managers into reach.
+# A player at a desk uses the mouse wheel to get to the epic managers.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 20
 chapter 3
@@ -10,7 +10,7 @@ tap ManagerPanel/Root/List/Content/Row2/ContentLygp/Row8
 until DetailsPanel 2
 key back
 run 1
-# Back to the top, however far it is turned.
+# However far the wheel is turned back, the list stops at its top.
 wheel ManagerPanel/Root/List 100
 tap ManagerPanel/Root/List/Content/Row1/ContentLygp/Row1
 until DetailsPanel 2

@@ -1,4 +1,4 @@
-# The shop of each world, also of those that don't stand yet: its page, its goods, and a way through all of them.
+# The shop of each world can be opened without the world's scene. It shows its goods, and the tabs lead to all of them.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 taught

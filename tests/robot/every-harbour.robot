@@ -1,4 +1,4 @@
-# All harbours of an advanced player run as long as somebody looks after the belts: no worker is stuck, nothing fails.
+# The first six chapters of an advanced player run while somebody looks after the belts: no worker is stuck, and there are no errors.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 repeat 6

@@ -1,4 +1,4 @@
-# What works in the factory answers a tap: ships, hired managers, the truck that waits for an order.
+# Things in the factory react to taps: ships, hired managers, and the warehouse.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 grow 30
@@ -13,7 +13,7 @@ text ShipDetailPanel/Root/NameTxt
 expect Salmon
 tap ShipDetailPanel/Root/CloseBtn
 run 1
-# A hired manager shows himself in full.
+# A tap on a hired manager shows the whole card.
 look -14 -9.9 20
 tap @Production/Managers/Sell/Sell1
 until DetailsPanel/Root/CloseBtn 1
@@ -22,7 +22,7 @@ text DetailsPanel/Root/Card/ManagerNode/Name
 expect Nils
 tap DetailsPanel/Root/CloseBtn
 run 1
-# The order ship leads to the orders.
+# A tap on the warehouse opens the orders.
 look -30 -14 26
 tap @Production/Warehouse
 until OrderPanel/Root/CloseBtn 1

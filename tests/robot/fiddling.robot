@@ -1,4 +1,4 @@
-# Somebody presses whatever he finds in the Christmas village, and can go on playing.
+# Somebody presses random things in the Christmas village, and can continue playing.
 start 720x1280 en 2
 run 8
 day 3 Christmas
@@ -10,7 +10,7 @@ purse full
 give 5007_40
 fiddle 2 600
 clean
-# The same on a wide screen, in a language that is read from the right.
+# The same on a wide screen, in a language that is read from right to left.
 start 1600x900 ar 5
 run 8
 day 5 Christmas

@@ -1,4 +1,4 @@
-# What the window shows is seen frame by frame: a harbour at rest doesn't flash, and a look elsewhere for three frames does.
+# `film` sees what the window shows frame by frame: a harbour at rest doesn't flash, but a look elsewhere for three frames does.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60
@@ -15,7 +15,8 @@ run 0.2
 cut
 expect flashes: 1
 large 10 14 2
-# A watch goes on when the film beside it is cut; the second film took each frame once; a slow machine's frames stay long.
+# `watch` continues when a film is cut. A second film replaces the first and takes each frame once. Frames keep the length that `frames` has
+# set.
 watch
 film
 film
@@ -30,7 +31,7 @@ expect watch: 10 frames
 run 0.2
 cut
 expect film: 2 frames
-# What is repeated no time isn't done.
+# `repeat 0` skips its lines.
 repeat 0
 expect this
 end

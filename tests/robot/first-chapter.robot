@@ -1,4 +1,4 @@
-# A new player's first chapter, tutorials and all: the shop's chest, the guest, the last star, the map, and the second harbour.
+# A new player's first chapter with all its tutorials: the shop's chest, the VIP, the last star, the map, and the second chapter.
 start 720x1280 en 3 new
 until TutorialPanel 10
 hand
@@ -19,7 +19,7 @@ run 4
 tap? RateUsPanel/Android/CloseBtn
 until TutorialPanel 10
 hand
-# The first order has come. With three stars the lagoon opens: he has just fished there, and comes back.
+# The first order has come, and with three stars the lagoon has opened. The player has just fished there and comes back.
 home
 run 1
 tap TopPanel/Top/Star

@@ -1,4 +1,4 @@
-# A new player's first hour on a long phone: two machines, their jumps, the next hall.
+# A new player's first hour on a long phone: two machines, their jumps in income, and the next line.
 start 1080x2400 de 5
 until MainPanel/Bottom/ShopBtn 8
 run 1
@@ -8,7 +8,7 @@ tap MachineBuildPanel/Root/BuildBtn
 run 2
 tap? GetNewGemPanel/Center/Btn
 run 1
-# The next machine can be reached as before, however often and quickly the first one's panel opens and closes.
+# However often and quickly the first machine's panel opens and closes, the next machine can still be reached.
 tap @Room1/Machines/Machine1
 run 0.1
 key back
@@ -17,14 +17,14 @@ tap @Room1/Machines/Machine1
 run 1
 hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 6
 work 1800
-# A double tap opens a panel, and leaves it open.
+# A double tap opens a panel and doesn't close it again.
 key back
 run 1
 tap @Room1/Machines/Machine1
 run 0.1
 tap MachinePanel/Mask
 run 1
-# A held button rests before the jump; pressed again it goes on.
+# A held button stops before the jump in income. If it is pressed again, it continues.
 hold MachinePanel/Root/ContentLygp/MachineItem1/Layout/Btn 10
 text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect 24
@@ -54,7 +54,7 @@ text ShipDetailPanel/Root/NameTxt
 expect Jakobsmuschel
 key back
 run 1
-# The phone ends the game while another app is open. Nothing was earned away: no panel stands before the menu.
+# The phone ends the game while another app is open. Nothing was earned in that time, so no panel covers the menu.
 pause
 kill
 until MainPanel/Bottom/ShopBtn 8

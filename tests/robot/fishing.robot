@@ -1,4 +1,4 @@
-# The tutorial leads into the lagoon, through a first round and to the oyster, whose pearls come.
+# The tutorial leads to the lagoon, through a first round and to the oyster, which gives pearls.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
@@ -8,13 +8,13 @@ hand
 save PlayerInfo/netFishInfo/pearl
 above 10
 run 3
-# Thirty rounds: each is played, scored and paid, and no fish is left behind in the air.
+# Thirty rounds: each is played, scored and paid, and no fish is left behind.
 give 7006_30
 run 3
 fish 30
 save PlayerInfo/netFishInfo/pearl
 above 100
-# What they brought buys upgrades; a round that is quit is over, too.
+# The pearls buy upgrades. A round that is quit ends properly, too.
 tap NetFishMainPanel/Bottom/MainMenu/BottomButton/Upgrade
 until NetFishUpgradePanel 1
 run 1
@@ -31,7 +31,7 @@ until LeavePanel 1
 text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 run 20
 expect 28s
-# Who comes back from his pocket finds the round waiting.
+# When the player comes back to the game, the round is waiting.
 tap LeavePanel/Bg/Bg2/ConfirmBtn
 run 2
 pause

@@ -1,4 +1,4 @@
-# The gem board by finger: boxes from the quay are opened and merged, and the money is collected.
+# The jewel board, played with a finger: boxes from the harbour are opened, their jewels are merged, and the coins are collected.
 start 720x1280 en 7
 run 14
 tap @GemBoxes/FixedBox
@@ -29,6 +29,6 @@ restart
 run 14
 tap MainPanel/Center/LeftMenuLygp/MergeGemNode
 run 2
-# The merged gem is still there.
+# The merged jewel is still there.
 save PlayerInfo/mergeGemsInfo/gemTypes
 expect 2

@@ -1,4 +1,4 @@
-# A harbour is left while its restaurant is full: nobody misses the guests who go first.
+# The player leaves a harbour while its restaurant is full. Guests that are destroyed first cause no errors in what remains.
 start 720x1280 en 3
 run 5
 chapter 7

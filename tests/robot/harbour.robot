@@ -1,4 +1,4 @@
-# A new player's first minutes: he builds the first machine, raises it, and is paid for the time he was away.
+# A new player's first minutes: building the first machine, upgrading it, and getting paid for an absence.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1
@@ -24,7 +24,7 @@ text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect Lv 2
 tap MachinePanel/Root/CloseBtn
 run 1
-# A finger moves the view, Back closes a panel, two fingers show the whole harbour.
+# A finger moves the view, Back closes a panel, and two fingers show the whole harbour.
 drag 500 700 300 650 0.4
 run 2
 tap @Room1/Machines/Machine1
@@ -32,7 +32,7 @@ until MachinePanel/Root/CloseBtn 1
 run 0.5
 key back
 run 1
-# The power goes, and what was built, raised and given stays; so it is read below.
+# After a power cut, everything that was built, upgraded and given is still there: the lines below check it.
 give 3_1
 kill
 until MainPanel/Bottom/ShopBtn 6
@@ -44,7 +44,7 @@ tap @Room1/Machines/Machine2
 until MachineBuildPanel/Root/BuildBtn 1
 key back
 run 60
-# Two hours in the pocket
+# The phone is in a pocket for two hours.
 pause
 clock +7500
 resume
@@ -58,7 +58,7 @@ text TopPanel/Top/Currency/Money/MoneyNum
 above 400
 save PlayerInfo/gem
 expect 21
-# The battery dies; next morning all is there.
+# The battery dies. The next morning, everything is still there.
 pause
 clock +36000
 kill

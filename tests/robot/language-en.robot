@@ -1,8 +1,8 @@
-# The game in English, on a short and a long phone: every screen shows whole texts and buttons for fingers.
+# The game in English, on a short and a long phone: on every screen, all texts fit and all buttons are large enough.
 start 720x1280 en
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens
-# The other phone; it needs no pictures.
+# The other phone, without pictures.
 start 1080x2400 en
 until MainPanel/Bottom/ShopBtn 6
 chapter 4

@@ -1,11 +1,11 @@
-# The game in Japanese, on a short and a long phone: every screen shows whole texts and buttons for fingers.
+# The game in Japanese, on a short and a long phone: on every screen, all texts fit and all buttons are large enough.
 start 720x1280 ja
 until MainPanel/Bottom/ShopBtn 6
 chapter 4
 grow 60
 purse empty
 screens build/screens
-# The other phone; it needs no pictures.
+# The other phone, without pictures.
 start 1080x2400 ja
 until MainPanel/Bottom/ShopBtn 6
 screens

@@ -1,4 +1,4 @@
-# Six of the eighteen other languages, on a short and a long phone: every screen is laid out, nothing is drawn.
+# Six of the eighteen other languages, on a short and a long phone. Every screen is checked, but none is drawn.
 repeat id ko th vi zh zh-HK
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6
@@ -11,7 +11,7 @@ until MainPanel/Bottom/ShopBtn 6
 screens
 end
 
-# The park's strip has little room for the days that are left.
+# The theme park's strip has little space for the number of days that are left.
 repeat id ja ko th vi zh zh-HK
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6
@@ -20,7 +20,7 @@ run 4
 fits
 end
 
-# Who changes the language sees it at once on all that is open, and finds it again the next time.
+# A new language shows immediately on everything that is open, and is still there after a restart.
 start 720x1280 en
 until MainPanel/Bottom/ShopBtn 6
 open SettingsPanel

@@ -1,4 +1,4 @@
-# Who does only what he is shown comes from the third harbour's third star to the last one, too.
+# Players who do only what they are shown also get from the third chapter's third star to its last one.
 start 720x1280 en 3
 day 2
 until MainPanel/Bottom/ShopBtn 10

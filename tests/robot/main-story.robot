@@ -1,5 +1,5 @@
-# From chapter to chapter: the last star's missions are claimed, its chest opens, the map leads on, and the first mission of the next harbour
-# leads to a machine, or to a ship.
+# From chapter to chapter: the player claims the last star's missions and its chest, the map leads to the next chapter, and the first
+# mission there leads to a machine or a ship.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 repeat 6
@@ -17,7 +17,7 @@ text TaskPanel/Root/Content/Upper/Rank/Txt
 expect 4
 press TaskPanel/Root/ScrollView/Content/Row1/Layout/ClaimBtn TaskRewardPanel/Center/Btn/ClaimBtn
 run 1
-# The chest can't be left behind.
+# Back doesn't skip the chest.
 key back
 tap TaskRewardPanel/Center/Btn/ClaimBtn
 run 1
@@ -28,7 +28,7 @@ run 1
 tap ChestRewardPanel/root/ClaimBtn
 run 1
 tap TaskPanel/Top/CloseBtn
-# New wharves and managers are shown; then he may be asked how he likes it.
+# The game shows new wharves and managers, and may then ask for a rating.
 run 12
 tap? RateUsPanel/Android/CloseBtn
 run 1
@@ -41,7 +41,7 @@ tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
-# What he had left unclaimed is handed to him.
+# The player gets rewards that they had left unclaimed.
 tap? ChestOpenPanel/root/TouchArea
 run 1
 tap? ChestOpenPanel/root/SkipBtn
@@ -50,7 +50,7 @@ tap? ChestRewardPanel/root/ClaimBtn
 run 1
 tap? GetNewGemPanel/Center/Btn
 run 1
-# What he begins with lies in the picture, as far as the truck behind the houses.
+# Everything that the player starts with is in view, as far as the truck behind the houses.
 tap @Room1/Machines/Machine1
 until Root/ContentLygp 2
 key back

@@ -1,4 +1,4 @@
-# The market goes up beside the piers, and the player uses all of it.
+# The market is built beside the wharves, and the player uses all of it.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2

@@ -1,4 +1,5 @@
-# A new player reads what the guide says and taps what the hand points at, on a phone, a long phone, a wide window and from right to left.
+# A new player reads what the guide says and taps what the hand points at: on a phone, on a long phone, in a wide window, and in a language
+# that is read from right to left.
 start 720x1280 en 3 new
 until TutorialPanel 10
 hand
@@ -16,7 +17,7 @@ hand
 start 720x1280 ar 9 new
 until TutorialPanel 10
 hand
-# The same without a look at anything: he taps on and on from the first moment.
+# The same for somebody who looks at nothing and keeps tapping from the first moment.
 start 720x1280 en 3 new
 repeat 80
 tap 360,640

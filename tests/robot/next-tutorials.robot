@@ -1,4 +1,4 @@
-# After the first tutorial the next ones come by themselves, each when the player has closed what covers the harbour.
+# After the first tutorial, the next ones start automatically, each when the player has closed what covers the harbour.
 start 720x1280 en 3 new
 until TutorialPanel 10
 hand

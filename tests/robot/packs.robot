@@ -1,5 +1,5 @@
-# A Saturday's packs are taken one after another: a free one, one for a video, which also fills the gem board, and a bought one.
-# It is 2038, when the seconds since 1970 need more than 32 bits: a buff of two days outlasts a power cut, too.
+# A Saturday's packs are taken one after another: a free one, one for a video, which also fills the jewel board, and one for real money.
+# The year is 2038, when the seconds since 1970 need more than 32 bits. A buff of two days survives a power cut, too.
 start 720x1280 en 7
 run 14
 clock +387244800

@@ -1,6 +1,6 @@
 # The theme park, from the first look at its ferris wheel to the end of its seven days.
 start 720x1280 en 3
-# In winter the Christmas village would come first.
+# In winter, the Christmas village would come first: skip 60 days.
 clock +5184000
 restart
 run 8
@@ -17,7 +17,7 @@ tap LegoLandMainPanel/Bottom/StartBtn
 until ShopPanel 2
 key back
 run 1
-# A mission's dice, and a power cut a second after the throw: the die is gone, its prize isn't.
+# A mission gives dice. After a power cut a second after the roll, the die is used up, but its prize isn't lost.
 tap LegoLandTopPanel/Top/Currency/BattlePass/TaskMask/Tasks/Row2
 run 1
 tap AquariumTaskPanel/Bg/ClaimBtn
@@ -45,11 +45,11 @@ home
 tap? MainPanel/Center/ActivityLygp/LegoLandAdventureEventsButton
 run 8
 end
-# The next event has its turn.
+# The next event follows.
 kill
 until MainPanel/Center/ActivityLygp/AquariumAdventureEventsButton 20
 clean
-# Whoever is sent there by one word finds the event open, so his throws count for its missions.
+# The command `enter` opens the event, so that rolls count for its missions.
 start 720x1280 en 3
 run 8
 enter LegoLand

@@ -1,4 +1,4 @@
-# The restaurant goes up beside the market, its guests pay, and the player buys the next bench.
+# The restaurant is built beside the market, its guests pay, and the player buys the next bench.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2

@@ -1,4 +1,4 @@
-# Hasty fingers, other windows, no network and power cuts at any moment: the harbour loses nothing, complains of nothing and goes on.
+# Hasty fingers, other windows, no network and power cuts at any moment: the harbour loses nothing, has no errors and continues.
 start 720x1280 en 1
 until MainPanel/Bottom/ShopBtn 8
 run 1

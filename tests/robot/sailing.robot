@@ -1,5 +1,5 @@
-# Claimed points are counted when their coins have landed. A prize that was drawn waits through a power cut; a second tap at once doesn't
-# spend the next turn.
+# Claimed points are counted when their coins have arrived. A drawn prize survives a power cut, and an immediate second tap doesn't use the
+# next turn.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2
@@ -53,7 +53,7 @@ save PlayerInfo/sailingAdventureInfo/events/2
 expect "actTimes":1,"savedReward":"0_0"
 clean
 
-# Five days at sea: three visits of ten minutes a day bring the boat past all 21 places, with both larger ships on the way.
+# Five days of the sailing adventure: with three visits of ten minutes a day, the player passes all 21 places and wins both larger ships.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 grow 20

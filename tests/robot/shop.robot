@@ -1,5 +1,5 @@
-# A new player buys gems with taps alone: what he cancels, or what a power cut ends before he has paid, costs nothing and gives nothing.
-# The first pack counts twice, and all of it is there after another power cut.
+# A new player buys gems with taps alone. A purchase that is cancelled, or that a power cut ends before it is paid, costs nothing and gives
+# nothing. The first pack counts twice, and everything is still there after another power cut.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 1
@@ -38,7 +38,7 @@ until MainPanel/Bottom/ShopBtn 6
 run 3
 save PlayerInfo/gem
 expect 220
-# What a chest may hold, then the chest itself.
+# The player looks at what a chest may contain, then buys it.
 tap TopPanel/Top/Currency/Other/AddBtn
 run 1
 tap ShopPanel/Root/Bottom/Tabs/Row2
@@ -57,7 +57,7 @@ tap ChestRewardPanel/root/ClaimBtn
 run 1
 save PlayerInfo/gem
 expect 160
-# The piggy bank has half of what he spent.
+# The piggy bank holds half of the gems that were spent.
 tap ShopPanel/Root/CloseBtn
 run 1
 tap MainPanel/Center/RightMenuLygp/DiamondCollectionNode

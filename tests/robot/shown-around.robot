@@ -1,4 +1,4 @@
-# New players who do only what they are shown come to their third star.
+# New players who do only what they are shown get to their third star.
 repeat 2 16
 start 720x1280 en {} new
 until TutorialPanel 10

@@ -1,4 +1,5 @@
-# The town, from the first look at its mayor through eight weeks of visits. Midnight finds him in the tutorial's shop, and takes nothing out of it.
+# The town, from the first look at its mayor through eight weeks of visits. Midnight comes while the tutorial's shop is open, and changes
+# none of its goods.
 start 720x1280 en 3
 run 8
 chapter 4
@@ -13,10 +14,10 @@ run 2
 hand
 save PlayerInfo/townInfos/0/buildingInfos/0/lv
 expect 1
-# The tutorial's chest held the card of the first house's manager.
+# The tutorial's chest held the card of the first building's manager.
 save PlayerInfo/managers
 expect {"id":63,"lv":1
-# Eight weeks, a short visit a day.
+# Eight weeks with a short visit each day.
 repeat 56
 give 15_60000
 enter Town
@@ -29,7 +30,8 @@ end
 save PlayerInfo/townInfos/0/lv
 expect 2
 clean
-# A power cut while the tutorial's shop is open: the points were given, once, and nobody is shown around again. Its chest waits.
+# After a power cut while the tutorial's shop is open, the building points were paid once, the tutorial doesn't start again, and its chest
+# is still there.
 start 720x1280 en 4
 run 8
 chapter 4

@@ -1,4 +1,4 @@
-# Each tutorial after the first one, as the hand shows it: the guest and the gem board, an order, the shop, the map.
+# Each tutorial after the first one, as the hand shows it: the VIP and the jewel board, an order, the shop, and the map.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 run 1
@@ -8,7 +8,7 @@ tap? GetNewGemPanel/Center/Btn
 work 60
 tutorial Vip
 half 22
-# The jewels stay for their tutorial, also when he would rather see a video.
+# The jewels stay for their tutorial, also if the player would rather watch a video.
 tap MergeGemsPanel/Root/Center/MainGameBorderBg/Prompt
 hand
 key back
@@ -31,7 +31,7 @@ tutorial OpenMap
 hand
 key back
 run 1
-# The market and the restaurant begin theirs by themselves, once they stand.
+# The tutorials of the market and the restaurant start automatically once these are built.
 chapter 2
 tap? GetNewGemPanel/Center/Btn
 forget OpenMarket

@@ -1,9 +1,9 @@
-# A video is closed early, can't be shown, and is watched to its end, for free coins, for a buff and for time away: each reward comes
-# once or not at all, and the game runs on.
+# A video is closed early, can't be shown, or is watched to its end: for free coins, for a buff and for an absence. Each reward comes once
+# or not at all, and the game continues.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 run 3
-# ---- free coins, for who can't pay: five times 200
+# ---- free coins for players who can't pay: five times 200
 tap @Room1/Machines/Machine1
 until MachineBuildPanel/Root/BuildBtn 1
 run 1
@@ -57,7 +57,7 @@ expect 01:
 run 60
 text MainPanel/Center/BuffListLygp/Row2/Time
 expect 00:
-# ---- twice what was earned while he was away
+# ---- twice the coins for an absence
 pause
 clock +7500
 resume

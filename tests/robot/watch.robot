@@ -1,4 +1,5 @@
-# Nothing in a new harbour leaps, seen as a whole, and nobody walks through anything. When the picture itself leaps, it is told.
+# In a view of a whole new harbour, nothing leaps from one frame to the next, and nobody walks through anything.
+# When the whole picture leaps, `watch` reports it.
 start 720x1280 en 7
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60

@@ -1,4 +1,4 @@
-# A week of a patient player: the economy tool plays his days, and he looks in for a minute on each evening.
+# A patient player's week: the economy tool plays the days, and the robot continues for a minute on each evening.
 start 720x1280 en 3
 repeat 7
 day {}
@@ -6,10 +6,10 @@ until MainPanel/Bottom/ShopBtn 20
 work 60
 clean
 end
-# His chapter has gone on meanwhile.
+# The player has reached the next chapter by now.
 save PlayerInfo/chapters/1/isUnlocked
 expect true
-# He stays in the last one.
+# The player stays in the last chapter.
 day 90
 until MainPanel/Bottom/ShopBtn 20
 work 60
@@ -20,7 +20,7 @@ day 60 Town
 enter Town
 run 60
 clean
-# The theme park's week, looked at on its last evening.
+# The theme park on the last evening of its week.
 day 7 LegoLand
 enter LegoLand
 run 60

@@ -1,4 +1,4 @@
-// A gift code is typed in, gives its things once, and is then used up.
+// A gift code is typed in, pays its reward once, and can't be used again.
 #include "../app/GameTest.h"
 #include "engine/render/Window.h"
 #include "engine/render/WindowInput.h"
@@ -21,7 +21,7 @@ struct GiftCodeTest : GameTest {
 };
 }  // namespace
 
-// As letters come from a keyboard: the window only takes them while a field asks for some.
+// Sends letters as a keyboard does: the window accepts them only while an input field waits for text.
 TEST_F(GiftCodeTest, IsTypedThroughTheWindow) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     std::string error;

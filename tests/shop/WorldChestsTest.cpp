@@ -1,4 +1,4 @@
-// Chests of the town and the event worlds. Stand-ins say what those worlds have open.
+// Chests of the town and the event worlds. Stand-ins replace these worlds and define which buildings are open.
 #include <set>
 
 #include "../app/GameTest.h"
@@ -61,7 +61,7 @@ TEST_F(WorldChestsTest, HoldCardsOfWhoHasAPostOrSomethingElse) {
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
     player().Info().legoLandInfo->hasOpenChest = true;
-    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // it isn't his first chest
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // so that the lagoon's first chest has been opened
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;
@@ -106,7 +106,7 @@ TEST_F(WorldChestsTest, WhoHasNoPostLeavesTheOtherThing) {
     }
 }
 
-// Twenty for each card or piece that the chest would have held; those of the event worlds hold their other thing, too.
+// Each card or piece that nobody needs becomes 20 stars, in addition to what else the chest holds.
 TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     Begin();
     for (ManagerModel* manager : player().GetAllManager()) manager->SetUnusedCardNum(1000);
@@ -133,9 +133,9 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
         EXPECT_GE(player().GetStar() - before, fewest) << int(type);
         EXPECT_LE(player().GetStar() - before, std::max(fewest, most)) << int(type);
     }
-    EXPECT_TRUE(Log::Find("error").empty()) << "nothing is wrong about that";
+    EXPECT_TRUE(Log::Find("error").empty()) << "no errors are logged";
 
-    // One card is missing, and one piece.
+    // The player needs only one card and one piece.
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
     TownBuildingInfo& house = player().Info().townInfos[0].buildingInfos[0];
     manager.SetUnusedCardNum(22);
@@ -150,7 +150,7 @@ TEST_F(WorldChestsTest, WhatNobodyNeedsComesAsStars) {
     EXPECT_EQ(house.piece, 4);
     EXPECT_EQ(player().GetStar() - before, (3 + 5) * 20 + 18 * square);
     player().AddProp(PropInfo::GetNew(int(ePropId::TownBuildingDebris), 20, 1), false);
-    EXPECT_EQ(house.piece, 4) << "those of a pack, too";
+    EXPECT_EQ(house.piece, 4) << "pieces from a pack become stars, too";
     EXPECT_EQ(player().GetStar() - before, (3 + 5 + 20) * 20 + 18 * square);
 }
 
@@ -167,7 +167,7 @@ TEST_F(WorldChestsTest, TheParksFirstPackWithCardsAlwaysHoldsTwo) {
     EXPECT_GT(empty, 25);
 }
 
-// The tutorial promises them.
+// A tutorial promises a card.
 TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
     Begin();
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);
@@ -177,7 +177,7 @@ TEST_F(WorldChestsTest, TheLagoonsFirstChestHoldsACard) {
     EXPECT_GT(empty, 15);
 }
 
-// What a cell says of a chest is the most and the least that it holds.
+// Cells show the smallest and the largest number of cards that a chest can hold.
 TEST_F(WorldChestsTest, CellsTellHowManyCardsThereMayBe) {
     Begin();
     aquarium.open = {1, 2, 3};
@@ -195,7 +195,7 @@ TEST_F(WorldChestsTest, CellsTellHowManyCardsThereMayBe) {
     }
 }
 
-// Whoever has built it all, and whoever has all his cards, needs no more.
+// Finished buildings need no more pieces, and managers with all their cards need no more cards.
 TEST_F(WorldChestsTest, NothingIsSoldThatNobodyCanUse) {
     Begin();
     for (TownBuildingInfo& house : player().Info().townInfos[0].buildingInfos) house.lv = house.id == 1 ? 50 : 51;
@@ -235,7 +235,7 @@ TEST_F(WorldChestsTest, SixPiecesOfTwoBuildingsThatTheTownCanHave) {
     }
 }
 
-// Before the shop's tutorial every chest of the harbour is the tutorial's; those of other worlds are what they are.
+// Before the shop's tutorial, every chest in the harbour becomes the tutorial's chest. Chests of other worlds keep their type.
 TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
     Begin();
     struct : ITutorials {
@@ -264,7 +264,7 @@ TEST_F(WorldChestsTest, EachWorldOpensItsOwn) {
     EXPECT_EQ(sailing.chests, 1);
 }
 
-// ---------------------------------------------------------------- on the screen
+// ---------------------------------------------------------------- panels
 struct WorldChestPanelTest : GameTest {
     static int Cells() {
         int shown = 0;
@@ -287,12 +287,12 @@ TEST_F(WorldChestPanelTest, WhatLiesBelowWaitsUntilAllWasSeen) {
     GameObject* root = panel->m_go();
     Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
     Engine::Run(0.6);
-    EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last one first, and the aquarium has nobody yet";
+    EXPECT_EQ(Need<Text>(root, "root/Reward/RewardTitle")->GetText(), "Crystals") << "the last chest comes first, and holds crystals while no tank is open";
     Pointers::Click(*Need<GameObject>(root, "root/SkipBtn"));
     Engine::Run(1);
     EXPECT_EQ(below.tutorials, 0);
     ASSERT_TRUE(IsOpen("ChestRewardPanel"));
-    EXPECT_EQ(Cells(), 3) << "pieces of two buildings, and the crystals";
+    EXPECT_EQ(Cells(), 3) << "pieces of two buildings and the crystals have a cell each";
     Pointers::Click(*Need<GameObject>(Mgr::uiMgr()->Get<ChestRewardPanel>()->m_go(), "root/ClaimBtn"));
     Engine::Run(1);
     EXPECT_EQ(below.tutorials, 1);
@@ -304,7 +304,7 @@ TEST_F(WorldChestPanelTest, TheNextChestIsClosedHoweverFastHeTaps) {
     RunUntil(InHarbour, 20);
     for (C type : {C::ShopPanel_BUILDINGCHEST, C::ShopPanel_GOLDBARREL}) ChestOpenPanel::OpenChest(type);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
-    for (double pause : {0.6, 2.0}) {  // the barrel holds but one thing
+    for (double pause : {0.6, 2.0}) {  // the barrel holds only one item
         Pointers::Click(*Need<GameObject>(root, "root/TouchArea"));
         Engine::Run(pause);
     }
@@ -313,7 +313,7 @@ TEST_F(WorldChestPanelTest, TheNextChestIsClosedHoweverFastHeTaps) {
     EXPECT_EQ(Need<GameObject>(root, "root/Rays")->Rect()->AnchoredPosition(), Need<GameObject>(root, "root/Chest")->Rect()->AnchoredPosition());
 }
 
-// From the thirteenth on, or from the last.
+// Scrolling starts when the 13th cell has appeared, or the last one if there are fewer.
 TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
     Start();
     RunUntil(InHarbour, 20);
@@ -323,13 +323,13 @@ TEST_F(WorldChestPanelTest, NobodyScrollsPastWhatHasNotComeIn) {
         auto isOn = [page] { return Need<ScrollView>(page, "root/Reward")->Enabled(); };
         GameObject* content = Need<GameObject>(page, "root/Reward/content");
         auto place = [content] { return content->Rect()->AnchoredPosition().y; };
-        auto isIn = [&](int cell) { return content->Child(cell)->LocalScale().x == 1; };  // the hidden template is the first
+        auto isIn = [&](int cell) { return content->Child(cell)->LocalScale().x == 1; };  // child 0 is the hidden template
         for (int frame = 0; frame < 240; ++frame) {
             EXPECT_EQ(isOn(), isIn(std::min(count, 13))) << count << " at frame " << frame;
             Engine::Step(1.0 / 60);
             if (!isOn()) {
                 Input::Push({PointerInput::Kind::Wheel, 0, settings.screen / 2.0f, -3});
-                EXPECT_EQ(place(), 0) << "nor by a wheel";
+                EXPECT_EQ(place(), 0) << "the wheel doesn't scroll either";
             }
         }
         Mgr::uiMgr()->Close<ChestRewardPanel>();

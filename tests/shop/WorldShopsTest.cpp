@@ -1,4 +1,4 @@
-// What worlds tell the shop, by stand-ins that are quicker than the worlds.
+// What the worlds provide for the shop. Stand-ins replace the worlds, because they start faster.
 #include "../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
@@ -42,7 +42,7 @@ TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     Christmas event;
     SetService<IChristmasShop>(&event);
     Engine::Run(2);
-    EXPECT_FALSE(button->ActiveSelf()) << "not in the first harbour";
+    EXPECT_FALSE(button->ActiveSelf()) << "the first chapter has no Christmas packs";
     DataStatic::player()->ChangeChapter();
     RunUntil([] { return InHarbour(); }, 20);
     Engine::Run(2);
@@ -68,7 +68,7 @@ TEST_F(WorldShopsTest, TheTownShowsItsGoodsInItsOwnCells) {
     ShopPanel::OpenUI();
     EXPECT_EQ(made, 6);
     EvtDispatcher::Trigger(Events::AddTownDebrisItem, {1, Vector3(1, 2, 0)});
-    EXPECT_FALSE(town.rising) << "a chest is nothing for the town";
+    EXPECT_FALSE(town.rising) << "a chest has no rising copy";
     EvtDispatcher::Trigger(Events::AddTownDebrisItem, {44, Vector3(1, 2, 0)});
     ASSERT_TRUE(town.rising);
     EXPECT_EQ(town.rising->Position(), Vector3(1, 2, 0));

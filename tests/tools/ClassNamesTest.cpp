@@ -1,19 +1,19 @@
-// Two classes of one name in one program: the linker takes the functions of either for both, without a word, and memory
-// breaks. A class that only its own .cpp file needs stands in an unnamed namespace.
+// If two classes in one program have the same name, the linker silently uses the functions of one for both, and memory is corrupted. Put a
+// class that only one .cpp file needs into an unnamed namespace.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
-#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // a false alarm of GCC 12 inside <regex>, with sanitizers
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"  // false alarm of GCC 12 inside <regex>, with sanitizers
 #include <filesystem>
 #include <regex>
 
 namespace fs = std::filesystem;
 
 namespace {
-// Names of classes with where they are defined: outside of functions, other classes and unnamed namespaces.
+// Names of classes and the places of their definitions, except those in functions, other classes and unnamed namespaces.
 using Classes = std::map<std::string, std::vector<std::string>>;
 
-// Comments, texts and preprocessor lines become blanks; line breaks stay.
+// Replaces comments, strings and preprocessor lines with blanks, and keeps line breaks.
 std::string CodeOf(const std::string& text) {
     std::string code;
     for (size_t i = 0, end; i < text.size(); i = end) {
@@ -26,7 +26,7 @@ std::string CodeOf(const std::string& text) {
             end = after("*/", 2);
         } else if (rest.starts_with("R\"")) {
             end = after(")" + text.substr(i + 2, text.find('(', i) - i - 2) + "\"", 2);
-        } else if (rest[0] == '"' || (rest[0] == '\'' && !(i && std::isalnum(text[i - 1])))) {  // 1'000 is a number
+        } else if (rest[0] == '"' || (rest[0] == '\'' && !(i && std::isalnum(text[i - 1])))) {  // the quote in 1'000 doesn't begin a character
             while (end < text.size() && text[end] != rest[0]) end += text[end] == '\\' ? 2 : 1;
             ++end;
         } else if (rest[0] == '#') {
@@ -47,7 +47,7 @@ void Collect(const std::string& file, const std::string& text, Classes& classes)
     static const std::regex space(R"(^\s*(?:inline\s+)?namespace\s*([\w:]*)\s*$)");
     static const std::regex type(R"((?:^|[\s>)])(?:class|struct|union|enum|enum\s+class)\s+(\w+(?:\s*<[^{}]*>)?)(?:\s+final)?\s*(?::[^:][^{}]*)?$)");
     const std::string code = CodeOf(text);
-    std::vector<std::string> spaces{""};  // open braces; "-" is no place for classes that others see
+    std::vector<std::string> spaces{""};  // the namespace of each open brace, or "-" if classes in it don't count
     std::string before;
     int line = 1;
     for (char c : code) {

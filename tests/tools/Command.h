@@ -1,5 +1,5 @@
 #pragma once
-// Runs a command as a shell does: how it ended, and all that it said.
+// Runs a shell command. Returns its exit status and its output, including errors.
 #include <sys/wait.h>
 
 #include <cstdio>

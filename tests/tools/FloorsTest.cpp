@@ -1,4 +1,4 @@
-// The house has floors: who stands lower includes nothing from above, or a change up there compiles everything again.
+// The folders of src are layers. No file may include anything from a higher layer, because every change there would compile it again.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,7 +8,7 @@
 
 namespace fs = std::filesystem;
 
-// What each file includes of the others, by their paths from here.
+// The files that each file includes, as paths from the top folder.
 static std::map<std::string, std::vector<std::string>> Includes() {
     std::map<std::string, std::vector<std::string>> all;
     for (const char* folder : {"src", "tests", "tools", "bench"})
@@ -31,12 +31,12 @@ TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
                                           "ui/management", "shop", "minigames", "missions", "world", "ui/hud", "tutorial", "events", "app"};
     auto floorOf = [&](const std::string& file) {
         auto floor = std::ranges::find_if(floors, [&](const std::string& folder) { return file.starts_with("src/" + folder + "/"); });
-        if (floor == floors.end()) ADD_FAILURE() << file << " stands on no floor: name its folder here";
+        if (floor == floors.end()) ADD_FAILURE() << file << " is in no layer: add its folder to `floors`";
         return floor - floors.begin();
     };
     int count = 0;
     for (const auto& [file, included] : Includes()) {
-        if (!file.starts_with("src/") || file == "src/main.cpp") continue;  // which joins everything
+        if (!file.starts_with("src/") || file == "src/main.cpp") continue;  // main.cpp joins all layers
         for (const std::string& other : included) {
             ++count;
             if (floorOf(other) > floorOf(file)) ADD_FAILURE() << file << " includes " << other;
@@ -45,13 +45,13 @@ TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
     EXPECT_GT(count, 1000);
 }
 
-// Records grow with every feature. Headers only name them (struct AquariumInfo;), and the .cpp includes them.
+// Records grow with every feature. Headers should only declare them (struct AquariumInfo;) and leave the #include to the .cpp file.
 TEST(FloorsTest, ANewFieldInAWorldsRecordCompilesFewFiles) {
     auto includes = Includes();
     std::map<std::string, std::vector<std::string>> users;
     for (const auto& [file, included] : includes)
         for (const std::string& other : included) users[other].push_back(file);
-    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // those of all worlds
+    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // the records of all worlds
     records.push_back("src/data/records/PlayerInfo.h");
     for (const std::string& record : records) {
         std::vector<std::string> reached{record};

@@ -1,4 +1,4 @@
-// ./play beside an open game, which holds its content, and after a power cut.
+// ./play while a game is open, which locks its content, and after a power cut.
 #include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/file.h>

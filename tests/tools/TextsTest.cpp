@@ -1,4 +1,4 @@
-// What the check of the texts finds, and that the game's own texts pass it.
+// The faults that tools/texts finds. The game's own texts must have none.
 #include "../engine/storage/TemporaryFolder.h"
 #include "Command.h"
 
@@ -65,5 +65,5 @@ TEST(TextsTest, NewerLanguagesMayFollowLater) {
               "2 texts in 2 languages: 0 faults, 0 unused\n");
 
     write("content/texts/fr.txt", "Cargo=Des caisses\n");
-    EXPECT_EQ(Check(folder.path).first, 1) << "a lost number is a fault in every language";
+    EXPECT_EQ(Check(folder.path).first, 1) << "a missing placeholder is a fault in every language";
 }

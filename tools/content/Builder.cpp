@@ -16,7 +16,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Enough to tell one version of a file from the next.
+// Good enough to tell versions of a file apart.
 uint64_t HashOf(std::string_view bytes) {
     uint64_t hash = 0x9e3779b97f4a7c15ull ^ bytes.size();
     auto mix = [&hash](uint64_t word) {
@@ -33,10 +33,10 @@ uint64_t HashOf(std::string_view bytes) {
     std::memcpy(&last, bytes.data(), bytes.size());
     mix(last);
     mix(0);
-    return hash ? hash : 1;  // 0 says "no such file"
+    return hash ? hash : 1;  // 0 means that there is no such file
 }
 
-// Whole or not at all, also for a reader that looks at this very moment.
+// Writes the file completely or not at all, so that no reader ever sees a part of it.
 void WriteFile(const fs::path& path, std::string_view bytes) {
     static std::atomic<int> count;
     fs::create_directories(path.parent_path());
@@ -57,7 +57,7 @@ std::vector<void (*)(Builder&)>& Kinds() {
     return kinds;
 }
 
-// When a file was last read, and what it held.
+// Time, size and hash of a file when it was last read.
 struct Mark {
     int64_t time = 0;
     int64_t size = -1;
@@ -95,12 +95,12 @@ void ParallelFor(size_t count, const std::function<void(size_t)>& work) {
     if (failure) std::rethrow_exception(failure);
 }
 
-// What a step read and made when it last ran; kept from run to run.
+// What a step has read and written when it last ran; saved between builds.
 struct Step::Record {
     uint64_t inputs = 0;
-    std::vector<std::pair<std::string, uint64_t>> read;  // source, content
-    std::vector<std::pair<std::string, int64_t>> made;   // file, size
-    std::vector<std::string> entries;                    // lines of the index
+    std::vector<std::pair<std::string, uint64_t>> read;  // source and hash of its content
+    std::vector<std::pair<std::string, int64_t>> made;   // file and its size
+    std::vector<std::string> entries;                    // lines for the index
 };
 
 struct Builder::State {
@@ -115,17 +115,17 @@ struct Builder::State {
 
     fs::path source, out;
     std::vector<Work> work;
-    std::map<std::string, Step::Record> records;  // of the last run
+    std::map<std::string, Step::Record> records;  // from the last build
     std::unordered_map<std::string, Mark> marks;
-    std::unordered_set<std::string> looked;  // in this run
+    std::unordered_set<std::string> looked;  // sources whose time and size were compared in this build
     std::mutex lock;
     std::vector<SourceError> errors;
     bool newMarks = false;
-    bool swept = false;  // nothing but what the records name lies in the folder
+    bool swept = false;  // the output folder holds only files that the records name
 
     fs::path PathOf(const std::string& file) const { return (source / file).lexically_normal(); }
 
-    // The content of a source now; reads it only when its time or size has changed.
+    // The hash of a source's current content. Reads the file only if its time or size has changed.
     uint64_t HashNow(const std::string& file) {
         std::lock_guard guard(lock);
         Mark& mark = marks[file];
@@ -146,7 +146,7 @@ struct Builder::State {
         Step::Record& record = found->second;
         for (auto& [file, hash] : record.read)
             if (HashNow(file) != hash) return false;
-        // A power cut may leave a new file its name and none of its content.
+        // After a power cut, a new file may have its name but no content.
         for (auto& [file, size] : record.made)
             if (Look(out / file).size != size) return false;
         item.record = record;
@@ -195,7 +195,7 @@ struct Builder::State {
         std::vector<std::pair<std::string_view, const Work*>> lines;
         for (const Work& item : work)
             for (const std::string& line : item.record.entries) lines.emplace_back(line, &item);
-        // By kind, then name: a tab sorts before all that may stand in either.
+        // Sorts by kind, then by name: a tab comes before all characters of either.
         std::ranges::sort(lines);
         std::string text;
         std::string_view last;
@@ -211,11 +211,11 @@ struct Builder::State {
             lastItem = item;
             text.append(line).push_back('\n');
         }
-        return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // a cut file shows
+        return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // with its size, which shows when the file is cut off
     }
 
-    // Removes what no step has made: leftovers of deleted sources, of earlier versions and of broken runs. An open game holds the
-    // folder and may still read them; then it answers false, and the next build makes up for it.
+    // Removes files that no step has written: leftovers of deleted sources, earlier versions and failed builds. An open game locks the
+    // folder, because it may still read them. Then nothing is removed, the result is false, and the next build tries again.
     bool Sweep() {
         const int folder = open(out.c_str(), O_RDONLY | O_CLOEXEC);
         if (flock(folder, LOCK_EX | LOCK_NB) != 0) return close(folder), false;
@@ -228,7 +228,7 @@ struct Builder::State {
             else if (!keep.contains(found.path().lexically_relative(out).string())) fs::remove(found.path());
         }
         std::error_code notEmpty;
-        std::ranges::reverse(folders);  // the innermost first
+        std::ranges::reverse(folders);  // innermost first
         for (const fs::path& empty : folders) fs::remove(empty, notEmpty);
         close(folder);
         return true;
@@ -237,7 +237,7 @@ struct Builder::State {
     void Save(bool whole) {
         std::string text = fmt::format("tidemill state 5 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
-            // A step that failed keeps what it had before: the index still names those files.
+            // A failed step keeps its last record, because the index still names those files.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
             const Step::Record& record = item.record;
             if (record.read.empty()) continue;
@@ -254,7 +254,7 @@ struct Builder::State {
         WriteFile(out / ".state", text);
     }
 
-    // A state that is missing, cut off or of another version counts for nothing: all is made anew.
+    // If the state file is missing, cut off or from another version, everything is built again.
     void Load() {
         std::string text = FileSteps::ReadWhole(out / ".state").value_or("");
         if (!text.ends_with("\nend\n") || !text.starts_with("tidemill state 5 ")) return;
@@ -329,7 +329,7 @@ bool Step::Exists(const std::string& file) {
 }
 
 std::string Step::Write(const std::string& name, std::string_view bytes) {
-    if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" would lie outside the output", name));
+    if (!ContentIndex::IsInside(name)) throw std::runtime_error(fmt::format("\"{}\" is outside the output folder", name));
     fs::path path = name;
     path.replace_filename(fmt::format("{}.{:08x}{}", path.stem().string(), uint32_t(HashOf(bytes) >> 16), path.extension().string()));
     fs::path target = builder.state->out / path;
@@ -342,7 +342,7 @@ void Step::Index(const ContentIndex::Entry& entry) {
     for (std::string_view text : {entry.kind, entry.name, entry.file})
         if (!ContentIndex::IsInside(text) || std::ranges::any_of(text, [](unsigned char c) { return c < ' '; }))
             throw std::runtime_error(fmt::format("\"{}\" can't be the name of an asset", text));
-    if (entry.info.find('\n') != std::string_view::npos) throw std::runtime_error("the index takes one line for each asset");
+    if (entry.info.find('\n') != std::string_view::npos) throw std::runtime_error("the index entry of an asset has more than one line");
     record.entries.push_back(fmt::format("{}\t{}\t{}\t{}\t{}\t{}\t{}", entry.kind, entry.name, entry.file, entry.size.x, entry.size.y,
                                          entry.seconds, entry.info));
 }
@@ -360,7 +360,7 @@ std::vector<std::string> Builder::Find(const std::string& folder, std::initializ
     if (!fs::exists(root)) return files;
     for (fs::recursive_directory_iterator it(root), end; it != end; ++it) {
         std::string name = it->path().filename().string();
-        if (name.starts_with('.')) {  // an editor's or a file manager's own
+        if (name.starts_with('.')) {  // files of editors and file managers
             it.disable_recursion_pending();
             continue;
         }
@@ -379,8 +379,7 @@ std::string Builder::NameOf(std::string_view file, int folders) {
     return std::string(file);
 }
 
-// Copies of this project share what is compiled and begin with each other's content, so what the compiler called the file
-// may lie in another one.
+// Copies of this project share compiled files, so __FILE__ may name a file of another copy: keep only the path from tools/ on.
 std::string OwnCode(std::string_view file) { return "../" + std::string(file.substr(file.rfind("tools/"))); }
 
 void Builder::Add(const std::string& name, Make make, const std::string& inputs, std::source_location code) {
@@ -391,7 +390,7 @@ bool Builder::Run() {
     State& s = *state;
     if (!fs::is_directory(s.source)) throw std::runtime_error(fmt::format("there is no folder {}", s.source.string()));
     fs::create_directories(s.out);
-    // One build at a time; the system lets go when the process ends.
+    // Only one build runs at a time. The system releases the lock when the process ends.
     int lock = open((s.out / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     if (lock < 0 || flock(lock, LOCK_EX) != 0) throw std::runtime_error(fmt::format("can't write into {}", s.out.string()));
     s.Load();

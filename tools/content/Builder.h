@@ -1,8 +1,8 @@
 #pragma once
-// The content build turns content/ into the one folder that the game reads, with an index of kinds and names.
+// The content build turns content/ into the one folder that the game reads, with an index of all assets by kind and name.
 //
-// Each kind has a file of its own here, with one function that finds its sources and adds a step for each piece of
-// work. Steps run side by side, and again only when something they read has changed:
+// Each kind of asset has a file here, with a function that finds its sources and adds steps. Steps run in parallel, and again only if
+// something that they read has changed:
 //
 //     static void AddSounds(Builder& builder) {
 //         for (const std::string& file : builder.Find("sounds", {".ogg"}))
@@ -26,36 +26,34 @@
 #include <string_view>
 #include <vector>
 
-// The name of a file of tools/ as a source, from its __FILE__: a step that asks whether it exists runs again when it changes.
+// The path of a file of tools/ as a source, from its __FILE__. A step that calls Exists() with it runs again when the file changes.
 std::string OwnCode(std::string_view file);
-// Does so many pieces of work on all cores; passes on what one of them throws.
+// Runs work(0) to work(count - 1) on all cores. Rethrows the first exception.
 void ParallelFor(size_t count, const std::function<void(size_t)>& work);
 
 class Builder;
 
-// What is wrong with a source, and where; line 0 means the file as a whole. It stops the build, and the last good
-// output stays in place.
+// A mistake in a source and its position; line 0 means the whole file. It stops the build, which leaves the last good output unchanged.
 struct SourceError : std::runtime_error {
     SourceError(std::string file, int line, const std::string& what) : std::runtime_error(what), file(std::move(file)), line(line) {}
     std::string file;
     int line;
 };
 
-// The same for a step that finds several faults at once.
+// Several mistakes that one step has found.
 struct SourceErrors : std::runtime_error {
     explicit SourceErrors(std::vector<SourceError> all) : std::runtime_error("broken sources"), all(std::move(all)) {}
     std::vector<SourceError> all;
 };
 
-// One piece of work while it runs, on any thread. Sources are named relative to content/; "../node_modules/..." works.
+// A step while it runs, on any thread. Sources are named relative to content/; "../node_modules/..." works, too.
 class Step {
 public:
-    // The bytes of a source. The step runs again when it changes, appears or goes.
+    // Returns the bytes of a source. The step runs again when the source changes, appears or disappears.
     std::string Read(const std::string& file);
     bool Exists(const std::string& file);
 
-    // Keeps a file for the game, and returns the name to put into the index. That name holds a
-    // mark of the content, so that a file in use never changes.
+    // Writes a file for the game and returns its name for the index. The name contains a hash of the bytes, so a file in use never changes.
     std::string Write(const std::string& name, std::string_view bytes);
     void Index(const ContentIndex::Entry& entry);
 
@@ -76,17 +74,17 @@ public:
     Builder(std::filesystem::path source, std::filesystem::path out);
     ~Builder();
 
-    // Files below a folder of content/ with one of these endings, at any depth, sorted.
+    // Files in a folder of content/ and its subfolders that have one of these endings, sorted.
     std::vector<std::string> Find(const std::string& folder, std::initializer_list<std::string_view> endings) const;
-    // "templates/UI/shop/Row.xml" with 2 folders left out is "shop/Row".
+    // The file's path without its ending and its first folders: NameOf("templates/UI/shop/Row.xml", 2) is "shop/Row".
     static std::string NameOf(std::string_view file, int folders = 1);
 
-    // Adds a step under a name of its own. It also runs again when the .cpp file that adds it changes.
-    // `inputs` is for what the step knows but doesn't read: names, numbers, a list of files.
+    // Adds a step with a unique name. It also runs again when the .cpp file that adds it changes, or `inputs`: what the step uses but
+    // doesn't read, such as names, numbers or a list of files.
     void Add(const std::string& name, Make make, const std::string& inputs = {},
              std::source_location code = std::source_location::current());
 
-    // Runs all kinds. False when a source is broken; what is wrong stands on stderr.
+    // Runs the steps of all kinds. Returns false if a source is broken, and prints the mistakes to stderr.
     bool Run();
 
 private:
@@ -95,7 +93,7 @@ private:
     std::unique_ptr<State> state;
 };
 
-// Makes a kind known; one static object in the kind's file.
+// Registers a kind of asset: define one static object in the kind's file.
 struct Kind {
     explicit Kind(void (*add)(Builder&));
 };

@@ -1,5 +1,5 @@
-// content/fonts/fonts.txt becomes "Font/fonts", the list that texts are set with. The fonts that npm brought are copied
-// beside it, so that the game needs no packages; those of the system stay where they are.
+// content/fonts/fonts.txt becomes "Font/fonts", the list of the fonts for texts. Fonts from npm packages are copied beside it, so that the
+// game doesn't need the packages. Fonts of the system stay where they are.
 #include "Builder.h"
 
 static void AddFontList(Builder& builder) {
@@ -9,7 +9,7 @@ static void AddFontList(Builder& builder) {
             std::string list;
             for (std::string line; std::getline(lines, line); list += line + '\n') {
                 std::string path = line.substr(0, line.find(' ')), source = "../" + path;
-                // Without the packages the line stays as it is, and the game says that it lacks the font.
+                // Without the packages, the line stays as it is, and the game reports that the font is missing.
                 if (!path.starts_with("node_modules/") || !step.Exists(source)) continue;
                 std::string copy = step.Write("Font/" + path.substr(path.rfind('/') + 1), step.Read(source));
                 line.replace(0, path.size(), copy.substr(copy.rfind('/') + 1));

@@ -1,4 +1,5 @@
-// Who hands the game on hands on the terms of its fonts and pictures, too: "Licence/baloo-2.txt" lies beside them.
+// Copies the licences of fonts and pictures to the content, for example as "Licence/baloo-2.txt", because everyone who passes the game on
+// must pass them on, too.
 #include "Builder.h"
 
 static void AddLicences(Builder& builder) {
@@ -6,7 +7,7 @@ static void AddLicences(Builder& builder) {
     for (const std::string package : {"@fontsource/baloo-2", "@fontsource/nunito", "@lobehub/fluent-emoji-3d"})
         builder.Add("licence of " + package, [package](Step& step) {
             std::string name = package.substr(package.find('/') + 1) + ".txt", brought = "../node_modules/" + package + "/LICENSE";
-            // For a package that only names its licence, the text stands here.
+            // Some packages only name their licence: take its text from content/licences/.
             step.Write("Licence/" + name, step.Read(step.Exists(brought) ? brought : "licences/" + name));
         });
 }

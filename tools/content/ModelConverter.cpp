@@ -9,7 +9,7 @@
 #pragma GCC diagnostic pop
 
 namespace {
-// The file is right-handed with z towards the viewer. Turning z round gives our axes.
+// The file is right-handed, with z towards the viewer. The game's z axis has the opposite direction.
 Vector3 Turned(const Vector3& v) { return {v.x, v.y, -v.z}; }
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }
@@ -19,13 +19,13 @@ ModelMaterial MaterialOf(const tinygltf::Model& file, const tinygltf::Primitive&
         {"water", ModelMaterial::Water}, {"blob", ModelMaterial::Blob}, {"glow", ModelMaterial::Glow}};
     if (primitive.material < 0 || primitive.material >= int(file.materials.size())) Fail("mesh '" + mesh + "' has no material");
     std::string name = file.materials[primitive.material].name;
-    name = name.substr(0, name.find('.'));  // copies in the modelling program are called "paint.001"
+    name = name.substr(0, name.find('.'));  // the modelling program names copies "paint.001"
     for (auto& [text, material] : known)
         if (text == name) return material;
     Fail("mesh '" + mesh + "': material '" + name + "' is none of paint, belt, water, blob, glow");
 }
 
-// One stream of a mesh as floats; empty when the mesh has none.
+// One attribute of all vertices as floats; empty if the mesh doesn't have it.
 std::vector<float> ReadStream(const tinygltf::Model& file, const tinygltf::Primitive& primitive, const char* name, int& width) {
     auto found = primitive.attributes.find(name);
     if (found == primitive.attributes.end()) return {};
@@ -75,7 +75,7 @@ std::vector<uint32_t> ReadIndices(const tinygltf::Model& file, const tinygltf::P
     for (size_t i = 0; i < accessor.count; ++i) {
         uint32_t index = 0;  // unsigned, little-endian, of 1, 2 or 4 bytes
         std::memcpy(&index, buffer.data.data() + start + i * size, size);
-        if (index >= corners) Fail("a triangle has no such corner");
+        if (index >= corners) Fail("vertex index out of range");
         out.push_back(index);
     }
     return out;
@@ -83,7 +83,7 @@ std::vector<uint32_t> ReadIndices(const tinygltf::Model& file, const tinygltf::P
 
 uint16_t Unit16(float v) { return uint16_t(std::lround(Math::Clamp01(v) * 65535.0f)); }
 
-// Appends triangles, joining equal corners. Where 16 bits no longer suffice, a further mesh begins.
+// Appends triangles and merges equal vertices. Starts another mesh when 16-bit indices no longer suffice.
 class MeshWriter {
 public:
     MeshWriter(ModelFile& model, int part, ModelMaterial material) : model(model), part(part), material(material) { Begin(); }
@@ -132,7 +132,7 @@ void AddMesh(const tinygltf::Model& file, const tinygltf::Mesh& mesh, int part, 
         for (size_t i = 0; i < count; ++i) {
             ModelVertex& v = corners[i];
             v = {};
-            v.position = Turned({positions[i * 3], positions[i * 3 + 1], positions[i * 3 + 2]}) + Vector3(0);  // no -0
+            v.position = Turned({positions[i * 3], positions[i * 3 + 1], positions[i * 3 + 2]}) + Vector3(0);  // + 0 turns -0 into 0
             Vector3 normal = Turned({normals[i * 3], normals[i * 3 + 1], normals[i * 3 + 2]});
             for (int k = 0; k < 3; ++k) v.normal[k] = int8_t(std::lround(std::clamp(normal[k], -1.0f, 1.0f) * 127.0f));
             for (int k = 0; k < 4; ++k) v.color[k] = colors.empty() || k >= colorWidth ? 65535 : Unit16(colors[i * colorWidth + k]);
@@ -141,7 +141,8 @@ void AddMesh(const tinygltf::Model& file, const tinygltf::Mesh& mesh, int part, 
         std::vector<uint32_t> indices = ReadIndices(file, primitive, count);
         MeshWriter writer(model, part, material);
         for (size_t i = 0; i + 2 < indices.size(); i += 3)
-            writer.Triangle(corners[indices[i]], corners[indices[i + 2]], corners[indices[i + 1]]);  // mirrored: the other way round
+            // Swap two vertices, because the reversed z axis has mirrored the triangle.
+            writer.Triangle(corners[indices[i]], corners[indices[i + 2]], corners[indices[i + 1]]);
     }
 }
 

@@ -4,7 +4,7 @@
 #include "ModelConverter.h"
 #include "engine/anim/Animator.h"
 
-// As the game reads it, which says "line: what is wrong".
+// Parses the file with the game's own code, whose errors have the form "LINE: what is wrong".
 template <class File>
 static File Parse(const std::string& file, const std::string& text) {
     try {
@@ -25,7 +25,7 @@ static void AddClips(Builder& builder) {
 }
 static const Kind clips(AddClips);
 
-// worker.animator: the states and switches of a figure, kind "Animator".
+// worker.animator, the states and switches of a character, becomes "Animator/worker".
 static void AddAnimators(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".animator"}))
         builder.Add(file, [file](Step& step) {

@@ -1,4 +1,4 @@
-// content/settings/build.txt and the documents beside it: "Settings/build".
+// content/settings/build.txt becomes "Settings/build". The JSON files beside it are built in the same way.
 #include "Builder.h"
 #include "engine/data/Json.h"
 

@@ -7,7 +7,7 @@ static uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
     return number;
 }
 
-// An Ogg file is a row of pages, each with the number of samples so far; the first one tells how many make a second.
+// Length of the sound. An Ogg file consists of pages, each with the number of samples so far; the first page also has the number of samples a second.
 static float Seconds(const std::string& file, std::string_view sound) {
     constexpr size_t Head = 27;
     double rate = 0;
@@ -27,7 +27,7 @@ static float Seconds(const std::string& file, std::string_view sound) {
             if (rate <= 0) Step::Fail(file, 0, "the sound is no Vorbis");
         }
         uint64_t now = LittleEndian(rest, 6, 8);
-        if (now != ~0ull) samples = now;  // no packet ends on this page
+        if (now != ~0ull) samples = now;  // ~0 means that no packet ends on this page
         page += size;
     }
     if (samples == 0) Step::Fail(file, 0, "the sound is empty");

@@ -11,7 +11,7 @@ namespace {
 using Words = std::vector<std::string>;
 using Values = std::vector<std::pair<std::string, std::string>>;
 
-// A line being read, one word after the other.
+// A line of a manifest, read word by word.
 struct Line {
     const std::string& file;
     int number;
@@ -38,7 +38,7 @@ struct Line {
     }
 };
 
-// "64x84" or "64"
+// Reads "64x84", or "64" with a height of 0.
 std::optional<Vector2> ParseSize(std::string_view word) {
     Vector2 size{0, 0};
     const char *at = word.data(), *end = at + word.size();
@@ -52,7 +52,7 @@ std::optional<Vector2> ParseSize(std::string_view word) {
     return {};
 }
 
-// "a_{1..3} = {x,y,z}.svg {}" is three lines: lists in braces step together, and {} repeats the first one's word.
+// "a_{1..3} = {x,y,z}.svg {}" becomes three lines: all lists in braces advance together, and {} repeats the word of the first list.
 std::vector<std::string> Expand(const std::string& text, const std::string& file, int line) {
     struct Group {
         size_t start, end;
@@ -167,7 +167,7 @@ std::vector<SpriteEntry> ReadSpriteManifest(const std::string& file, std::string
             }
         }
     };
-    std::string whole;  // an entry with the lines that carry it on
+    std::string whole;  // an entry and its continuation lines
     int number = 0, start = 0;
     for (const std::string& line : SplitAt(text, '\n')) {
         ++number;

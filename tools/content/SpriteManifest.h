@@ -1,5 +1,5 @@
 #pragma once
-// What the manifests in content/sprites/ say: the name, size and edges of each sprite, and the layers it is drawn from.
+// Reads the manifests in content/sprites/: the name, size and edges of each sprite, and the layers from which it is drawn.
 #include "engine/Math.h"
 
 #include <optional>
@@ -8,33 +8,33 @@
 #include <utility>
 #include <vector>
 
-// One picture in a composition: a drawing or photo of our own, an icon of the package, or another sprite.
+// One layer of a sprite: a drawing or photo in content/sprites/, an icon of the emoji package, or another sprite.
 struct SpriteLayer {
     std::string source;
-    std::optional<Vector2> size;  // in design pixels; a height of 0 keeps the shape
-    Vector2 at{0, 0};             // its centre, from the centre of the sprite; y up
-    float turn = 0;               // degrees, clockwise
+    std::optional<Vector2> size;  // in design pixels; a height of 0 keeps the proportions
+    Vector2 at{0, 0};             // design pixels from the sprite's centre to the layer's, y up
+    float turn = 0;               // degrees clockwise
     float alpha = 1;
-    float hue = 0;  // degrees round the colour wheel
+    float hue = 0;  // degrees on the colour wheel
     bool flip = false, gray = false;
-    std::optional<Color> tint;                           // multiplies the colours
-    std::vector<std::pair<std::string, std::string>> values;  // fill the $names in a drawing
+    std::optional<Color> tint;                                // multiplies the colours
+    std::vector<std::pair<std::string, std::string>> values;  // replace the $names in a drawing
 
     bool IsPlain() const { return !size && at == Vector2(0, 0) && !turn && alpha == 1 && !hue && !flip && !gray && !tint && values.empty(); }
 };
 
 struct SpriteEntry {
-    std::string file;  // where it is written
+    std::string file;  // the manifest that defines the sprite
     int line = 0;
     std::string name;
     std::optional<Vector2> size;
     std::optional<Vector4> border, overhang;  // left, top, right, bottom
-    float scale = 2;                          // pixels of the picture per design pixel
+    float scale = 2;                          // pixels per design pixel
     std::vector<SpriteLayer> layers;
 };
 
-// Throws a SourceError that names the line.
+// Throws a SourceError with the line of the mistake.
 std::vector<SpriteEntry> ReadSpriteManifest(const std::string& file, std::string_view text);
 
-// The code behind it: sprites are made anew when that changes.
+// Path of the code that reads manifests: sprites are drawn again when it changes.
 extern const char* const SpriteManifestCode;

@@ -1,4 +1,4 @@
-// content/sprites/*.txt name the sprites; this draws them. docs/sprites.md tells how to add one.
+// Draws the sprites that content/sprites/*.txt define. docs/sprites.md explains how to add one.
 #include "Builder.h"
 #include "SpriteManifest.h"
 
@@ -10,8 +10,8 @@
 
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
-constexpr float IconSize = 80;  // design pixels; the icons themselves have 256 pixels
-constexpr int Largest = 2040;  // pixels: with a margin it must fit into a texture of any graphics chip
+constexpr float IconSize = 80;  // design pixels; the icon files have 256 pixels
+constexpr int Largest = 2040;   // pixels; with a margin, the picture must fit into a texture on any graphics chip
 
 struct Free {
     void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -42,7 +42,7 @@ void PaintBitmap(cairo_t* context, cairo_surface_t* bitmap, Vector2 size) {
 void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
     cairo_surface_flush(surface);
     float c = std::cos(Math::Radians(layer.hue)), s = std::sin(Math::Radians(layer.hue));
-    // Turns colours round the grey axis and keeps their brightness.
+    // Rotates colours around the grey axis and keeps their brightness.
     const Vector3 weight{0.213f, 0.715f, 0.072f};
     const float sine[3][3] = {{-0.213f, -0.715f, 0.928f}, {0.143f, 0.140f, -0.283f}, {-0.787f, 0.715f, 0.072f}};
     for (int y = 0; y < cairo_image_surface_get_height(surface); ++y) {
@@ -86,7 +86,7 @@ public:
 
     const std::vector<SpriteEntry>& Entries() const { return entries; }
 
-    // The sprite whose picture this one can share: another name for the same thing.
+    // The sprite whose picture this one shares, because it is only another name for it; otherwise the sprite itself.
     const SpriteEntry& Original(const SpriteEntry& entry, int depth = 0) const {
         const SpriteLayer& first = entry.layers[0];
         auto found = byName.find(first.source);
@@ -183,7 +183,7 @@ private:
         if (!WebPInitDecoderConfig(&config) || WebPGetFeatures(in, data.size(), &config.input) != VP8_STATUS_OK)
             Step::Fail(FileOf(layer), 0, "this is no WebP picture");
         Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, config.input.width, config.input.height));
-        config.output.colorspace = MODE_bgrA;  // multiplied by alpha, as cairo wants it
+        config.output.colorspace = MODE_bgrA;  // premultiplied by alpha, as cairo requires
         config.output.is_external_memory = 1;
         config.output.u.RGBA.rgba = cairo_image_surface_get_data(surface.get());
         config.output.u.RGBA.stride = cairo_image_surface_get_stride(surface.get());
@@ -193,7 +193,7 @@ private:
         return surface;
     }
 
-    // In design pixels, of a layer that is not itself a sprite.
+    // Size in design pixels of a layer that isn't a sprite.
     Vector2 NaturalSize(const SpriteEntry& entry, const SpriteLayer& layer) const {
         if (!IsOurs(layer)) return Vector2(IconSize);
         if (!IsDrawing(layer)) {
@@ -205,7 +205,7 @@ private:
         return {width, height};
     }
 
-    // The origin is the centre of the sprite, without its overhang.
+    // The origin is the centre of the sprite without its overhang.
     void Paint(cairo_t* context, const SpriteEntry& entry, const Geometry& shape) const {
         for (const SpriteLayer& layer : entry.layers) {
             cairo_save(context);
@@ -242,7 +242,7 @@ private:
         Vector2 size = SizeOf(layer, natural);
         Vector2 corner = -size / 2.0f;
         if (first && !layer.size) {
-            // The first layer fills the sprite: a picture of our own with its overhang, an icon without.
+            // The first layer fills the sprite: our own pictures including the overhang, icons without it.
             Vector2 room = IsOurs(layer) ? shape.Whole() : shape.size;
             size = natural * std::min(room.x / natural.x, room.y / natural.y);
             if (IsOurs(layer) && glm::length(size - room) > 0.5f)
@@ -258,7 +258,7 @@ private:
 
     std::vector<SpriteEntry> entries;
     std::unordered_map<std::string_view, const SpriteEntry*> byName;
-    std::unordered_map<std::string, std::string> bytes;  // of all files that are drawn
+    std::unordered_map<std::string, std::string> bytes;  // contents of all files that are drawn
 };
 
 struct Placed {
@@ -266,11 +266,11 @@ struct Placed {
     Surface picture;
     int width = 0, height = 0;
     std::string packed;
-    size_t start = 0;  // bytes of its file before it
+    size_t start = 0;  // its first byte in the manifest's file of pixels
 };
 
-// How far inside a sprite's edges nothing shines through it: what such pictures hide needn't be drawn. Corners and edges
-// that keep their size are left out where they must be; -1 when it is not solid even then.
+// How far inside each of its edges the sprite is fully opaque, so that nothing behind it needs to be drawn. First tries the whole sprite,
+// then leaves out parts of the border. -1 if the sprite isn't opaque even then.
 Vector4 Solid(const Placed& one, const Geometry& shape) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
@@ -290,8 +290,8 @@ Vector4 Solid(const Placed& one, const Geometry& shape) {
     return {-1, -1, -1, -1};
 }
 
-// Rows from the top, with red first. Each picture is packed by itself, since the game reads one at a time. A packer is kept for
-// the next one: its tables are larger than most pictures.
+// Packs the pixels in rows from the top, with red first. Each picture is packed separately, because the game reads one at a time. Each
+// thread keeps its packer, whose tables are larger than most pictures.
 std::string Pack(const Placed& one) {
     thread_local std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
@@ -323,7 +323,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         if (std::max(one.width, one.height) > Largest) Step::Fail(one.entry->file, one.entry->line, fmt::format("{} x {} pixels are too many for a texture", one.width, one.height));
     });
 
-    // What looks the same is kept once.
+    // Pictures of a manifest that look the same are kept once.
     std::map<std::tuple<std::string_view, int, std::string_view>, size_t> seen;
     std::vector<size_t> same(pictures.size());
     std::vector<Placed> all = std::exchange(pictures, {});
@@ -337,7 +337,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
     }
 
     ParallelFor(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
-    std::map<std::string_view, std::string> files;  // by manifest
+    std::map<std::string_view, std::string> files;  // files of pixels by manifest
     for (Placed& one : pictures) {
         std::string& file = files[one.entry->file];
         one.start = file.size();

@@ -1,5 +1,5 @@
-// content/tables/MachineData.tsv and all other tables together become "Protos/DataSources.bytes". tables/Sheet.h tells how they are
-// written; what their rows must satisfy stands in the files beside it.
+// content/tables/MachineData.tsv and all other tables together become "Protos/DataSources.bytes". tables/Sheet.h describes their format,
+// and the files beside it contain the rules for their rows.
 #include "Builder.h"
 #include "SpriteManifest.h"
 #include "tables/Rules.h"
@@ -52,11 +52,11 @@ void ReadPictures(Tables& tables, Step& step, const std::vector<std::string>& ma
             for (const SpriteEntry& sprite : ReadSpriteManifest(file, step.Read(file))) names.insert(sprite.name);
         if (!names.empty()) tables.assets["picture"] = std::move(names);
     } catch (const SourceError&) {
-        // A broken list is told of by the step that draws it.
+        // The step that draws the sprites reports mistakes in manifests.
     }
 }
 
-// What stands in the scenes of worlds whose buildings are rows of a table, by its name or its template's.
+// Names of the objects and templates in scenes whose buildings are rows of a table.
 void ReadScenes(Tables& tables, Step& step) {
     for (const char* scene : {"ChapterActivityLego", "ChapterActivityAquarium", "ChapterTown1"}) {
         const std::string file = fmt::format("scenes/{}.xml", scene);
@@ -71,7 +71,7 @@ void ReadScenes(Tables& tables, Step& step) {
     }
 }
 
-// What the rules compare the rows with.
+// Texts and products with which the rules compare the rows.
 void ReadNeighbours(Tables& tables, Step& step) {
     tables.texts = ReadTexts(step.Read("texts/en.txt"));
     const Json store = Json::Parse(step.Read("settings/SHOP_IAP_PRODUCTIDS.json")).value_or(Json());

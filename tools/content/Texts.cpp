@@ -1,5 +1,4 @@
-// content/texts/en.txt: a key, "=" and the text in each line. Becomes "Localization/en". What isn't translated yet stands there in
-// English.
+// content/texts/en.txt, with a line KEY=TEXT for each text, becomes "Localization/en". Texts that aren't translated yet are added in English.
 #include "Builder.h"
 #include "tables/MissionTexts.h"
 
@@ -38,7 +37,7 @@ static void AddMissions(Step& step, std::string& text) {
         if (!text.ends_with('\n')) text += '\n';
         text += missions;
     } catch (const SourceError&) {
-        // A broken table is told of by the step that reads them all.
+        // The step that reads all tables reports mistakes in them.
     }
 }
 

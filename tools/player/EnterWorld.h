@@ -1,5 +1,5 @@
 #pragma once
-// Into another world with one word, on the way that its button in the harbour takes. The robot, tests and measurements use it.
+// Enters another world with one call, as its button in the harbour does. The robot, tests and measurements use it.
 #include <optional>
 
 #include "engine/Engine.h"
@@ -9,7 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// Plays on until he stands in this world, or in any, and its screen is open. False: he doesn't get there.
+// Runs the game until the player is in this world, or in any, and its screen is open. Returns false if that takes more than 30 seconds.
 inline bool WaitForWorld(std::optional<GameType> type = {}) {
     constexpr float Patience = 30;
     auto isThere = [type] {
@@ -23,12 +23,12 @@ inline bool WaitForWorld(std::optional<GameType> type = {}) {
     return isThere();
 }
 
-// False when the way led elsewhere.
+// Returns false if the player arrives in another world.
 inline bool EnterWorld(GameType type) {
-    constexpr int First = 1;            // of the towns
-    if (!WaitForWorld()) return false;  // the game may have begun only now
+    constexpr int First = 1;            // id of the first town
+    if (!WaitForWorld()) return false;  // the game may have started only now
     DataStatic::player()->ChangeChapter(type, type == GameType::Town ? First : -1);
     bool isThere = WaitForWorld(type);
-    Engine::Run(2);  // the clouds are gone
+    Engine::Run(2);  // until the clouds are gone
     return isThere && AppStatic().GameType == type;
 }

@@ -1,18 +1,19 @@
 #pragma once
-// What the robot's player does alike in the aquarium and the theme park.
+// What the robot does in the same way in the aquarium and in the theme park.
 #include "Robot.h"
 #include "engine/ui/Widget.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 
-// A level is worth it while the next building that could open costs ten times as much.
+// An upgrade is worthwhile while the next building that could open costs more than ten times as much.
 inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
     for (const auto& next : all)
         if (!next->IsUnlock() && next->GetExtraBoolInfo()) return building.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();
     return true;
 }
 
-// A mission that is done, or the pass when a gift waits there. False: there is nothing to claim. A folded strip is opened first.
+// Taps a finished mission, or the pass if a gift can be claimed. If the strip of missions is folded, opens it first. Returns false if there
+// is nothing to claim.
 inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const BattlePass& pass) {
     const std::string strip = topPanel + "/Top/Currency/BattlePass/";
     for (const char* row : {"Row1", "Row2", "Row3"}) {

@@ -1,5 +1,5 @@
 #pragma once
-// An aquarium late in its week, for tools: all animals are free, and each hall is at this level.
+// An aquarium late in its week: all animals are free, and each tank has this level.
 #include "engine/data/EnumNames.h"
 #include "events/aquarium/AquariumBuildingModel.h"
 #include "events/aquarium/AquariumSystem.h"

@@ -1,5 +1,5 @@
 #pragma once
-// The whole chapter as somebody has it who has played there for long: for pictures, long runs and measurements.
+// A chapter after a long time of play, for pictures, long runs and measurements.
 #include "data/tables/Const.h"
 #include "engine/Engine.h"
 #include "framework/Mgr.h"
@@ -8,7 +8,8 @@
 #include "models/PlayerModel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
-// All wharves and machines stand and have this level, everybody is hired, and he has seen all products. If asked for, so does the town.
+// Builds all wharves and machines with this level, hires all managers, and marks all products as seen. withTown also builds the market and
+// the restaurant.
 inline void GrowChapter(int level, bool withTown = false) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
@@ -16,7 +17,7 @@ inline void GrowChapter(int level, bool withTown = false) {
         manager->SetLv(1);
         manager->SetUsedCardNum(1);
     }
-    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // no product is news
+    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // no product is new
     for (const auto& room : player.GetAllRooms()) {
         for (const auto& wharf : room->GetAllWharfModel()) {
             wharf->SetUnlock(true);
@@ -29,7 +30,7 @@ inline void GrowChapter(int level, bool withTown = false) {
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
     }
-    if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has none
+    if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has no town
         MarketModel& market = *player.GetMarketModel();
         RestaurantModel& restaurant = *player.GetRestaurantModel();
         market.SetBuildProgress(BuildProgress::Unlock);
@@ -46,7 +47,7 @@ inline void GrowChapter(int level, bool withTown = false) {
             bench->SetCookLv(std::min(level, bench->SpeedMaxLv()));
         }
     }
-    player.ChangeChapter(GameType::Normal, -1);  // the same one, built anew
+    player.ChangeChapter(GameType::Normal, -1);  // enters the same chapter again, which builds its scene anew
     Engine::Run(8);
     for (int quiet = 0; quiet < 5; ++quiet) {
         Engine::Run(1);

@@ -1,5 +1,5 @@
 #pragma once
-// Net fishing as somebody has it who has played it for months: all upgrades are bought, and its managers can't get better.
+// Net fishing after months of play: all upgrades are bought, and its managers have their highest level.
 #include "core/EvtDispatcher.h"
 #include "events/netfish/NetFishModel.h"
 #include "models/DataStatic.h"

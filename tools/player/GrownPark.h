@@ -1,5 +1,5 @@
 #pragma once
-// The theme park as somebody has it who has played there for days.
+// The theme park after days of play.
 #include "events/park/LegoLandModel.h"
 
 inline void GrowPark(int level) {

@@ -1,5 +1,5 @@
 #pragma once
-// A player who looks after his factory: he taps each belt that is about to stop.
+// Plays like somebody who looks after the factory: taps each belt that is about to stop.
 #include "core/TimeCounter.h"
 #include "engine/Engine.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -14,7 +14,7 @@ inline void KeepBeltsRunning() {
     }
 }
 
-// For long games: 30 frames a second give the same answers as 60, for less work.
+// For long games: 30 frames a second have the same results as 60, with less work.
 inline void PlayASecond() {
     for (int frame = 0; frame < 30; ++frame) Engine::Step(1.0 / 30);
     KeepBeltsRunning();

@@ -1,4 +1,4 @@
-// tidemill-robot [--content FOLDER] SCRIPT...  ("-" reads what is typed)
+// tidemill-robot [--content FOLDER] SCRIPT...   "-" reads commands from the keyboard
 #include <filesystem>
 #include <iostream>
 
@@ -15,9 +15,9 @@ static int PlayScript(const std::string& script, const std::string& content) {
     }
     std::istream& lines = script == "-" ? std::cin : file;
     Robot robot(content);
-    std::vector<std::pair<int, std::string>> repeated;  // number and line
-    std::vector<std::string> rounds;                    // what {} stands for in each
-    bool isRepeat = false;                              // its lines are being read
+    std::vector<std::pair<int, std::string>> repeated;  // line numbers and lines between repeat and end
+    std::vector<std::string> rounds;                    // values of {}, one for each round
+    bool isRepeat = false;                              // whether the lines of a repeat are being read
     int number = 0, failed = 0;
     auto run = [&](int at, const std::string& line) {
         try {
@@ -63,7 +63,7 @@ static int PlayScript(const std::string& script, const std::string& content) {
         }
         if (isDone) continue;
         if (script != "-") return 1;
-        failed = 1;  // who types goes on
+        failed = 1;  // typed commands continue after a mistake
     }
     if (isRepeat) {
         fmt::print(stderr, "{}: a repeat lacks its end\n", script);

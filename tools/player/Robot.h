@@ -1,6 +1,6 @@
 #pragma once
-// Plays the real game by a script, without a window and as fast as the machine can. It reads what a player reads and
-// presses what a finger can reach; docs/testing.md lists the commands, which stand in commands/ and use what is open here.
+// Plays the real game by a script, without a window and as fast as the machine can. The robot reads what a player reads and presses only
+// what a finger can reach. docs/testing.md lists the commands. They are in commands/ and use the functions below.
 #include <functional>
 #include <map>
 #include <memory>
@@ -24,60 +24,62 @@ class Robot {
 public:
     explicit Robot(std::string content);
     ~Robot();
-    // Throws RobotError when the command fails; prints what it answers.
+    // Runs one line of a script. Throws RobotError if the command fails; prints what it returns.
     void Do(const std::string& line);
 
-    // ---- the game
-    void Leave();              // without a word
-    void Begin();              // anew, with the settings as they are now
-    void End(bool asPlayer);   // or as a power cut does
+    // ---- game
+    void Leave();             // destroys the game without Quit()
+    void Begin();             // starts the game with the current settings
+    void End(bool asPlayer);  // quits like a player, or cuts the power
     void Run(double seconds);
-    PlayerModel& Player();     // a game that has just begun reads his records first
+    PlayerModel& Player();  // waits until a new game has read the player's records
     GameSettings& Settings() { return settings_; }
     Game& Running() { return *game_; }
-    const std::string& Folder() const { return folder_; }  // the player's
+    const std::string& Folder() const { return folder_; }  // with the player's files
 
-    // ---- what he sees. "MainPanel/Top/Money": from the first object of that name on. "@Room1/Machines" means the same for the world.
+    // ---- screen
+    // A path begins at the first object with its first name: "MainPanel/Top/Money", or "@Room1/Machines" for objects of the world.
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
     Vector2 PositionOf(GameObject& object) const;
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
-    Screen& TheScreen();       // what draws into it
-    // Whoever looks at each frame that is played, by his name: 60 of them a second, unless `frames` has said how long one takes.
+    Screen& TheScreen();       // draws into the hidden window
+    // Calls `look` after each frame, until LookAway() with the same `who`. As long as somebody looks, a frame takes 1/60 s, unless the
+    // script has set its length.
     void LookAtFrames(const std::string& who, std::function<void()> look);
     void LookAway(const std::string& who);
     void Print(const std::string& text);
-    const std::string& Last() const { return last_; }  // that was printed
+    const std::string& Last() const { return last_; }  // the text that was printed last
 
-    // ---- his fingers
-    void Tap(const std::string& path);        // he looks first: what has just come where he tapped gets no taps yet
+    // ---- fingers
+    void Tap(const std::string& path);        // waits first if the last tap there hit something else, like a player who looks before they tap
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
-    void Drag(Vector2 from, Vector2 to, float seconds);  // in units of the screen
-    void TakeOrClose();  // whatever lies on top
-    bool IsInReach(GameObject& widget) const;  // nothing lies over it
+    void Drag(Vector2 from, Vector2 to, float seconds);  // positions in screen units
+    void TakeOrClose();                                  // claims or closes the panel on top
+    bool IsInReach(GameObject& widget) const;            // nothing covers it
     static void NeedOnScreen(Vector2 pixels, const std::string& name);
-    bool TakeGift();     // a free one of the pass that is open
+    bool TakeGift();  // claims a free gift of the open pass
     static float PixelsPerUnit();
-    std::optional<std::mt19937> clumsy;  // by this chance he also taps beside what he is shown
-    double frame = 1.0 / 30;             // seconds: the same game as at 60 a second, for less work; slow machines take longer
-    bool isFrameTold = false;            // by the script: then it stays so
-    bool isHasty = false;                // he taps on and on instead of reading
-    double away = 0;                     // seconds for which he leaves each hand alone
-    std::map<std::string, std::string> firstSeen;  // what `same` found when it first looked
+    std::optional<std::mt19937> clumsy;            // if set, the robot also taps at random during tutorials
+    double frame = 1.0 / 30;                       // seconds; plays the same game as 1/60, with less work. Scripts can set more, like a slow machine
+    bool isFrameTold = false;                      // whether the script has set `frame`
+    bool isHasty = false;                          // keeps tapping instead of reading
+    double away = 0;                               // seconds for which it ignores each hand of a tutorial
+    std::map<std::string, std::string> firstSeen;  // what the command `same` found first at each path
 
 private:
     void LookAt(const std::string& path);
     std::string folder_, last_;
     std::map<std::string, std::function<void()>> looks_;
     struct Tapped {
-        std::string what;  // by its name, if he meant one
+        std::string what;  // path of the target; empty after TapAt()
         Vector2 place;
         double time;
     };
-    std::vector<Tapped> taps_;  // the last ones
+    std::vector<Tapped> taps_;  // taps of the last two seconds
     GameSettings settings_;
     std::unique_ptr<Game> game_;
     std::unique_ptr<Screen> screen_;

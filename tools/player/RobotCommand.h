@@ -1,17 +1,17 @@
 #pragma once
-// A word that the robot understands. It stands where it is written, with what it does; who adds one touches no other file. A world's
-// own commands have a file in commands/.
+// A command of the robot. It is registered where it is defined, so a new command touches no other file. Commands for one world have a file
+// in commands/.
 //
 //     static const RobotCommand dice("dice", [](Robot& robot, Words& words) { LegoLandModel::Inst().AddDice(int(words.Number("how many"))); });
 #include "Robot.h"
 
-// What follows a command's name.
+// The words after a command's name.
 class Words {
 public:
     explicit Words(const std::string& line) : words_(line) { words_ >> command; }
     std::string command;
     bool IsNext(std::string& word) { return bool(words_ >> word); }
-    std::string Next(const char* what);  // fails when it lacks, and says what
+    std::string Next(const char* what);  // throws RobotError with `what` if no word is left
     float Number(const char* what);
     std::string Rest();
 

@@ -14,12 +14,12 @@ BareGame::BareGame(std::shared_ptr<const DataSources> tables, uint64_t seed) {
     Mgr::Known().saveMgr = &saves_;
     saves_.Init();
     DataStatic::Init();
-    Engine::Step(0.1);  // the buffs of 0 seconds that everybody starts with are over
+    Engine::Step(0.1);  // ends the buffs of 0 seconds that every player starts with
     Mgr::Known().saveMgr = nullptr;
 }
 BareGame::~BareGame() { Mgr::Known() = {}; }
 
-// The first start is at ten in the morning.
+// The hours count from the first start, at ten in the morning.
 std::vector<Visit> UsualDays(int days) {
     std::vector<Visit> visits{{0, 90 * Minute}, {5 * Hour, 30 * Minute}, {9 * Hour, 20 * Minute}, {12 * Hour, 20 * Minute}};
     for (int day = 1; day < days; ++day)

@@ -1,5 +1,5 @@
 #pragma once
-// A new player's records and the tables, without a scene: all models work on them, and nothing is kept.
+// A new player's records and the tables, without a scene. All models work with them, and nothing is saved.
 #include "data/records/SaveManager.h"
 #include "engine/Context.h"
 
@@ -15,9 +15,9 @@ private:
     GameSaveManager saves_{nullptr, {}};
 };
 
-// When somebody opens the game, and how long he stays: seconds since his first start.
+// When a player opens the game and how long they stay, in seconds; `at` counts from the first start.
 struct Visit {
     double at, seconds;
 };
-std::vector<Visit> UsualDays(int days);      // the first begins with a long session; later ones bring four visits of eight minutes
-std::vector<Visit> ThreeVisitsADay(int days);  // of ten minutes, as events are measured
+std::vector<Visit> UsualDays(int days);        // the first day begins with a long session; later days have four visits of eight minutes
+std::vector<Visit> ThreeVisitsADay(int days);  // visits of ten minutes, by which the pace of events is measured

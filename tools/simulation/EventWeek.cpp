@@ -20,7 +20,7 @@ std::vector<Measure> EventWeek::Play() {
     };
 }
 
-// ---------------------------------------------------------------- what he does, and how long it takes
+// ---------------------------------------------------------------- actions
 double EventWeek::Act() {
     constexpr double Tap = 0.3, Walk = 8;
     Claim();
@@ -48,9 +48,9 @@ void EventWeek::Claim() {
 
 static bool CanPay(const EventBuildingModel& building) { return Wallet::Of(building.CostKind()).Has(building.GetCurrentLvUpCost()); }
 
-// The next building first; then what pays back soonest, unless the next building would be there sooner.
+// The next building comes first. Until it is affordable, buys the upgrade that pays back soonest, if it pays back before the building is affordable.
 bool EventWeek::Buy() {
-    double saved = 0, most = 0;  // minutes until the next building; how much a coin adds to the income
+    double saved = 0, most = 0;  // minutes until the next building is affordable; income that a coin adds
     EventBuildingModel* best = nullptr;
     canBuy_ = false;
     for (EventBuildingModel* building : Buildings()) {
@@ -79,7 +79,7 @@ bool EventWeek::Buy() {
     return true;
 }
 
-// What a mission wants is bought along the way, where it costs next to nothing.
+// A building that a mission asks to upgrade, if the upgrade costs at most a fiftieth of the coins; null otherwise.
 EventBuildingModel* EventWeek::AskedFor() {
     for (EventMission* mission : OpenMissions())
         for (EventBuildingModel* building : Buildings()) {

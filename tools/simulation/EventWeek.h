@@ -1,6 +1,6 @@
 #pragma once
-// Seven days in an event world with guests and a dice board. He comes three times a day, throws every die at once, claims what is ready, opens the
-// next building as soon as he can, and raises the others. A world derives from it and says what it has for that.
+// Seven days in an event world with visitors and a dice board. The player comes three times a day, rolls all dice, claims what is ready,
+// opens the next building as soon as possible and upgrades the others. Each world derives its own class.
 #include "PlayedWeek.h"
 
 class EventBuildingModel;
@@ -8,18 +8,20 @@ class EventMission;
 
 class EventWeek : public PlayedWeek {
 public:
-    EventWeek(Diary& diary, GameType world, double guestsPerMinute);  // of each building
+    EventWeek(Diary& diary, GameType world, double guestsPerMinute);  // visitors to each building
     std::vector<Measure> Play();
 
 protected:
-    virtual double GuestIncome() = 0;                       // of one guest in each building
-    virtual bool Roll() = 0;                                // and takes what it brings; false: no dice
-    virtual std::vector<EventMission*> OpenMissions() = 0;  // the open ones
-    // The buildings in their order, as far as they can open now, and how much a coin adds to the income of one; 0 while coins can't raise it.
+    virtual double GuestIncome() = 0;  // coins from one visitor in each building
+    virtual bool Roll() = 0;           // one roll with its results; false if there are no dice
+    virtual std::vector<EventMission*> OpenMissions() = 0;
+    // Buildings() returns those that can be open by now, in their order. Worth() returns how much each coin adds to a building's income; 0
+    // while coins can't upgrade it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
-    virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }  // to raise with something else, while no coins are spent
-    // What a run of levels to the next leap brings for its price, by the growth of both.
+    // Returns a building to upgrade with something other than coins. It is called when no coins are spent.
+    virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }
+    // The best income for each coin, of the next level or of all levels up to the next jump. Price and income grow by these factors with each level.
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 
 private:

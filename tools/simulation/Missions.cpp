@@ -43,7 +43,7 @@ int Missions::Value(const Task& task) const {
         case Child::ClaimGemReward:
         case Child::Order:
         case Child::Prop: return task.counted;
-        default: throw std::runtime_error(fmt::format("mission {} is of a kind that isn't played here", task.row->MissionID));
+        default: throw std::runtime_error(fmt::format("mission {} has a type that the simulation can't play", task.row->MissionID));
     }
 }
 
@@ -70,8 +70,8 @@ int Missions::Claim() {
     return claimed;
 }
 
-// ---------------------------------------------------------------- what coins can do for them
-// What levels cost whose price grows by this factor.
+// ---------------------------------------------------------------- offers
+// Price of `levels` levels, each of which costs `growth` times the one before.
 static double Sum(const BigInteger& next, float growth, int levels) { return next.ToDouble() * (std::pow(double(growth), levels) - 1) / double(growth - 1); }
 
 static std::optional<Offer> TowardMarket(PlayerModel& player, int profit) {
@@ -118,7 +118,7 @@ std::optional<Offer> Missions::FindOffer(const Task& task, SimulatedFactory& fac
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, task.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
-        default: return std::nullopt;  // comes with time
+        default: return std::nullopt;  // these missions need time, not coins
     }
 }
 
@@ -128,7 +128,7 @@ std::optional<Offer> Missions::Goal(SimulatedFactory& factory, double& all) {
     for (const Task& task : tasks_) {
         if (!IsShown(task) || Value(task) >= task.target) continue;
         auto way = FindOffer(task, factory);
-        if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // gems come with time, too
+        if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // gems take time, too
         all += way->price;
         if (!best || way->price < best->price) best = way;
     }

@@ -1,17 +1,16 @@
 #pragma once
-// The chapter's missions, played from their table: one is done when the models reach its target, and its reward is paid the
-// way the game pays it.
+// The chapter's missions, simulated from their table. A mission is done when the models reach its target, and its reward is paid as in the game.
 #include "SimulatedFactory.h"
 
 #include "data/tables/TradeRows.h"
 
 class Missions {
 public:
-    Missions();  // of the chapter that is played
+    Missions();  // simulates the current chapter
 
-    // Pays what is done; says how many.
+    // Claims finished missions and returns their number.
     int Claim();
-    // The cheapest open mission that coins or gems bring nearer, and what all of them cost together.
+    // The cheapest open mission that coins or gems can advance. `all` receives the price of all such missions.
     std::optional<Offer> Goal(SimulatedFactory& factory, double& all);
     int Gems(SimulatedFactory& factory) const;  // that open missions still cost
     void Count(eMissionType type, eMissionChildType child, int object);

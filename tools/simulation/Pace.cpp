@@ -49,7 +49,7 @@ private:
     void Packs();
 
     void Add(std::string name, bool holds, std::string found, std::string wanted) { measures_.push_back({std::move(name), std::move(found), std::move(wanted), holds}); }
-    // Minutes of play until the first of its kind.
+    // Minutes of play until the first matching entry.
     double First(const Test& test) const {
         auto found = std::ranges::find_if(diary_, test);
         return found == diary_.end() ? Never : found->played / Minute;
@@ -60,7 +60,7 @@ private:
     double Count(std::initializer_list<Kind> kinds, double until = Never) const {
         return double(std::ranges::count_if(diary_, [&](const Entry& e) { return e.played <= until && std::ranges::count(kinds, e.kind); }));
     }
-    // The value that this share of them doesn't exceed.
+    // The value that this share of the matching entries doesn't exceed.
     double Quantile(double share, const Test& test, auto value) const {
         std::vector<double> all;
         for (const Entry& entry : diary_)
@@ -77,10 +77,10 @@ private:
         return (moves_[chapter]->clock - (chapter > 0 ? moves_[chapter - 1]->clock : 0)) / Day;
     }
     double LastReached() const { return moves_.size() == 6 ? moves_.back()->clock / Day : Never; }
-    double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // played until he is there, or the game ends
+    double Days() const { return std::min(LastReached(), diary_.back().clock / Day); }  // until the last chapter is reached or the diary ends
 
     const Diary& diary_;
-    std::vector<const Entry*> moves_;  // to the second chapter, the third ...
+    std::vector<const Entry*> moves_;  // entries of moving to the second chapter, the third and so on
     std::vector<Measure> measures_;
 };
 
@@ -105,7 +105,7 @@ void PaceReader::Chapters() {
     std::string factors, lengths;
     bool grows = true;
     for (size_t chapter = 2; chapter < 6; ++chapter) {
-        double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second one is meant to fill a day
+        double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second chapter should take a day
         grows &= IsWithin(Length(chapter) / before, 1.5, 3.2) && Length(chapter) < Never;
         const char* comma = chapter > 2 ? ", " : "";
         factors += comma + Shown(Length(chapter) / before, 1);
@@ -131,20 +131,21 @@ void PaceReader::Visits() {
 void PaceReader::Shape() {
     Test isNew = [](const Entry& e) { return e.kind == Kind::Machine && e.paysBack > 0; };
     double half = Quantile(.5, isNew, &Entry::paysBack);
-    // The last chapters have to last for weeks, so theirs take longer.
+    // The last chapters must last for weeks, so their machines pay back more slowly.
     Add("new machines", IsWithin(half, 1, 5), fmt::format("half of them pay back in {} min, the slowest in {}", Shown(half, 1), Shown(Quantile(1, isNew, &Entry::paysBack))), "half of them in 1 to 5 min");
     double levels = Count({Kind::Level, Kind::Jump}) / std::max(Count({Kind::Speed, Kind::Evolution}), 1.0);
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
 }
 
-// A product of more stages, another crate a cycle or a ship that lands more at once may cost a little; nobody pays for losing much.
+// Some levels may cost a little income: a product with more stages, another crate a cycle, or a ship that lands more at a time. No level
+// may cost much.
 void PaceReader::Upgrades() {
     auto worst = std::ranges::max_element(diary_, {}, &Entry::setback);
     Add("upgrades", worst->setback <= .1, fmt::format("the worst next level, {} in harbour {}, costs {} % of the income", worst->worstLevel, worst->chapter + 1, Shown(100 * worst->setback, 1)),
         "10 % at most");
 }
 
-// Offline pay, offers and chests count in minutes of machines that never stand still. Orders come on top of it.
+// Coins for absences, offers and chests are based on machines that never stop. Orders come in addition.
 void PaceReader::Rewards() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
@@ -153,18 +154,18 @@ void PaceReader::Rewards() {
         "80 to 120 %, hardly ever below 60 %");
 }
 
-// The share of the factory's income that the market brings on top in each chapter, and how soon it has earned its price.
+// How much the market adds to the factory's income in each chapter, and how soon it has earned its price.
 void PaceReader::Market() {
     std::string shares;
     bool isWorthIt = true;
     for (int chapter = 1; chapter < 7; ++chapter) {
         auto hasMarket = [=](const Entry& e) { return e.chapter == chapter && e.IsPurchase() && e.trade > 0; };
         double share = Quantile(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
-        if (share >= Never) continue;  // he hasn't got there
+        if (share >= Never) continue;  // the player hasn't reached this chapter
         isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Shown(share);
     }
-    // Machines leap, the market climbs; on no evening is it worthless or all that counts.
+    // The income of machines jumps, while the market's grows steadily. On no day may the market be worthless, or the only thing that counts.
     double least = Never, most = 0;
     for (int day = 1; day < Days(); ++day) {
         auto isToday = [=](const Entry& e) { return e.IsPurchase() && e.trade > 0 && int(e.clock / Day) == day; };
@@ -180,7 +181,7 @@ void PaceReader::Market() {
 }
 
 void PaceReader::GemsAndCards() {
-    double gems = 0;  // without the first day's, which are a welcome
+    double gems = 0;  // without those of the first day, which are a welcome gift
     for (const Entry& entry : diary_)
         if (entry.kind == Kind::Gems && IsWithin(entry.clock, Day, LastReached() * Day)) gems += entry.count;
     gems /= std::max(Days() - 1, 1.0);
@@ -196,11 +197,11 @@ void PaceReader::GemsAndCards() {
     }
 }
 
-// A harbour's pack is on sale for its first day. Who buys it wants to see its managers at work.
+// A chapter's pack is on sale on its first day, and buyers want to see its managers at work soon.
 void PaceReader::Packs() {
     double latest = 0;
     auto builtAfter = [&](size_t chapter, int post) {
-        if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;  // the first machine stands from the beginning
+        if (post == DicStatic::GetManagerDataById(0)->PositionId) return 0.0;  // the first machine exists from the beginning
         auto isIt = [&](const Entry& e) { return e.kind == Kind::Machine && e.chapter == int(chapter) && 10000 + 100 * (e.count - 1) + (e.what.back() - '0') == post; };
         auto built = std::ranges::find_if(diary_, isIt);
         return built == diary_.end() ? Never : built->clock - moves_[chapter - 1]->clock;
@@ -216,7 +217,7 @@ void PaceReader::Packs() {
 
 std::vector<Measure> MeasurePace(const Diary& diary) { return PaceReader(diary).Measures(); }
 
-// There is always a leap to look forward to.
+// There must always be another jump to look forward to.
 std::vector<Measure> MeasureLastHarbour(const Diary& diary) {
     double income = 0, since = 0, longest = 0;
     for (const Entry& entry : diary) {

@@ -1,12 +1,12 @@
 #pragma once
-// How the game should feel, as bounds on what the patient player's diary says.
+// How the game should feel, as limits for the patient player's diary.
 #include "Diary.h"
 
 struct Measure {
-    std::string name;    // the stretch, or the shape
-    std::string found;   // what the diary says
-    std::string wanted;  // the bound in words
+    std::string name;    // the period or property that is measured
+    std::string found;   // what the diary says about it
+    std::string wanted;  // the limit in words
     bool holds;
 };
 std::vector<Measure> MeasurePace(const Diary& diary);
-std::vector<Measure> MeasureLastHarbour(const Diary& diary);  // of who stays on there
+std::vector<Measure> MeasureLastHarbour(const Diary& diary);  // for players who stay in the last harbour

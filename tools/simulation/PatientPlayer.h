@@ -1,7 +1,7 @@
 #pragma once
-// A player who pays nothing and watches no video. He is after the open missions, then the next chapter, and first buys
-// whatever pays back before he could afford them. He plays when the given visits say so. Meanwhile the factory earns what its
-// scene would; time away is paid by the game's own rule.
+// Simulates a player who pays nothing and watches no videos. They save coins for the open missions, then for the next chapter. Meanwhile
+// they buy whatever earns back its price before they have saved enough. They play during the given visits, in which the factory earns what
+// its scene would earn. Absences are paid by the game's own rule.
 #include "BareGame.h"
 #include "GemBoard.h"
 #include "Missions.h"
@@ -15,9 +15,9 @@
 class PatientPlayer {
 public:
     PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
-    // Until the visits end, or two days after he has come to the last chapter.
+    // Plays until the visits end, or until two days after the last chapter was reached.
     const Diary& Play(const std::vector<Visit>& visits);
-    void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, beside everything else
+    void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, in addition to everything else
     void StayOn() { staysOn_ = true; }  // in the last chapter, until the visits end
 
 private:
@@ -39,14 +39,14 @@ private:
     void CountWaiting(Entry& visit);
     void Stay(double until);
     void Pass(double seconds);
-    bool Shop();  // false when there is nothing to buy now
+    bool Shop();  // returns false if there is nothing to buy now
     std::optional<Offer> Choose();
     const Offer* FindInvestment(double limit);
     double Income() { return factory_->Income() + factory_->Boxed() + trade_->Income() + (gemBoard_ ? gemBoard_->Income() : 0); }  // coins a minute
-    double WaitFor(double coins);  // minutes
-    bool CanPay(const Offer& offer);  // in gems
+    double WaitFor(double coins);                                                                                                  // minutes until the player has this many coins
+    bool CanPay(const Offer& offer);                                                                                               // whether its gems are affordable and well spent
     bool IsWorthIt(const Offer& offer);
-    void LookAfter();  // rewards, managers, the next chapter: what costs no time
+    void LookAfter();  // everything that takes no time: rewards, managers, the next chapter
     void LookForCards();
     void CollectRecipes();
     void RaiseManagers();
@@ -61,19 +61,19 @@ private:
     Panels panels_{*this};
     std::unique_ptr<SimulatedFactory> factory_;
     std::unique_ptr<Trade> trade_;
-    double tradeSeen_ = 0;          // when it was looked at last
+    double tradeSeen_ = 0;  // `played_` at the last look at the market
     std::unique_ptr<Missions> missions_;
-    std::unique_ptr<GemBoard> gemBoard_;  // none for who leaves it alone
+    std::unique_ptr<GemBoard> gemBoard_;  // null for players who ignore it
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
-    double due_ = 0;                // coins that make no whole one yet
-    double saveFor_ = 0;            // coins until the next purchase
-    double idle_ = -1;              // see Entry; below 0 while he hasn't waited
-    std::map<int, double> posts_;   // since when a manager's cards can be drawn; 0 while they can't; below 0 once he has one
+    double due_ = 0;               // coins that don't make a whole one yet
+    double saveFor_ = 0;           // coins that are missing for the next purchase
+    double idle_ = -1;             // see Entry; below 0 while the player hasn't waited
+    std::map<int, double> posts_;  // since when each manager's cards can be drawn; 0 if they can't, below 0 after the first card
     int gemsSeen_ = 20, gemsSpent_ = 0;
-    double marketDone_ = 0;         // by the clock
-    double orderAt_ = 60;           // when the truck is back, or the desk open again
-    double orderMinutes_ = 0;       // what it brings, in minutes of income
+    double marketDone_ = 0;    // `clock_` at which the market is built; 0 if unknown
+    double orderAt_ = 60;      // `played_` at the next visit to the order desk
+    double orderMinutes_ = 0;  // value of the order, in minutes of income
     int orderStars_ = 0;
     std::pair<SeafoodType, int> orderCrates_;
     bool isLookingAfter_ = false, staysOn_ = false;

@@ -1,6 +1,6 @@
 #pragma once
-// Seven days in an event world, three visits a day: time passes, the world earns, and he does one thing after the other. A world derives
-// from it and says what he does.
+// Seven days in an event world, with three visits a day: time passes, the world earns, and the player does one thing after another. Each
+// world derives its own class and defines what the player does.
 #include "PlayedWorld.h"
 
 #include "framework/AppStatic.h"
@@ -11,20 +11,20 @@ public:
     virtual ~PlayedWeek() = default;
 
 protected:
-    virtual double Income() = 0;                             // coins a minute, also while he is away
-    virtual double Sold(double /*minutes*/) { return 0; }    // besides, while he is there: a minute, in so many of them
-    virtual double Act() = 0;                                // and how long it takes
+    virtual double Income() = 0;                           // coins a minute, also during absences
+    virtual double Sold(double /*minutes*/) { return 0; }  // additional coins a minute while the player is there, for the next `minutes`
+    virtual double Act() = 0;                              // does one thing and returns how many seconds it takes
     virtual void OnComeBack() {}
 
     void PlayDays();
     void Note(Entry::Kind kind, std::string what);
     void TrainManagers();
-    // What a second with nothing to buy is: saving is no waiting.
+    // A second with nothing to buy. Saving up doesn't count as idle.
     double Wait();
 
     const GameType world_;
-    double clock_ = 0, idle_ = 0;  // seconds since the beginning, and since he last had something to do
-    bool canBuy_ = false;          // something that would help him can be paid
+    double clock_ = 0, idle_ = 0;  // seconds since the beginning, and seconds without anything to do
+    bool canBuy_ = false;          // something useful is affordable
 
 private:
     void ComeBack(double away);

@@ -1,6 +1,6 @@
 #pragma once
-// What a patient player does in a world beside the harbour, day after day, and how its pace should feel. Each stands in a file of its
-// own in worlds/; `tools/economy Town` plays it, and a test holds the pace of all of them:
+// What a patient player does in a world outside the harbour, day after day, and how its pace should feel. Each world has a file in worlds/.
+// `tools/economy Town` plays it, and a test checks the pace of all of them:
 //
 //     static const PlayedWorld town("Town", [](Diary& diary) -> std::vector<Measure> {
 //         for (const Visit& visit : ThreeVisitsADay(56)) ...   // on the world's own models, as a new player has them
@@ -10,12 +10,12 @@
 #include "Pace.h"
 #include "models/interfaces/IPanels.h"
 
-// Gives what is in a chest at once, as long as the world is played.
+// Pays the contents of each chest immediately while a world is simulated.
 struct OpenedChests : IPanels {
     OpenedChests() { SetService<IPanels>(this); }
     void OpenChest(ChestType type) override;
 };
-Measure ReachedOnDay(const char* name, double seconds, int first, int last);  // 0 seconds: never
+Measure ReachedOnDay(const char* name, double seconds, int first, int last);  // seconds since the beginning; 0: never
 
 class PlayedWorld {
 public:
@@ -26,6 +26,6 @@ public:
     PlayedWorld& operator=(const PlayedWorld&) = delete;
     static std::vector<const PlayedWorld*> All();
 
-    const std::string name;  // as GameType has it
+    const std::string name;  // for the command line; if the world has a GameType, its name
     const Play play;
 };

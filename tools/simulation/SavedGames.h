@@ -1,10 +1,10 @@
 #pragma once
-// Games as the patient player leaves them, for the robot to go on with: FOLDER/3 at the end of the third chapter, FOLDER/day3 on the
+// Saves the patient player's games, so that the robot can continue them: FOLDER/3 at the end of the third chapter, FOLDER/day3 on the
 // evening of the third day, with its time. Each record has two lines, its name and its text.
 #include <string>
 
 namespace SavedGames {
-void SetFolder(std::string folder);  // without one nothing is kept
+void SetFolder(std::string folder);  // without a folder, nothing is saved
 void KeepChapter();
-void KeepDay(double seconds);        // since his first start, at ten in the morning; the last of a day stays
+void KeepDay(double seconds);  // since the first start, at ten in the morning; replaces an earlier game of the same day
 }  // namespace SavedGames

@@ -11,7 +11,7 @@ static constexpr double Room = FactoryIncome::HeapSize;
 
 SimulatedFactory::SimulatedFactory() : player_(*DataStatic::player()) {
     auto wharfs = player_.GetAllWharfModel();
-    lines_.reserve(wharfs.size());  // the twins refer to their records
+    lines_.reserve(wharfs.size());  // the twins keep references to the records in it
     for (WharfModel* wharf : wharfs) {
         Line& line = lines_.emplace_back();
         line.wharf = wharf;
@@ -35,12 +35,12 @@ SimulatedFactory::SimulatedFactory() : player_(*DataStatic::player()) {
     }
 }
 
-// ---------------------------------------------------------------- sums
+// ---------------------------------------------------------------- income
 double SimulatedFactory::Factor() const { return double(player_.GetIncomBuffPlus() * player_.GetIncomeBuffBySailingTerminator()); }
 
 double SimulatedFactory::Coins(Place& place) { return place.twin->GetCurrentIncome().ToDouble() * FactoryIncome::MeanLuck(*place.machine); }
 
-// Cycles a minute of those machines of a line that stand, with their twins' levels.
+// Cycles a minute of the line's machines that are built, with the levels of their twins.
 std::vector<double> SimulatedFactory::Cycles(const Line& line) {
     LineFlow flow = LineFlow::Of(*line.twin);
     for (size_t i : line.places)
@@ -55,7 +55,7 @@ double SimulatedFactory::Earn(const Line& line) {
     return income;
 }
 
-// What the line would earn more with this machine at these levels, whether it stands yet or not.
+// How much more the line would earn with this machine at these levels, whether it is built yet or not.
 double SimulatedFactory::Try(Place& place, int level, int speedLevel) {
     MachineInfo& record = place.record;
     auto levels = std::make_tuple(record.lv, record.speedLv, record.isUnlocked, place.coins);
@@ -84,7 +84,7 @@ double SimulatedFactory::SpeedPrice(Place& place, int from, int to, int& gems) {
     place.record.speedLv = level;
     return sum;
 }
-// A level that jumps asks for the machine's manager.
+// Whether the machine's manager has the levels that are required for all jumps in income up to `level`.
 bool SimulatedFactory::MayReach(Place& place, int level) const {
     const std::vector<int>& jumps = place.machine->GetIncomeJumpLv();
     ManagerModel* manager = place.machine->Manager();
@@ -143,7 +143,7 @@ void SimulatedFactory::ToMarket(SeafoodType kind, double crates) {
         if (line.wharf->GetGenerateSeafoodType() == kind) line.taken = crates;
 }
 
-// ---------------------------------------------------------------- what can be bought
+// ---------------------------------------------------------------- offers
 static std::string NameOf(const MachineModel& machine) { return fmt::format("{} {}", machine.GetAssetName(true), machine.GetPosIdNum()); }
 
 double SimulatedFactory::BuildPrice(Place& place) {
@@ -151,7 +151,7 @@ double SimulatedFactory::BuildPrice(Place& place) {
     return place.machine->GetUnlockCost().ToDouble() + (wharf->IsUnlock() ? 0 : wharf->GetUnlockCost().ToDouble());
 }
 
-// A wharf may ask for a machine of an earlier line.
+// A wharf may require a machine of an earlier line.
 bool SimulatedFactory::MayBuild(WharfModel& wharf) {
     if (wharf.IsUnlock() || wharf.GetUnlockNeedMachine() < 0) return true;
     Place* needed = Find(wharf.GetUnlockNeedMachine());
@@ -211,7 +211,7 @@ void SimulatedFactory::LookAt(Place& place) {
     }
 }
 
-// A larger or faster ship helps machines that wait for fish; sometimes only several levels of it do.
+// A larger or faster ship helps machines that wait for fish, sometimes only after several levels.
 void SimulatedFactory::LookAtShip(Line& line) {
     WharfInfo& ship = line.record;
     auto look = [&](Kind kind, int& level, int most, auto cost) {
@@ -239,7 +239,7 @@ const std::vector<Offer>& SimulatedFactory::Offers() {
     double factor = Factor(), shown = Shown();
     for (Line& line : lines_) {
         if (!line.isKnown) Refresh(line);
-        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // other lines' machines raise what crates are worth
+        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // machines of other lines raise the value of crates
         for (Offer offer : line.offers) {
             offer.gain *= factor;
             offers_.push_back(offer);
@@ -261,7 +261,7 @@ void SimulatedFactory::Forget() {
     for (Line& line : lines_) line.isKnown = false;
 }
 
-// ---------------------------------------------------------------- on the way to a goal
+// ---------------------------------------------------------------- goals
 SimulatedFactory::Place* SimulatedFactory::Find(int machineId) {
     for (Place& place : machines_)
         if (place.machine->GetId() == machineId) return &place;
@@ -270,7 +270,7 @@ SimulatedFactory::Place* SimulatedFactory::Find(int machineId) {
 
 std::optional<Offer> SimulatedFactory::Toward(int machineId, int level, int speedLevel) {
     Place* place = Find(machineId);
-    if (!place) throw std::runtime_error(fmt::format("a mission names machine {}, which this chapter lacks", machineId));
+    if (!place) throw std::runtime_error(fmt::format("a mission names machine {}, which isn't in this chapter", machineId));
     Offer offer{.place = size_t(place - machines_.data())};
     MachineModel& machine = *place->machine;
     int from = machine.GetCurrentIncomeLv(), speed = machine.GetCurrentSpeedLv();
@@ -302,8 +302,8 @@ std::optional<Offer> SimulatedFactory::Toward(int machineId, int level, int spee
 
 Offer SimulatedFactory::TowardWharf(int wharfId, int load, int speed) {
     auto line = std::find_if(lines_.begin(), lines_.end(), [&](const Line& l) { return l.wharf->GetWharfId() == wharfId; });
-    if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which this chapter lacks", wharfId));
-    Offers();  // the twin is up to date
+    if (line == lines_.end()) throw std::runtime_error(fmt::format("a mission names wharf {}, which isn't in this chapter", wharfId));
+    Offers();  // updates the twins
     WharfModel& wharf = *line->wharf;
     bool isLoad = wharf.GetAmountLv() < load;
     Offer offer{.kind = isLoad ? Kind::Ship : Kind::Voyage, .place = size_t(line - lines_.begin()), .step = (isLoad ? wharf.GetAmountLvUpCost() : wharf.GetSpeedLvUpCost()).ToDouble()};
@@ -318,14 +318,14 @@ Offer SimulatedFactory::TowardWharf(int wharfId, int load, int speed) {
             first->price += offer.price + wharf.GetUnlockCost().ToDouble();
             return *first;
         }
-    offer.kind = Kind::Machine;  // it opens with its first machine
+    offer.kind = Kind::Machine;  // the wharf opens together with its first machine
     offer.place = line->places.front();
     offer.step = wharf.GetUnlockCost().ToDouble();
     offer.price += offer.step;
     return offer;
 }
 
-// ---------------------------------------------------------------- buying
+// ---------------------------------------------------------------- purchases
 void SimulatedFactory::Buy(const Offer& offer, Entry& entry) {
     isKnown_ = false;
     BigInteger money = player_.GetMoney();
@@ -359,7 +359,7 @@ void SimulatedFactory::Buy(const Offer& offer, Entry& entry) {
                 entry.count = machine.GetMachineTypeNum();
                 entry.what = name;
             }
-            Forget();  // others may have become free to build
+            Forget();  // other offers may be available now
             return;
         case Kind::Level: {
             BigInteger price = machine.GetCurrentIncomeLvUpCost();

@@ -1,6 +1,6 @@
 #pragma once
-// The factory as a careful buyer sees it: what the next steps of every machine and ship cost, and what they would bring.
-// Each of them has a twin on which levels are tried out, so the sums are the game's own.
+// The factory as a careful buyer sees it: what the next levels of each machine and ship cost, and what they would earn. Each of them has a
+// twin on which levels are tried out, so the game's own code computes the results.
 #include <functional>
 #include <memory>
 
@@ -8,54 +8,55 @@
 #include "world/production/FactoryIncome.h"
 #include "models/PlayerModel.h"
 
-// A run of steps toward something that is worth having. Only the first step is bought; then everything is weighed anew.
+// A series of steps toward something worth having. Only the first step is bought; then everything is compared again.
 struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
-    size_t place = 0;  // which machine, or which ship
+    size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first step
-    double price = 0;  // coins for the whole run
-    double gain = 0;   // coins a minute once it is done
-    int gems = 0;      // for the evolution at its end
-    std::function<std::string()> pay = {};  // takes the first step where it is neither a machine's nor a ship's, and names it
+    double price = 0;  // coins for all steps
+    double gain = 0;   // coins a minute after the last step
+    int gems = 0;      // for evolutions among the steps
+    std::function<std::string()> pay = {};  // pays the first step and returns its name; empty for machines and ships
 };
 
 class SimulatedFactory {
 public:
-    SimulatedFactory();  // over the chapter that is played
+    SimulatedFactory();  // simulates the current chapter
 
-    double Income();  // coins a minute of the whole factory: what machines earn, and crates that are sold
-    double Shown();   // of machines that never stand still: rewards count by it
-    double Boxed();   // what raw crates bring on top, which no machine took
-    // A crate kind's output a minute, for the orders.
+    double Income();  // coins a minute of the whole factory: from machines, and from crates that are sold
+    double Shown();   // coins a minute if no machine ever stopped; rewards are based on this
+    double Boxed();   // additional coins a minute from raw crates that no machine took
+    // Crates of this seafood a minute, for the orders.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
-    // The next level of a machine or ship that would lower the income most, and by which share. None as long as all of them help.
+    // The next level of a machine or ship that would lower the income most, and by which share. `share` is 0 if no level does.
     struct Setback {
         double share = 0;
         std::string level;
     };
     Setback WorstLevel();
-    // The way to a machine with these levels: its price, its gems and its first step. No price when a manager is missing.
+    // The steps to a machine with these levels: their price, their gems and the first step. nullopt if a manager is missing.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
 
-    // Time goes by: says what it brings. Finished crates pile up, and are sold where no room is left.
+    // Lets time pass and returns the coins that it brings. Finished crates fill the warehouse, and are sold when it is full.
     double Work(double seconds);
     double Stock(SeafoodType kind) const;
     void TakeCrates(SeafoodType kind, int count);
-    void ToMarket(SeafoodType kind, double crates);  // a minute, from now on: so many less are sold for want of room
+    // Crates a minute that go to the market from now on instead of being sold when the warehouse is full.
+    void ToMarket(SeafoodType kind, double crates);
 
-    // Pays the first step.
+    // Pays the first step and describes it in `entry`.
     void Buy(const Offer& offer, Entry& entry);
-    void Forget();  // managers or buffs have changed
+    void Forget();  // call it after managers or buffs have changed
 
 private:
     struct Place {
         MachineModel* machine;
-        MachineInfo record;  // as the machine's, but while other levels are tried out
+        MachineInfo record;  // the same as the machine's, except while other levels are tried out
         std::unique_ptr<MachineModel> twin;
         size_t line;
-        double coins = 0;    // a cycle
+        double coins = 0;  // earned in a cycle
     };
     struct Line {
         WharfModel* wharf;
@@ -63,13 +64,13 @@ private:
         std::unique_ptr<WharfModel> twin;
         std::vector<size_t> places;
         bool isKnown = false;
-        double earned = 0;                       // by its machines, a minute
-        double pile = 0;                         // finished crates that lie in the warehouse
+        double earned = 0;  // coins a minute of its machines
+        double pile = 0;    // finished crates in the warehouse
         FactoryIncome::Yield yield;
-        double taken = 0;                        // a minute, to the market
+        double taken = 0;  // crates a minute that go to the market
         double Spare() const { return std::max(yield.stored - taken, 0.0); }
         std::vector<Offer> offers;
-        double minGain = 0;  // of all next levels
+        double minGain = 0;  // the smallest gain of all next levels; below 0 if one lowers the income
         std::string worstLevel;
     };
     double Coins(Place& place);
@@ -93,6 +94,6 @@ private:
     std::vector<Line> lines_;
     std::vector<Offer> offers_;
     LineFlow::Known flows_;
-    double late_ = 0;  // new machines pay when their first cycle ends
+    double late_ = 0;  // coins that new machines haven't earned yet, because they pay when their first cycle ends
     bool isKnown_ = false;
 };

@@ -4,8 +4,8 @@
 
 Trade::Trade(SimulatedFactory& factory) : player_(*DataStatic::player()), factory_(factory), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
 
-// ---------------------------------------------------------------- the sum
-// What somebody buys on an average who wants one or more, and less than most: no more than the shelves hold.
+// ---------------------------------------------------------------- income
+// How many crates a customer buys on average who wants at least one and fewer than `most`, but finds no more than the shelves hold.
 static double Basket(int most, int shelves) {
     double sum = 0;
     for (int wants = 1; wants < most; ++wants) sum += std::min(wants, shelves);
@@ -14,7 +14,7 @@ static double Basket(int most, int shelves) {
 
 template <class Visit>
 void Trade::Send(Visit visit) {
-    constexpr double Rest = 1;  // seconds after somebody has left
+    constexpr double Rest = 1;  // seconds that a house needs besides its refresh time after somebody has left
     RestaurantModel& restaurant = *player_.GetRestaurantModel();
     bool hasKitchen = restaurant.GetBuildProgress() == BuildProgress::Unlock;
     int doors = std::clamp(player_.GetCurrentChapterUseIndex(), 1, 2);
@@ -33,7 +33,8 @@ double Trade::Made(int room) {
 }
 
 double Trade::Crates(int room, double& sales) {
-    constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;  // seconds of a forklift's trip, and of the store's porter's
+    // Drive and Carry: seconds for a trip of a forklift and of the warehouse's porter.
+    constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;
     int shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
     double guests = 0, wanted = 0;
     Send([&](MarketRoomModel& house, double come) {
@@ -48,8 +49,8 @@ double Trade::Crates(int room, double& sales) {
     return sold;
 }
 
-// Guests eat what passes, so a new bench lets them pay more on an average, and eat more only where they had to wait. Each has the level whose
-// price a minute brings in, until its next step costs building points.
+// Guests eat whatever passes. A new bench lets them pay more on average, and eat more only if they had to wait. Each bench has the highest
+// level whose price the factory earns in a minute, up to the next step that costs building points.
 double Trade::BenchPaysBack(int number) {
     constexpr int Plenty = 100;
     BigInteger purse(factory_.Income());
@@ -70,7 +71,7 @@ double Trade::BenchPaysBack(int number) {
 }
 
 double Trade::Calculate() {
-    constexpr double Looks = 1;  // a minute: he empties the till, which holds only so many sales
+    constexpr double Looks = 1;  // times a minute that the player empties the till, which holds a limited number of sales
     double income = 0, sales = 0;
     for (int room = 0; room < rooms_; ++room) income += Crates(room, sales) * prices_[size_t(room)];
     return income * std::min(1.0, player_.GetMarketCashCapacityByManager() * Looks / std::max(sales, 1e-9));
@@ -92,7 +93,7 @@ void Trade::Refresh() {
     LookAtPrices();
 }
 
-// ---------------------------------------------------------------- what can be bought
+// ---------------------------------------------------------------- offers
 void Trade::Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy) {
     change(1);
     double gain = Calculate() - income_;
@@ -109,7 +110,7 @@ void Trade::LookAtHouses() {
     for (size_t i = 0; i < market.GetRoomModels().size(); ++i) {
         MarketRoomModel* house = market.GetRoomModels()[i].get();
         MarketRoomInfo& record = market.GetInfo().rooms.at(i);
-        if (house->GetBuildProgress() != BuildProgress::Unlock) {  // they open one after the other
+        if (house->GetBuildProgress() != BuildProgress::Unlock) {  // houses open one after another
             auto open = [house] { return house->SetBuildProgress(BuildProgress::Unlock), fmt::format("house {}", house->GetId()); };
             return Try(house->GetUnlockCost().ToDouble(), [&](int by) { record.selfProgress = by > 0 ? BuildProgress::Unlock : BuildProgress::Lock; }, open);
         }

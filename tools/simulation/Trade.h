@@ -1,25 +1,26 @@
 #pragma once
-// What market and restaurant bring, as their scene runs them: people leave their houses, queue at one line after the other and buy what is there,
-// or eat.
+// What the market and the restaurant earn, computed as their scene works: people leave their houses, queue at one line after another and
+// buy what is there, or eat.
 #include "SimulatedFactory.h"
 
 class Trade {
 public:
-    explicit Trade(SimulatedFactory& factory);  // over the chapter that is played
+    explicit Trade(SimulatedFactory& factory);  // simulates the current chapter
     double Income() const { return income_; }  // coins a minute
-    // What can be bought for it and brings more.
+    // Purchases that increase the income.
     const std::vector<Offer>& Offers() const { return offers_; }
-    void Refresh();  // anew: something has changed
-    double BenchPaysBack(int number);  // minutes until the next bench has cooked its price, from 1
+    void Refresh();                    // call it after anything has changed
+    double BenchPaysBack(int number);  // minutes until bench `number`, from 1, has earned its price
 
 private:
-    // Who leaves his house a minute for the market, or for the restaurant: both get half of them once both stand.
+    // Calls `visit` for each open house, with the number of people who leave it a minute for the market or for the restaurant. Each gets
+    // half of them if both are open.
     template <class Visit>
     void Send(Visit visit);
     double Made(int room);
-    double Crates(int room, double& sales);  // sold a minute, in so many sales
+    double Crates(int room, double& sales);  // sold a minute; adds the number of sales to `sales`
     double Calculate();
-    // A level that a step buys: tried out by one more and one less.
+    // Offers a purchase if it increases the income. To find out, change(1) makes the purchase and change(-1) takes it back.
     void Try(double step, const std::function<void(int)>& change, std::function<std::string()> buy);
     void LookAtHouses();
     void LookAtPrices();
@@ -27,7 +28,7 @@ private:
     PlayerModel& player_;
     SimulatedFactory& factory_;
     int rooms_;
-    std::vector<double> prices_;  // of a crate, in each room
+    std::vector<double> prices_;  // price of a crate in each room
     std::vector<Offer> offers_;
     double income_ = 0;
 };

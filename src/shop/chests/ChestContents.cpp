@@ -29,8 +29,8 @@ std::span<const int> ChestReward::Odds(ChestType type) {
     return size_t(type) < std::size(odds) ? odds[size_t(type)] : std::span<const int>();
 }
 
-// ---------------------------------------------------------------- cards alone
-// A manager who can't be drawn, since his post isn't there yet or he has all his cards, leaves his chance to the others.
+// ---------------------------------------------------------------- managers' cards
+// Managers can't be drawn before their workplace is open or after they have all their cards. Their chance then goes to the others.
 static std::vector<int> DrawManagers(ChestType type) {
     if (type == C::ShopPanel_GUIDE) return {0};
     bool isTown = type == C::ShopPanel_SHOPKEEPERCHEST;
@@ -48,8 +48,8 @@ static std::vector<int> DrawManagers(ChestType type) {
     return drawn;
 }
 
-// ---------------------------------------------------------------- pieces of two buildings
-// Fewer when these houses need no more.
+// ---------------------------------------------------------------- pieces of buildings
+// Draws pieces of up to two buildings. The chest holds fewer if they need no more.
 static std::vector<PropInfo> DrawPieces() {
     std::array kinds{WorldOffers::Buildings(false), WorldOffers::Buildings(true)};
     std::vector<std::pair<size_t, int>> odds;
@@ -73,7 +73,7 @@ struct Either {
     GameType world;
     int draws, minCards, maxCards;
     ePropId other;
-    int least, most;  // of the other thing; stars grow with the chapter
+    int least, most;  // range of the amount of `other`; stars also grow with the chapter
 };
 constexpr Either eithers[] = {
     {C::ShopPanel_FREEBARREL, GameType::Aquarium, 1, 1, 2, ePropId::AquariumCrystal, 10, 30},
@@ -89,7 +89,7 @@ const Either* EitherOf(ChestType type) {
     return chest == std::end(eithers) ? nullptr : chest;
 }
 
-// Who has a place to work at, and not yet all his cards.
+// Managers who still need cards and whose workplace is open. In the lagoon, they need no workplace.
 std::vector<int> Candidates(GameType world) {
     bool isFishing = world == GameType::NetFish;
     std::vector<int> posts, managers;
@@ -102,15 +102,16 @@ std::vector<int> Candidates(GameType world) {
     return managers;
 }
 
-// The first free chest of the theme park and of the lagoon holds cards for sure, since a tutorial promises them; before a ride stands,
-// there are none.
+// The first free chest in the theme park and in the lagoon always holds cards, because a tutorial promises them. In the theme park that
+// needs an open ride.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
     if (type == C::ShopPanel_NETFISHFREECHEST) return std::ranges::all_of(Player().GetManagerByGameType(GameType::NetFish), hasNoCards);
     return type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
 }
 
-// Once all managers of that world have their cards, each draw brings the other thing and what its cards are worth.
+// Returns the drawn cards, and adds the amount of the other thing to `others`. Once all managers of the world have all their cards,
+// `surplus` receives the number of cards that the draws would have given.
 std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     Random& random = Random::Shared();
     bool isFirst = IsFirst(chest.type);
@@ -130,7 +131,7 @@ std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
 }
 }  // namespace
 
-// ---------------------------------------------------------------- a chest
+// ---------------------------------------------------------------- chests
 ChestReward ChestReward::Open(ChestType type) {
     bool isMainGame = AppStatic().GameType == GameType::Normal;
     if (!Service<ITutorials>().HasFinishShopTutorial() && isMainGame) type = C::ShopPanel_GUIDE;
@@ -149,7 +150,7 @@ std::string ChestReward::CardsIn(ChestType type) {
 }
 
 ChestReward ChestReward::Draw(ChestType type) {
-    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of kind {}", int(type)));
+    if (type > C::ShopPanel_NETFISHRARECHEST) throw std::invalid_argument(fmt::format("there is no chest of type {}", int(type)));
     int side = Player().GetCurrentChapterUseIndex() + 1, square = side * side;
     ChestReward chest;
     chest.type = type;
@@ -168,7 +169,7 @@ ChestReward ChestReward::Draw(ChestType type) {
             chest.Star += others * square;
             return chest;
         }
-        // These worlds' summaries leave out a chest's own stars.
+        // In these worlds, ChestRewardPanel leaves out `Star`: put the stars into `extra`.
         for (auto [kind, count] : {std::pair(either->other, others), {ePropId::Star, std::exchange(chest.Star, 0)}})
             if (count > 0) chest.extra.push_back(PropInfo::GetNew(int(kind), count));
         return chest;
@@ -188,7 +189,7 @@ ChestReward ChestReward::Draw(ChestType type) {
     return chest;
 }
 
-// A manager who is drawn more often than he needs leaves stars.
+// Adds the cards. Those that their manager doesn't need become stars.
 void ChestReward::AddCards(const std::vector<int>& managers) {
     for (int id : managers) {
         auto known = std::find_if(RewardManager.begin(), RewardManager.end(), [id](const Cards& cards) { return cards.manager == id; });

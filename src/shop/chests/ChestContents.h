@@ -1,6 +1,6 @@
 #pragma once
-// What a chest holds: cards by the odds of its kind, stars by the chapter, and some minutes of income. Those of the town hold pieces of
-// buildings, those of the event worlds cards or something else.
+// Contents of a chest: managers' cards by the odds of its type, stars by the chapter, and coins worth some minutes of income. The building
+// chest holds pieces of town buildings. Chests of the aquarium, the theme park and the lagoon hold cards or something else.
 #include <span>
 #include <string>
 
@@ -15,16 +15,16 @@ struct ChestReward {
     ChestType type = ChestType::ShopPanel_FREECHEST;
     BigInteger Money;
     int Star = 0;
-    std::vector<Cards> RewardManager;  // highest rarity first
-    std::vector<PropInfo> extra;       // pieces, the last building first; crystals or batteries
+    std::vector<Cards> RewardManager;  // the highest rarity first
+    std::vector<PropInfo> extra;       // pieces of buildings, the highest id first; or crystals, batteries and stars
 
-    // Draws what a chest holds and pays it in the same frame. Panels only show it.
+    // Draws the contents of a chest and pays them in the same frame. Panels only show them.
     static ChestReward Open(ChestType type);
     static ChestReward Draw(ChestType type);
-    void Grant() const;  // all of it, at once
+    void Grant() const;  // pays everything in the same frame
 
-    static std::string CardsIn(ChestType type);  // "×4"; "0–10" where something else may lie in their place
-    // In percent: of each rarity, from common on; or of a card and of what comes in its place.
+    static std::string CardsIn(ChestType type);  // "×4", or "0–10" if something else may replace the cards
+    // Percentages for each rarity, common first; or one for cards and one for what may replace them.
     static std::span<const int> Odds(ChestType type);
 
 private:

@@ -67,7 +67,7 @@ void ChestOpenPanel::Init() {
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
-        winnings_.clear();  // they fly from the summary, which books them anew: several chests' coins as one sum
+        winnings_.clear();  // the summary makes them fly instead, with the coins of all chests as one sum
         ChestRewardPanel::OpenChestReward(_allReward, AfterClosing());
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
@@ -87,7 +87,7 @@ void ChestOpenPanel::ShowClosed() {
     bool isFine = type == ChestType::ShopPanel_EPICCHEST || type == ChestType::ShopPanel_LEGENDARYCHEST;
     isPlayOpen = false;
     Settle();
-    Tweens::CompleteAll(m_panel->Chest.Get());  // whoever taps fast hasn't seen the last one open
+    Tweens::CompleteAll(m_panel->Chest.Get());  // finish the last chest's animation, which may still run if the player taps fast
     Tweens::KillAll(m_panel->Rays->Object());
     m_panel->Rays->SetSprite(isFine ? "ui/rays_gold" : "ui/rays");
     m_panel->ChestImg->SetSprite(fmt::format("ShopChestAtlas/chest_{:02}", int(type)));
@@ -97,7 +97,6 @@ void ChestOpenPanel::ShowClosed() {
     Rattle();
 }
 
-// Something inside wants out.
 static Tween Shake(GameObject* chest, float seconds) { return Tweens::Punch(chest, Tweens::Punched::Angles, {0, 0, 7}, seconds, 12); }
 
 void ChestOpenPanel::Rattle() {
@@ -108,7 +107,7 @@ void ChestOpenPanel::Settle() {
     m_panel->Chest->SetLocalAngles({});
 }
 
-// Without the tutorial nobody would come to lift the lid.
+// If no tutorial is open, taps count in any case, because nothing else would open the lid.
 void ChestOpenPanel::OnClickTocuhArea() {
     if (canPlay || !Service<ITutorials>().IsPanelOpen()) Advance();
 }
@@ -119,7 +118,7 @@ void ChestOpenPanel::OnGuide() {
     SupportBehavior::AddCallbackAfter(SecondsToLook, {this, [this] { canPlay = true; }}, false);
 }
 
-// Cards, then what the chests of other worlds hold, then coins, then stars; what was shown leaves the queued chest.
+// Shows the next item of the newest chest and removes it from the queue: first cards, then goods of other worlds, coins and stars.
 void ChestOpenPanel::Advance() {
     if (_rewardList.empty()) return;
     ChestReward& chest = _rewardList.back();
@@ -183,7 +182,7 @@ void ChestOpenPanel::ShowAmount(const std::string& picture, const char* icon, co
     OpenLid();
 }
 
-// The lid springs open the first time; then the chest shakes with everything that comes out of it.
+// The first item springs the lid open. For each further item, the chest only pulses.
 void ChestOpenPanel::OpenLid() {
     m_panel->TapTitle->SetActive(false);
     m_panel->Reward->SetActive(true);
@@ -195,7 +194,7 @@ void ChestOpenPanel::OpenLid() {
     ShowReward();
 }
 
-// The light goes over to what comes out.
+// Shakes the chest, opens the lid and moves the rays of light to the reward.
 void ChestOpenPanel::SpringOpen() {
     static constexpr Vector2 OnReward{0, 140};
     GameObject* chest = m_panel->Chest.Get();
@@ -218,7 +217,7 @@ void ChestOpenPanel::ShowReward() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// What goes on once everything was seen, here or in the summary: the town's tutorial.
+// What follows after everything was seen, here or in the summary: the town's tutorial, if it gave the chest.
 Callback<void()> ChestOpenPanel::AfterClosing() {
     bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
     return {NoOwner, [isLesson] {

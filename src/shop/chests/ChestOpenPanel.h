@@ -1,6 +1,6 @@
 #pragma once
-// Shows what chests gave, one thing at a tap, the newest chest first. Everything is paid the moment a chest opens: whatever closes
-// the panel, nothing is lost or paid twice.
+// Shows what chests contain, one item for each tap, the newest chest first. Everything is paid when a chest opens, so closing the panel at
+// any moment neither loses nor repeats a payment.
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
@@ -11,12 +11,12 @@ class ChestOpenPanelCom;
 class ChestOpenPanel : public CFramework::UIObject {
 public:
     static void OpenChest(ChestType type);
-    static void WaitForGuide();  // the tutorial's hand lifts the lid, then taps count again
+    static void WaitForGuide();  // ignores taps until the tutorial has opened the lid
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9710; }
     void Init() override;
     void Close() override;
-    Callback<void()> over;  // what follows when it closes
+    Callback<void()> over;  // called when the panel closes
 
 private:
     void Queue(const ChestReward& chest);
@@ -35,8 +35,8 @@ private:
     void ShowReward();
     Callback<void()> AfterClosing();
     Ref<ChestOpenPanelCom> m_panel;
-    std::vector<ChestReward> _rewardList, _allReward;  // still to show, the last one first; all since it opened
-    std::vector<Winnings> winnings_;                   // that fly to their counters when it closes
+    std::vector<ChestReward> _rewardList, _allReward;  // chests still to show, the last one first; all since the panel opened
+    std::vector<Winnings> winnings_;                   // fly to their counters when the panel closes
     bool isPlayOpen = false, canPlay = true;
     Tween rattling_;
 };

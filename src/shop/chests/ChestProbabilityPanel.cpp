@@ -14,8 +14,8 @@
 PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
-// ---------------------------------------------------------------- the odds
-// Chests of event worlds hold cards or something else; that comes first.
+// ---------------------------------------------------------------- odds
+// Chests of the aquarium, the theme park and the lagoon hold cards or something else; the other thing comes first.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {
@@ -25,7 +25,7 @@ std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
                           pieces[] = {{"TownAtlas/ic_puzzle_yellow", "Common_Blue"}, {"TownAtlas/ic_puzzle_purple", "Common_Purple"}},
                           crystals{"Common/ic_sapphire", "ShopPanel_AquariumCrystal"}, batteries{"Common/ic_battery_lego", "ShopPanel_LegoLandBattery"},
                           stars{"Common/ic_star", "ShopPanel_STAR"},
-                          anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // of halls and rides, who are common, epic and legendary
+                          anyCard{"ManagerTC/ic_card_purple", "TownManagerCard"};  // managers of all rarities share one row
     std::span<const int> percent = ChestReward::Odds(type);
     auto odds = [&](const Look& look, size_t at) { return ChestOdds{look.picture, Localized(look.name), percent[at]}; };
     std::vector<ChestOdds> rows;
@@ -51,7 +51,7 @@ public:
 };
 }  // namespace
 
-// ---------------------------------------------------------------- the panel
+// ---------------------------------------------------------------- panel
 void ChestProbabilityPanel::OpenPanel(ChestType type, int itemId) {
     if (ChestReward::Odds(type).empty()) return;
     if (auto* panel = Mgr::uiMgr()->Add<ChestProbabilityPanel>()) panel->InitView(type, itemId);
@@ -63,11 +63,11 @@ void ChestProbabilityPanel::Init() {
     for (const char* path : {"CloseArea", "Bg/CloseBtn"}) Need<Button>(m_go(), path)->OnClick().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetItemType<ChestProbabilityInfo>();
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetItemType<ChestItem>();
-    // Whatever was done about the chest, its odds have been read.
+    // Close after the chest was bought or anything else in the shop has changed.
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
-// How much is in it, or may be.
+// How many cards the chest holds for certain, or at most. For the building chest: how many buildings get pieces.
 static std::string Promise(ChestType type, size_t kinds) {
     if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
     return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
@@ -84,10 +84,11 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
-    // It leads to the gems that are lacking, in the shop below.
+    // The disabled button scrolls the shop below to the missing gems: close this panel.
     Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
     constexpr Color Red{1, 0.58f, 0.5f, 1};
     auto offer = VideoOffer::Of(*item);
-    if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);  // "5/5"; midnight closes this
+    // After the last video of the day, the button shows "5/5". That can't change while the panel is open, because the panel closes at midnight.
+    if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);
 }

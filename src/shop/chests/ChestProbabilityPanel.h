@@ -1,5 +1,5 @@
 #pragma once
-// What may be in a chest, and how likely; with the chest's price.
+// Shows what a chest may contain, how likely each is, and the chest's price.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 
@@ -11,7 +11,7 @@ struct ChestOdds {
 
 class ChestProbabilityPanel : public CFramework::UIObject {
 public:
-    static void OpenPanel(ChestType type, int itemId);  // the shop's item
+    static void OpenPanel(ChestType type, int itemId);  // itemId: ShopItemInfo::Id() of the chest
     static void ShowSample();
     void Init() override;
 

@@ -29,7 +29,7 @@ void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests, C
     panel->InitData(chests);
 }
 
-// New cards then fly to the managers' button.
+// When the panel closes, new managers' cards fly to the managers' button.
 void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();
@@ -55,7 +55,7 @@ void ChestRewardPanel::Init() {
     Listen(Events::OnChestRewardLoaded, {this, &ChestRewardPanel::LetScroll});
 }
 
-// Nobody scrolls past what hasn't come in yet.
+// Prevents scrolling until 13 cells, or all of them, have appeared.
 void ChestRewardPanel::NotifyPerCell() {
     _addRewardIndex = 0;
     m_panel->RewardSRct->SetEnabled(false);
@@ -79,14 +79,14 @@ void ChestRewardPanel::Close() {
     act();
 }
 
-// Coins, gems and stars go to their counters from where they lay; pieces of houses have a flight of their own.
+// Everything except pieces of buildings flies from its cell to its counter. Pieces have their own animation.
 void ChestRewardPanel::FlyAway() {
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
         if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);
     winnings_.clear();
 }
 
-// Cards of one manager are one cell; rare ones stand first. The aquarium and the theme park have no use for stars.
+// Adds up the cards of each manager in one cell, the rarest first. In the aquarium and the theme park, leaves out the stars in ChestReward::Star.
 void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     BigInteger money;
     int stars = 0;
@@ -114,7 +114,7 @@ void ChestRewardPanel::InitData(const std::vector<ChestReward>& chests) {
     Fill(rows);
 }
 
-// A few things stand lower, not at the edge of an empty page.
+// With few rows, leaves a third of the free height above them, so that they aren't at the edge of an empty page.
 void ChestRewardPanel::Fill(const std::vector<PropInfo>& rows) {
     TaskRewardItemCom::Fill(*m_panel->content, *m_panel->Row, rows, cells_);
     NotifyPerCell();

@@ -1,5 +1,5 @@
 #pragma once
-// All that chests gave, on one page. It pays nothing: everything was paid before.
+// Shows the contents of several chests on one page. They are paid already.
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
@@ -9,8 +9,8 @@ class ChestRewardPanelCom;
 
 class ChestRewardPanel : public CFramework::UIObject {
 public:
-    static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});  // act: when it closes
-    static void OpenGoods(std::vector<PropInfo> goods);  // of a pack; chests show themselves
+    static void OpenChestReward(const std::vector<ChestReward>& chests, Callback<void()> act = {});  // act: called when the panel closes
+    static void OpenGoods(std::vector<PropInfo> goods);                                              // goods of a pack; chests among them open in their own panel
     static void ShowSample();
     int GetCurrentSortLayer() override { return 9712; }
     void Init() override;
@@ -25,7 +25,7 @@ private:
     void FlyAway();
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
-    std::vector<Winnings> winnings_;  // what lies in them
-    int _addRewardIndex = 0;          // cells that have come in
+    std::vector<Winnings> winnings_;  // contents of the cells
+    int _addRewardIndex = 0;          // number of cells that have appeared
     Callback<void()> _callBack;
 };

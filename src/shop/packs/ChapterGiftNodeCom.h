@@ -1,5 +1,5 @@
 #pragma once
-// One thing in a gift pack: a picture, a manager's card or a building, and how many.
+// One item of a gift pack: a picture, a manager's card or a building, and the amount.
 #include "engine/Math.h"
 #include "framework/ui/PanelView.h"
 

@@ -89,7 +89,7 @@ void ChapterGiftPanel::ShowPage(int page) {
     if (PosIndex != before) SlideIn(PosIndex > before ? 1 : -1);
 }
 
-// From the side to which the arrow points.
+// Slides the page in from the right for side 1, from the left for -1.
 void ChapterGiftPanel::SlideIn(int side) {
     GameObject* content = Need<GameObject>(m_go(), "Bg/Reward/content");
     Tweens::CompleteAll(content);

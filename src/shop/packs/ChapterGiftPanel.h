@@ -1,5 +1,5 @@
 #pragma once
-// One of the packs that are on sale for a while, in its own colours: what it holds, page by page, its price, and how long still.
+// A gift pack in its own colours: its contents in pages, its price and, for limited packs, the time left.
 #include "framework/ui/UIObject.h"
 #include "shop/packs/GiftPacks.h"
 

@@ -18,7 +18,7 @@ void GiftBagItem::Init(GameObject* gameObject) {
                                                           if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
                                                       }});
     Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
-                                                         constexpr int FirstBag = 4;  // among the shop's tips
+                                                         constexpr int FirstBag = 4;  // number of the first bag among the shop's tips
                                                          EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), index_ + FirstBag});
                                                      }});
 }
@@ -40,7 +40,8 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     showing_ = Show(shopId_);
 }
 
-// Until it can be bought again. A month's bag comes back on the day with which the month before ended.
+// Seconds until the bag can be bought again. A monthly bag comes back in the month of its purchase, on the day whose number is the length
+// of the previous month, if that day is after the purchase.
 static double SecondsLeft(const ShopItemInfo& item) {
     const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
     if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();
@@ -48,7 +49,7 @@ static double SecondsLeft(const ShopItemInfo& item) {
     return end.Month() == last.Month() && end > last ? end.SecondsSince(TimeUtils::GetDateTime()) : item.GetRefreshTime();
 }
 
-// Counts down to the next one, and then sells it.
+// Updates the cell each second: counts down, then sells the bag again.
 Routine GiftBagItem::Show(std::string shopId) {
     auto* button = Need<Button>(gameObject(), "GetBtn");
     auto* caption = Need<Text>(gameObject(), "GetBtn/Title");

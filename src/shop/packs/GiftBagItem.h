@@ -1,13 +1,13 @@
 #pragma once
-// A bag that can be bought a few times a day or a month: what is in it, and its price, or when it can be bought again. The first three
-// places of a list have colours of their own.
+// A gift bag that can be bought a few times a day or a month: its contents, and its price or the time until it can be bought again. The
+// first three cells of a list have their own colours.
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class GiftBagItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // const ShopItemInfo*
+    void UpdateView(int index, const ItemValue& param) override;  // param: const ShopItemInfo*
     void SetSelect(bool isSelect) override;
 
 private:

@@ -25,12 +25,12 @@
 
 using S = ShopItemType;
 
-// ---------------------------------------------------------------- the packs
+// ---------------------------------------------------------------- packs
 namespace {
 struct Offered {
     S type;
     GameType world;
-    int index;  // 0: the number of the chapter
+    int index;  // GiftPack::index
     const char *shopId, *title, *main, *back, *arrow, *theme, *clock;
 };
 constexpr int Sunday = 1000;
@@ -59,7 +59,7 @@ Color ColorOf(const char* text) {
 
 GiftPack PackOf(const Offered& row, const std::string& shopId) {
     ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
-    // A chapter's pack is named after it.
+    // The name of the chapter is part of the title.
     std::string title = Localized(row.title);
     if (row.type == S::ChapterManager) title = FillText(title, Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
     return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), title, theme};
@@ -67,7 +67,7 @@ GiftPack PackOf(const Offered& row, const std::string& shopId) {
 }  // namespace
 
 GiftPack GiftPack::Of(GameType world, int index) {
-    // All towns share one; in the theme park the large one follows the small one.
+    // The towns share one pack. The theme park has two: the small one, then the large one.
     if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
     for (const Offered& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
@@ -76,7 +76,7 @@ GiftPack GiftPack::Of(GameType world, int index) {
     return none;
 }
 
-// A chapter's pack may be one of several.
+// Chapters have several packs, of which one is on sale: search all of them.
 GiftPack GiftPack::Of(const std::string& shopId) {
     for (const Offered& row : rows) {
         if (row.shopId == shopId) return PackOf(row, shopId);
@@ -125,14 +125,14 @@ std::string GiftPack::Promise() const {
     return count("ChapterGiftUnlockTip", managers);
 }
 
-// How many cards or pieces of it are of use; all, for anything else.
+// How many cards or pieces of this item the player still needs; all of them for anything else.
 static int Needed(const PropInfo& prop) {
     if (prop.PropId == int(ePropId::TownBuildingDebris)) return std::min(prop.PropNum, Surplus::PiecesNeeded(prop.GetExtNum()));
     const ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? Player().GetManagerById(prop.GetExtNum()) : nullptr;
     return manager ? std::min(prop.PropNum, Surplus::CardsNeeded(*manager)) : prop.PropNum;
 }
 
-// The stars that come for the others stand beside those of the pack.
+// Replaces cards and pieces that the player doesn't need with stars, and adds those to the pack's own stars.
 static void ShowSurplus(std::vector<PropInfo>& goods) {
     int stars = 0;
     for (PropInfo& prop : goods) {
@@ -146,8 +146,8 @@ static void ShowSurplus(std::vector<PropInfo>& goods) {
     else own->PropNum += stars;
 }
 
-// Coins may stand for minutes of income, a figure that he has by now is worth some blocks, and what nobody needs some stars; what is
-// shown is paid.
+// The contents as they are shown and paid. Coins may depend on the income, a token that the player has becomes blocks, and cards and pieces
+// that the player doesn't need become stars.
 static std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) {
     constexpr int BlocksForFigure = 100;
     const std::vector<int>& figures = Player().Info().legoLandInfo->unlockedTokenList;
@@ -167,17 +167,18 @@ void GiftPack::ShowOn(GameObject& button, bool isDue) const {
     if (item) Need<Text>(&button, "Hot/HotTxt")->SetText(item->DiscountString());
 }
 
-// ---------------------------------------------------------------- bought
+// ---------------------------------------------------------------- purchases
 static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
     ShopInfo& info = ShopRecord();
     switch (item.ShopItemType()) {
         case S::ChapterManager:
             info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
             info.lastChapterBagTime.clear();
-            DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);  // if he has gone on since, the new chapter's pack begins its day
+            // If the player has moved on since the order, the new chapter's pack starts its day of sale.
+            DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
             return EvtDispatcher::Trigger(Events::OnBuyChapterBag);
         case S::WeekendPack:
-            // Until the Tuesday after the Sunday on which he bought it.
+            // Hides the pack until the Tuesday after the Sunday on which it was bought.
             info.lastBuyWeekendPackTime = TimeUtils::GetDateTimeStr(TimeUtils::GetNextMonday(TimeUtils::GetDateTime(order.startTime)).AddDays(1));
             info.lastWeekendPackIndex = 0;
             return EvtDispatcher::Trigger(Events::OnBuyWeekendPack);
@@ -196,7 +197,7 @@ void GiftPack::Deliver(const ShopItemInfo& item, const ShopOrder& order) {
     if (Mgr::uiMgr() && item.ShopItemType() != S::WeekendPack) ChestRewardPanel::OpenGoods(goods);
 }
 
-// ---------------------------------------------------------------- when they are on sale
+// ---------------------------------------------------------------- sale times
 static const BadgeRule offerDates([] {
     DeviceDate::MendOffer(ShopRecord().lastChapterBagTime, 1);
     DeviceDate::MendOffer(ShopRecord().lastTownBuildingCardsTime, WorldOffers::TownPackDays);

@@ -1,6 +1,6 @@
 #pragma once
-// Packs of manager cards and more, each on sale once or for a while: one for every chapter, one on Sundays, and those of the town and
-// the event worlds. Each has its colours.
+// Packs of managers' cards and more, each on sale once or for a limited time: one for each chapter, one on Sundays, and packs of the town
+// and the event worlds. Each has its own colours.
 #include <string>
 #include <vector>
 
@@ -15,14 +15,14 @@ struct ShopOrder;
 
 struct ChapterGiftTheme {
     Color main, back, arrow;
-    std::string name;   // of its pictures: "Main/Chapter/top_" and so on
-    std::string clock;  // some share one
+    std::string name;   // end of its pictures' names: "Main/Chapter/top_" + name
+    std::string clock;  // end of its clock picture's name; some packs share one
 };
 
 struct GiftPack {
     GameType world = GameType::Normal;
-    int index = 0;  // a chapter, 1000 and 1001 for Sundays, 1 and 2 in the theme park
-    const ShopItemInfo* item = nullptr;  // none: there is no such pack
+    int index = 0;                       // number of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
+    const ShopItemInfo* item = nullptr;  // null if there is no such pack
     std::string title;
     ChapterGiftTheme theme;
 
@@ -30,19 +30,19 @@ struct GiftPack {
     static GiftPack Of(const std::string& shopId);
     bool IsSunday() const { return world == GameType::Normal && index >= 1000; }
     bool IsOnSale() const;
-    double SecondsLeft() const;  // below 0: it doesn't end
-    std::string Promise() const;  // one line about it; may be empty
+    double SecondsLeft() const;   // below 0: the sale has no end
+    std::string Promise() const;  // a line about the contents; may be empty
     std::vector<PropInfo> Goods() const;
-    void ShowOn(GameObject& button, bool isDue) const;  // a world's button for it: hidden unless it is due and on sale
+    void ShowOn(GameObject& button, bool isDue) const;  // a world's button for the pack; hidden unless isDue and on sale
 
     static void Deliver(const ShopItemInfo& item, const ShopOrder& order);
 };
 
-// When they are on sale.
+// When the packs of the chapters and of Sundays are on sale.
 namespace GiftTimes {
-void OpenChapterPack();  // for a day from the first look in a chapter
+void OpenChapterPack();  // starts the day of sale of the current chapter's pack; only the first call in a chapter has an effect
 bool CanShowChapterPack(int chapter);
 DateTime ChapterPackEnd();
 bool CanShowWeekendPack();
-int WeekendPack();  // 1000 or 1001, chosen once
+int WeekendPack();  // 1000 or 1001; the same until the pack is bought
 }  // namespace GiftTimes

@@ -19,7 +19,7 @@ static int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex();
 static int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum(); }
 
 namespace {
-// One thing a day at a lower price. After a purchase it stays away for a while.
+// One discounted item a day. It is hidden for AwaySeconds after a purchase.
 struct GiftBag : ITimedOffer {
     static constexpr double AwaySeconds = 30;
     const ShopItemInfo* Offer() {

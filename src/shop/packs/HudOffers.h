@@ -1,3 +1,3 @@
 #pragma once
-// The packs that wait at the side of the main screen: the one cheaper thing of the day, the chapter's pack, Sunday's, and the ladder.
+// Packs at the side of the main screen: the discounted item of the day, the packs of the chapter and of Sundays, and the pack ladders.
 void PlaceHudOffers();

@@ -10,7 +10,7 @@
 
 using Line = PropItem3Info;
 
-// ---------------------------------------------------------------- what an offer holds
+// ---------------------------------------------------------------- contents
 static OfferContents Bag(const ShopItemInfo& item) {
     std::vector<Line> chests;
     for (const PropInfo& prop : item.Props())
@@ -62,7 +62,7 @@ OfferContents OfferContents::Of(const ShopItemInfo& item) {
 
 bool OfferContents::IsOwned(const ShopItemInfo& item) { return !item.Props().empty() && ShopModel::Inst()->Owns(ePropId(item.Props()[0].PropId)); }
 
-// ---------------------------------------------------------------- as rows
+// ---------------------------------------------------------------- rows
 void PropItem3::UpdateView(int at, const ItemValue& param) {
     BaseItemAdapter::UpdateView(at, param);
     auto line = param.Get<PropItem3Info>();
@@ -84,7 +84,7 @@ void PropItemSet::UpdateView(int at, const ItemValue& param) {
     Need<GameObject>(gameObject(), "PropItem_3")->SetActive(set.type == Set::IconAndTextList);
     Need<GameObject>(gameObject(), "PropItem_2/NoAd")->SetActive(set.type == Set::TextAndNoAd);
     auto* line = Need<Text>(gameObject(), "PropItem_2/Desc");
-    line->Object()->Rect()->SetWidth(set.type == Set::TextAndNoAd ? 275 : 424);  // beside the picture there is less room
+    line->Object()->Rect()->SetWidth(set.type == Set::TextAndNoAd ? 275 : 424);  // narrower beside the NoAd picture
     line->SetText(set.desc);
     if (!set.prop3Infos.empty()) Need<UGUIListAdapter>(gameObject(), set.type == Set::IconAndText ? "PropItem_1" : "PropItem_3")->SetData(set.prop3Infos);
 }

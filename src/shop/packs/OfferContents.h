@@ -1,5 +1,5 @@
 #pragma once
-// What an offer says of itself, in the shop and wherever else it is shown: its name, its picture, and a line for each thing in it.
+// Contents of an offer, as the shop and other panels show them: its name, its picture, and a line for each item in it.
 //
 //     list->SetItemType<PropItemSet>();
 //     list->SetData(OfferContents::Of(item).lines);
@@ -11,7 +11,7 @@ struct PropItem3Info {
     std::string Text, Sprite;
 };
 
-// Several things side by side with their numbers, a line of text, or things below each other with what they do.
+// One line: several items side by side with their numbers, a text, or items below each other with what they do.
 struct PropItemSetInfo {
     enum PropItemType { IconAndText, TextOnly, TextAndNoAd, IconAndTextList } type = TextOnly;
     std::string desc;
@@ -22,16 +22,16 @@ struct OfferContents {
     std::string title, picture;
     std::vector<PropItemSetInfo> lines;
     static OfferContents Of(const ShopItemInfo& item);
-    static bool IsOwned(const ShopItemInfo& item);  // never of what can be bought again
+    static bool IsOwned(const ShopItemInfo& item);  // false for what can be bought again
 };
 
 class PropItem3 : public BaseItemAdapter {
 public:
-    void UpdateView(int index, const ItemValue& param) override;  // a PropItem3Info
+    void UpdateView(int index, const ItemValue& param) override;  // param: PropItem3Info
 };
 
 class PropItemSet : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a PropItemSetInfo
+    void UpdateView(int index, const ItemValue& param) override;  // param: PropItemSetInfo
 };

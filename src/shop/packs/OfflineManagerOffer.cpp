@@ -1,4 +1,5 @@
-// The offer below the dialogs that speak of the player's absence: a longer one pays, or in the town a partner. Whoever has it sees nothing.
+// The offer below the dialogs about the player's absence: the offline manager, with whom a longer absence pays, or in the town the business
+// partner. Hidden if the player owns it.
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
@@ -18,7 +19,7 @@ public:
 
 private:
     void Show();
-    std::string page_;  // the dialog, under whose name the purchase is counted
+    std::string page_;  // name of the dialog, under which analytics counts the purchase
     std::unique_ptr<ShopPackageItem> row_;
 };
 FIELDS_OF(OfflineManagerOffer, PanelView, page_)

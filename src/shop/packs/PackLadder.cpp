@@ -16,7 +16,7 @@ std::vector<const PopUpPackData*> PackLadder::Packs() const {
     return DicStatic::GetPopUpPackData(world_ == GameType::Christmas ? Const::PopUpPackChristmasGroupIndex : Const::PopUpPackNormalDailyGroupIndex);
 }
 
-// ---------------------------------------------------------------- how far the player is
+// ---------------------------------------------------------------- progress
 int PackLadder::Next() const {
     if (world_ == GameType::Christmas) return Service<IChristmasShop>().CurPackBuyIndex();
     return Day().endTime == TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().Date().AddDays(1)) ? Day().dailyPopUpPackBuyIndex : 0;
@@ -32,7 +32,7 @@ void PackLadder::SetNext(int next) {
 }
 
 bool PackLadder::IsOpen() const {
-    int weekday = TimeUtils::GetDateTime().DayOfWeek();  // from Sunday on
+    int weekday = TimeUtils::GetDateTime().DayOfWeek();  // 0 is Sunday
     bool isOn = world_ == GameType::Christmas ? SecondsLeft() >= 1 : weekday == 3 || weekday == 6;
     return isOn && Next() < int(Packs().size());
 }
@@ -47,7 +47,7 @@ static bool IsNextFree(GameType world) {
 static const BadgeRule isFestiveFree("Packs/Festive", [] { return IsNextFree(GameType::Christmas); });
 static const BadgeRule isDailyFree("Packs/Daily", [] { return IsNextFree(GameType::Normal); });
 
-// ---------------------------------------------------------------- what they hold
+// ---------------------------------------------------------------- contents
 std::vector<PropInfo> PackLadder::GoodsOf(const PopUpPackData& pack) {
     constexpr int FewestCoins = 100;
     std::vector<PropInfo> goods;
@@ -66,7 +66,7 @@ const ShopItemInfo* PackLadder::ItemOf(const PopUpPackData& pack) {
     return pack.Type == int(Pay::Money) ? ShopModel::Inst()->GetShopItemInfoByShopId(pack.ShopId) : nullptr;
 }
 
-// It was paid for, with a film or with money, whatever has happened since; it counts as a step only when it still is the next one.
+// Always pays the pack, because the player has given a video or money for it. The ladder moves on only if this is still the next pack.
 void PackLadder::Deliver(int place) {
     if (place == Next()) SetNext(place + 1);
     ShopModel::HandOver(GoodsOf(*Packs().at(size_t(place))));

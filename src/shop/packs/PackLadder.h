@@ -1,6 +1,6 @@
 #pragma once
-// Packs that the player takes one after another: some are free, some are for a video, some for money. The daily ladder begins anew on
-// Wednesdays and Saturdays; that of Christmas lasts as long as the event.
+// Packs that the player takes one after another: free, for a video or for real money. The daily ladder starts again on Wednesdays and
+// Saturdays; the Christmas ladder lasts as long as the event.
 #include <string>
 #include <vector>
 
@@ -15,14 +15,14 @@ public:
     enum class Pay { Free = 1, Money, Video };
     explicit PackLadder(GameType world) : world_(world) {}
     std::vector<const PopUpPackData*> Packs() const;
-    int Next() const;                          // the one that can be taken now
-    bool IsOpen() const;                       // on offer today, and not all are taken
+    int Next() const;     // index of the pack that can be taken now
+    bool IsOpen() const;  // on sale today, and not all packs are taken
     double SecondsLeft() const;
-    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are minutes of income: a hundred at least
-    static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // none, or what the store sells
-    void Take(int place);                      // free; nothing when it isn't the next
-    void Deliver(int place);                   // its video was seen
-    static void Deliver(const std::string& shopId);  // bought
+    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are worth some minutes of income, but there are at least 100
+    static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // null unless the pack is sold for real money
+    void Take(int place);                                             // takes a free pack; does nothing unless it is the next one
+    void Deliver(int place);                                          // after the pack's video
+    static void Deliver(const std::string& shopId);                   // after the pack's purchase
 
 private:
     void SetNext(int next);

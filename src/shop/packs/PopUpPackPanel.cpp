@@ -35,7 +35,7 @@ struct PackPage {
     int page;
 };
 
-// Things of a pack, whose numbers keep the card's ink.
+// Items of a pack, whose numbers keep the text colour of the card's template.
 class PackGoods : public PropItem2 {
 public:
     void Init(GameObject* gameObject) override {
@@ -51,7 +51,7 @@ private:
     Color ink_;
 };
 
-// One pack: the next one can be taken, those before it are, and the later ones wait.
+// One pack: the next one can be taken, earlier ones are marked as taken, and later ones are locked.
 class PackCard : public Tracked {
 public:
     explicit PackCard(GameObject* card) : card_(card) {
@@ -91,7 +91,7 @@ private:
         if (item) ShopModel::Inst()->Buy(*item, "PopUpPackPanel");
         else if (pack.Type == int(PackLadder::Pay::Free)) ladder.Take(index_);
     }
-    // One or two pale pictures behind the goods.
+    // Adds one or two pale pictures behind the goods.
     void Scatter() {
         Random& random = Random::Shared();
         GameObject* picture = Need<GameObject>(card_.Get(), "RandomIcon/Icon");
@@ -110,7 +110,7 @@ private:
     bool isScattered_ = false;
 };
 
-// Two packs; on every second page the way runs back.
+// Two packs. Every second page shows them in reverse order, so that the path winds.
 class PackRow : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override {
@@ -174,7 +174,7 @@ void PopUpPackPanel::ShowPacks() {
     going_ = GoTo(shown_);
 }
 
-// A finger that comes too early would take another pack.
+// The mask blocks taps while the page scrolls, because they could hit another pack.
 Routine PopUpPackPanel::GoTo(int page) {
     constexpr float Seconds = 0.7f;
     m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds, true);

@@ -1,5 +1,5 @@
 #pragma once
-// The ladder of packs, two on each step, the way winding from one to the next. It goes on by itself and ends with the day.
+// The ladder of packs as a winding path with two packs on each page. It scrolls to the next pack automatically and closes when the ladder ends.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/packs/PackLadder.h"
@@ -21,7 +21,7 @@ private:
     Ref<PopUpPackPanelCom> m_panel;
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;
-    bool isOn_ = false;  // it was, when it opened
-    int shown_ = -1;     // the step that it went to last
+    bool isOn_ = false;  // whether the ladder was open when the panel opened
+    int shown_ = -1;     // the page that it scrolled to last; -1 before the first one
     Routine going_;
 };

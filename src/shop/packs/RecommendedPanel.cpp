@@ -52,13 +52,13 @@ void RecommendedPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, &RecommendedPanel::OnShopChanged});
 }
 
-// The shop opens above this panel and sells the same.
+// Closes the panel if the player has bought the same item in the shop, which opens above it.
 void RecommendedPanel::OnShopChanged() {
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_);
     if (item && (OfferContents::IsOwned(*item) || !ShopModel::Inst()->GetShopGiftItemCanBuyById(shopId_))) Mgr::uiMgr()->Close<RecommendedPanel>();
 }
 
-// The price before is that of the same thing without the discount.
+// For discounted items, CurCost shows the price of the same item without the discount.
 void RecommendedPanel::InitView(const ShopItemInfo& item) {
     shopId_ = item.ShopId();
     double seconds = item.GetRefreshTime();

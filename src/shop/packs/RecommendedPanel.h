@@ -1,5 +1,5 @@
 #pragma once
-// Puts one offer in front of the player, with what it holds and until when it is cheaper; or tells him of the shop's holiday prices.
+// Shows one offer with its contents and the end of its discount, or the shop's holiday promotion.
 #include "engine/time/DateTime.h"
 #include "framework/ui/UIObject.h"
 
@@ -18,7 +18,7 @@ private:
     void UpdateTime();
     void OnFrame();
     void OnShopChanged();
-    std::string shopId_;  // empty: the holiday prices
+    std::string shopId_;  // empty for the holiday promotion
     bool isStartEnter_ = false;
-    std::optional<DateTime> end_;  // none: it doesn't end
+    std::optional<DateTime> end_;  // nullopt: no end
 };

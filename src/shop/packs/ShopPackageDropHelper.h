@@ -1,6 +1,6 @@
 #pragma once
-// Small pictures that fall without end behind an offer, each at a place, size and tilt of its own. Its children "Left" and "Right" say where
-// they fall, "Icon" is what falls.
+// Small pictures that fall endlessly behind an offer, each with a random position, size and angle. Its children "Left" and "Right" limit
+// where they fall; "Icon" is the picture.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

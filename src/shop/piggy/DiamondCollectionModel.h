@@ -1,6 +1,6 @@
 #pragma once
-// The gem piggy bank: it collects half of the gems that the player spends and ten for each machine that evolves. When it is
-// full he has a day to buy what it holds, or a larger one.
+// The gem piggy bank. It collects half of the gems that the player spends, and ten for each machine that gets a new look. Once it is full,
+// the player has a day to buy its contents or a larger bank.
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
 #include "models/interfaces/IPiggyBank.h"
@@ -17,15 +17,15 @@ public:
     int Capacity() const { return GetMaxCapacityByLv(Lv()); }
     int NextLvCapacity() const { return GetMaxCapacityByLv(Lv() + 1); }
     int CurrentDiamond() const;
-    bool CanLevelUp() const;  // it is full and may be bought
+    bool CanLevelUp() const;  // true from when it is full until BuyEndTime()
     DateTime BuyEndTime() const;
     int GetMaxCapacityByLv(int lv) const;
 
     void AddDiamondCost(int costDiamond) override;
     void AddMachineReward(int rewardDiamond) override;
     void LevelCheck(int lv) override;
-    void GetReward(bool isLevelUp, int atLeast);  // what was promised when the player tapped
-    void UpdateBuyState();                        // a larger one that he has bought is his in each new game; gems that he didn't buy in time are lost
+    void GetReward(bool isLevelUp, int atLeast);  // atLeast: the gems that were promised when the player tapped
+    void UpdateBuyState();                        // applies bought upgrades, also in a new game; empties the bank if its gems weren't bought in time
 
 private:
     static DiamondCollectionInfo& Info();

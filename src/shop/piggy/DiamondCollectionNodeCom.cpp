@@ -1,4 +1,4 @@
-// The piggy bank on the main screen: it fills with gems that fly into it, and shakes once it is full.
+// The piggy bank on the main screen: collected gems fly into it, and it shakes once it is full.
 #include "core/EventArgs.h"
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
@@ -58,7 +58,7 @@ void DiamondCollectionNodeCom::Shake(bool isFull) {
     if (isFull) Tweens::LocalRotate(piggy, {0, 0, 8}, 0.25f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }
 
-// What was collected behind other screens flies in when the player comes back.
+// Gems that were collected on other screens fly in when the player returns.
 void DiamondCollectionNodeCom::OnBackToMain() {
     constexpr int Max = 15;
     int count = std::min(std::exchange(collected_, 0), Max);

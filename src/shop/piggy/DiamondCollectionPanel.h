@@ -1,5 +1,5 @@
 #pragma once
-// The piggy bank: what it holds, how it fills, the offer to open it from half full on, and once it is full that of a larger one.
+// The piggy bank: its contents, how it fills, an offer to open it once it is half full, and an offer of a larger one once it is full.
 #include "framework/ui/UIObject.h"
 
 class ShopItemInfo;
@@ -14,6 +14,6 @@ private:
     void UpdateTimer();
     void ShowRules();
     static const ShopItemInfo* Opening();
-    static const ShopItemInfo* Upgrade();  // none at the last level
+    static const ShopItemInfo* Upgrade();  // null at the last level
     static void Buy(const ShopItemInfo* item);
 };

@@ -22,7 +22,7 @@ const std::set<std::string> keptForEver = {"VIPClub",        "OffLineManager",  
                                            "PiggyBankSecondUpgrade", "BusinessPartner", "TownPass",   "PremiumRewards",           "AquariumPass",
                                            "SantaClaus",     "ThemeParkPass",   "FishingMaster"};
 const std::string prefix = "tidemill.idle.velm.";
-// Where the store's name isn't the shop's own in small letters.
+// Exceptions from the rule that a product id is the prefix and the shop id in lower case.
 const std::map<std::string, std::string> otherNames = {
     {"Coupon1", prefix + "noadtickets15"}, {"Coupon2", prefix + "noadtickets30"}, {"Coupon3", prefix + "noadtickets70"},
     {"OffLineManager", prefix + "offlineman"}, {"DiscountedVIPClub", prefix + "discounted.vipclub"},

@@ -1,5 +1,5 @@
 #pragma once
-// Which thing of the shop is which product of the store.
+// Which item of the shop is which product of the store.
 #include <string>
 #include <vector>
 
@@ -17,4 +17,4 @@ struct RCProducts {
     FIELDS(products)
 };
 
-std::string BuiltInCatalogue();  // as JSON, the form in which the remote configuration sends another one
+std::string BuiltInCatalogue();  // as JSON, the format in which the remote configuration may send another one

@@ -41,16 +41,16 @@ IAPListenerCom& IAPListenerCom::Inst() { return Context::Of<IAPListenerCom>(); }
 
 void IAPListenerCom::Use(std::unique_ptr<IStore> store) { store_ = std::move(store); }
 
-// ---------------------------------------------------------------- the store's start
+// ---------------------------------------------------------------- start
 static StoreBuyer Buyer() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     bool hasAdId = record.GetADID() != "DEFAULT";
     StoreBuyer buyer{hasAdId ? "adid-" + record.GetADID() : "dcid-" + record.GetDCID(), "f-" + DataStatic::values().FUID + ";s-shop"};
-    DebugLog("the store's buyer: {} {}", buyer.account, buyer.profile);
+    DebugLog("buyer for the store: account {}, profile {}", buyer.account, buyer.profile);
     return buyer;
 }
 
-// The remote configuration may bring another catalogue.
+// Waits for the remote configuration, which may contain another catalogue.
 Routine IAPListenerCom::InitializePurchasing() {
     if (!store_ || std::exchange(isAsked_, true)) co_return;
     co_await Until([] { return !Mgr::remoteMgr() || Mgr::remoteMgr()->IsActive(); });
@@ -104,8 +104,8 @@ void IAPListenerCom::OnShopReplaced() {
 
 static bool IsPaid(const ShopInfo& info, const std::string& transaction) { return std::ranges::count(info.transactions, transaction) > 0; }
 
-// What was paid for while this game is open is his also in the saved game that takes its place. Until a world stands and he gets it, it is
-// kept as an order.
+// Purchases since the game was opened also count in a saved game that replaces the current one. They are kept as orders until a world is
+// ready and the player gets the goods.
 void IAPListenerCom::TakeAlong() {
     std::vector<ShopOrder>& orders = ShopModel::Inst()->Info().orders;
     for (const ShopOrder& sale : sales_) {
@@ -126,7 +126,7 @@ void IAPListenerCom::OnTransactionsRestored(bool isDone) {
     std::exchange(restored_, {})(isDone, "");
 }
 
-// ---------------------------------------------------------------- what the store tells
+// ---------------------------------------------------------------- products
 const std::vector<StoreProduct>& IAPListenerCom::GetProducts() const {
     static const std::vector<StoreProduct> none;
     return store_ ? store_->Products() : none;
@@ -171,7 +171,7 @@ void IAPListenerCom::LogProductDefinitions() const {
         Log::Info("[ProductDefinitions]ID: {}\ntype: {}\nPrice: {}\nPriceStr: {}", product.id, EnumName(ProductItem::Kind(product.type)), product.price, product.priceText);
 }
 
-// ---------------------------------------------------------------- buying
+// ---------------------------------------------------------------- purchases
 void IAPListenerCom::BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought) {
     if (m_PurchaseInProgress) return Log::Info("Please wait, purchase in progress");
     if (productId.empty() || !isInited) {
@@ -211,7 +211,7 @@ void IAPListenerCom::EndWaiting() {
     if (Mgr::uiMgr()) Mgr::uiMgr()->Close<WaitingPanel>();
 }
 
-// The newest order of a product is the one that an answer means, unless its transaction is known.
+// The order with this transaction, or else the newest order of the product without one.
 static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::string& productId, const std::string& transaction = "") {
     if (auto known = std::ranges::find(info.orders, transaction, &ShopOrder::transaction); !transaction.empty() && known != info.orders.end()) return known;
     auto isIt = [&](const ShopOrder& order) { return order.productId == productId && order.transaction.empty(); };
@@ -231,7 +231,7 @@ void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFail
     if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
     ShopModel::Inst()->Save();
     EndWaiting();
-    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // he owns it, and gets it if he hasn't got it here
+    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // the player owns it: hand it over if this saved game lacks it
     else if (reason != PurchaseFailureReason::UserCancelled && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
 }
 
@@ -243,7 +243,7 @@ void IAPListenerCom::OnDeferred(const std::string& productId) {
     EndWaiting();
 }
 
-// ---------------------------------------------------------------- the store's answer
+// ---------------------------------------------------------------- answers of the store
 void IAPListenerCom::ProcessPurchase(const StorePurchase* purchase) {
     if (!purchase || purchase->productId.empty()) {
         Json parameters = Json::Object();
@@ -259,7 +259,7 @@ void IAPListenerCom::Take(const StorePurchase& purchase) {
     if (!paying_.IsRunning()) paying_ = PayResults();
 }
 
-// Balances take no calls while a world is being left or set up.
+// Whether a world is ready. While a world is being left or set up, the player's balances can't be changed.
 static bool WorldStands() {
     if (DataStatic::isSceneChange()) return false;
     if (!Mgr::uiMgr()) return true;
@@ -268,7 +268,7 @@ static bool WorldStands() {
 }
 
 Routine IAPListenerCom::PayResults() {
-    co_await NextFrame();  // not in the midst of a change of records
+    co_await NextFrame();  // not while records are being replaced
     while (!results_.empty()) {
         co_await Until([this] { return isInited && WorldStands(); });
         StorePurchase purchase = results_.front();
@@ -277,14 +277,14 @@ Routine IAPListenerCom::PayResults() {
     }
 }
 
-// At the price that the store has asked, in its currency.
+// Reports the price that the store has charged, in its currency.
 static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* product) {
     if (!product) return;
     PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, std::make_shared<PurchaseInfo>(told)});
 }
 
-// By the name under which he got it, else by today's.
+// The item under which the player got the product, or else its item in today's catalogue.
 const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     ShopModel& shop = *ShopModel::Inst();
     for (const ProductItem& owned : shop.Info().owned)
@@ -292,7 +292,7 @@ const ShopItemInfo* IAPListenerCom::ItemOf(const std::string& productId) const {
     return shop.GetShopItemInfoByProductId(productId);
 }
 
-// Purchases are counted by today's name: the next one is made under that.
+// Purchases are counted under the current product id, because the next purchase will use it.
 static const std::string& NameOf(const ShopItemInfo& item, const StorePurchase& purchase) {
     return item.ProductId().empty() ? purchase.productId : item.ProductId();
 }
@@ -305,10 +305,10 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     bool isOrdered = order != info.orders.end(), comesAlong = isOrdered && !order->transaction.empty(), isAsked = asked_ == purchase.productId && !comesAlong;
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
-    // Another installation on the same account has ordered it and still waits: the store keeps it for that one.
-    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("Nobody here has ordered {}", purchase.productId);
-    if (!isPaid && !item) {  // perhaps the next catalogue knows it: the store goes on asking
-        Log::Error("{} was paid for, and the shop doesn't know it", purchase.productId);
+    // Another installation on the same account has ordered the product and waits for it: leave it to that one.
+    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} was not ordered on this device", purchase.productId);
+    if (!isPaid && !item) {  // a later catalogue may know the product, and the store reports the purchase again
+        Log::Error("{} was paid for, but the shop has no item for it", purchase.productId);
         if (isAsked) EndWaiting();
         return;
     }
@@ -335,10 +335,10 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
         } else if (isRestored = RestoreProduct(*item); isRestored) {
             AppUtils::CloseInterstitialAd();
         } else {
-            info.transactions.pop_back();  // tried again at the next start
+            info.transactions.pop_back();  // try again at the next start
         }
     }
-    DataStatic::SaveAllData();  // the goods and the transaction, in one step
+    DataStatic::SaveAllData();  // save the goods and the transaction in one step
     CompleteWhenStored(purchase, Storage::ThisFrame(), !isPaid && isOrdered && !comesAlong);
     if (isAsked) EndWaiting();
     if (isRestored || comesAlong) restoreCb(true, "");
@@ -350,7 +350,8 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
-// Before that a power cut can still undo the sale, and the next start pays it: it would count twice.
+// Reports the revenue only when the purchase is saved. Until then a power cut can undo it, the next start would pay it again, and it would
+// count twice.
 Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold) {
     co_await Until([frame] { return Storage::IsStored(frame); });
     if (isSold) ReportRevenue(purchase, GetProductById(purchase.productId));
@@ -358,14 +359,14 @@ Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t fram
     store_->Complete(purchase.transactionId);
 }
 
-// It lasts, and he has it by now: the first payment was on its way when he paid again, at another price.
+// Whether the player already has this lasting item: they may have paid for it again while the first payment was on its way.
 static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
     if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive() && !Subscription::IsOf(purchase);
     if (item.ShopItemType() != ShopItemType::LegoLandToken) return OfferContents::IsOwned(item);
     return std::ranges::count(Player().Info().legoLandInfo->unlockedTokenList, item.Props().at(0).GetExtNum()) > 0;
 }
 
-// Everything that is sold for real money. The first purchase of each pack of gems counts twice.
+// Pays everything that is sold for real money. The first purchase of each pack of gems counts twice.
 void IAPListenerCom::Deliver(const ShopItemInfo& item, const StorePurchase& purchase, const ShopOrder& order) {
     ShopModel& shop = *ShopModel::Inst();
     if (IsOwned(item, purchase)) return ShopModel::HandOver({PropInfo::GetNew(int(ePropId::Gem), shop.WorthInGems(item))});
@@ -404,7 +405,7 @@ bool IAPListenerCom::IsForEver(const std::string& productId) const {
     return std::any_of(catalogue_.begin(), catalogue_.end(), isIt) || std::any_of(owned.begin(), owned.end(), isIt);
 }
 
-// Owned by the store's account, but not by this saved game.
+// Gives the player what their store account owns and this saved game lacks.
 bool IAPListenerCom::RestoreProduct(const ShopItemInfo& item) {
     if (!ShopModel::Inst()->GetShopGiftItemCanBuyById(item.ShopId())) return true;
     try {

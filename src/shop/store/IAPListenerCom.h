@@ -1,6 +1,6 @@
 #pragma once
-// The game's end of the store. A purchase is written down before the store is asked, paid once for each transaction, and
-// reported as complete only when the goods are on the disk: no power cut loses or doubles it.
+// Connects the game to the store. An order is saved before the store is asked, each transaction is paid once, and it is reported as
+// complete only after the goods are on the disk, so that a power cut neither loses nor doubles a purchase.
 #include <deque>
 #include <memory>
 
@@ -15,29 +15,33 @@ class IAPListenerCom : public IStoreListener {
 public:
     static IAPListenerCom& Inst();
     void Use(std::unique_ptr<IStore> store);
-    void OnShopReplaced();  // the record is there, perhaps from a cloud save: prices and what the player owns are asked
+    // Call it when the shop's record is loaded or replaced, perhaps by a cloud save: asks for prices and for what the player owns.
+    void OnShopReplaced();
 
-    // `bought` is told after the goods are paid, to show them. It hears nothing of a purchase that isn't made.
+    // `bought` is called after the goods are paid, to show them. It isn't called if the purchase fails.
     void BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought = {});
-    // What the store answers to somebody: whether it went well, and what was wrong.
+    // The store's answer: whether it succeeded, and the error.
     using StoreAnswer = Callback<void(bool success, const std::string& error)>;
-    void AddInitCallback(StoreAnswer cb) { initCb = std::move(cb); }        // told when the store has started, or why it can't; the newest alone
-    void AddRestoreCallback(StoreAnswer cb) { restoreCb = std::move(cb); }  // of each purchase that was handed over though nobody waited for it
-    void Restore(StoreAnswer cb = {});                                      // asks the store what he owns
+    // Called when the store has started or couldn't; replaces an earlier callback.
+    void AddInitCallback(StoreAnswer cb) { initCb = std::move(cb); }
+    // Called for each purchase that is restored, from the store or after another saved game was loaded.
+    void AddRestoreCallback(StoreAnswer cb) { restoreCb = std::move(cb); }
+    void Restore(StoreAnswer cb = {});  // asks the store what the player owns
     bool PurchaseInProgress() const { return m_PurchaseInProgress; }
     bool IsInited() const { return isInited; }
-    double SecondsSincePurchase() const;  // in this run; endless before the first
+    double SecondsSincePurchase() const;  // in this run; infinite before the first purchase
 
-    // What the store tells of its products; nothing before it has started. Ids that it doesn't know are given back as they are.
+    // The store's data about its products; empty before it has started. Unknown ids are returned unchanged.
     const std::vector<StoreProduct>& GetProducts() const;
     const StoreProduct* GetProductById(const std::string& productId) const;
     const StoreProduct* GetProductByShopId(const std::string& shopId) const { return GetProductById(GetProductIdByShopId(shopId)); }
     std::string GetShopIdByProductId(const std::string& productId) const;
     std::string GetProductIdByShopId(const std::string& shopId) const;
-    std::string GetProductIdByBSelection(const std::string& productId) const;  // its other price, where one is tried
+    // Id of the same product at a second price if the store tests one, otherwise productId.
+    std::string GetProductIdByBSelection(const std::string& productId) const;
     std::string GetProductPriceStrById(const std::string& productId) const;
     float GetProductPriceById(const std::string& productId) const;
-    std::string GetProductPriceById(const std::string& productId, int factor) const;  // of so many, with the currency
+    std::string GetProductPriceById(const std::string& productId, int factor) const;  // price of `factor` pieces, with the currency
     std::string GetLocalMoneyCurrency() const;
     void LogProductDefinitions() const;
 
@@ -67,12 +71,12 @@ private:
 
     std::unique_ptr<IStore> store_;
     std::vector<ProductItem> catalogue_;
-    std::deque<StorePurchase> results_;  // wait until a world can take them
-    std::vector<ShopOrder> sales_;       // since the game was opened
+    std::deque<StorePurchase> results_;  // purchases that wait until a world can receive them
+    std::vector<ShopOrder> sales_;       // purchases since the game was opened
     Routine paying_;
-    Callback<void(bool)> bought_;        // of the purchase that runs
-    StoreAnswer initCb, restoreCb, restored_;  // the last one: of the question that runs
-    std::string asked_;                  // its product
+    Callback<void(bool)> bought_;              // called after the purchase in progress
+    StoreAnswer initCb, restoreCb, restored_;  // restored_: called after the Restore() in progress
+    std::string asked_;                        // product of the purchase in progress
     double lastPurchase_ = -std::numeric_limits<double>::infinity();
     bool m_PurchaseInProgress = false, isInited = false, isAsked_ = false;
 };

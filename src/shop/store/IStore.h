@@ -1,6 +1,6 @@
 #pragma once
-// The store that takes the player's money: the platform's own, or LocalStore on this machine. It answers in later frames, on
-// the main thread, and repeats a purchase at each start until the game has said that it is complete.
+// The store that takes real money: the platform's own, or LocalStore on this device. It answers in later frames, on the main thread, and
+// reports a purchase at each start until the game calls Complete().
 #include <string>
 #include <vector>
 
@@ -12,11 +12,11 @@ struct StoreProduct {
     std::string id;
     int type = ProductItem::Consumable;
     double price = 0;
-    std::string priceText, currency;  // "$4.99", "USD"
+    std::string priceText, currency;  // for example "$4.99" and "USD"
 };
 struct StorePurchase {
     std::string productId, transactionId;
-    DateTime start, end;  // of a subscription's period
+    DateTime start, end;  // period of a subscription
 };
 struct StoreBuyer {
     std::string account, profile;
@@ -29,19 +29,19 @@ enum class PurchaseFailureReason {
 struct IStoreListener : Tracked {
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(InitializationFailureReason reason, const std::string& message) = 0;
-    virtual void ProcessPurchase(const StorePurchase* purchase) = 0;  // none, or without a product, when the event is incomplete
+    virtual void ProcessPurchase(const StorePurchase* purchase) = 0;  // null or without a product id if the store's event is incomplete
     virtual void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) = 0;
     virtual void OnDeferred(const std::string& productId) = 0;  // the answer comes later, perhaps in another run
     virtual void OnTransactionsRestored(bool isDone) = 0;
-    virtual void OnSubscribed(const StorePurchase& purchase) = 0;  // at each start, while the player is a subscriber
+    virtual void OnSubscribed(const StorePurchase& purchase) = 0;  // called at each start while the player is a subscriber
 };
 
 class IStore : public Tracked {
 public:
-    // The buyer's ids go with each purchase, so that a dispute can be settled.
+    // The store keeps the buyer's ids with each purchase, so that disputes can be settled.
     virtual void Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) = 0;
-    virtual const std::vector<StoreProduct>& Products() const = 0;  // none before it is initialised
+    virtual const std::vector<StoreProduct>& Products() const = 0;  // empty before OnInitialized()
     virtual void Buy(const std::string& productId) = 0;
-    virtual void Complete(const std::string& transactionId) = 0;  // the goods are stored: never report it again
-    virtual void Restore() = 0;                                   // reports what the player owns
+    virtual void Complete(const std::string& transactionId) = 0;  // the goods are saved: don't report the purchase again
+    virtual void Restore() = 0;                                   // reports again what the player owns
 };

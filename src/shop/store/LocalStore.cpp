@@ -24,7 +24,7 @@ struct Account {
 std::vector<LocalStore::Receipt> LocalStore::Receipts() const {
     Account account;
     std::string error;
-    if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's account is damaged: {}", error);
+    if (auto text = FileSteps::ReadWhole(account_); text && !JsonFields::Read(account, *text, error)) Log::Error("the store's receipts can't be read: {}", error);
     // A purchase that was made while the device's date was wrong starts now.
     bool isMended = false;
     for (Receipt& receipt : account.receipts) {
@@ -67,7 +67,7 @@ Routine LocalStore::Start(std::vector<ProductItem> products) {
                 break;
             }
     listener_->OnInitialized();
-    // What the game has not finished comes before what the player owns.
+    // Report unfinished purchases before those that the player owns.
     for (const Receipt& receipt : Receipts())
         if (!receipt.isCompleted && !receipt.isDeferred) Report(receipt);
     AwaitApproval();
@@ -81,7 +81,7 @@ Routine LocalStore::AwaitApproval() {
         std::vector<Receipt> approved;
         for (Receipt& receipt : receipts)
             if (std::exchange(receipt.isDeferred, false)) {
-                receipt.time = TimeUtils::GetDateTimeStr();  // he pays now, and a subscription begins
+                receipt.time = TimeUtils::GetDateTimeStr();  // the payment is made now, and a subscription starts now
                 receipt.zone = LeaveTimeZones::CurrentZone();
                 approved.push_back(receipt);
             }
@@ -102,7 +102,7 @@ Routine LocalStore::ReportOwned() {
     listener_->OnTransactionsRestored(true);
 }
 
-// A subscription runs for a week or for four.
+// Subscriptions run for 28 days if their product id contains "_1m_", otherwise for 7.
 StorePurchase LocalStore::PurchaseOf(const Receipt& receipt) {
     DateTime start = TimeUtils::GetDateTime(receipt.time, receipt.zone);
     return {receipt.product, receipt.transaction, start, start.AddDays(receipt.product.find("_1m_") == std::string::npos ? 7 : 28)};
@@ -115,7 +115,7 @@ void LocalStore::Report(const Receipt& receipt) {
     listener_->ProcessPurchase(&purchase);
 }
 
-// ---------------------------------------------------------------- buying
+// ---------------------------------------------------------------- purchases
 void LocalStore::Buy(const std::string& productId) { Answer(productId); }
 
 Routine LocalStore::Answer(std::string productId) {
@@ -150,9 +150,9 @@ void LocalStore::Sell(const StoreProduct& product, const std::string& outcome) {
     std::string id = Cipher::Md5(fmt::format("{} {} {}", product.id, Clock::UtcNow().ticks, receipts.size()));
     receipts.push_back({id, product.id, TimeUtils::GetDateTimeStr(), buyer_.account, buyer_.profile, product.type, false, outcome == "defer"});
     try {
-        Write(receipts);  // before the game hears of it
+        Write(receipts);  // before the game is notified
     } catch (const std::exception& e) {
-        Log::Error("the store can't keep the receipt: {}", e.what());
+        Log::Error("the store can't save the receipt: {}", e.what());
         return listener_->OnPurchaseFailed(product.id, PurchaseFailureReason::Unknown, "the receipt can't be stored");
     }
     if (outcome == "defer") {

@@ -1,8 +1,8 @@
 #pragma once
-// A store in a folder of this machine, with an account of receipts. It asks the player on a sheet of its own, and no real
-// money is used. Copies of the game that are given the same folder share the account.
+// A store in a folder on this machine, with a file of receipts. It asks the player in a StoreSheet and takes no real money. Copies of the
+// game that use the same folder share the account.
 //
-// store.json in the player's folder answers in his place, for tests:
+// For tests, store.json in the player's folder answers instead of the player:
 //   {"outcome": "buy", "seconds": 2}    buy, cancel, refuse, defer, twice, incomplete; empty asks the player
 //   {"outcome": "refuse", "reason": "ProductUnavailable"}  any PurchaseFailureReason; else the payment is declined
 //   {"start": "PurchasingUnavailable"}  the store doesn't start: also NoProductsAvailable, AppNotKnown
@@ -24,7 +24,7 @@ public:
         std::string transaction, product, time, account, profile;
         int type = 0;
         bool isCompleted = false, isDeferred = false;
-        int zone = LeaveTimeZones::CurrentZone();  // the time zone of `time`, in minutes east of UTC
+        int zone = LeaveTimeZones::CurrentZone();  // time zone of `time`, in minutes east of UTC
         FIELDS(transaction, product, time, account, profile, type, isCompleted, isDeferred, zone)
     };
     struct Script {

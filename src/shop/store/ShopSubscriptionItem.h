@@ -1,5 +1,5 @@
 #pragma once
-// The card of the daily gifts: what a subscriber gets, how far he is, and the way to become one.
+// The card of the subscription: its gifts, the player's progress, and the button to subscribe.
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class ShopSubscriptionItem : public BaseItemAdapter {

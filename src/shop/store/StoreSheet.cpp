@@ -15,7 +15,7 @@ static std::string TitleOf(const ShopItemInfo& item) {
     return pack.item ? pack.title : item.GetLocalizationName();
 }
 
-// As where it is on sale. Daily gifts have none there.
+// The picture under which the item is on sale. Subscriptions have none there.
 static std::string PictureOf(const ShopItemInfo& item) {
     if (GiftPack pack = GiftPack::Of(item.ShopId()); pack.item) return "Main/Chapter/pic_" + pack.theme.name;
     return item.ShopItemType() == ShopItemType::SubscriptionDaily ? "gift" : OfferContents::Of(item).picture;
@@ -45,10 +45,10 @@ void StoreSheet::Init() {
     AwaitBack();
 }
 
-// The game lets its Back key rest while something is bought; the store has its own.
+// The game ignores the Back key during a purchase, so the store handles it here.
 Routine StoreSheet::AwaitBack() {
     co_await Until([] { return Input::KeyPressed(Key::Back); });
-    co_await NextFrame();  // else the same key would close what is below, too
+    co_await NextFrame();  // otherwise the same key press would also close the panel below
     if (!IsLeaving()) Mgr::uiMgr()->Close<StoreSheet>();
 }
 

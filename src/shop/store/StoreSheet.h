@@ -1,12 +1,12 @@
 #pragma once
-// Where the local store asks whether the player buys, above everything that the game shows.
+// The local store's dialog in which the player buys or cancels. It is above everything else that the game shows.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/store/IStore.h"
 
 class StoreSheet : public CFramework::UIObject {
 public:
-    static void Ask(const StoreProduct& product, Callback<void(bool)> answer);  // answered exactly once
+    static void Ask(const StoreProduct& product, Callback<void(bool)> answer);  // `answer` is called exactly once
     static void ShowSample();
     int GetCurrentSortLayer() override;
     void Init() override;

@@ -16,19 +16,19 @@ static SubscriptionDailyInfo& Info() { return *ShopModel::Inst()->Info().subscri
 static PropInfo Gift(P kind, int count) { return PropInfo::GetNew(int(kind), count); }
 static void Pay(const std::vector<PropInfo>& gifts) { ShopModel::HandOver(gifts); }
 
-// ---------------------------------------------------------------- who subscribes
+// ---------------------------------------------------------------- subscription
 bool Subscription::IsMonthly() { return AppStatic().SubscriptionType == TidemillSubscriptionType::MonthDaily; }
 const ShopItemInfo* Subscription::Product() {
     return ShopModel::Inst()->GetShopItemInfoByShopId(IsMonthly() ? Const::ShopId_SubscriptionMonthDaily : Const::ShopId_SubscriptionWeekDaily);
 }
-// The store may be out of reach today: what he has paid for counts.
+// Uses the saved end, because the store may be out of reach today.
 bool Subscription::IsActive() { return !Info().endTime.empty() && TimeUtils::GetDateTime() < TimeUtils::GetDateTime(Info().endTime); }
 
 bool Subscription::IsOf(const StorePurchase& purchase) {
     return Info().startTime == TimeUtils::GetDateTimeStr(purchase.start) && Info().endTime == TimeUtils::GetDateTimeStr(purchase.end);
 }
 
-// A period from a time when the device's date was wrong starts now, and so does its receipt.
+// A period that was saved with a wrong date starts now, and so does its receipt.
 static const BadgeRule subscriptionDates([] {
     auto start = DateTime::Parse(Info().startTime), end = DateTime::Parse(Info().endTime);
     if (!start || !end || !DeviceDate::IsWrong(*start)) return;
@@ -39,7 +39,7 @@ static const BadgeRule subscriptionDates([] {
 });
 
 void Subscription::CheckIsMonthDailySubscription() {
-    constexpr double Longest = 26 * 86400;  // of what isn't monthly
+    constexpr double Longest = 26 * 86400;  // seconds; longer periods are monthly
     if (Info().startTime.empty() || Info().endTime.empty()) return;
     if (TimeUtils::GetDateTime(Info().endTime).SecondsSince(TimeUtils::GetDateTime(Info().startTime)) > Longest)
         AppStatic().SubscriptionType = TidemillSubscriptionType::MonthDaily;
@@ -52,7 +52,7 @@ void Subscription::SetPeriod(const std::string& shopId, const StorePurchase& pur
     Info().endTime = TimeUtils::GetDateTimeStr(purchase.end);
 }
 
-// Counts a day. After the last milestone a new cycle begins, and what he has left lying is his.
+// Counts a day. After the last milestone a new cycle begins, and gifts that weren't claimed are paid.
 static void Sign() {
     if (++Info().signDays > Subscription::Milestones()[2]) {
         for (int milestone = 0; milestone < 3; ++milestone)
@@ -71,7 +71,7 @@ void Subscription::Begin(const std::string& shopId, const StorePurchase& purchas
     EvtDispatcher::Trigger(Events::OnGetSubscriptionDailyReward);
 }
 
-// ---------------------------------------------------------------- the days
+// ---------------------------------------------------------------- days
 std::array<int, 3> Subscription::Milestones() { return IsMonthly() ? std::array{7, 14, 28} : std::array{3, 5, 7}; }
 int Subscription::Days() { return Info().signDays; }
 
@@ -108,7 +108,7 @@ void Subscription::Claim(int milestone) {
     EvtDispatcher::Trigger(Events::OnGetSubscriptionDailyReward);
 }
 
-// ---------------------------------------------------------------- the gifts
+// ---------------------------------------------------------------- gifts
 std::vector<PropInfo> Subscription::DailyGift() { return {IsMonthly() ? Gift(P::FreeChest, 2) : Gift(P::RareChest, 1)}; }
 std::vector<PropInfo> Subscription::FirstGift() { return {Gift(P::EpicChest, 1), Gift(P::Gem, 100)}; }
 std::vector<PropInfo> Subscription::MilestoneGift(int milestone) {

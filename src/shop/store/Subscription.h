@@ -1,6 +1,6 @@
 #pragma once
-// The subscriber's daily gifts: one each day, and three larger ones on his way through the week, or through four of them. The store says
-// until when he is a subscriber, and that holds while it is out of reach; the days he has claimed are counted here.
+// The subscriber's daily gifts: one each day, and three larger ones over one or four weeks. The store reports until when the subscription
+// runs, and that stays valid while the store can't be reached. The days on which gifts were claimed are counted here.
 #include <array>
 #include <vector>
 
@@ -14,20 +14,22 @@ namespace Subscription {
 const ShopItemInfo* Product();  // the one on offer, or the player's own
 bool IsMonthly();
 bool IsActive();
-bool IsOf(const StorePurchase& purchase);  // his period is that one's: the store has told of it before its gifts came
-std::array<int, 3> Milestones();  // days claimed
-std::array<float, 3> Progress();  // from one milestone to the next
+// Whether the current period is the one of `purchase`: the store may report a period before its gifts are paid.
+bool IsOf(const StorePurchase& purchase);
+std::array<int, 3> Milestones();  // numbers of claimed days
+std::array<float, 3> Progress();  // 0 to 1 from each milestone to the next
 
-void CheckIsMonthDailySubscription();  // by the length of the period that is stored
-void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // as the store reports it at each start
-void Begin(const std::string& shopId, const StorePurchase& purchase);      // bought: with the first day's gift
+// Sets AppStatic().SubscriptionType to monthly if the saved period is longer than 26 days.
+void CheckIsMonthDailySubscription();
+void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // called at each start, when the store reports the subscription
+void Begin(const std::string& shopId, const StorePurchase& purchase);      // called after a purchase; also pays the first day's gift
 
 int Days();
 bool CanClaim();
 void Claim();
-bool CanClaim(int milestone);  // 0 to 2
+bool CanClaim(int milestone);  // milestone: 0 to 2
 void Claim(int milestone);
 std::vector<PropInfo> DailyGift();
-std::vector<PropInfo> FirstGift();  // with the first day's, at each purchase
+std::vector<PropInfo> FirstGift();  // paid with the first day's gift, at each purchase
 std::vector<PropInfo> MilestoneGift(int milestone);
 }  // namespace Subscription

@@ -19,7 +19,7 @@ void SubscriptionSignPanel::Init() {
     for (Events news : {Events::OnGetSubscriptionDailyReward, Events::UpdateProductInfo}) Listen(news, {this, [this] { m_ShopSubscriptionItem->RefreshUI(); }});
 }
 
-// The next greeting follows.
+// Shows the next greeting.
 void SubscriptionSignPanel::Close() {
     ActivityManager::Inst().NextActivityUI();
     UIObject::Close();

@@ -1,5 +1,5 @@
 #pragma once
-// The subscriber's daily gifts on their own, when play begins.
+// The subscription's card as a panel of its own, shown when the game starts.
 #include <memory>
 
 #include "framework/ui/UIObject.h"

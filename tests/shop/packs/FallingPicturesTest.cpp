@@ -1,4 +1,4 @@
-// Snow falls behind Santa's offer, also after the shop's tab was away.
+// Snow falls behind Santa's offer, also after it was hidden for a while.
 #include "../../app/GameTest.h"
 #include "framework/AppStatic.h"
 #include "shop/packs/ShopPackageDropHelper.h"

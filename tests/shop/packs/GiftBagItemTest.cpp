@@ -7,7 +7,7 @@
 
 struct GiftBagItemTest : HarbourTest {};
 
-// While it can be bought it gleams and tells of itself; then it waits for the next day.
+// While the bag can be bought, it gleams and shows a button for tips. After that it is sold out until the next day.
 TEST_F(GiftBagItemTest, ABagIsSoldOnceADay) {
     const ShopItemInfo& bag = *ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedDailyChestsPackage");
     RunUntil([&] { return !bag.ProductId().empty(); }, 20);

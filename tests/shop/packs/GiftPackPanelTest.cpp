@@ -1,4 +1,4 @@
-// Gift packs on the screen.
+// Panels of gift packs, pack ladders and single offers.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
@@ -39,7 +39,7 @@ TEST_F(GiftPackPanelTest, MoreThanEightThingsTakeASecondPage) {
     EXPECT_TRUE(Log::Find("error").empty());
 }
 
-// A step at a time: "x" was taken, "+" can be taken now, "-" waits.
+// The packs in their order: "x" is taken, "+" can be taken now, and "-" is locked.
 TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
     settings.unixTime += 2 * 86400;  // a Saturday
     Start();
@@ -56,10 +56,10 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
         ladder.Deliver(ladder.Next());
         Engine::Run(0.1);
     }
-    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "all are taken";
+    EXPECT_FALSE(IsOpen("PopUpPackPanel")) << "the panel closes after the last pack";
 }
 
-// The shop can be opened above it, and sells the same.
+// The player can buy the same item in the shop, which opens above the panel.
 TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
     Start();
     RunUntil(InHarbour, 20);
@@ -74,7 +74,7 @@ TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
     EXPECT_FALSE(Mgr::uiMgr()->Get<RecommendedPanel>());
 }
 
-// A computer that slept goes on in the same frame, but hours later.
+// When a computer wakes up, the game continues with the next frame, but hours have passed.
 TEST_F(GiftPackPanelTest, AnOfferEndsAtItsDateWhateverTheGameDidMeanwhile) {
     Start();
     RunUntil(InHarbour, 20);
@@ -82,7 +82,7 @@ TEST_F(GiftPackPanelTest, AnOfferEndsAtItsDateWhateverTheGameDidMeanwhile) {
     RecommendedPanel::OpenByShopInfo(item, false);
     Engine::Run(1);
     auto shown = [] { return Need<Text>(Mgr::uiMgr()->Get<RecommendedPanel>()->m_go(), "Root/TitleBg/EndTime")->GetText(); };
-    for (double hours : {3, -1}) {  // he may set his clock back, too
+    for (double hours : {3, -1}) {  // players may also set their clock back
         Clock::PushCalendar(hours * 3600);
         Engine::Run(0.1);
         EXPECT_EQ(shown(), TimeUtils::GetTimeStrExact(item.GetRefreshTime()));

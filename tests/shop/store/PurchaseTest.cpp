@@ -1,4 +1,4 @@
-// Purchases between the game and its store: whatever is cut off on the way, the goods come exactly once.
+// Purchases between the game and its store: wherever they are interrupted, the goods are paid exactly once.
 #include <filesystem>
 #include <regex>
 
@@ -32,7 +32,7 @@
 #include "shop/chests/ChestContents.h"
 
 namespace {
-// One run of the game, from its start to its end or the power's.
+// One run of the game, from its start until it ends or the power is cut.
 struct Session : PlayerTest {
     Session(const std::string& folder, SimulatedDisk& disk, DateTime now = DateTime(2026, 1, 1, 8), int zone = 0) {
         Clock::SetUtc(now);
@@ -45,7 +45,7 @@ struct Session : PlayerTest {
         Wait();
     }
     void TestBody() override {}
-    // Also for the disk, which works beside the game.
+    // Runs the game for 2.5 seconds and waits for the disk, which works in parallel.
     static void Wait() {
         for (int i = 0; i < 4; ++i) {
             Engine::Run(0.5);
@@ -62,7 +62,7 @@ struct Session : PlayerTest {
     struct Panels : IPanels {
         bool isBroken = false;
         void OpenChest(ChestType type) override {
-            if (isBroken) throw std::runtime_error("no chest opens today");
+            if (isBroken) throw std::runtime_error("chests can't be opened");
             ChestReward::Open(type);
         }
     } panels;
@@ -116,10 +116,10 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     Say(R"({"outcome": "twice"})");
     session->Buy("Gem2");
     session->Wait();
-    EXPECT_EQ(session->gems(), before + 200) << "the store repeats itself";
+    EXPECT_EQ(session->gems(), before + 200) << "a purchase that is reported twice is paid once";
     Say(R"({"approve": true})");
     Begin();
-    EXPECT_EQ(session->gems(), before + 400) << "the deferred payment is approved in a later run, and counts twice, as he was told";
+    EXPECT_EQ(session->gems(), before + 400) << "a payment that is approved in a later run counts twice, as promised";
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
@@ -128,7 +128,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
     EXPECT_EQ(session->gems(), before + 500) << "or in the same";
 }
 
-// As on a full disk: nothing is sold that can't be proved later, and the shop doesn't wait for ever.
+// As on a full disk: the store sells nothing if it can't save a receipt, and the shop doesn't wait for ever.
 TEST_F(PurchaseTest, WithoutAReceiptNothingIsSold) {
     Begin();
     Say(R"({"outcome": "buy"})");
@@ -162,13 +162,13 @@ TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
     IAPListenerCom& store = IAPListenerCom::Inst();
     EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
     EXPECT_EQ(store.GetProductIdByShopId("PiggyBankOpen"), "tidemill.idle.velm.piggyopen");
-    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "not sold for money";
+    EXPECT_EQ(store.GetProductIdByShopId("Cash1"), "Cash1") << "an item that isn't sold for money has no product id";
     EXPECT_EQ(store.GetProductPriceById("tidemill.idle.velm.gem2", 3), "$5.97");
-    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "no other price is tried";
+    EXPECT_EQ(store.GetProductIdByBSelection("tidemill.idle.velm.gem2"), "tidemill.idle.velm.gem2") << "the product has no second price";
 }
 
-// The power goes after any number of frames: while the order is written, the player pays, the goods are stored or the store is
-// told. He has paid when there is a receipt.
+// Cuts the power after different numbers of frames: while the order is written, the player pays, the goods are saved or the store is
+// notified. The player has paid if there is a receipt.
 TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
     for (int cut = 0; cut < 24; ++cut) {
         SCOPED_TRACE(cut);
@@ -183,11 +183,11 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             return count;
         };
         size_t paidBefore = receipts();
-        disk.SetFlushTime(std::chrono::milliseconds(10));  // what nobody waits for isn't on it yet
+        disk.SetFlushTime(std::chrono::milliseconds(10));  // so slow that data is only on the disk if somebody waits for it
         session->Buy("Gem3");
         for (int frame = 0; frame < cut / 2; ++frame) {
             Engine::Step(1.0 / 60);
-            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // out of step with the purchase: else it is always cut at the same points
+            if ((frame + cut) % 3 == 0) Storage::Player().Flush();  // waits in every third frame, so that cuts find different parts saved
         }
         int told = session->revenues;
         CutPower();
@@ -198,11 +198,11 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
             EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
             told += session->revenues;
         }
-        EXPECT_LE(told, paid) << "counted as revenue";
+        EXPECT_LE(told, paid) << "each payment counts as revenue once";
     }
 }
 
-// Balances take no calls while the player is on his way to another world, and the power may go before he is there.
+// The player's balances can't be changed while they move to another world, and the power may be cut before they arrive.
 TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
     Say(R"({"outcome": "buy"})");
     for (bool isCut : {true, false}) {
@@ -230,7 +230,7 @@ TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
 TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
     Say(R"({"outcome": "buy"})");
     Begin();
-    DataStatic::isSceneChange() = true;  // the answer isn't taken before the power goes
+    DataStatic::isSceneChange() = true;  // keeps the answer waiting until the power is cut
     session->Buy("Gem2");
     session->Wait();
     CutPower();
@@ -241,15 +241,14 @@ TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
     EXPECT_EQ(session->gems(), 220);
 }
 
-// A saved game from before the purchases takes the place of this one: what the player owns is asked again, what he has ordered
-// still comes.
+// A saved game from before the purchases replaces the current one. The store reports again what the player owns, and ordered goods still arrive.
 TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
     Begin();
     auto older = std::make_shared<ShopInfo>(session->shop().Info());
     Say(R"({"outcome": "buy"})");
     session->Buy("VIPClub");
     session->Wait();
-    Begin();  // by now only the store knows of it
+    Begin();  // from now on only the store knows of the purchase
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
@@ -262,7 +261,7 @@ TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
     EXPECT_EQ(session->gems(), before + 200);
 }
 
-// The store sells a thing under another name from now on: what was ordered or subscribed to under the old one is still the player's.
+// The store changes its product ids. What was ordered or subscribed to under the old ones still belongs to the player.
 TEST_F(PurchaseTest, AChangedCatalogueLosesNoPurchase) {
     Begin();
     Say(R"({"outcome": "buy"})");
@@ -274,7 +273,7 @@ TEST_F(PurchaseTest, AChangedCatalogueLosesNoPurchase) {
     int before = session->gems();
     std::string& catalogue = session->shop().Info().ShopId2ProductId;
     for (const char* shopId : {"Gem2", "PremiumMember"}) catalogue.insert(catalogue.find(session->ProductOf(shopId)), "new.");
-    session->shop().Info().subscriptionDailyInfo->endTime = "2020-01-01 00:00:00";  // an older saved game
+    session->shop().Info().subscriptionDailyInfo->endTime = "2020-01-01 00:00:00";  // as in an older saved game
     session->shop().Save();
     Say(R"({"approve": true})");
     Begin();
@@ -322,7 +321,7 @@ TEST_F(PurchaseTest, SubscriptionsLastAsLongInAnyTimeZoneAndAfterAWrongDate) {
             }
             EXPECT_NEAR(daysLeft(), c.daysLeft, 0.001);
             start(c.later.AddDays(2), c.laterZone);
-            EXPECT_NEAR(daysLeft(), c.daysLeft - 2, 0.001) << "it starts only once";
+            EXPECT_NEAR(daysLeft(), c.daysLeft - 2, 0.001) << "the period starts only once";
             session.reset();
         }
     }
@@ -342,7 +341,7 @@ TEST_F(PurchaseTest, ReceiptsWithoutATimeZoneKeepTheirDates) {
     EXPECT_EQ(ShopRecord().subscriptionDailyInfo->endTime, end);
 }
 
-// Until the shop knows what it is, the store keeps it for the player.
+// The store keeps the purchase for the player until the shop knows the item.
 TEST_F(PurchaseTest, WhatTheShopDoesNotKnowIsNotComplete) {
     Begin();
     Say(R"({"outcome": "defer"})");
@@ -362,7 +361,7 @@ TEST_F(PurchaseTest, WhatTheShopDoesNotKnowIsNotComplete) {
     EXPECT_EQ(session->gems(), 220);
 }
 
-// Chests are drawn when they are paid; their stars tell how many came.
+// Chests are drawn when they are paid. Their stars show how many were opened.
 TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
     Say(R"({"outcome": "buy", "seconds": 1})");
     Begin();
@@ -392,7 +391,7 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     EXPECT_TRUE(session->shop().HasNoad());
     session->Buy("VIPClub");
     session->Wait();
-    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "it can't be bought again";
+    EXPECT_EQ(session->shop().GetBuyProductTimeById(session->ProductOf("VIPClub"))->Times, 1) << "a lasting item can't be bought again";
     Storage::Player().RemoveAll();
     Storage::Player().Flush();
     for (int run = 0; run < 2; ++run) {
@@ -403,7 +402,8 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
     }
 }
 
-// Whatever it was: of the town's pass nothing else tells that he has paid.
+// Restores the town's pass in a new saved game. HasBuyNonConsumableProduct() doesn't count the pass, so only GetIsIapUser() shows that the
+// player has paid.
 TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
     Say(R"({"outcome": "buy"})");
     Begin();
@@ -417,7 +417,7 @@ TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
 }
 
-// Also while the store is out of reach.
+// What was paid for must also last while the store can't be reached.
 TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
     Say(R"({"outcome": "buy"})");
     Begin();
@@ -434,7 +434,7 @@ TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
 
     Say("{}");
     Begin();
-    DataStatic::player()->Info().diamondCollectionInfo = {};  // a new game, on which the shop's record stays
+    DataStatic::player()->Info().diamondCollectionInfo = {};  // a new game, which keeps the shop's record
     DiamondCollectionModel::Inst().UpdateBuyState();
     EXPECT_EQ(DiamondCollectionModel::Inst().Lv(), 2);
 }
@@ -442,7 +442,7 @@ TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
 TEST_F(PurchaseTest, LimitsCompareWholeDates) {
     Begin();
     ShopModel& shop = session->shop();
-    std::string daily = session->ProductOf("WeekendPackA");  // one in seven days
+    std::string daily = session->ProductOf("WeekendPackA");  // can be bought once in seven days
     Clock::SetUtc(DateTime(2026, 5, 3, 10));
     shop.UpdateBuyProductInfo(daily);
     EXPECT_FALSE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
@@ -466,7 +466,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 300);
     DateTime end = bank.BuyEndTime();
     session->shop().GrantPurchase(ePropId::Noad);
-    EXPECT_EQ(bank.CurrentDiamond(), 400) << "members have more room, and what fills it: a full bank can still be bought";
+    EXPECT_EQ(bank.CurrentDiamond(), 400) << "the VIP club adds space and gems, so a full bank can still be bought";
     EXPECT_EQ(bank.Capacity(), 400);
     EXPECT_EQ(bank.BuyEndTime(), end);
     session->Buy("PiggyBankUpgrade");
@@ -476,15 +476,15 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 0);
     bank.AddMachineReward(500);
     session->Buy("PiggyBankOpen");
-    Clock::PushCalendar(2 * 86400);  // its day ends while the store asks
+    Clock::PushCalendar(2 * 86400);  // the piggy bank's day ends while the store asks the player
     session->Wait();
     EXPECT_EQ(player.GetGem(), 900 + 500);
 }
 
-// Whoever pays again, at another price or for another week, while the first payment waits for somebody's word.
+// While the first payment waits for approval, the player pays for the same item again, in some cases at another price.
 TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
     Begin();
-    DataStatic::player()->Info().legoLandInfo->unlockedTokenList = {5};  // the lion
+    DataStatic::player()->Info().legoLandInfo->unlockedTokenList = {5};  // the lion token
     struct {
         const char *first, *second;
         int gems;
@@ -504,7 +504,7 @@ TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
     }
 }
 
-// An order that was stored before orders said what the tap had promised.
+// An order from an older version, which didn't save what the tap had promised.
 TEST_F(PurchaseTest, AnOldOrderIsPaidByWhatWasBoughtSince) {
     Begin();
     for (int gems : {200, 100}) {
@@ -533,7 +533,7 @@ TEST_F(PurchaseTest, ASubscriptionThatIsApprovedLaterRunsItsWholeWeek) {
     EXPECT_FALSE(Subscription::IsActive());
 }
 
-// Each kind of goods is paid by the shop itself, also in the next run, where no panel waits for it.
+// The shop pays all types of goods itself, also in the next run, where no panel waits for them.
 TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
     Say(R"({"outcome": "buy", "seconds": 60})");
     Begin();
@@ -553,7 +553,7 @@ TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
         gems += gain;
         EXPECT_EQ(session->gems(), gems) << shopId;
     }
-    EXPECT_TRUE(Subscription::IsActive()) << "the store says so at each start";
+    EXPECT_TRUE(Subscription::IsActive()) << "the store reports the subscription at each start";
     EXPECT_EQ(session->shop().GetCoupons(), 15);
 }
 
@@ -570,7 +570,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     store.AddRestoreCallback(hear("handed over"));
     store.Restore(hear("asked"));
     session->Wait();
-    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "he has it already";
+    EXPECT_EQ(std::exchange(told, ""), "asked true , ") << "the player has everything already, so nothing is handed over";
     ShopModel::GetShop(older);
     session->Wait();
     EXPECT_EQ(std::exchange(told, ""), "handed over true , ");
@@ -580,10 +580,10 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
     EXPECT_EQ(told, "start false NoProductsAvailable, start true , ");
 }
 
-// Whatever it is, he has what he would have if he had bought it there.
+// Loads a saved game after each purchase. The player must get the same as if they had bought the item in that saved game.
 TEST_F(PurchaseTest, WhatHeHasJustBoughtGoesAlongIntoASavedGameFromElsewhere) {
     Begin();
-    std::map<ShopItemType, std::string> products;  // one of each kind
+    std::map<ShopItemType, std::string> products;  // one product for each type of goods
     for (const StoreProduct& product : IAPListenerCom::Inst().GetProducts()) products[session->shop().GetShopItemInfoByProductId(product.id)->ShopItemType()] = product.id;
     session.reset();
     EXPECT_GT(products.size(), 15u);

@@ -1,4 +1,4 @@
-// The store asks by name for whatever it sells.
+// The store's dialog has texts and a picture for everything that it sells.
 #include "../../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"

@@ -23,7 +23,7 @@ TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(said, "");
 
     Write("texts/da.txt", "hello=Hejsa\n");
-    fs::last_write_time(root / "my content/texts/en.txt", fs::file_time_type::clock::now());  // touched, not changed
+    fs::last_write_time(root / "my content/texts/en.txt", fs::file_time_type::clock::now());  // new time, same content
     ASSERT_EQ(Build(), 0);
     EXPECT_EQ(said, "content: 1 made anew of 3\n");
     EXPECT_EQ(Asset("Localization", "da"), "hello=Hejsa\n");
@@ -35,7 +35,7 @@ TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
 }
 
-// It may still read what the new version doesn't know any more.
+// An open game may still read files that the new version no longer has.
 TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");
@@ -44,7 +44,7 @@ TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
     flock(game, LOCK_SH);
     Remove("texts/da.txt");
     ASSERT_EQ(Build(), 0);
-    EXPECT_EQ(Asset("Localization", "da"), "none") << "whoever starts now has the new one";
+    EXPECT_EQ(Asset("Localization", "da"), "none") << "a game that starts now has the new content";
     EXPECT_EQ(CountFiles(), 3);
     close(game);
     ASSERT_EQ(Build(), 0);
@@ -78,7 +78,7 @@ TEST_F(BuilderTest, DamagedOutputIsMended) {
     EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
 }
 
-// Making a file again repairs it, also when a power cut has left its size.
+// Building a file again repairs it, even if a power cut has damaged it without changing its size.
 TEST_F(BuilderTest, ReplacesDamagedFilesOfTheRightSize) {
     Write("texts/en.txt", "hello=Hello\n");
     ASSERT_EQ(Build(), 0) << said;
@@ -88,7 +88,7 @@ TEST_F(BuilderTest, ReplacesDamagedFilesOfTheRightSize) {
     EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
 }
 
-// A power cut leaves files that were just written empty, though their names and the state are there.
+// After a power cut, files that were just written can be empty although their names and the state file exist.
 TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
     auto resize = [this](const char* folder, uintmax_t size) {
         for (auto& file : fs::directory_iterator(root / "out" / folder)) fs::resize_file(file.path(), size);
@@ -105,7 +105,7 @@ TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
         EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\n");
     }
 
-    // Who was hit before sizes were kept gets his files back, too.
+    // The state file of an older version has no sizes: all files are built again.
     std::ifstream file(root / "out/.state");
     std::string state{std::istreambuf_iterator<char>(file), {}};
     state = std::regex_replace(state, std::regex("(made\t[^\t\n]*)\t[0-9]*"), "$1").replace(0, state.find(" swept"), "tidemill state 4");
@@ -140,7 +140,7 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
              {"texts/a\nb.txt", "a=1\n", "my content/texts: "},
          }) {
         std::string before = Asset("Localization", "en"), after = before + "more" + std::to_string(before.size()) + "=More\n";
-        Write("texts/en.txt", after);  // good, but not shown before the rest is
+        Write("texts/en.txt", after);  // correct, but not used while the other file is broken
         Write(broken.file, broken.text);
         EXPECT_EQ(Build(), 1) << broken.told;
         EXPECT_TRUE(said.starts_with(broken.told)) << said;
@@ -154,7 +154,7 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
     }
 }
 
-// The gulls beat their wings at the speed of their flight.
+// With one `speed` for both components, gulls would beat their wings as fast as they fly.
 TEST_F(BuilderTest, AnAttributeThatFitsTwoComponentsIsTold) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);
@@ -177,7 +177,7 @@ TEST_F(BuilderTest, TellsHowLongSoundsAndClipsLast) {
         for (int i = 0; i < 8; ++i) bytes += char(samples >> (8 * i));
         return bytes + std::string(12, '\0') + '\1' + char(packet.size()) + std::string(packet);
     };
-    // Vorbis, 2 channels, 22050 samples a second; the last page ends no packet and tells no time.
+    // Vorbis with 2 channels and 22050 samples a second. No packet ends on the last page, so the page has no time.
     Write("sounds/sea/waves.ogg",
           page(std::string_view("\1vorbis\0\0\0\0\2\x22\x56\0\0", 16), 0) + page("", 55125) + page("x", ~0ull));
     Write("models/worker.clip", "# walks\nclip walk 0.8 loop\n  LegL turn 0: 30 0 0, 0.8: 30 0 0\nclip wave 1.25\n");

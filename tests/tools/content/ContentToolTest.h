@@ -1,5 +1,5 @@
 #pragma once
-// Runs the content tool as the two commands do, on a small folder.
+// Runs the content tool as ./play and ./test do, but on a small folder.
 #include "../Command.h"
 #include "engine/assets/ContentIndex.h"
 
@@ -25,7 +25,7 @@ protected:
     }
     void Remove(const std::string& file) { std::filesystem::remove(root / "my content" / file); }
 
-    // Runs the tool; `said` is all it printed.
+    // Runs the tool; `said` receives everything that it prints.
     int Build() {
         std::filesystem::path tool = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-content";
         int status = 0;
@@ -33,7 +33,7 @@ protected:
         return status;
     }
 
-    // What the game reads under this name, or "none".
+    // The asset that the game finds under this name, or "none".
     std::string Asset(const std::string& kind, const std::string& name) {
         ContentIndex index;
         const ContentIndex::Entry* entry = index.Load(root / "out") ? index.Find(kind, name) : nullptr;

@@ -4,11 +4,11 @@
 namespace {
 using ModelConverterTest = ContentToolTest;
 
-// One triangle, as the modelling program writes it: right-handed, counter-clockwise seen from outside.
+// A model with one triangle, as the modelling program saves it: right-handed, and counter-clockwise seen from outside.
 std::string Glb(const std::string& material) {
     std::string bin;
     auto put = [&bin](auto... values) { (bin.append(reinterpret_cast<const char*>(&values), sizeof values), ...); };
-    put(0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 2.f, 3.f);                                // corners
+    put(0.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 2.f, 3.f);                                // positions
     put(0.f, -0.6f, 0.8f, 0.f, -0.6f, 0.8f, 0.f, -0.6f, 0.8f);                       // normals
     for (int i = 0; i < 3; ++i) put(uint16_t(65535), uint16_t(1000 * i), uint16_t(0), uint16_t(65535));
     put(uint16_t(0), uint16_t(1), uint16_t(2), uint16_t(0));
@@ -41,7 +41,7 @@ TEST_F(ModelConverterTest, ModelsTakeTheAxesOfTheWorld) {
     ASSERT_TRUE(model) << error;
     ASSERT_EQ(model->FindPart("Arm"), 1);
     ASSERT_EQ(model->indices.size(), 3u);
-    // z runs the other way, so a quarter turn to one side becomes one to the other.
+    // The z axis is reversed, so a rotation to one side becomes a rotation to the other.
     EXPECT_LT(glm::distance(model->parts[1].position, Vector3(0, 0, -4)), 1e-5f);
     Vector3 x = model->parts[1].turn * Vector3(1, 0, 0);
     EXPECT_LT(glm::distance(x, Vector3(0, 0, 1)), 1e-4f);

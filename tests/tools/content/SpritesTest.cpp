@@ -7,7 +7,7 @@
 
 class SpritesTest : public ContentToolTest {
 protected:
-    // An icon of the package: one colour, 256 pixels wide.
+    // Writes an icon like those of the emoji package: 256 pixels wide, here in one colour.
     void WriteIcon(const std::string& code, std::array<uint8_t, 4> color) {
         std::vector<uint8_t> pixels;
         for (int i = 0; i < 256 * 256; ++i) pixels.insert(pixels.end(), color.begin(), color.end());
@@ -25,7 +25,7 @@ protected:
         if (!sprite) throw std::runtime_error("no sprite " + name);
         return *sprite;
     }
-    // The colour at a place of the picture, in design pixels from its top left.
+    // The colour at a position in the sprite's picture, in design pixels from its top left corner.
     std::string ColorAt(const Sprite& sprite, float x, float y) {
         auto pixels = sheet.Pixels(sprite.picture);
         const uint8_t* pixel = &pixels[(size_t(y * 2) * size_t(sheet.Pictures()[size_t(sprite.picture)].width) + size_t(x * 2)) * 4];
@@ -76,9 +76,9 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(ColorAt(Find("gray_fish"), 40, 40), "363636ff");
     EXPECT_EQ(Find("small").size, Vector2(10, 10));
     EXPECT_EQ(Find("half").overhang, Vector4(5, 5, 5, 5));
-    EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no room";
+    EXPECT_EQ(Find("other_name").picture, plate.picture) << "another name for a picture takes no space";
     EXPECT_EQ(Find("other_name").border, plate.border);
-    EXPECT_EQ(Find("twin").picture, plate.picture) << "nor does one that looks the same";
+    EXPECT_EQ(Find("twin").picture, plate.picture) << "a picture that looks the same takes no space";
     const Sprite& coarse = Find("coarse");
     EXPECT_EQ(coarse.size, Vector2(80, 80));
     EXPECT_EQ(sheet.Pictures()[size_t(coarse.picture)].width, 40) << "pixels";
@@ -93,7 +93,7 @@ TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
     Write("sprites/a.svg", Plate(8, 8, "<rect width='8' height='8' fill='#00ff00'/>"));
     ASSERT_EQ(Build(), 0);
     EXPECT_EQ(ColorAt(Find("a"), 4, 4), "00ff00ff");
-    Write("sprites/more/world.txt", "b = a\n");  // a manifest in a folder of its own
+    Write("sprites/more/world.txt", "b = a\n");  // a manifest in a subfolder
     ASSERT_EQ(Build(), 0) << said;
     EXPECT_EQ(Find("b").picture, Find("a").picture);
     Write("../tools/content/Sprites.cpp", "draws them in another way");

@@ -1,4 +1,4 @@
-// The game's own tables pass all their rules, and each kind of mistake is told with its place, in words that help.
+// The game's own tables pass all their rules. Each kind of mistake is reported with its position and a message that helps to correct it.
 #include <fmt/ranges.h>
 
 #include <filesystem>
@@ -9,7 +9,7 @@ namespace fs = std::filesystem;
 
 class TablesTest : public ContentToolTest {
 protected:
-    // One cell is changed: the row is found by its first cell.
+    // A wrong value for one cell. The row is found by its first cell.
     struct Mistake {
         const char *table, *row, *column, *value, *told = "";
     };
@@ -34,7 +34,7 @@ protected:
         std::ifstream file(root / "my content/tables" / (table + ".tsv"));
         return {std::istreambuf_iterator<char>(file), {}};
     }
-    // Changes the cell and returns its line.
+    // Changes the cell and returns its line number.
     size_t Change(const Mistake& mistake) {
         std::vector<std::string> lines = Split(Load(mistake.table), '\n'), columns;
         size_t changed = 0;
@@ -95,7 +95,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
 
 TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
     ExpectTold({
-        // The program reckons lines and rooms from the numbers.
+        // The program computes lines and rooms from these numbers.
         {"MachineData", "40", "RoomId", "1", "must be 2 for number 40, not 1"},
         {"MachineData", "12", "ChapterId", "2", "must be 1, 2 for number 12, not 2"},
         {"MachineData", "7", "NeedTime", "0.1", "0.1 s are used up by 50 speed levels of "},
@@ -104,7 +104,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"FishData", "3", "SecondPrice", "1", "must be at least FirstPrice, "},
         {"ChapterData", "-1", "InitCoin", "0", "must be at least "},
         {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little"},
-        // Posts that the program asks for.
+        // Managers' posts that the program relies on.
         {"ManagerData", "37", "Skill", "2_1", "a carry manager needs a skill of type 18 (CarryPorterNum) here"},
         {"ManagerData", "40", "PositionId", "3", "must be 2, not 3: selling managers stand in the order of their posts"},
         {"SkillData", "23", "BaseParam", "0", "must be 1, not 0: the terminator managers need it before they are hired"},
@@ -115,7 +115,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
         {"MissionData", "1", "ExtParam", "3", "machine 3 doesn't stand in chapter -1"},
         {"MissionData", "1", "TargetValue", "501", "can't be reached: 500 is the highest"},
         {"PopUpPackData", "9", "ShopId", "Gem2", "\"Gem2\" is no item of type 39 in ShopItemData"},
-        // Items that the program knows.
+        // Items that the program relies on.
         {"ShopItemData", "38", "CostType", "7", "must be 3 for item 38 (BuildingChest), not 7"},
         {"ShopItemData", "26", "RefreshTime", "-1", "must be 1 with a RefreshTime of 0"},
         {"ShopItemData", "8", "Props", "3_100", "Gem5 must hold more than Gem4"},
@@ -155,13 +155,13 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
     EXPECT_NE(said.find("ChapterIcon: there is no picture \"Map/region_0\"\n"), std::string::npos) << said;
     Remove("sprites/icons.txt");
 
-    // Without its place in the scene a ride would keep the park from opening.
+    // Without its object in the scene, a ride would prevent the park from opening.
     Write("scenes/ChapterActivityLego.xml", R"(<Scene><Object name="FerrisWheel"/><Object name="Carousel"/></Scene>)");
     EXPECT_EQ(Build(), 1);
     EXPECT_NE(said.find("Name: there is no object in the scene ChapterActivityLego: \"PirateShip\"\n"), std::string::npos) << said;
     Remove("scenes/ChapterActivityLego.xml");
 
-    // A column that is wrong all over doesn't bury the rest.
+    // A column that is wrong in every row must not hide the other mistakes.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
     Write("tables/MachineData.tsv", machines);
@@ -177,5 +177,5 @@ TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
     EXPECT_NE(texts.find("\nMission9=Lachsgrill auf Stufe 40\n"), std::string::npos) << texts;
-    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text counts";
+    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text is kept";
 }

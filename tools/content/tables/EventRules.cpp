@@ -1,4 +1,4 @@
-// The event worlds: Christmas factory, theme park and aquarium.
+// Rules for the tables of the event worlds: Christmas village, theme park and aquarium.
 #include "Rules.h"
 
 namespace Rules {
@@ -8,7 +8,7 @@ const Kinds Common{{1, 25}};
 Kinds CommonAnd(int from, int to) { return {{1, 25}, {from, to}}; }
 
 // ---------------------------------------------------------------- mission lines and passes
-// "line_place": the rows of a line stand together, and each line and place follows the one before.
+// "LINE_PLACE": the rows of a line are together, and lines and places are numbered without gaps.
 Check MissionLine(int lines) {
     return [=](const Cell& cell) -> std::string {
         auto read = [&](size_t row) {
@@ -27,12 +27,13 @@ Check MissionLine(int lines) {
     };
 }
 
-// Which thing a mission is about, for the types that have one.
+// The id of the thing that a mission is about, for the mission types that have one.
 Check Target(const char* table, std::set<int> types) {
     return [=](const Cell& cell) -> std::string { return types.contains(int(cell.InColumn("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
 }
 
-// A mission's target: all missions of a kind count together, so each must ask for more than the one before. Some kinds have an end.
+// A mission's target. All missions of a type about the same thing count together, so each must ask for more than the one before. `highest`
+// limits the targets of some types.
 Check MissionGoal(const char* thing, std::map<int, int> highest) {
     return [=](const Cell& cell) -> std::string {
         int type = int(cell.InColumn("Type").Numbers()[0]);
@@ -93,7 +94,7 @@ void CheckChristmas(Tables& tables) {
 // ---------------------------------------------------------------- theme park
 void CheckPark(Tables& tables) {
     const LegoMachineData& first = tables.data.m_LegoMachineData.front();
-    // Three guided throws bring this much.
+    // The limits are what the three rolls of the tutorial bring.
     if (Amount(first.UnlockCost) > 60)
         tables.Wrong(&first, "UnlockCost", "must be at most 60, not {}: the guide gives the player no more", first.UnlockCost);
     if (first.BlockCost[0] > 50)
@@ -210,7 +211,7 @@ const TableRules park(__FILE__, {
     {"LegoMissionData", "Type", {From(1, 5)}},
     {"LegoMissionData", "MachineId", {Target("LegoMachineData", {1, 2})}},
     {"LegoMissionData", "Value", {Money(), From(1), MissionGoal("MachineId", {{1, 1}, {2, 200}})}},
-    {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // others have no picture there
+    {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // other props have no picture there
 
     {"LegoTokens", "", {Rows(11)}},
     {"LegoTokens", "Id", {CountsFrom(1), TextKey("LegoLandTokenName_")}},

@@ -1,10 +1,10 @@
-// Chapters, rooms, machines, wharves and seafood. The program reckons lines, rooms and places from the numbers of machines and
-// wharves, so the rows must follow the same order.
+// Rules for chapters, rooms, machines, wharves and seafood. The game computes lines, rooms and positions from the numbers of machines and
+// wharves, so the rows must have the same order.
 #include "Rules.h"
 
 namespace Rules {
 namespace {
-// Where a wharf and its line lie. The first four chapters share nine wharves, each later one has nine of its own.
+// Where a wharf and its line are. The first four chapters share nine wharves, and each later one has nine of its own.
 struct WharfLine {
     int wharf;
     int Number() const { return (wharf - 1) % SeafoodCount + 1; }
@@ -24,7 +24,7 @@ void Expect(Tables& tables, const Row& row, const char* column, const Value& val
 }
 
 void CheckRooms(Tables& tables) {
-    // Rooms of each chapter, the starter first.
+    // Number of rooms of each chapter, the starter harbour first.
     constexpr int Counts[] = {1, 1, 2, 3, 3, 3, 3};
     size_t next = 0;
     const auto& rooms = tables.data.m_RoomData;
@@ -93,7 +93,7 @@ void CheckFish(Tables& tables) {
     }
 }
 
-// A new player has nothing but the starting money until the first machine has ten income levels: no crate moves before.
+// New players have only their starting money until the first machine has income level 10, because no crate moves before.
 void CheckFirstSteps(Tables& tables) {
     const ChapterData& chapter = tables.data.m_ChapterData.front();
     const MachineData& machine = tables.data.m_MachineData.front();
@@ -154,10 +154,10 @@ const TableRules harbour(__FILE__, {
     {"WharfData", "NeedFactoryLv", {From(0)}},
     {"WharfData", "UnlockMachineCondition", {Names("MachineData", "Id", true)}},
     {"WharfData", "BoatSpeed", {ExactEntries(25), GreaterThan(0), NotFalling()}},
-    {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the stock holds 30
+    {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the hopper holds 30
     {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), GreaterThan(0), NotFalling()}},
     {"WharfData", "FishSpeed", {ExactEntries(3), GreaterThan(0)}},
-    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // there are three looks of ships that fish
+    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // ships that fish have three looks
 
     {"FishData", "", {ExactRows(SeafoodCount)}},
     {"FishData", "Id", {CountsFrom(1)}},

@@ -1,5 +1,5 @@
-// Managers and their skills. The program reads "the first", "the second" or "number i" of a kind without asking, so each post must
-// have its manager, in this order, with the skills that are looked for.
+// Rules for managers and their skills. The game takes "the first", "the second" or "number i" of a type without a check, so each post must
+// have its manager, in this order and with the expected skills.
 #include "Rules.h"
 
 #include "data/tables/Const.h"
@@ -11,15 +11,15 @@ using S = SkillType;
 
 struct Need {
     S skill;
-    double least, most = HUGE_VAL;  // what it must give while nobody is hired
-    int place = -1;                 // only the manager in this place of his kind has it
-    bool basic = false;             // stands in Skill, with the level that unlocks it
+    double least, most = HUGE_VAL;  // range of the skill's value while nobody is hired
+    int place = -1;                 // index of the only manager of the type who needs it; -1: all need it
+    bool basic = false;             // its entry must name the level that unlocks it, at least 1
 };
 
 struct Job {
     M type;
     const char* name;
-    std::vector<int> posts;  // PositionId of each, in table order; 0 where it doesn't matter
+    std::vector<int> posts;  // PositionId of each manager in table order; 0: any
     std::vector<Need> needs;
 };
 
@@ -74,7 +74,7 @@ std::vector<Job> Jobs(const DataSources& data) {
     };
 }
 
-// Bonuses of these kinds are read from Skill, all others from AdvancedProperties.
+// Whether the game reads this bonus from Skill. It reads all others from AdvancedProperties.
 bool IsBasic(S skill) {
     static const std::set<S> basic{S::Outputplus,
                                    S::CarrySpeedPlus,
@@ -95,7 +95,7 @@ const SkillData* FindSkill(const Tables& tables, int id) {
     return found == tables.data.m_SkillData.end() ? nullptr : &*found;
 }
 
-// What a skill gives at each level, from 0 for a manager who isn't hired.
+// The skill's value at each level; the first one is for a manager who isn't hired.
 std::vector<double> ValuesByLevel(const SkillData& skill) {
     std::vector<double> values{skill.BaseParam};
     for (size_t level = 1; level <= Const::MANAGER_MAX_LEVEL; ++level)
@@ -149,7 +149,7 @@ void CheckSkills(Tables& tables) {
     for (const SkillData& row : tables.data.m_SkillData) {
         std::vector<double> values = ValuesByLevel(row);
         auto all = [&](auto check) { return std::ranges::all_of(values, check); };
-        // Porters walk (time - 1.2) / 2 seconds; at 20 s their line is taken for stuck.
+        // Porters walk (time - 1.2) / 2 seconds. From 20 s on, the game considers their line stuck.
         if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; }))
             tables.Wrong(&row, "Params", "selling must take more than 1.2 s and less than 20 s at every level");
         if (row.Type == int(S::PearlCost) &&
@@ -168,7 +168,7 @@ void CheckSkills(Tables& tables) {
     }
 }
 
-// The town's first steps end with a chest that holds manager 63, who is then hired.
+// The town's tutorial ends with a chest that holds manager 63, who is then hired.
 void CheckGuides(Tables& tables) {
     auto manager = std::ranges::find(tables.data.m_ManagerData, 63, &ManagerData::Id);
     int first = tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty() ? 0 : tables.data.m_TownData[0].TownBuildingId[0];
@@ -212,7 +212,8 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},
     {"ManagerData", "Skill, AdvancedProperties", {Filled(), Skills()}},
-    {"ManagerData", "UpgradeRes", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(0), NotFalling()}},  // hired for his first card alone
+    // May be 0 at first: some managers are hired for their first card alone.
+    {"ManagerData", "UpgradeRes", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(0), NotFalling()}},
     {"ManagerData", "UpgradeCard", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(1), NotFalling()}},
 
     {"SkillData", "Id", {Unique()}},

@@ -15,7 +15,7 @@ int WholeNumber(const std::string& cell) {
 }
 Child ChildOf(const Sheet& missions, size_t row) { return Child(WholeNumber(missions.Text(row, "MissionChildType"))); }
 
-// What stands for {0}: names of the things that missions are about, by their number.
+// Names of the things that missions are about, by their numbers. They replace {0}.
 class Names {
 public:
     Names(Step& step, const Texts& texts) : texts(texts) {

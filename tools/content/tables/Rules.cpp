@@ -7,7 +7,7 @@
 #include <charconv>
 
 namespace {
-// Thrown by what reads a cell; the check's own message.
+// Thrown when a cell can't be read; `what` becomes the message of the check.
 struct Broken {
     std::string what;
 };
@@ -25,7 +25,7 @@ bool IsDigits(std::string_view text) {
 
 std::string List(const std::set<double>& numbers) { return fmt::format("{}", fmt::join(numbers, ", ")); }
 
-// "must have at least 3 entries, not 2"; nothing when there are as many as there may be.
+// A message like "must have at least 3 entries, not 2"; empty if the number is allowed.
 std::string Counted(const char* must, const char* what, int count, int least, int most) {
     if (count >= least && count <= most) return {};
     const char* bound = least == most ? "" : count < least ? "at least " : "at most ";
@@ -62,7 +62,7 @@ void Tables::Blame(const void* row, std::string_view column, std::string_view wh
         size_t index = size_t(static_cast<const char*>(row) - static_cast<const char*>(table.type->at(rows, 0))) / table.type->element()->size;
         return Blame(sheets.at(table.name + 2), index, column, what);
     }
-    throw std::logic_error("a rule blames a row that stands in no table");
+    throw std::logic_error("a rule reports a row that isn't in any table");
 }
 
 std::vector<Tables::Fault> Tables::Check() {
@@ -90,7 +90,7 @@ std::vector<Tables::Fault> Tables::Check() {
                         }
         }
     }
-    // These look at several rows and take for granted that each of them is sound.
+    // The checks below compare several rows, and rely on each row being correct.
     if (!faults.empty()) return std::move(faults);
     for (const TableRules& file : TableRules::All())
         for (auto check : file.checks) check(*this);
@@ -106,7 +106,7 @@ std::vector<TableRules>& TableRules::All() {
     return all;
 }
 
-static const TableRules here(__FILE__, {});  // the tables are checked again when this file changes
+static const TableRules here(__FILE__, {});  // checks the tables again when this file changes
 
 // ---------------------------------------------------------------- cells
 std::vector<std::string_view> Cell::Entries() const { return Rules::Split(Text(), ","); }
@@ -290,7 +290,7 @@ std::vector<Rules::Prop> Rules::ReadProps(std::string_view text, const char* sep
     return props;
 }
 
-// Cards, pieces and figures of something that must exist.
+// Checks that the manager, building or token of the prop exists.
 static std::string WhichIsThere(const Rules::Prop& prop, const Cell& cell) {
     struct Owner {
         ePropId kind;

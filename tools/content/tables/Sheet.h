@@ -1,6 +1,6 @@
 #pragma once
-// A table of content/tables/ as text: comments (#), a line with the columns' names, and a row a line, all cells apart by tabs and
-// the entries of a list by commas.
+// A table of content/tables/ as text: comments (#), a line with the column names, and a line for each row. Tabs separate the cells, and
+// commas the entries of a list.
 #include <map>
 #include <string>
 #include <string_view>
@@ -13,8 +13,8 @@ struct Sheet {
         int line;
         std::vector<std::string> cells;
     };
-    std::string name;  // "MachineData"
-    int head = 0;      // line of the columns' names
+    std::string name;  // for example "MachineData"
+    int head = 0;      // line of the column names
     std::vector<std::string> columns;
     std::vector<Row> rows;
 
@@ -24,9 +24,9 @@ struct Sheet {
     static Sheet Read(Step& step, const std::string& name);
 };
 
-// The parts between the separators; an empty text is one empty part.
+// The parts between the separators; an empty text has one empty part.
 std::vector<std::string> SplitAt(std::string_view text, char separator);
 
-// Texts of a language by their keys.
+// Texts of a language by key.
 using Texts = std::map<std::string, std::string, std::less<>>;
 Texts ReadTexts(std::string_view file);

@@ -1,4 +1,4 @@
-// What the shops sell. Panels know many items by their number or by their ShopId, and read the first of a kind or its neighbour.
+// Rules for the shop's items. Panels know many items by their number or ShopId, or take the first item of a type or its neighbour.
 #include <fmt/ranges.h>
 
 #include "Rules.h"
@@ -9,16 +9,16 @@ namespace Rules {
 namespace {
 using Type = ShopItemType;
 using P = ePropId;
-// How an item is paid for: a ShopItemCostType, any, or one of two.
+// How an item is paid for: a ShopItemCostType, anything, or one of two.
 enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
 
-// An item that the program asks for: by its number, by its ShopId, or by both.
+// An item that the game looks up by its number, by its ShopId, or by both.
 struct Item {
     int id;
-    const char* name;  // none: any ShopId
+    const char* name;  // null: any ShopId
     Type type;
     Pay pay = Pay::Any;
-    P prop = P(0);  // its first prop
+    P prop = P(0);  // type of its first prop; 0: any
 };
 const Item Items[] = {
     {0, "FreeChest", Type::Chest, Pay::Ad, P::FreeChest},
@@ -84,7 +84,7 @@ const Item Items[] = {
     {0, "NetPearl1", Type::NetFishPearl, Pay::Any, P::NetFishPearl},
 };
 
-// Series whose names count up: "Gem2" to "Gem7".
+// Items whose ShopIds are numbered, such as "Gem2" to "Gem7".
 struct Series {
     const char* name;
     int first, last;
@@ -155,11 +155,11 @@ void CheckItems(Tables& tables) {
                     tables.Wrong(&row, "Props", "gift bags hold only chests, props 5 to 8, not {}", prop.kind);
 }
 
-// Sections follow the first rows of their types, and panels take an item's place for its meaning.
+// Sections are in the order of the first rows of their types, and panels know some items by their position.
 void CheckOrder(Tables& tables) {
     const auto& rows = tables.data.m_ShopItemData;
     if (rows.front().Type != int(Type::Chest)) tables.Wrong(&rows.front(), "Type", "must be 5 in the first row: the shop begins with the chests");
-    std::map<int, int> last;  // id by type
+    std::map<int, int> last;  // last id of each type
     for (const ShopItemData& row : rows) {
         int& before = last[row.Type];
         if (row.Id < before) tables.Wrong(&row, "Id", "stands after {} in its section: items of a type stand in the order of their numbers", before);
@@ -207,7 +207,7 @@ void CheckStore(Tables& tables) {
 }
 
 void CheckTokens(Tables& tables) {
-    constexpr int LastOfFirst = 9;  // the first item sells figures up to this number, the second those after it
+    constexpr int LastOfFirst = 9;  // LionToken sells tokens up to this number, MonopolyToken those after it
     for (auto [name, least, most] : {std::tuple{"LionToken", 1, LastOfFirst}, std::tuple{"MonopolyToken", LastOfFirst + 1, Endless}}) {
         const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) continue;
@@ -219,7 +219,7 @@ void CheckTokens(Tables& tables) {
     }
 }
 
-// The town's first steps give 3000 construction points for the pieces of its first building.
+// The town's tutorial gives 3000 building points for the pieces of its first building.
 void CheckGuidedOffer(Tables& tables) {
     const ShopItemData* row = FindItem(tables, 44, "");
     if (!row || tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty()) return;

@@ -1,4 +1,4 @@
-// What stands around the factory: market, restaurant, missions, login calendar, achievements and packs.
+// Rules for everything around the factory: market, restaurant, missions, gift calendar, achievements and packs.
 #include "MissionTexts.h"
 #include "Rules.h"
 
@@ -7,7 +7,7 @@
 
 namespace Rules {
 namespace {
-constexpr int LateChapters = 6;  // all but the starter, which has neither market nor restaurant
+constexpr int LateChapters = 6;  // all chapters except the starter harbour, which has neither market nor restaurant
 
 // ---------------------------------------------------------------- market and restaurant
 void CheckMarket(Tables& tables) {
@@ -27,7 +27,7 @@ void CheckMarket(Tables& tables) {
 }
 
 void CheckHouses(Tables& tables) {
-    std::map<std::pair<int, int>, const MarketHouseData*> groups;  // by chapter and place; the last house so far
+    std::map<std::pair<int, int>, const MarketHouseData*> groups;  // the last house so far, by chapter and Location
     for (const MarketHouseData& row : tables.data.m_MarketHouseData) {
         const MarketHouseData*& last = groups[{row.ChapterCondition, row.Location}];
         if (!last && row.Cost != "0") tables.Wrong(&row, "Cost", "must be 0, not {}: it is the first house of its village", row.Cost);
@@ -63,7 +63,7 @@ void CheckBenches(Tables& tables) {
 using T = eMissionType;
 using C = eMissionChildType;
 
-// What a mission can be about, and the highest target that can be reached.
+// What a mission can be about, and its highest possible target.
 struct Goal {
     T type;
     C child;
@@ -102,7 +102,7 @@ const Row* InChapter(const std::vector<Row>& rows, int id, int chapter) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-// What is wrong with the thing that a mission names.
+// What is wrong with the thing that a mission is about; empty if nothing is.
 std::string Missing(const Tables& tables, const MissionData& row) {
     int chapter = row.SceneId - 1, which = row.ExtParam;
     C child = C(row.MissionChildType);
@@ -149,7 +149,7 @@ void CheckMissions(Tables& tables) {
     }
 }
 
-// Moving on takes five stars. One claim raises one star at most, and the fifth comes by itself once all is done.
+// The next chapter requires five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions are done.
 void CheckStars(Tables& tables) {
     for (const ChapterData& chapter : tables.data.m_ChapterData) {
         std::vector<int> needed;
@@ -159,7 +159,7 @@ void CheckStars(Tables& tables) {
             std::vector<int> claims;
             for (const MissionData& row : tables.data.m_MissionData)
                 if (IsUsed(row) && row.SceneId == chapter.Id + 1 && row.StarGroup == group) claims.push_back(row.StarExperience);
-            std::ranges::sort(claims);  // the largest last is the least that players can make of them
+            std::ranges::sort(claims);  // smallest first, the order in which players get the fewest stars
             for (int claim : claims) {
                 experience += claim;
                 if (star < 4 && experience >= needed[size_t(star)]) experience -= needed[size_t(star++)];
@@ -173,7 +173,7 @@ void CheckStars(Tables& tables) {
     }
 }
 
-// The first steps show how a mission is claimed: the first that is done by then. A star's panel would be in the way.
+// The first tutorial claims the first finished mission. It must not bring a star, because the star's panel would cover the tutorial.
 void CheckFirstMission(Tables& tables) {
     int star = Amount(Split(tables.data.m_ChapterData.front().NeedStarExperience, ",").front()).ToInt();
     for (const MissionData& row : tables.data.m_MissionData) {

@@ -1,4 +1,4 @@
-// Net fishing, the town and the sailing adventure.
+// Rules for net fishing, the town and the sailing adventure.
 #include "Rules.h"
 
 #include "models/LevelTable.h"
@@ -25,7 +25,7 @@ void CheckFishing(Tables& tables) {
         if (std::abs(sum - 1) > 0.0001f)
             tables.Wrong(&row, "CommonFishProbability", "the four parts must add up to 1, not {:.4g}: players see them as percent", sum);
     }
-    int empty = 0;  // what a round without any catch brings
+    int empty = 0;  // score of a round without a catch
     for (const FishingMissionData& row : tables.data.m_FishingMissionData) {
         if (row.FishId == -1) empty += row.Score;
         if ((row.FishId == -1) != (row.LocalizationId == 0))
@@ -88,7 +88,7 @@ void CheckBuildings(Tables& tables) {
 
 void CheckTown(Tables& tables) {
     const TownData& town = tables.data.m_TownData.front();
-    int small = 0, all = 0;  // people in a full town, without and with the larger service centre
+    int small = 0, all = 0;  // people in a full town without and with the larger service centre
     for (const TownBuildingData& row : tables.data.m_TownBuildingData) {
         all += row.PopulationGet.back();
         if (row.Type == Normal || row.Type == Rare) small += row.PopulationGet.back();
@@ -108,7 +108,7 @@ void CheckTown(Tables& tables) {
 }
 
 // ---------------------------------------------------------------- sailing adventure
-constexpr int Days = 5, PointsADay = 300;  // what managers bring on the smallest ship
+constexpr int Days = 5, PointsADay = 300;  // PointsADay: from managers on the smallest ship
 
 void CheckRoute(Tables& tables) {
     int reach = Days * PointsADay;
@@ -141,7 +141,7 @@ void CheckRoute(Tables& tables) {
     for (const auto& [ship, count] : ships)
         if (count != 1) tables.Lacks("ActivityEventData", "the larger ship {} must be won once, not {} times", ship, count);
 
-    int start = 0;  // two claims, then a first step of the boat
+    int start = 0;  // points for the tutorial: two claimed missions must pay for the boat's first step
     for (const ActivityMissionData& row : tables.data.m_ActivityMissionData)
         if (row.ActivityMissionType <= 2 && row.TargetValue == "1") start += row.RewardAmount;
     if (start < 10)
@@ -149,7 +149,7 @@ void CheckRoute(Tables& tables) {
                      "missions of types 1 and 2 with target 1 must pay at least 10 points together, not {}: the guide spends them", start);
 }
 
-// Prices and rewards of the choices. A drawn reward is stored with two digits and its zeros.
+// Prices and rewards of the choices. A drawn reward is saved as two digits and the number of its zeros.
 Check Choices(Kinds kinds) {
     return [=](const Cell& cell) -> std::string {
         for (std::string_view choice : cell.Entries()) {

@@ -1,4 +1,4 @@
-// The aquarium.
+// Commands for the aquarium.
 #include "../GrownAquarium.h"
 #include "../RobotCommand.h"
 #include "../EventPlay.h"
@@ -12,7 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// He claims, throws all his dice, opens the halls whose animals he has, and raises them, one after another.
+// Claims rewards, rolls all dice, opens the tanks whose animals are free, and upgrades one tank after another.
 static void PlayAquarium(Robot& robot, double seconds) {
     const auto& tanks = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;

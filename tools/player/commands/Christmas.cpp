@@ -1,4 +1,4 @@
-// The Christmas village.
+// Commands for the Christmas village.
 #include "../GrownVillage.h"
 #include "../RobotCommand.h"
 #include "engine/time/Clock.h"
@@ -18,7 +18,7 @@ static bool IsOnTop(std::string_view panel) {
     return top && top->ClassName() == panel;
 }
 
-// A prize of the board that is ready, or none.
+// Takes a prize of the board. Returns false if none is ready.
 static bool TakePrize(Robot& robot) {
     for (ChristmasBingoCellCom* cell : robot.Need(Board + "Bingo/Board/Cells").GetAllInChildren<ChristmasBingoCellCom>())
         if (cell->claimState->ActiveInHierarchy()) return robot.TapAt(robot.PositionOf(*cell->Object())), true;
@@ -28,14 +28,14 @@ static bool TakePrize(Robot& robot) {
 static void OpenBoard(Robot& robot, const char* tab) {
     robot.Tap(Menu + "Bingo");
     robot.Run(1);
-    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // the rules, the first time
+    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // closes the rules, which open the first time
     robot.Tap(Board + tab);
 }
 
-// Draws, and takes what he wins, until there is a new board or nothing is left to draw with.
+// Uses vouchers and takes the prizes, until there is a new board or no voucher is left.
 static void FillBoard(Robot& robot) {
     const ChristmasInfo& info = ChristmasModel::Inst().Info();
-    while (robot.Find(KeepsAway)) robot.Run(0.5);  // the tree still grows
+    while (robot.Find(KeepsAway)) robot.Run(0.5);  // until the tree has grown
     OpenBoard(robot, "Tabs/Board");
     for (int before = info.bingoMapFinish; info.bingoMapFinish == before; robot.Run(0.5)) {
         if (!IsOnTop("ChristmasBingoPanel")) {
@@ -48,7 +48,7 @@ static void FillBoard(Robot& robot) {
     }
 }
 
-// Of a mission that is done. The next one of its line comes at the end of the list: he pushes that up until he sees it.
+// Claims a finished mission. The next mission of a line is added at the end of the list, so the list must be scrolled first.
 static bool Claim(Robot& robot) {
     constexpr int Rows = 16, Pushes = 6;
     for (int row = 1; row <= Rows; ++row) {
@@ -64,7 +64,7 @@ static bool Claim(Robot& robot) {
     return false;
 }
 
-// The next machine first; a level is worth it while that costs ten times as much.
+// Builds the next machine as soon as possible. Until then, buys an upgrade if the next machine costs at least ten times as much.
 static bool Buy(Robot& robot) {
     auto machines = DataStatic::player()->GetAllChristmasMachine();
     BigInteger next = -1;
@@ -88,7 +88,7 @@ static bool Buy(Robot& robot) {
     return false;
 }
 
-// Claims missions, serves customers, builds and raises machines.
+// Claims missions, serves customers, and builds and upgrades machines.
 static void PlayVillage(Robot& robot, double seconds) {
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {

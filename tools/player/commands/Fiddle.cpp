@@ -1,4 +1,4 @@
-// Somebody who presses whatever he can, without a plan, and wants to go on playing afterwards.
+// Presses random things, like somebody without a plan who wants to continue playing afterwards.
 #include <random>
 
 #include "../ReturnToMainScreen.h"
@@ -15,7 +15,7 @@
 #include "models/interfaces/IShop.h"
 
 namespace {
-// What is counted in whole pieces, in all worlds. Coins come every second, and only now and then onto the disk.
+// Everything that is counted in whole pieces, in all worlds. Coins are left out, because they change every second and are saved only now and then.
 std::map<std::string, int> Purse() {
     PlayerModel& player = *DataStatic::player();
     std::map<std::string, int> purse{
@@ -40,7 +40,7 @@ std::map<std::string, int> Purse() {
     return purse;
 }
 
-// "gems +5, cards -1"; losses alone if asked for.
+// For example "gems +5, cards -1"; with onlyLosses, only "cards -1".
 std::string Changes(const std::map<std::string, int>& before, const std::map<std::string, int>& now, bool onlyLosses = false) {
     std::string all;
     for (const auto& [kind, count] : now)
@@ -48,7 +48,7 @@ std::string Changes(const std::map<std::string, int>& before, const std::map<std
     return all;
 }
 
-// What happens to a phone, and to buttons in hasty hands.
+// Presses buttons hastily, and interrupts the game: by other apps, new window sizes, a lost network and power cuts.
 class Roughness {
 public:
     Roughness(Robot& robot, std::mt19937& random) : robot_(robot), random_(random) {}
@@ -85,7 +85,7 @@ public:
         Engine::Resume(0);
         return " away";
     }
-    // Any moment is a good one for the next thing.
+    // The next action may come at any moment.
     void Wait() {
         static constexpr double pauses[] = {0, 0.03, 0.15, 0.4, 1, 1.2, 3};
         robot_.Run(pauses[RandomBelow(std::size(pauses))]);
@@ -96,24 +96,25 @@ private:
     std::string EndGame(bool asPlayer) {
         auto before = Purse();
         if (std::exchange(levels_, before["machine levels"]) != before["machine levels"] && !asPlayer) {
-            robot_.Run(DataStatic::saveGap + 1);  // a level is stored soon, with the coins that it took
+            robot_.Run(DataStatic::saveGap + 1);  // waits until the new level is saved together with the coins that it cost
             before = Purse();
         }
         robot_.End(asPlayer);
         robot_.Begin();
         Device::SetNetworkReachable(true);
         while (!DataStatic::player() || !robot_.Find("MainPanel")) robot_.Run(0.05);
-        if (Service<IShop>().HasNoad()) before["coupons"] = 0;  // the club may only now be his, and turns them into gems
-        if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("the end of the game took " + lost);
+        // A purchase of the VIP club may have been completed at the start, which turns coupons into gems.
+        if (Service<IShop>().HasNoad()) before["coupons"] = 0;
+        if (std::string lost = Changes(before, Purse(), true); !lost.empty()) throw RobotError("ending the game lost " + lost);
         return asPlayer ? " restart" : " power-cut";
     }
     Robot& robot_;
     std::mt19937& random_;
-    int levels_ = 0;  // of all machines, when the game ended last
+    int levels_ = 0;  // sum of all machines' levels when the game last ended
 };
 }  // namespace
 
-// He doesn't do what tutorials ask for, and switches the network off.
+// Whether the random player caused the error: they ignore what tutorials ask for, and turn the network off.
 static bool IsHisDoing(const std::string& error) {
     return error.find("went on without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }

@@ -1,4 +1,4 @@
-// Films what the window shows, frame by frame. A photograph draws all anew; the window also shows what is left of the past.
+// Films the window frame by frame. A photograph draws everything anew; a film also shows what is left of earlier frames.
 #include <fmt/format.h>
 #include <zlib.h>
 
@@ -14,7 +14,8 @@ class Film {
 public:
     explicit Film(std::string name) : name_(std::move(name)) {}
     void Take(Screen& screen);
-    // Puts what changed on contact sheets, and tells what flashed: what changed at once, and was back within a quarter second.
+    // Saves contact sheets of the frames in which something changed. Returns what flashed: what changed suddenly and was back within a
+    // quarter of a second.
     std::string Develop() const;
     void Print(std::set<int> chosen, int smaller, const std::string& file) const;
     const std::string& Name() const { return name_; }
@@ -23,15 +24,16 @@ private:
     struct Frame {
         double time;  // seconds
         int width, height;
-        std::vector<uint8_t> change;  // of each pixel since the frame before, packed
-        Picture blocks;               // much smaller: what is compared
+        std::vector<uint8_t> change;  // difference of each pixel from the frame before, compressed
+        Picture blocks;               // the frame at an eighth of its size, for comparisons
     };
     struct Flash {
         int first, length;  // frames
         std::vector<int> blocks;
     };
     static Picture Shrink(const Picture& picture, int by);
-    static int ColorDifference(const Frame& a, const Frame& b, int block, int next = 0);  // its colour; before, perhaps, that of one beside it
+    // Compares a block in b with the one at the same position in a, or `next` blocks away.
+    static int ColorDifference(const Frame& a, const Frame& b, int block, int next = 0);
     std::vector<Flash> Flashes() const;
 
     std::string name_;
@@ -83,15 +85,17 @@ int Film::ColorDifference(const Frame& a, const Frame& b, int block, int next) {
 std::vector<Film::Flash> Film::Flashes() const {
     constexpr int Sudden = 25, Same = 6;
     constexpr double Longest = 0.255;  // seconds
-    constexpr size_t Min = 25;  // blocks: smaller things are buttons and birds
+    constexpr size_t Min = 25;         // blocks; smaller flashes are buttons and birds
     std::vector<Flash> flashes;
     for (int i = 2; i + 1 < int(frames_.size()); ++i) {
         const Frame &before = frames_[size_t(i - 1)], &now = frames_[size_t(i)];
         const int columns = before.blocks.Width();
         std::vector<int> changed;
         for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
-            const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));  // something fades or passes
-            auto moved = [&](int next) { return ColorDifference(before, now, block, next) < Sudden / 2; };                                             // it was there already
+            // How much the colour changes in the frame before and in the one after: a lot if something fades or passes.
+            const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));
+            // Whether the colour was already there, one block away.
+            auto moved = [&](int next) { return ColorDifference(before, now, block, next) < Sudden / 2; };
             if (ColorDifference(before, now, block) > Sudden + around && std::ranges::none_of(std::array{-1, 1, -columns, columns}, moved)) changed.push_back(block);
         }
         Flash flash{i, 0, {}};
@@ -100,14 +104,15 @@ std::vector<Film::Flash> Film::Flashes() const {
             std::ranges::copy_if(changed, std::back_inserter(back), [&](int block) { return ColorDifference(before, frames_[size_t(i + length)], block) < Same; });
             if (back.size() > flash.blocks.size()) flash.length = length, flash.blocks = std::move(back);
         }
-        bool isNew = flashes.empty() || i > flashes.back().first + 2;  // it may take some frames to come
+        bool isNew = flashes.empty() || i > flashes.back().first + 2;  // a flash may take some frames to appear
         if (flash.blocks.size() >= Min && isNew) flashes.push_back(std::move(flash));
     }
     return flashes;
 }
 
 std::string Film::Develop() const {
-    constexpr int Visible = 20, Enough = 12, Pause = 3;  // so many blocks have changed so much, at most every third frame
+    // A frame is chosen if more than Enough blocks have changed by more than Visible, at most every Pause frames.
+    constexpr int Visible = 20, Enough = 12, Pause = 3;
     if (frames_.empty()) return name_ + ": nothing happened";
     std::set<int> chosen{0};
     for (int i = Pause; i < int(frames_.size()); ++i) {
@@ -117,7 +122,7 @@ std::string Film::Develop() const {
         if (changed > Enough && i >= *chosen.rbegin() + Pause) chosen.insert(i);
     }
     std::string told;
-    std::map<std::pair<int, int>, int> times;  // by place, in hundreds of units: a button flashes whenever it is pressed
+    std::map<std::pair<int, int>, int> times;  // flashes at each position, in hundreds of units; only the first is printed
     const std::vector<Flash> flashes = Flashes();
     for (const Flash& flash : flashes) {
         const Frame& frame = frames_[size_t(flash.first)];
@@ -133,7 +138,7 @@ std::string Film::Develop() const {
     return fmt::format("{}: {} frames{}, flashes: {}{}", name_, frames_.size(), IsFull() ? " until it was full" : "", flashes.empty() ? "none" : fmt::format("{}, the first at each place:", flashes.size()), told);
 }
 
-// In yellow on black, from dots of two pixels: three by five to a digit.
+// Writes the number in yellow on black. A digit has three by five dots of two pixels.
 void Number(Picture& sheet, int left, int top, int number) {
     static constexpr int Dots[] = {075557, 026227, 071747, 071717, 055711, 074717, 074757, 071111, 075757, 075717};
     for (char digit : std::to_string(number)) {
@@ -178,7 +183,7 @@ void Film::Print(std::set<int> chosen, int smaller, const std::string& file) con
     }
 }
 
-std::unique_ptr<Film> film;  // the last one stays: it can be looked at again
+std::unique_ptr<Film> film;  // kept after `cut`, for the command `large`
 }  // namespace
 
 static const RobotCommand filmCommands[] = {
@@ -189,12 +194,12 @@ static const RobotCommand filmCommands[] = {
          robot.LookAtFrames("film", [&robot] { film->Take(robot.TheScreen()); });
      }},
     {"cut", [](Robot& robot, Words&) {
-         if (!film) throw RobotError("nothing was filmed");
+         if (!film) throw RobotError("there is no film: use film first");
          robot.LookAway("film");
          robot.Print(film->Develop());
      }},
     {"large", [](Robot&, Words& words) {
-         if (!film) throw RobotError("nothing was filmed");
+         if (!film) throw RobotError("there is no film: use film first");
          int from = int(words.Number("the first frame")), to = int(words.Number("the last one"));
          std::string step = "1";
          words.IsNext(step);

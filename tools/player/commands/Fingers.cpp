@@ -1,4 +1,4 @@
-// What fingers do.
+// Commands for fingers, keys and the mouse wheel.
 #include <fmt/ranges.h>
 
 #include "../RobotCommand.h"
@@ -9,7 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 
-// All that a finger can press now, with its words and its place.
+// Everything that a finger can press now, with its text and position.
 static std::string InReach() {
     std::vector<std::string> lines;
     float scale = Robot::PixelsPerUnit();
@@ -29,11 +29,11 @@ static std::string InReach() {
     return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-// Once a second until the other shows.
+// Taps the path once a second until `end` appears.
 static void Press(Robot& robot, const std::string& path, const std::string& end) {
-    std::string missed;  // why the last tap did not reach it: a ship comes back
+    std::string missed;  // why the last tap missed its target, for example a ship that comes back later
     for (int taps = 0; !robot.Find(end); ++taps) {
-        if (taps == 60) throw RobotError(fmt::format("{} did not show after {} taps {}", end, taps, missed));
+        if (taps == 60) throw RobotError(fmt::format("{} didn't appear after {} taps {}", end, taps, missed));
         try {
             missed.clear();
             robot.Tap(path);
@@ -44,7 +44,7 @@ static void Press(Robot& robot, const std::string& path, const std::string& end)
     }
 }
 
-// Two fingers around the middle.
+// Moves two fingers around the centre of the screen.
 static void Pinch(Robot& robot, float factor) {
     if (factor <= 0) throw RobotError("a pinch needs a factor above 0");
     Vector2 middle = Device::ScreenSize() * 0.5f, reach(Device::ScreenSize().x * (factor > 1 ? 0.35f / factor : 0.35f), 0);
@@ -94,8 +94,8 @@ static const RobotCommand fingerCommands[] = {
      }},
     {"type", [](Robot& robot, Words& words) {
          Window& window = robot.HiddenWindow();
-         WindowInput::Hand(window);  // which learns that letters are asked for
-         if (!window.TakesText()) throw RobotError("nothing takes letters now");
+         WindowInput::Hand(window);  // tells the window that a field waits for text
+         if (!window.TakesText()) throw RobotError("no field is waiting for text");
          window.Type(words.Rest());
          WindowInput::Hand(window);
          robot.Run(robot.frame);

@@ -1,4 +1,4 @@
-// The theme park.
+// Commands for the theme park.
 #include "../GrownPark.h"
 #include "../RobotCommand.h"
 #include "../EventPlay.h"
@@ -11,7 +11,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// He claims, throws all his dice, opens the next ride and raises the others, one after another.
+// Claims rewards, rolls all dice, opens the next ride and upgrades the others, one after another.
 static void PlayPark(Robot& robot, double seconds) {
     int ride = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {
@@ -35,8 +35,8 @@ static void PlayPark(Robot& robot, double seconds) {
 
 static const RobotCommand legoLandCommands[] = {
     {"roll", [](Robot&, Words& words) {
-         LegoLandSystem::Inst().onValuedDicePlay();  // the camera looks at the dice
-         if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("he can't throw now");
+         LegoLandSystem::Inst().onValuedDicePlay();  // points the camera at the dice
+         if (!LegoLandSystem::Inst().DicePlay(int(words.Number("a total")))) throw RobotError("the dice can't be rolled now");
      }},
     {"rides", [](Robot&, Words& words) { GrowPark(int(words.Number("a level"))); }},
     {"park", [](Robot& robot, Words& words) { PlayPark(robot, words.Number("seconds")); }},

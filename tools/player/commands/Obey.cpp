@@ -1,6 +1,6 @@
-// Somebody who does only what he is shown. He judges by the picture alone: hands, red dots, markers at the edge, arrows beside machines,
-// workers who call, the mission card, and in the panels where they lead what is green, orange or for nothing. So he finds out where nothing
-// leads on.
+// Plays like somebody who does only what they are shown, and fails where nothing leads them on. The player judges by the picture alone:
+// hands, badges, markers at the edge of the screen, arrows beside machines, workers who call, the mission card, and green, orange or free
+// buttons in the panels to which these lead.
 #include <map>
 
 #include "../RobotCommand.h"
@@ -18,7 +18,7 @@
 #include "world/presentation/SpeechBubbles.h"
 
 namespace {
-// Without numbers he knows it again when they have changed.
+// The texts on an object. Without numbers, they can be recognised after the numbers have changed.
 std::string WordsOn(const GameObject* thing, bool hasNumbers = true) {
     std::string words;
     for (Text* text : thing ? thing->GetAllInChildren<Text>() : std::vector<Text*>()) words += (words.empty() ? "" : " ") + text->GetText();
@@ -35,7 +35,7 @@ private:
     struct Sign {
         std::string name;
         Vector2 place{0, 0};
-        bool isHeld = false;  // it buys while a finger lies on it
+        bool isHeld = false;  // buys repeatedly while it is pressed
         bool isBadge = false;
     };
     static std::vector<Image*> AllImages() {
@@ -54,9 +54,9 @@ private:
     [[noreturn]] void Complain(const std::string& what) const;
 
     Robot& robot_;
-    std::string folder_;  // for pictures of what he is shown
+    std::string folder_;  // for pictures of tutorials; empty: none are saved
     std::string diary_;
-    // A sign that he has followed. A red dot that leads to nothing he trusts less each time.
+    // A sign that the player has followed, and the seconds until they follow it again. Badges that lead to nothing are followed less and less often.
     static constexpr double Rest = 60, MaxRest = 1800;
     struct Known {
         double when = -1e9, rest = Rest;
@@ -68,8 +68,9 @@ private:
     };
     State last_;
     const double began_ = Clock::Now();
-    double earned_ = began_, gained_ = began_, claimed_ = began_;  // when he last had more coins, bought or claimed something, finished a mission
-    double entered_ = began_;                                      // the panels that are open now
+    // When the player last got coins, bought or claimed something, and finished a mission.
+    double earned_ = began_, gained_ = began_, claimed_ = began_;
+    double entered_ = began_;  // when the open panels were opened
 };
 
 void ObedientPlayer::Note(const std::string& what) {
@@ -80,13 +81,13 @@ void ObedientPlayer::Note(const std::string& what) {
 void ObedientPlayer::Complain(const std::string& what) const {
     constexpr size_t Last = 3000;
     std::string end = diary_.substr(diary_.size() - std::min(diary_.size(), Last));
-    throw RobotError(fmt::format("{} He sees \"{}\" and the task \"{}\", after this:\n{}", what, WordsOn(robot_.Find("TopPanel")), WordsOn(robot_.Find("MissionNode")), end));
+    throw RobotError(fmt::format("{} The player sees \"{}\" and the mission \"{}\", after this:\n{}", what, WordsOn(robot_.Find("TopPanel")), WordsOn(robot_.Find("MissionNode")), end));
 }
 
-// ---------------------------------------------------------------- what he sees
+// ---------------------------------------------------------------- signs
 static bool IsOnScreen(Vector2 place) { return place == glm::clamp(place, Vector2(0), Vector2(Device::ScreenSize()) - 1.0f); }
 
-// Such pictures on buttons that a finger reaches, and beside machines. He pays no real money.
+// Finds these pictures on buttons that a finger can reach and beside machines. Leaves out buttons with a price in real money.
 std::vector<ObedientPlayer::Sign> ObedientPlayer::Signs(std::initializer_list<std::string_view> pictures) const {
     std::vector<Sign> signs;
     for (Image* image : AllImages()) {
@@ -103,13 +104,13 @@ std::vector<ObedientPlayer::Sign> ObedientPlayer::Signs(std::initializer_list<st
     return signs;
 }
 
-// ---------------------------------------------------------------- what he does
+// ---------------------------------------------------------------- actions
 void ObedientPlayer::FollowHand() {
     std::string tutorial(TutorialPanel::Current()->Script()->type.text);
     robot_.Do(folder_.empty() ? "hand" : "hand " + folder_ + "/" + tutorial);
 }
 
-// Where its finger ends, unless something lies over it. A belt gets as many taps as it takes.
+// Taps where the finger of a hand points, unless something covers it. A belt gets as many taps as it needs.
 bool ObedientPlayer::TapHand() {
     const Vector2 Tip(-0.08f, 0.42f);
     constexpr int Belt = 20;
@@ -119,7 +120,8 @@ bool ObedientPlayer::TapHand() {
         Vector2 finger = Vector2(hand.ToWorld({Tip * hand.Rect()->Size(), 0})), place = Canvas::WorldToPixels(finger);
         auto hits = Pointers::HitsAt(finger);
         bool isInWorld = hand.GetInParent<BubbleCom>();
-        bool isFree = isInWorld ? hits.empty() : !hits.empty() && hits.front()->IsChildOf(hand.Parent());  // its button, or that beside it
+        // In a panel, the tap must hit the button to which the hand belongs, or one beside it.
+        bool isFree = isInWorld ? hits.empty() : !hits.empty() && hits.front()->IsChildOf(hand.Parent());
         if (!isFree || !IsOnScreen(place)) continue;
         Note("hand " + hand.Path());
         for (int taps = isInWorld ? Belt : 1; taps > 0; --taps) robot_.TapAt(place);
@@ -129,7 +131,7 @@ bool ObedientPlayer::TapHand() {
     return false;
 }
 
-// The one that he has left alone for longest. In a panel he presses each button once, and again when that has helped.
+// Follows the sign that was left alone for longest. In a panel, presses each button once, and again after that has helped.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {
@@ -164,9 +166,9 @@ void ObedientPlayer::LookAtWorld() {
 
 void ObedientPlayer::LookAtPanel() {
     const CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
-    if (!top || top->ClassName().ends_with("MainPanel") || top->ClassName() == "VideoPanel") return robot_.Run(1);  // he watches to the end
+    if (!top || top->ClassName().ends_with("MainPanel") || top->ClassName() == "VideoPanel") return robot_.Run(1);  // videos are watched to the end
     if (top->ClassName() == "ManagerRoastPanel") {
-        robot_.Run(3);  // and hears people out
+        robot_.Run(3);  // lets the character finish speaking
         if (Follow(Signs({"ui/next"}), true)) return;
     }
     if (TapHand() || Follow(Signs({"ui/button_orange", "Common/btn_orange"}), true)) return;
@@ -175,7 +177,7 @@ void ObedientPlayer::LookAtPanel() {
     robot_.Run(1);
 }
 
-// He comes back the next morning.
+// Leaves the game for the night.
 void ObedientPlayer::LookAway() {
     Note("looks away for eight hours");
     Engine::Pause();

@@ -1,4 +1,4 @@
-// Looking at things, and whether they are as they should be.
+// Commands that show the game and check its screens.
 #include <filesystem>
 
 #include "../RobotCommand.h"
@@ -16,14 +16,14 @@
 #include "tutorial/StepRun.h"
 #include "tutorial/Tutorial.h"
 
-// Tries each page of a text where it is shown.
+// Puts each page of the text into its bubble, and reports those that are cut off.
 static void TryWords(Text& bubble, const std::string& key, std::string& complaints) {
     for (const std::string& page : StepRun::PagesOf(Localized(key))) {
         bubble.SetText(page);
         if (bubble.GetLayout().IsCut()) complaints += fmt::format("\n  {} is cut off in {}: \"{}\"", key, bubble.Object()->Name(), page);
     }
 }
-// Whatever the guide and the crew say fits their bubbles.
+// Everything that the guide and the workers say must fit into their speech bubbles.
 static void TryTalk(GameObject& screen, std::string& complaints) {
     if (GameObject* guide = screen.Find("Root/Talk/Bubble/NoticeTxt"))
         for (const TutorialScript* script : Tutorial::All())
@@ -37,7 +37,7 @@ static void TryTalk(GameObject& screen, std::string& complaints) {
     }
 }
 
-// Each mission can be read whole, with the level that it asks for, on its card and in the list.
+// The title of each mission, with its target, must fit on the mission card and in the list.
 static void TryMissions(GameObject& screen, std::string& complaints) {
     for (const char* path : {"MissionNode/TitleTxt", "Layout/Center/Title"}) {
         std::vector<Text*> texts = screen.GetAllInChildren<Text>();
@@ -49,7 +49,7 @@ static void TryMissions(GameObject& screen, std::string& complaints) {
     }
 }
 
-// Words that don't fit: cut off, or longer than the row in which they stand with others.
+// Reports texts that are cut off, and rows whose contents are wider than the row.
 static std::string LongWords(GameObject& screen) {
     std::string complaints;
     for (Text* text : screen.GetAllInChildren<Text>())
@@ -60,14 +60,14 @@ static std::string LongWords(GameObject& screen) {
     return complaints;
 }
 
-// Opens every panel once, with a picture of each if there is a folder for them. Each label has to fit, each text and picture to exist, each
-// button to be large enough.
+// Opens every panel once, and saves a picture of each if there is a folder. All texts must fit, all texts and pictures must exist, and all
+// buttons must be large enough.
 static void Screens(Robot& robot, const std::string& folder) {
-    constexpr float Finger = 60;  // about 8 mm on a phone
+    constexpr float Finger = 60;  // units; about 8 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    const double frame = std::exchange(robot.frame, 0.1);  // what stands on a screen doesn't depend on how smoothly it came
+    const double frame = std::exchange(robot.frame, 0.1);  // long frames: the checks don't depend on smooth animations
     for (const std::string& name : Assets::Names("UI")) {
         const CFramework::PanelClass* panel = CFramework::FindPanel(name);
         if (!panel) continue;
@@ -93,7 +93,7 @@ static void Screens(Robot& robot, const std::string& folder) {
                 if (button->Name() == "CloseBtn") close = &object;
             }
         }
-        // Some let him read first.
+        // Some panels cover their close button until the player has had time to read.
         auto covers = [&]() -> GameObject* {
             auto hits = close ? Pointers::HitsAt(Vector2(close->Position())) : std::vector<GameObject*>();
             return hits.empty() || hits.front()->IsChildOf(close.Get()) ? nullptr : hits.front();
@@ -106,7 +106,7 @@ static void Screens(Robot& robot, const std::string& folder) {
     }
     robot.frame = frame;
     for (const std::string& line : Log::Find("Not contain key")) complaints += "\n  " + line;
-    if (!complaints.empty()) throw RobotError("not all screens are as they should be:" + complaints);
+    if (!complaints.empty()) throw RobotError("some screens have mistakes:" + complaints);
 }
 
 static const RobotCommand pictureCommands[] = {
@@ -129,7 +129,7 @@ static const RobotCommand pictureCommands[] = {
          std::string complaints;
          for (Canvas* canvas : Scenes::FindAll<Canvas>())
              if (canvas->IsRoot()) complaints += LongWords(*canvas->Object());
-         if (!complaints.empty()) throw RobotError("words don't fit:" + complaints);
+         if (!complaints.empty()) throw RobotError("texts don't fit:" + complaints);
      }},
     {"screens", [](Robot& robot, Words& words) { Screens(robot, words.Rest()); }},
 };

@@ -1,4 +1,4 @@
-// Somebody who taps one place again and again, as fast as an ordinary finger, whatever comes to lie there.
+// Taps the same position again and again, as fast as an ordinary finger, whatever appears there. Such taps must not pay for something new.
 #include <random>
 
 #include "../ReturnToMainScreen.h"
@@ -8,7 +8,7 @@
 #include "models/interfaces/IShop.h"
 
 namespace {
-// What takes the taps at a place. A button that had no price, or another one, before it asked for gems counts as another thing.
+// What receives the taps at a position. A button counts as another thing once it asks for gems or coupons.
 struct Thing {
     Ref<GameObject> taker;
     bool isPremium = false;
@@ -29,15 +29,15 @@ Thing ThingAt(Vector2 pixels) {
     return hit ? Thing{hit.collider->Object(), false, "@" + hit.collider->Object()->Path()} : Thing{nullptr, false, "the ground"};
 }
 
-constexpr double Sight = 1.48;  // seconds until he has seen what has come: a frame less than the game gives him
+constexpr double Sight = 1.48;  // seconds until players notice something new: the game's 1.5, less a frame
 
-// Looks at one place in each frame, by what lies there alone: the game's own memory of taps isn't asked.
+// Observes one position in each frame and records what was paid there. Uses only what is visible, not the game's own memory of taps.
 class Witness {
 public:
     explicit Witness(Robot& robot) : robot_(robot), gems_(Gems()), coupons_(Coupons()) {
         const double frame = robot.frame;
         robot.LookAtFrames("rhythm", [this] { Observe(); });
-        robot.frame = frame;  // nothing is drawn
+        robot.frame = frame;  // nothing is drawn, so frames needn't be shorter
     }
     ~Witness() { robot_.LookAway("rhythm"); }
     void Tap(Vector2 place) {
@@ -47,7 +47,7 @@ public:
         robot_.TapAt(place);
     }
     struct Payment {
-        std::string by, before, cost;  // before: what was tapped there, and has gone; none when he meant to pay
+        std::string by, before, cost;  // before: what was tapped there and has gone; empty if the player meant to pay
         double lay;
     };
     std::vector<Payment> payments;
@@ -68,7 +68,7 @@ private:
         if (taps_.empty()) return;
         Note();
         int gems = std::exchange(gems_, Gems()) - gems_, coupons = std::exchange(coupons_, Coupons()) - coupons_;
-        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // who needs no more videos gets gems for his coupons
+        if (gems <= 0 && (coupons <= 0 || Service<IShop>().HasNoad())) return;  // without ads, coupons become gems instead of being spent
         const Touch& paid = taps_.back();
         auto meantOther = [&](const Touch& tap) { return tap.time > paid.time - Sight && !(tap.thing == paid.thing); };
         auto other = std::ranges::find_if(taps_.rbegin(), taps_.rend(), meantOther);
@@ -78,7 +78,7 @@ private:
     Vector2 place_{-1, -1};
     Thing now_;
     double since_ = 0;
-    std::vector<Touch> taps_;  // at this place
+    std::vector<Touch> taps_;  // at this position
     int gems_, coupons_;
 };
 
@@ -93,7 +93,7 @@ public:
         did_.clear();
         Do(RandomBelow(2) ? "purse full" : "purse gems");
         if (!begin.empty()) Do(begin), Wait(0.5);
-        else if (!RandomBelow(10)) Do("pause"), Do("clock +7200"), Do("resume"), Wait(1);  // something greets him
+        else if (!RandomBelow(10)) Do("pause"), Do("clock +7200"), Do("resume"), Wait(1);  // brings up a greeting
         Witness witness(robot_);
         for (size_t places = 2 + RandomBelow(5); places > 0; --places) TapOn(witness, Choose());
     }
@@ -113,7 +113,7 @@ private:
         robot_.Do(line);
     }
     void Wait(double seconds) { Do(fmt::format("run {:.1f}", seconds)); }
-    // Once, as somebody who knows his way, or until nothing comes of it.
+    // Taps once, like somebody who knows the game, or repeatedly until nothing changes any more.
     void TapOn(Witness& witness, Vector2 place) {
         std::string before;
         size_t same = 0, patience = RandomBelow(4) ? 3 : 8;
@@ -126,7 +126,7 @@ private:
             for (const Witness::Payment& payment : std::exchange(witness.payments, {})) Judge(payment);
         }
     }
-    // What he finds on top, or in the world; seldom what only closes it.
+    // Positions of buttons on top or of objects in the world. Buttons that only close something are rare.
     std::vector<Vector2> Places() {
         std::vector<Vector2> places;
         const bool isWorld = Mgr::uiMgr()->TopLayerIsMainPanel();
@@ -141,7 +141,7 @@ private:
             if (!button->Name().starts_with("Close") || !RandomBelow(8)) places.insert(places.end(), button->Interactable() && !ShowsPremiumPrice(*button->Object()) ? 1 : 4, robot_.PositionOf(*button->Object()));
         return places;
     }
-    // In whole units, as `tap` takes them.
+    // In whole screen units, which the command `tap` takes.
     Vector2 Choose() {
         Vector2 screen = Vector2(Device::ScreenSize()) / Robot::PixelsPerUnit();
         std::vector<Vector2> places = RandomBelow(10) ? Places() : std::vector<Vector2>();
@@ -154,7 +154,7 @@ private:
     bool isList_;
     GameType world_;
     int round_ = 0;
-    std::string did_;  // in this round, in the robot's own words
+    std::string did_;  // everything in this round, as commands for a script
 };
 }  // namespace
 

@@ -1,5 +1,5 @@
-// The sailing adventure. "sail 300" opens it and gives him 300 points. "voyage" is what a player does there when he looks in: he fills his
-// ship, claims his missions, sails as far as his points last and chooses at each place, a larger ship before all else.
+// Commands for the sailing adventure. "sail 300" opens it and gives the player 300 points. "voyage" plays one visit: fills the ship with
+// managers, claims missions, sails as far as the points allow, and makes a choice at each place, first of all a larger ship.
 #include "../RobotCommand.h"
 #include "engine/ui/Widget.h"
 #include "events/sailing/SailingAdventureSystem.h"
@@ -15,7 +15,7 @@ static bool TapIf(Robot& robot, const std::string& path) {
     return true;
 }
 
-// Past what he was given meanwhile.
+// Opens this tab. First closes what the game has shown in the meantime.
 static void Enter(Robot& robot, const char* tab) {
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     if (top && top->ClassName().starts_with("SailingAdventure")) return;

@@ -1,4 +1,4 @@
-// The town.
+// Commands for the town.
 #include "../RobotCommand.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
@@ -7,7 +7,7 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
-// The first button of that name on the panel that a finger can reach and that can be used.
+// Taps the first button of this name on the panel that can be used and reached. `beside` names an object that must be next to it.
 static bool PressOn(Robot& robot, const std::string& panel, std::string_view button, const char* beside = "") {
     GameObject* open = robot.Find(panel);
     for (const Button* one : open ? open->GetAllInChildren<Button>() : std::vector<Button*>()) {
@@ -19,7 +19,7 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
     return false;
 }
 
-// He empties the tills, takes the pass's gifts, buys today's pieces and raises what he can.
+// Collects the coins, claims the pass's gifts, buys today's pieces and upgrades what the player can pay.
 static void PlayTown(Robot& robot, double seconds) {
     bool hasShopped = false, hasScrolled = false;
     int bought = 0;
@@ -38,7 +38,7 @@ static void PlayTown(Robot& robot, double seconds) {
             continue;
         }
         hasScrolled = false;
-        if (robot.Find("TownMainPanel/Mask")) continue;  // he looks on
+        if (robot.Find("TownMainPanel/Mask")) continue;  // the town is showing something
         if (PressOn(robot, "TownMainPanel/BubbleNode", "TownCoinBubble")) continue;
         if (BattlePass::Of(GameType::Town)->CanClickClaim() && PressOn(robot, "TownTopPanel", "BattlePassBtn")) continue;
         robot.Tap("TownMainPanel/Bottom/Building");

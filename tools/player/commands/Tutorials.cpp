@@ -1,4 +1,4 @@
-// Being shown around, and finding the way home.
+// Commands that follow tutorials and return to the harbour.
 #include <filesystem>
 
 #include "../RobotCommand.h"
@@ -16,7 +16,7 @@
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 
-// What a tutorial speaks of or follows may be out of the picture for a moment, as long as the view needs to come after it.
+// Fails if what a tutorial talks about is out of view for two seconds. The camera needs some time to follow it.
 class Onlooker {
 public:
     void Observe(const TutorialPanel& tutorial) {
@@ -26,7 +26,7 @@ public:
         double now = Clock::RealNow();
         bool isNew = std::exchange(step_, &step) != &step;
         if (isNew || !thing || thing->Rect() || tutorial.Screen().IsInView(tutorial.Screen().PositionOf(*thing), 0)) seen_ = now;
-        if (now - seen_ > Patience) throw RobotError(fmt::format("{} is out of the picture in step {}", step.target, tutorial.Index()));
+        if (now - seen_ > Patience) throw RobotError(fmt::format("{} is out of view in step {}", step.target, tutorial.Index()));
     }
 
 private:
@@ -34,14 +34,14 @@ private:
     double seen_ = 0;
 };
 
-// Fingers that land anywhere, in the middle of everything.
+// Taps up to two random positions, if the robot is clumsy.
 static void Fumble(Robot& robot) {
     if (!robot.clumsy) return;
     Vector2 screen = Device::ScreenSize();
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// What tutorials leave to the player: he empties a chest, drags one gem onto the other, or plays on and takes what that brings.
+// Does what tutorials leave to the player: empties a chest, drags one jewel onto another, or continues playing and takes what that brings.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PositionOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
@@ -58,9 +58,9 @@ static void PlayFreely(Robot& robot) {
     robot.Run(0.5);
 }
 
-// Then he taps twice, beside what the hand has pointed at all the time.
+// Waits, then taps twice in the corner of the screen that is farthest from where the hand points.
 static void LookAway(Robot& robot) {
-    double usual = std::exchange(robot.frame, 0.25);  // nobody watches
+    double usual = std::exchange(robot.frame, 0.25);  // long frames, because nobody watches
     robot.Run(robot.away);
     robot.frame = usual;
     TutorialPanel* tutorial = TutorialPanel::Current();
@@ -69,28 +69,28 @@ static void LookAway(Robot& robot) {
     for (int i = 0; i < 2; ++i) robot.TapAt({target.x < screen.x / 2 ? screen.x - 10 : 10, target.y < screen.y / 2 ? screen.y - 10 : 10});
 }
 
-// What the guide has to say stands beside her.
+// The guide must say the text of this step.
 static void ExpectWords(const Robot& robot, const TutorialStep& step) {
     const GameObject* bubble = robot.Find("TutorialPanel/Root/Talk/Bubble/NoticeTxt");
-    std::string words = bubble ? bubble->Get<Text>()->GetText() : "";  // perhaps the first page
+    std::string words = bubble ? bubble->Get<Text>()->GetText() : "";  // possibly only the first page
     if (words.empty() || !Localized(step.text).starts_with(words)) throw RobotError(fmt::format("the guide doesn't say {}", step.text));
 }
 
-// Whoever closes a tutorial early shows the player less than it promises.
+// A tutorial must not end before the player has seen all its steps.
 static void ExpectWhole(const TutorialScript& script, size_t last, const std::string& steps) {
     using Kind = TutorialStep::Kind;
     for (size_t left = last + 1; left < script.steps.size(); ++left)
         if (Kind kind = script.steps[left].kind; kind == Kind::Say || kind == Kind::Show || kind == Kind::Tap)
-            throw RobotError(fmt::format("the lesson ends before step {} {}\n{}", left, EnumName(kind), steps));
+            throw RobotError(fmt::format("the tutorial ends before step {} {}\n{}", left, EnumName(kind), steps));
 }
 
-// As a player does who reads for three seconds and taps what he is shown, until the tutorial is over. Each of its steps has to be
-// possible, and nothing may cover what the hand points at.
+// Plays a tutorial to its end, or to step `until`, like somebody who reads for three seconds and taps what they are shown. Each step must
+// be possible, and nothing may cover what the hand points at.
 static void FollowHand(Robot& robot, const std::string& folder, size_t until = size_t(-1)) {
     constexpr double Patience = 90;
     const double reading = robot.isHasty ? 0 : 3, aiming = robot.isHasty ? 0 : 0.5;
     using Kind = TutorialStep::Kind;
-    if (TutorialPanel* tutorial = TutorialPanel::Current(); !tutorial || !tutorial->Script()) throw RobotError("nobody is shown anything now");
+    if (TutorialPanel* tutorial = TutorialPanel::Current(); !tutorial || !tutorial->Script()) throw RobotError("no tutorial is open");
     if (!folder.empty()) std::filesystem::create_directories(folder);
     size_t complaints = Log::Find("the lesson").size();
     double first = Clock::RealNow(), since = first;
@@ -118,7 +118,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
                 continue;
             }
         }
-        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} never ends:\n{}", now, steps));
+        if (Clock::RealNow() - since > Patience) throw RobotError(fmt::format("step {} does not end:\n{}", now, steps));
         if (step.kind == Kind::Say || step.kind == Kind::Show) {
             if (taps == 0) {
                 robot.Run(reading);
@@ -141,8 +141,8 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
             LookAway(robot);
             ++taps;
             since = Clock::RealNow();
-            robot.Run(1);  // it is done for him
-            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: nothing comes of tapping beside {}\n{}", now, step.target, steps));
+            robot.Run(1);  // the game now does the step for the player
+            if (TutorialPanel::Current() == tutorial && tutorial->Index() == before) throw RobotError(fmt::format("step {}: taps outside {} don't continue the tutorial\n{}", now, step.target, steps));
             continue;
         }
         Fumble(robot);
@@ -157,11 +157,11 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     robot.Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
 }
 
-// Back to the harbour from wherever he is: he follows each tutorial that begins, takes what he is given, and closes the rest.
+// Returns to the harbour from anywhere: follows each tutorial that starts, takes what the player is given, and closes the rest.
 static void GoHome(Robot& robot) {
     int quiet = 0;
     for (int tries = 0; quiet < 4; ++tries) {
-        if (tries == 120) throw RobotError("there is no way back from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
+        if (tries == 120) throw RobotError("can't return to the harbour from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
         if (TutorialPanel::Current()) FollowHand(robot, "");
         else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
         else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, robot.TakeOrClose();
@@ -171,7 +171,7 @@ static void GoHome(Robot& robot) {
 
 static TutorialName Forget(Words& words) {
     const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a lesson")).c_str());
-    if (!script) throw RobotError("there is no such lesson");
+    if (!script) throw RobotError("there is no such tutorial");
     TutorialModel::Inst().Set(script->flag, false);
     return script->type;
 }
@@ -186,7 +186,7 @@ static const RobotCommand tutorialCommands[] = {
      }},
     {"forget", [](Robot&, Words& words) { Forget(words); }},
     {"tutorial", [](Robot&, Words& words) {
-         if (!TutorialMgr::Start(Forget(words))) throw RobotError("it can't begin now");
+         if (!TutorialMgr::Start(Forget(words))) throw RobotError("the tutorial can't start now");
      }},
     {"home", [](Robot& robot, Words&) { GoHome(robot); }},
     {"half", [](Robot& robot, Words& words) { FollowHand(robot, "", size_t(words.Number("a step"))); }},

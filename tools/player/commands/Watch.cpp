@@ -1,5 +1,5 @@
-// Watches the living world and tells what leaps: what moves, turns, grows or lights up in one frame far more than in the frames before
-// and after it, and what is there or gone all at once.
+// Watches the world and reports leaps: things that move, turn, grow or light up far more in one frame than in the frames before and after
+// it, and things that appear or disappear suddenly.
 #include <fmt/format.h>
 
 #include <deque>
@@ -29,31 +29,31 @@ private:
     };
     struct Thing {
         std::string look, part;
-        Vector3 middle, half;  // of the box round it
-        Matrix4 ground{1};     // what its places count from: parts from their model
+        Vector3 middle, half;  // centre and half the size of its box
+        Matrix4 ground{1};     // the thing's positions are relative to this: for a part, to its model
         std::string path = {};
-        std::deque<Moment> past = {};  // the last four
+        std::deque<Moment> past = {};  // the last four frames
         int frame = 0;
     };
     struct Leap {
         float weight = 0;
         int times = 0;
-        std::string text;  // of the largest
+        std::string text;  // describes the largest leap
     };
     static constexpr int Whole = -1;
-    using Id = std::pair<int, int>;  // of a component, and a part of it
+    using Id = std::pair<int, int>;  // a component, and its part or Whole
     void See(Id id, const GameObject& object, Thing now, const Moment& moment);
     void Compare(const Thing& thing);
     void ReportComingAndGoing();
     void Note(const Thing& thing, const Moment& moment, const char* how, float pixels);
-    float Pixels(Vector3 way) const;  // its length in the picture
+    float Pixels(Vector3 way) const;  // length on the screen, in pixels
     Vector2 PositionOf(const Thing& thing, const Moment& moment) const;
     float SizeOf(const Thing& thing, const Moment& moment) const;
     float Moved(const Thing& thing, size_t step) const;
 
     std::string name_;
     std::map<Id, Thing> things_;
-    std::vector<Id> new_;  // this frame
+    std::vector<Id> new_;  // appeared in this frame
     std::map<std::string, Leap> leaps_;
     Ref<WorldCamera> eye_;
     CameraView view_;
@@ -73,7 +73,7 @@ float Watch::SizeOf(const Thing& thing, const Moment& moment) const {
     return size;
 }
 
-// How far its farthest corner went from this moment to the next.
+// How many pixels the farthest corner moved from this frame to the next.
 float Watch::Moved(const Thing& thing, size_t step) const {
     const Matrix4 way = thing.ground * (thing.past[step + 1].place - thing.past[step].place);
     float most = 0;
@@ -97,7 +97,8 @@ void Watch::Note(const Thing& thing, const Moment& moment, const char* how, floa
 }
 
 void Watch::Compare(const Thing& thing) {
-    constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;  // what is more than so many times its neighbours is a leap
+    // A change is a leap if it is more than Usual times as large as the changes before and after it.
+    constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;
     const auto& past = thing.past;
     if (float leap = Moved(thing, 1); leap > Pixels + Usual * std::max(Moved(thing, 0), Moved(thing, 2))) {
         const float before = SizeOf(thing, past[1]), after = SizeOf(thing, past[2]);
@@ -116,7 +117,7 @@ void Watch::See(Id id, const GameObject& object, Thing now, const Moment& moment
     Thing& thing = found->second;
     if (isNew) {
         now.path = object.Path();
-        std::erase_if(now.path, [](char c) { return std::isdigit(uint8_t(c)); });  // those alike are told once
+        std::erase_if(now.path, [](char c) { return std::isdigit(uint8_t(c)); });  // objects that differ only in their number are reported once
         if (id.second == Whole) new_.push_back(id);
     } else {
         if (thing.frame == frame_) return;
@@ -133,7 +134,7 @@ void Watch::See(Id id, const GameObject& object, Thing now, const Moment& moment
 void Watch::Observe() {
     ++frame_;
     if (!WorldCamera::CurrentView(view_)) return;
-    if (!eye_) things_.clear(), begin_ = frame_;  // another world
+    if (!eye_) things_.clear(), begin_ = frame_;  // another world was entered
     eye_ = WorldCamera::Active();
     auto light = [](const Color& color) { return Vector4(color.r, color.g, color.b, color.a); };
     const Matrix4 eye = glm::translate(Matrix4(1), view_.position) * glm::mat4_cast(view_.turn) * glm::scale(Matrix4(1), Vector3(view_.height));
@@ -157,7 +158,7 @@ void Watch::Observe() {
     ReportComingAndGoing();
 }
 
-// Whatever stands where something else has just gone is the same to the eye: crates go from hand to hand.
+// Something that appears where another thing has just disappeared looks the same, for example a crate that is handed over: don't report it.
 void Watch::ReportComingAndGoing() {
     std::vector<Thing> gone;
     for (auto it = things_.begin(); it != things_.end();) {
@@ -198,7 +199,7 @@ static const RobotCommand watchCommands[] = {
          robot.LookAtFrames("watch", [] { watched->Observe(); });
      }},
     {"seen", [](Robot& robot, Words&) {
-         if (!watched) throw RobotError("nothing was watched");
+         if (!watched) throw RobotError("nothing was watched: use watch first");
          robot.LookAway("watch");
          robot.Print(watched->Describe());
      }},

@@ -1,11 +1,11 @@
-// Into the worlds beside the harbour, and what can be tried there.
+// The command that enters another world.
 #include "../EnterWorld.h"
 #include "../RobotCommand.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/christmas/ChristmasModel.h"
 #include "events/park/LegoLandModel.h"
 
-// Whoever comes by the harbour's button finds the event open, so what he does there counts. Here he needs neither the stars nor the season.
+// Opens the event as its button in the harbour does, so that what the player does there counts. Stars and season don't matter here.
 static void OpenEvent(GameType world) {
     for (BaseEventsModel* event : std::initializer_list<BaseEventsModel*>{&LegoLandModel::Inst(), &AquariumSystem::Inst(), &ChristmasModel::Inst()}) {
         if (event->GetGameType() != world) continue;
@@ -20,5 +20,5 @@ static const RobotCommand enter("enter", [](Robot&, Words& words) {
     std::optional<GameType> world = ParseEnum<GameType>(name);
     if (!world) throw RobotError("there is no world " + name);
     if (WaitForWorld()) OpenEvent(*world);
-    if (!EnterWorld(*world)) throw RobotError("he isn't in " + name);
+    if (!EnterWorld(*world)) throw RobotError("the player didn't arrive in " + name);
 });

@@ -13,13 +13,13 @@
 
 namespace {
 struct AquariumWeek : EventWeek {
-    explicit AquariumWeek(Diary& diary) : EventWeek(diary, GameType::Aquarium, 12) {  // two guests every ten seconds
+    explicit AquariumWeek(Diary& diary) : EventWeek(diary, GameType::Aquarium, 12) {  // visitors a minute to each tank: two every ten seconds
         AtGameStart::RunAll();
         Service<IAquarium>().Rebind(DataStatic::player()->Info().aquariumInfo);
         System().OpenEvent();
     }
     static AquariumSystem& System() { return AquariumSystem::Inst(); }
-    // The last hall lies so far away that one of six of its guests finds its places taken, and pays in the bowl.
+    // The last tank is so far away that one in six of its visitors finds no space, and pays the tanks' average at the bowl.
     double GuestIncome() override {
         const AquariumModel& aquarium = System().GetAquariumModel();
         double last = aquarium.GetAllAquariumBuildingModel().back()->GetCurrentIncome().ToDouble(), all = aquarium.TotalIncome().ToDouble();

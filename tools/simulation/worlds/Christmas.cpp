@@ -1,5 +1,5 @@
-// A week in the Christmas village: he claims what is ready, draws every voucher at once, serves customers, builds the next machine as soon
-// as he can, and else raises what pays back soonest.
+// A week in the Christmas village. The player claims what is ready, uses all vouchers immediately, serves customers, builds the next
+// machine as soon as possible, and otherwise buys the upgrade that pays back soonest.
 #include "../Durations.h"
 #include "../PlayedWeek.h"
 #include "data/records/PlayerInfo.h"
@@ -20,7 +20,7 @@
 
 namespace {
 using Kind = Entry::Kind;
-constexpr double Tap = 0.3, Draw = 2.5;  // seconds that a purchase and a draw take
+constexpr double Tap = 0.3, Draw = 2.5;  // seconds for a purchase, and for using a voucher
 constexpr int Boards = 8, Machines = 9;
 
 class Week : PlayedWeek {
@@ -48,9 +48,9 @@ public:
 private:
     struct Place {
         MachineModel* machine;
-        MachineInfo record;  // as the machine's, but while other levels are tried out
+        MachineInfo record;  // the same as the machine's, except while other levels are tried out
         std::unique_ptr<SpecialMachineModel> twin;
-        double crates = 0, pile = 0;  // a minute, and in the warehouse
+        double crates = 0, pile = 0;  // crates a minute, and crates in the warehouse
     };
     struct Line {
         WharfModel* wharf;
@@ -69,7 +69,7 @@ private:
 
     void SetUp() {
         auto wharves = Player().GetAllChristmasWharfModel();
-        lines_.reserve(wharves.size());  // the twins refer to their records
+        lines_.reserve(wharves.size());  // the twins keep references to the records in it
         for (WharfModel* wharf : wharves) {
             Line& line = lines_.emplace_back();
             line.wharf = wharf;
@@ -92,7 +92,7 @@ private:
     double Income() override { return income_; }
     void OnComeBack() override { ChristmasSystem::Instance().SignIn(); }
 
-    // What finds no room in the warehouse is sold, for a share of what the village earns.
+    // Crates that don't fit into the warehouse are sold for a share of the village's income.
     double Sold(double minutes) override {
         constexpr double Heap = 40, Share = 0.025;
         double crates = 0;
@@ -146,7 +146,7 @@ private:
         return cell;
     }
 
-    // Crates for an order come as the lines make them; then the desk rests.
+    // An order is finished when the lines have made its crates. Then the desk is closed for some time.
     void Serve() {
         if (income_ <= 0 || clock_ < orderAt_) return;
         SpecialWarehouseModel& desk = Village().Room()->Warehouse();
@@ -169,7 +169,8 @@ private:
         for (Line& line : lines_)
             for (Place& place : line.places) {
                 if (place.machine->GetSeaFoodType() != ordered_->seafoodTypes[0] || place.machine->GetCurrentLv() != int(ordered_->stage)) continue;
-                orderAt_ = clock_ + wanted * Porter + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);  // the porters' ways, and what must be made first
+                // The porters' trips, and time to make the missing crates.
+                orderAt_ = clock_ + wanted * Porter + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);
                 place.pile = std::max(place.pile - wanted, 0.0);
             }
     }
@@ -210,14 +211,14 @@ private:
         }
     }
 
-    // Tries a level out, and puts it back.
+    // Tries out a level, restores the old one, and returns how much more the line would earn.
     double Gain(Line& line, int& level, int to) {
         int before = std::exchange(level, to);
         double then = Earn(line);
         level = before;
         return then - Earn(line);
     }
-    // A level that leaps asks for the machine's manager.
+    // Whether the machine's manager has the level that is required if the income jumps at `level`.
     static bool MayReach(MachineModel& machine, int level) {
         if (!LevelTable::Holds(machine.GetIncomeJumpLv(), level)) return true;
         int place = int(std::ranges::find(machine.GetIncomeJumpLv(), level) - machine.GetIncomeJumpLv().begin());
@@ -225,7 +226,7 @@ private:
         return LevelTable::Entry(machine.GetNeedManagerLv(), place) <= (manager ? manager->GetLv() : 0);
     }
 
-    // The first step of the run of levels that is worth most: sometimes only several of them help.
+    // Offers the first step of the series of levels that is worth most, because sometimes only several levels together help.
     template <class Price>
     void OfferRun(std::vector<Offer>& offers, Line& line, int& level, int last, Price price, std::string what, std::function<void(int)> raise) {
         constexpr int Longest = 8;
@@ -268,7 +269,7 @@ private:
         OfferRun(offers, line, line.record.ShipSpeedLv, Const::SHIP_MAX_SPEED_LEVEL, [&] { return line.twin->GetShipCurrentLvUpCost().ToDouble(); }, name + "speed", [&ship](int to) { ship.SetCurrentShipLv(to); });
     }
 
-    // The next machine first. While he saves, he buys what pays back before.
+    // The next machine comes first. While saving for it, buys what pays back before it is affordable.
     bool Buy() {
         BigInteger purse = Player().GetChristmasMoney();
         double coins = purse.ToDouble(), nextMachine = 0;
@@ -299,7 +300,7 @@ private:
         canBuy_ = std::ranges::any_of(offers, [&](const Offer& offer) { return offer.price <= coins; });
         auto worth = [](const Offer& offer) { return offer.gain / offer.price; };
         std::ranges::sort(offers, std::greater<>(), worth);
-        double wait = nextMachine > 0 ? (nextMachine - coins) / std::max(income_, 1e-9) : 1e9;  // minutes, until something better can be paid
+        double wait = nextMachine > 0 ? (nextMachine - coins) / std::max(income_, 1e-9) : 1e9;  // minutes until something better is affordable
         auto best = offers.begin();
         for (; best != offers.end() && best->price > coins; ++best) wait = std::min(wait, (best->price - coins) / std::max(income_, 1e-9));
         if (best == offers.end() || 1 / worth(*best) > wait) return RunErrand();
@@ -310,10 +311,10 @@ private:
         return true;
     }
 
-    // What a mission asks for, once it is cheap.
+    // Buys a level that a mission asks for, once it is cheap.
     bool RunErrand() {
         using T = ChristmasMission::TargetType;
-        constexpr int Cheap = 50;  // of them in his purse
+        constexpr int Cheap = 50;  // a level is cheap if the player could pay for this many
         for (const ChristmasMissionModel* mission : ChristmasSystem::Instance().ChristmasMissionModels()) {
             const auto& rows = DicStatic::m_christmasMissionDatas();
             int target = std::ranges::find(rows, mission->GetId(), &ChristmasMissionData::Id)->TargetId;

@@ -14,7 +14,7 @@
 
 namespace {
 struct ParkWeek : EventWeek {
-    explicit ParkWeek(Diary& diary) : EventWeek(diary, GameType::LegoLand, 6) {  // two guests every twenty seconds
+    explicit ParkWeek(Diary& diary) : EventWeek(diary, GameType::LegoLand, 6) {  // visitors a minute to each ride: two every twenty seconds
         AtGameStart::RunAll();
         Service<ILegoLand>().Rebind(Player().Info().legoLandInfo);
         Park().OpenEvent();
@@ -46,7 +46,7 @@ struct ParkWeek : EventWeek {
         const LegoMachineData& row = DicStatic::m_legoMachineDatas()[size_t(building.Id() - 1)];
         return static_cast<const LegoLandMachineModel&>(building).NextIsBlocksLv() ? 0 : EventWeek::Worth(building, row.UpgradeCostValue, row.IncomeValue);
     }
-    // Blocks are kept for the next ride, unless no coins can be spent before a star.
+    // Spends blocks on levels that cost them. While an upgrade can be paid with coins, keeps enough blocks for the next ride.
     EventBuildingModel* Other(bool canSpendCoins) override {
         int kept = 0;
         for (const auto& ride : Park().GetAllMachineModels())

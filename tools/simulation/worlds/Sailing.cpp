@@ -1,5 +1,5 @@
-// Five days at sea, twice: with a crew that wins the larger ships, and with one that never does. He claims what is ready, sails on and takes
-// the first choice at each place. He watches no videos.
+// Five days of the sailing adventure, played twice: by somebody who wins the larger ships, and by somebody who never does. Both claim what
+// is ready, sail on and, apart from the ships, take the first choice at each place. They watch no videos.
 #include "../Durations.h"
 #include "../PlayedWorld.h"
 
@@ -16,7 +16,7 @@ class Voyage {
 public:
     Voyage(Diary& diary, bool takesShips) : diary_(diary), takesShips_(takesShips) {
         AtGameStart::RunAll();
-        DataStatic::player()->ChangeChapter();  // events come with the second harbour
+        DataStatic::player()->ChangeChapter();  // events start with the second harbour
         DataStatic::isSceneChange() = false;
         SailingAdventureSystem::ShowSample();
         Sailing().ResetEvent();
@@ -31,7 +31,7 @@ public:
         Sailing().SetSailingManagers(hired);
     }
 
-    // The day on which he reaches the last place; 0 for never.
+    // The day on which the player reaches the last place; 0: never.
     double Play() {
         double clock = 0;
         for (const Visit& visit : ThreeVisitsADay(5)) {
@@ -50,7 +50,7 @@ public:
 private:
     static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
-    // What ten minutes in the harbour bring besides.
+    // What ten minutes in the harbour add to the missions.
     void Work() {
         Sailing().Count(Target::UpgradeMachine, 12);
         Sailing().Count(Target::OpenChest, 1);

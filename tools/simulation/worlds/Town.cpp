@@ -1,5 +1,5 @@
-// Ten weeks in the town, beside a harbour that goes on as the patient player's does: he spends the restaurant's points on what pieces there
-// are today and on his houses, the town's own money on managers, and takes each gift of the pass.
+// Ten weeks in the town, beside a harbour that grows like the patient player's. The player spends the restaurant's points on today's pieces
+// and on buildings and the town's own money on managers, and takes each gift of the pass.
 #include "../Durations.h"
 #include "../PlayedWorld.h"
 #include "../SavedGames.h"
@@ -21,8 +21,8 @@
 namespace {
 using Kind = Entry::Kind;
 constexpr int Days = 75;
-constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when he enters each harbour, in days since his first visit here
-constexpr double Guests = 0.4;                    // of the time a cook has somebody to cook for
+constexpr double MovesOn[] = {0, 0, 0, 1.5, 7, 17, 39};  // when the player enters each chapter, in days since their first visit to the town
+constexpr double Guests = 0.4;                           // share of the time in which a cook has guests
 
 class Weeks {
 public:
@@ -77,7 +77,7 @@ private:
         Town().OnAnswered();
     }
 
-    // A minute of play, here and in the restaurant, whose benches he buys and raises as he goes.
+    // A minute of play in the town and in the restaurant, whose benches get higher levels with time.
     void Pass() {
         clock_ += Minute;
         Clock::PushCalendar(Minute);
@@ -112,8 +112,8 @@ private:
         return true;
     }
 
-    // Pieces before levels: they are the scarce thing. A single card may cost what it would in a chest, and no more: else he would
-    // never get to the managers of his houses.
+    // Buys pieces before levels, because pieces are scarce. A single card may cost no more than in a chest; otherwise the player would
+    // never get the managers of their buildings.
     void BuyGoods() {
         constexpr int Chest = 6000, Card = Chest / Const::ChestCardNum[size_t(ChestType::ShopPanel_SHOPKEEPERCHEST)];
         for (const auto& [type, items] : ShopModel::Inst()->GetItems()) {
