@@ -70,7 +70,7 @@ const char* Read(std::string_view bytes, ModelFile& model) {
             m.indexCount % 3)
             return "a mesh reaches beyond its triangles";
         for (uint32_t i = 0; i < m.indexCount; ++i)
-            if (model.indices[m.firstIndex + i] >= m.vertexCount) return "a triangle has no such corner";
+            if (model.indices[m.firstIndex + i] >= m.vertexCount) return "vertex index out of range";
         model.meshes.push_back({int(m.part), ModelMaterial(m.material), m.firstVertex, m.vertexCount, m.firstIndex, m.indexCount});
     }
     for (const ModelVertex& v : model.vertices)

@@ -19,7 +19,7 @@ void FailurePanel::Open(const std::string& textKey, Callback<void()> tryAgain) {
     FailurePanel* panel = Mgr::uiMgr()->Add<FailurePanel>();
     if (!panel) return ShowMessageBox(textKey);
     std::string text = Text::Translate(textKey);
-    Log::Error("the player is told: {}", text);
+    Log::Error("message to the player: {}", text);
     panel->tryAgain_ = std::move(tryAgain);
     panel->View<FailurePanelCom>()->Reason->SetText(text);
 }
@@ -35,7 +35,7 @@ void FailurePanel::ShowMessageBox(const std::string& textKey) {
     std::string text = Text::Translate(textKey);
     // The texts are missing, too.
     if (text.empty() || text == textKey) text = "Part of the game is missing or damaged. Please install Tidemill again: what you have built is kept.";
-    Log::Error("the player is told: {}", text);
+    Log::Error("message to the player: {}", text);
     if (auto& tell = Context::Of<Outside>().tell) tell(text);
     Device::AskToQuit();
 }

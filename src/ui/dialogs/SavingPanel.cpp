@@ -69,7 +69,7 @@ private:
 void SavingPanel::Watch() { Context::Of<SavingWatch>().Watch(); }
 
 void SavingPanel::Open(const std::string& title, const std::string& text) {
-    Log::Error("the player is told: {}", text);
+    Log::Error("message to the player: {}", text);
     SavingPanel* panel = Mgr::uiMgr()->Add<SavingPanel>();
     if (!panel) return;
     constexpr int AboveLessons = int(CFramework::eUILayer::TutorialPanel) + 2;
