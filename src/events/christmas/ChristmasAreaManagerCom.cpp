@@ -23,7 +23,7 @@ void ChristmasAreaManagerCom::ShowAnim(int fullBoards, bool isThere) {
     for (int stage = isThere ? 1 : fullBoards; stage <= fullBoards; ++stage) Grow(stage, isThere);
 }
 
-// A piece that goes is hidden once it has gone.
+// Hide a piece that has closed.
 void ChristmasAreaManagerCom::Play(const char* piece, const char* clip, bool isThere) {
     GameObject* part = Need<GameObject>(GetChristmasTree(), piece);
     part->SetActive(true);

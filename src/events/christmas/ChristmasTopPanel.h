@@ -1,5 +1,5 @@
 #pragma once
-// The village's top bar: its coins, which can't be bought here, gems, stars and coupons.
+// The village's top bar: coins, which aren't for sale here, gems, stars and coupons.
 #include "ui/hud/WorldTopBar.h"
 
 class ChristmasTopPanel : public WorldTopBar {};
