@@ -83,7 +83,7 @@ void LegoLandSystem::Begin(int total) {
     model->Info().owedSquares = total;
     model->SetDicePlayTimes(model->DicePlayTimes() + 1);
     model->SetNextDiceMagnification(1);
-    model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // last, so that its notification finds all of the roll in the record
+    model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // last, because it saves the whole roll
 }
 
 // ---------------------------------------------------------------- moves

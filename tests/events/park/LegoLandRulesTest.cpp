@@ -1,4 +1,4 @@
-// The theme park's rules, over its own tables.
+// The theme park's rules, with the tables of the game.
 #include "core/TimeUtils.h"
 #include "../../models/TestPlayer.h"
 #include "data/records/EventMissionInfo.h"
@@ -33,7 +33,7 @@ TEST_F(LegoLandRulesTest, ASquareNamesItsIndexAndKind) {
     EXPECT_EQ((LegoMonopolyPartModel<LegoMonopolyTypes>{7, LegoMonopolyTypes::Star}.ToString()), "Index:7,RewardType:Star");
 }
 
-// What the first throws of each event bring, so that everybody begins well.
+// The first totals of each event are prescribed, so that every player starts well.
 TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
     player().SetLegoLandDice(11, false);
     int gems = player().GetGem();
@@ -50,12 +50,12 @@ TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
     EXPECT_FALSE(board().ValuedDicePlay()) << "no dice";
 }
 
-// The game may end at any moment of a throw: a new start has the rest of it, once.
+// The game may end at any moment of a roll. The next start settles the rest, once.
 TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     player().SetLegoLandDice(5, false);
     auto cutOff = [this] { Service<ILegoLand>().Rebind(info()); };
     ASSERT_TRUE(board().ValuedDicePlay());
-    for (int hops : {0, 2, 3}) {  // of six
+    for (int hops : {0, 2, 3}) {  // out of six
         for (int i = 0; i < hops; ++i) board().Step();
         cutOff();
     }
@@ -117,7 +117,7 @@ TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
 }
 
 TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
-    for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // 0.1 and 0.15
+    for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // add 0.1 and 0.15
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
         info().currentPlayerIndex = square - 1, info().owedSquares = 1;
@@ -150,7 +150,7 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
     EXPECT_FALSE(ride(1).CanUnlock());
     player().SetLegoLandBlocks(31, false);
     ride(1).OnClickBuild();
-    ride(1).OnClickBuild();  // again: nothing
+    ride(1).OnClickBuild();  // does nothing
     EXPECT_EQ(ride(1).Lv(), 1);
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
     EXPECT_EQ(player().GetLegoLandBlocks(), 1);
@@ -178,7 +178,7 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     Ref<LegoLandTokenModel> shown = tokens.GetTokenModel(5);
     Service<ILegoLand>().Rebind(info());
     EXPECT_TRUE(shown) << "a panel may hold it while another saved game comes";
-    tokens.SetCurrentToken(7);  // not his
+    tokens.SetCurrentToken(7);  // a locked token
     EXPECT_EQ(tokens.CurrentToken().Id(), 1);
 
     std::vector<int> ids{3, 1, 2, 5};
@@ -186,7 +186,7 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
     EXPECT_EQ(ids, (std::vector<int>{2, 3, 1, 5})) << "those that he lacks come first";
 }
 
-// Three shots at a puffer fish that bears two more.
+// Three shots at a puffer fish that can take two more hits.
 TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
     int gems = player().GetGem();
@@ -206,14 +206,14 @@ TEST_F(LegoLandRulesTest, ADamagedRecordLocksNobodyOut) {
     player().SetLegoLandDice(1, false);
     EXPECT_TRUE(board().ValuedDicePlay());
     board().Settle();
-    info().owedCard = 7;  // there are four
+    info().owedCard = 7;  // there are only four cards
     Service<ILegoLand>().Rebind(info());
     board().Settle();
     player().SetLegoLandDice(1, false);
     EXPECT_TRUE(board().ValuedDicePlay());
 }
 
-// He comes back when it is over: a throw still owes him its squares, and the pass its gifts.
+// The player returns after the event has ended: an unsettled roll and the pass still pay.
 TEST_F(LegoLandRulesTest, APastEventPaysWhatItOwes) {
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     player().SetLegoLandDice(1, false);
@@ -233,7 +233,7 @@ TEST_F(LegoLandRulesTest, APastEventPaysWhatItOwes) {
     EXPECT_EQ(player().GetLegoLandDice(), dice) << "once";
 }
 
-// An older game counted the last hit and paid for it later.
+// Older versions saved the last hit before they paid for it.
 TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
     int gems = player().GetGem();
     info().currentBossIndex = 1, info().currentBossHitTimes = 3;
@@ -268,7 +268,7 @@ TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
     EXPECT_TRUE(mission(2)->CanGetReward());
 }
 
-// No mission of today asks for trained managers, but the next table may.
+// No mission in the present table asks for managers' levels, but a later one may.
 struct LegoLandTrainingTest : LegoLandRulesTest {
     void Change(DataSources& tables) override {
         LegoMissionData& row = tables.m_LegoMissionData.emplace_back(LegoMissionData(tables.m_LegoMissionData.back()));
@@ -278,7 +278,7 @@ struct LegoLandTrainingTest : LegoLandRulesTest {
     }
 };
 
-// Other worlds' managers are no business of the park's missions, and a restart takes nothing back.
+// The park's missions ignore managers of other worlds, and keep their progress after a restart.
 TEST_F(LegoLandTrainingTest, TasksKeepWhatWasReachedAndCountTheParksManagersAlone) {
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
@@ -296,7 +296,7 @@ TEST_F(LegoLandTrainingTest, TasksKeepWhatWasReachedAndCountTheParksManagersAlon
     EXPECT_TRUE(mission(9)->CanGetReward());
 }
 
-// In the second line each mission counts only once the one before it is claimed.
+// In the second line, each mission counts only after the one before it is claimed.
 TEST_F(LegoLandRulesTest, NoTaskOfTheSecondLineAsksForWhatIsGone) {
     int paid = player().GetLegoLandDice();
     for (const auto& mission : LegoLandMissions::Inst().GetMissionByUpdateType(MissionUpdateType::LINE_2)) {

@@ -1,4 +1,4 @@
-// Throws on the boards of the event worlds.
+// Rolls of the dice on the boards of event worlds.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -49,7 +49,7 @@ TEST_F(DiceRollerTest, FacesShowTheTotal) {
         }
 }
 
-// A saved game from before some rows existed, and with one whose row is gone.
+// A saved game that lacks some of the table's rows, and has one that was removed.
 TEST(FollowTableTest, KeepsWhatIsStored) {
     std::vector<LegoMissionData> rows(3);
     for (int i = 0; i < 3; ++i) rows[size_t(i)].Id = 3 - i;

@@ -1,4 +1,4 @@
-// A building of an event world: what a visit brings, what a level costs, how far the next leap is.
+// A building of an event world: income per visit, price of a level, and the next jump.
 #include "../../models/TestPlayer.h"
 #include "data/tables/DicStatic.h"
 #include "events/shared/EventBuildingModel.h"
@@ -44,7 +44,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     EXPECT_EQ(tank.Lv(), 160) << "there is no such level";
 }
 
-// Whoever pays for a level of a hall or a ride gets more from the next guest on, from the first one to the last.
+// Each level of a tank or ride brings a higher income per visit, from the first to the last.
 TEST_F(EventBuildingTest, EachLevelBringsMore) {
     Start(ShippedTables());
     auto check = [](const auto& rows) {

@@ -1,4 +1,4 @@
-// How animals of the other worlds pass their time.
+// How animals in event worlds move.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
@@ -40,5 +40,5 @@ TEST_F(NetFishBaseComTest, StandsStillWhileItIsHidden) {
     fish->Object()->SetActive(true);
     fish->MoveStart({points[1], points[2]});
     Engine::Run(60);
-    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // on its new way, not on the old one
+    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // between its new points, not the old ones
 }

@@ -1,4 +1,4 @@
-// Guests of the event worlds, on open ground.
+// Visitors of event worlds, on open ground.
 #include "../../world/production/FactoryTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -6,7 +6,7 @@
 #include "events/shared/VisitorManager.h"
 
 namespace {
-// A stand with one place, whose guests pay five.
+// A building with one place, where each visitor pays five coins.
 struct Stand : Tracked, IVisitorDataProvider, ITownPointProvider {
     Stand() {
         GameObject* root = GameObject::Create("Places");
@@ -45,16 +45,16 @@ TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) 
     guest->SetVisitorDataProvider(free);
     EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "he is on his way, wherever there is room";
     guest->SetVisitorDataProvider(stand);
-    Engine::Run(3.2);  // ten metres at three a second take longer
+    Engine::Run(3.2);  // ten metres take longer, at three metres per second
     EXPECT_EQ(stand.paid, 0);
     Engine::Run(1.2);
     EXPECT_EQ(stand.paid, 1);
     VisitorCom* other = Guest(stand);
     EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0})) << "nobody sets off without a place";
     EXPECT_FALSE(other->Object()->ActiveSelf());
-    Engine::Run(2.4);  // beside the door, and looking
+    Engine::Run(2.4);  // the first visitor is inside, looking around
     EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0}));
-    Engine::Run(2.6);  // on his way out
+    Engine::Run(2.6);  // the first visitor is on the way out
     EXPECT_TRUE(guest->Object()->ActiveSelf());
     EXPECT_TRUE(other->ChangeVisitorState({0, 0, 0})) << "his place is free now";
     Engine::Run(7);
@@ -68,7 +68,7 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     Stand stand;
     VisitorCom* guest = Guest(stand);
     guest->ChangeVisitorState();
-    Engine::Run(4.1);  // just through the door
+    Engine::Run(4.1);  // just after the door
     ASSERT_EQ(stand.paid, 1);
     guest->SetPause(true);
     guest->Object()->SetPosition({12, 5, 12});
