@@ -62,7 +62,7 @@ def catch(kind, places, z):
 
 
 def ship(level, name='ship'):
-    """A fishing ship, 9 long. The crew is at y 0.43, -0.27 or -0.93, on decks at 1.27, 1.27 and 2.6."""
+    """A fishing ship, 9 long. Workers are at y 0.43, -0.27 or -0.93, on decks at 1.27, 1.27 and 2.6."""
     root = group(name)
     colour, dark = (('coral', 'coral_dark'), ('#35BCB2', '#159C9B'), ('blue', '#2A77E0'))[level - 1]
     s = hull(1.75, 4.45, 1.27, colour, dark, 'white' if level < 3 else 'sun')
@@ -79,7 +79,7 @@ def ship(level, name='ship'):
                    [dark, 'white', dark, 'navy', 'navy', 'navy'], 9).move(.45, -2.75, 3.3)
         if level == 2:                              # a second, higher bridge, and a rack with nets
             s += box(1.19, .9, .5, 'white', .1).move(-.15, -2.2, 3.3) + box(1.35, 1.05, .14, 'sun', .05).move(-.15, -2.2, 3.78)
-    else:                                           # large ship: a raised bridge deck for the crew
+    else:                                           # large ship: a raised bridge deck for the workers
         s += box(2.5, 3.0, 1.33, 'white', .12).move(0, -2.1, 1.27) + box(2.56, 3.06, .14, 'sun', .05).move(0, -2.1, 2.44)
         for side in (-1, 1):
             for y in (-3.0, -2.1, -1.2):

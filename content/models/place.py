@@ -44,7 +44,7 @@ def quay(name='quay'):
 
 
 def bare_ground(outline):
-    """The quay's ground without the parts below the halls, because drawing them twice costs time. The pieces overlap slightly."""
+    """The quay's ground without the parts below the rooms, because drawing them twice costs time. The pieces overlap slightly."""
     (x0, y0, x1, y1), (_, y2, _, y3), e = HALLS['salmon'], HALLS['scallop'], .1
     middle = cut(cut(outline, -1, 0, -x0), 1, 0, x1)
     return [cut(outline, 1, 0, x0 + e), cut(outline, -1, 0, e - x1), cut(middle, 0, 1, y0 + e), cut(middle, 0, -1, e - y3),

@@ -586,7 +586,7 @@ def jumping_fish(name='jumping_fish'):
 
 
 def tarpaulin_cover(name='tarpaulin_cover'):
-    """A low fence round the scallop hall with a tarpaulin over it, in its final position."""
+    """A low fence round the scallops' room with a tarpaulin over it, in its final position."""
     root, f = group(name), place.FLOOR
     cloth = crates.cloth('scallop')
     x0, y0, x1, y1 = place.HALLS['scallop']

@@ -48,7 +48,7 @@ public:
     void StarTurnTable(int rewards);
     Signal<int> onGetTurntableValueIndex;  // [segment of the turntable]
     float LastStarValue() const { return lastStarValue_; }
-    int OwedByStar() const { return owedByStar_; }  // number of the turntable's coins in OwedRewards
+    int OwedByStar() const { return owedByStar_; }  // id of the turntable's coins in OwedRewards
 
     void CardEventDrawCards();
     Signal<LegoMonopolyCards> onDrawCards;

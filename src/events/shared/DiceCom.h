@@ -13,7 +13,7 @@ class Model;
 class DiceCom : public Component {
     REFLECTED
 public:
-    float Play(std::vector<int> faces);  // `faces`: 1 to 6 for each die. Returns the seconds until the dice lie still; 0 if there was no roll
+    float Play(std::vector<int> faces);  // `faces`: 1 to 6 for each die. Returns the seconds until the dice disappear; 0 if there was no roll
     int Count() const { return int(dice_.size()); }
     void Awake() override;
 

@@ -16,7 +16,7 @@ class DiceRoller : public Tracked {
 public:
     Signal<bool> onPlayingStateChanged;
     Signal<> onValuedDicePlay;        // a roll begins
-    Signal<int, float> onDicePlayed;  // [total, seconds until the dice lie still]
+    Signal<int, float> onDicePlayed;  // [total, seconds until the dice disappear]
 
     void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // the scene's dice: two, and four; without them a roll takes no time
     void ClearDice() { SetDice(nullptr); }

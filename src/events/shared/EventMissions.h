@@ -30,7 +30,7 @@ private:
     void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventMission*> (*top_)() = nullptr;
     Ref<UGUIListAdapter> list_;
-    Ref<GameObject> drop_;  // the handle that folds them
+    Ref<GameObject> drop_;  // handle that folds the missions
     Callback<void(bool)> onFold_;
     bool isFolded_ = false;
     Tween folding_;

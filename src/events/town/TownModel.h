@@ -38,7 +38,7 @@ public:
     int OfflineReward() const;
     int OfflineTimeSecond() const { return offlineTimeSecond_; }  // paid seconds of the last absence; -1: not signed in
     int OfflineTimeTrueSecond() const;                            // all seconds that led to the reward
-    int GetCurrentIncome() const;                                 // earned since the player left; changes nothing
+    int GetCurrentIncome() const;                                 // earned since the player left, without collecting it
     int GetOfflineMaxReward(int second) const;
 
     void UpdateData();       // call it after a house has changed

@@ -186,7 +186,7 @@ TEST_F(ChristmasSceneTest, AFullBoardLetsTheTreeGrow) {
     EXPECT_FALSE(stage("Lv7") || stage("Lv1"));
     for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
         for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
-    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // pays gems
+    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // this prize pays gems
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
     Tap("ChristmasBingoPanel/Bingo/Board/Cells/Rows/Row1");
@@ -245,7 +245,7 @@ TEST_F(ChristmasSceneTest, ABoardThatClosesWhileItTurnsLiesThereTheNextTime) {
     Enter();
     for (auto* cells : {&Info().bingoCellInfos, &Info().verticalRewardInfos, &Info().horizontalRewardInfos, &Info().xcrossRewardInfos})
         for (ChristmasBingoCellInfo& cell : *cells) cell.rewarded = true;
-    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // pays gems
+    Info().horizontalRewardInfos[0] = {.rewarded = false, .canReward = true};  // this prize pays gems
     Info().voucher = 1;
     ChristmasBingoPanel::OpenBingoPanel();
     Engine::Run(1);
