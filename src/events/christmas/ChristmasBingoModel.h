@@ -67,7 +67,7 @@ public:
     ChristmasBingoCellModel* GetChristmasForwardSlashReward() const { return xcrossRewardModels.at(0); }
     ChristmasBingoCellModel* GetChristmasBackwardSlashReward() const { return xcrossRewardModels.at(1); }
 
-    static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }  // true while the cell isn't paid
+    static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }
     bool IsAllReward() const;                                                                             // whether all cells and all line prizes are paid
     CellModels FullLines() const;                                                                         // unpaid prizes of full lines
     float OpenShare() const;

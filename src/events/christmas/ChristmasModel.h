@@ -52,8 +52,8 @@ public:
     Signal<> onMapChanged;                                                       // the board was replaced
     bool CheckIfChangeMap();                                                     // replaces a full board by the next one; returns whether it did
     bool CanPayOut() const;                                                      // whether the prize of a full line, or a voucher, is left
-    std::vector<PropInfo> PayOut();                                              // pays the prizes of all full lines, or else opens a cell for one voucher; without animation
-    void ChangeMap(int mapId);                                                   // counts the present board as full and starts this one; ignores unknown ids
+    std::vector<PropInfo> PayOut();                                              // pays full lines, or else opens a cell for a voucher; no animation
+    void ChangeMap(int mapId);                                                   // counts the present board as full; ignores unknown ids
     void SetBingoMapFinish(int value);                                           // also lets the tree grow when the panel closes
     int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // number of full boards, 0 to 7; the tree grows with it
     bool SkipAnimation() const { return info_->skipAnimation; }

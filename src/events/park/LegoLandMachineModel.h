@@ -22,7 +22,7 @@ public:
     bool NextIsBlocksLv() const;
     int GetUnlockBlockCost() const;
     int GetCurrentUpgradeBlockCost() const;                                                        // blocks for the next star, or for opening the ride
-    BigInteger GetCurrentUpgradeCost() const { return EventBuildingModel::GetCurrentLvUpCost(); }  // coins for a level that brings no star
+    BigInteger GetCurrentUpgradeCost() const { return EventBuildingModel::GetCurrentLvUpCost(); }
     ePropId CostKind() const override;
     BigInteger GetCurrentLvUpCost() const override;
 
