@@ -18,7 +18,7 @@ static const std::string& PrizeOf(const ChristmasBingoData& board, CellModel::Ce
         case CellModel::CellType::ForwardSlashReward: return board.XcrossRewards.at(0);
         case CellModel::CellType::BackwardSlashReward: return board.XcrossRewards.at(1);
     }
-    throw std::out_of_range("there is no such cell of the bingo board");
+    throw std::out_of_range("unknown type of bingo cell");
 }
 
 CellModel::ChristmasBingoCellModel(ChristmasBingoCellInfo& record, CellType type, const ChristmasBingoData& board)

@@ -22,7 +22,7 @@ private:
 FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spriteType, color_Ori, color_Chri)
 
 void ChristmasThemeColorCom::Awake() {
-    if (!Object()->Get<Graphic>()) return Log::Error("{}: gameobject of this component is error!!!", Object()->Path());
+    if (!Object()->Get<Graphic>()) return Log::Error("ChristmasThemeColorCom needs an image or a text on {}", Object()->Path());
     EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor}, false);
     UpdateThemeColor();
 }

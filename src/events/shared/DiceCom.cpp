@@ -51,7 +51,7 @@ float DiceCom::Play(std::vector<int> faces) {
     constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;  // the dice touch the ground after Pause seconds
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {
-        Log::Error("Data Wrong: {} faces for the {} dice of {}", faces.size(), dice_.size(), Object()->Name());
+        Log::Error("DiceCom: got {} faces for {} dice of {}", faces.size(), dice_.size(), Object()->Name());
         return 0;
     }
     const DiceAnimationData& way = dice_.size() > 2 ? AnyOf(Fours) : AnyOf(Pairs);

@@ -56,7 +56,7 @@ protected:
     }
     static ChristmasMissionModel& Mission(int id) {
         if (ChristmasMissionModel* mission = ChristmasModel::GetChristmasMissionModel(id)) return *mission;
-        throw std::logic_error("there is no such task");
+        throw std::logic_error("unknown Christmas mission");
     }
 
 private:
@@ -77,9 +77,9 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     GoTo("2026-12-27 23:49:59");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Opened);
     GoTo("2026-12-27 23:50:00");
-    EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "there are no days for rewards";
+    EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "the event has no extra days for rewards";
     ChristmasSystem::Instance().CompleteOrders();
-    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "tasks rest then";
+    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "missions don't count after the last day";
 }
 
 // The event was opened while the device's date was a year ahead. After the date is corrected, the event can be opened again, and its days count.
@@ -113,8 +113,8 @@ TEST_F(ChristmasRulesTest, AVoucherAndItsPrizeAreBookedTogether) {
     EXPECT_EQ(Record().voucher, 0);
     Record().voucher = 1;
     Draw(4);
-    EXPECT_EQ(Record().voucher, 1) << "it is open already";
-    EXPECT_FALSE(Record().horizontalRewardInfos[0].canReward) << "its row isn't full";
+    EXPECT_EQ(Record().voucher, 1) << "a paid cell takes no voucher";
+    EXPECT_FALSE(Record().horizontalRewardInfos[0].canReward) << "the prize of a row that isn't full stays locked";
 }
 
 // The view needs 0.3 seconds to show the cell. Everything is booked after that, and nothing if the player leaves before.
@@ -137,7 +137,7 @@ TEST_F(ChristmasRulesTest, ACellPaysOnceItHasBeenSeen) {
         EXPECT_EQ(Record().bingoCellInfos[4].rewarded, !leaves);
         EXPECT_EQ(Board().HeldVouchers(), 0);
     }
-    EXPECT_EQ(view.asked, 2) << "a second tap is nothing";
+    EXPECT_EQ(view.asked, 2) << "a second tap is ignored";
     Board().GetBingoCells()[4]->Unregister(&view);
 }
 
@@ -245,7 +245,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
         Board().GetForwardSlashReward()->GetReward();
         EXPECT_TRUE(Village().CheckIfChangeMap());
         EXPECT_EQ(Record().bingoMapFinish, std::min(finished + 1, 7));
-        EXPECT_EQ(Record().bingoMapId, std::min(board + 1, 8)) << "the last one comes again";
+        EXPECT_EQ(Record().bingoMapId, std::min(board + 1, 8)) << "the last board is repeated";
         EXPECT_EQ(AppStatic().ChristmasOpenTreeAnim, grows);
         EXPECT_EQ(Board().OpenShare(), 0);
         EXPECT_FALSE(Village().CheckIfChangeMap());
@@ -286,11 +286,11 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     };
     EXPECT_EQ(ids(), (std::vector<int>{1, 8, 16, 21, 25, 29}));
     Mission(8).OnFinishMission(true);
-    EXPECT_EQ(Record().voucher, 0) << "nothing was done for it";
+    EXPECT_EQ(Record().voucher, 0) << "an unfinished mission pays nothing";
     int told = 0;
     Mission(8).GetUpdateAction().Add({NoOwner, [&told] { ++told; }});
     player().GetChristmasMachineModelById(2)->SetUnlocked(true);
-    EXPECT_EQ(told, 1) << "who looks at it sees that it is done";
+    EXPECT_EQ(told, 1) << "a finished mission updates its row";
     Mission(8).OnFinishMission(true);
     Mission(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);
@@ -331,7 +331,7 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     } santa;
     SetService<IShop>(&santa);
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
-    EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
+    EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
 // A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it gains nothing.

@@ -107,7 +107,7 @@ TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
         return first;
     }, 60);
     Park().GetMachineModel(1)->SetMachineLevel(50);
-    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "gathering, the ride, getting off";
+    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits only for others, for one ride, and for getting off";
 }
 
 TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
@@ -143,7 +143,7 @@ TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
     EXPECT_EQ(heights.size(), 1u);
     EXPECT_GT(std::abs(to - from), 20);
     Engine::Run(1);
-    EXPECT_EQ(hearts, 2) << "away, and back";
+    EXPECT_EQ(hearts, 2) << "the hearts disappear once and appear once";
 }
 
 // A token that passes the cannon's square fires one shot, and waits for it.
@@ -314,7 +314,7 @@ TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     DataStatic::player()->SetLegoLandDice(9, true);
     Engine::Run(0.2);
     ASSERT_TRUE(Scenes::Find("Flying"));
-    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "it lies above all that is open";
+    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "flying dice are above all open panels";
     Input::PushKey(Key::Back);
     Engine::Run(2);
     EXPECT_EQ(landsIn(), "LegoLandMainPanel");

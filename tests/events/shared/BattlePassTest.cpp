@@ -43,7 +43,7 @@ TEST_F(BattlePassTest, EachLevelIsReportedOnce) {
 // Gifts are paid one by one, and chests at the end. If the panel is closed before, the chests stay unclaimed.
 TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     Park().totalCumulativeMoney = "25000";  // reaches three levels; the third one's premium gift is a pack of cards
-    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "he hasn't bought it";
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "premium gifts need the premium track";
     ShopModel::Inst()->GrantPurchase(ePropId::LegoLandBattlePass);
     int gems = DataStatic::player()->GetGem(), dice = DataStatic::player()->GetLegoLandDice();
     BattlePassPanel::OpenUI(-1, false);

@@ -37,8 +37,8 @@ TEST_F(BoardThingsTest, TheImportantGuestComesWaitsAndLeavesByTheClock) {
         EXPECT_EQ(guest->ActiveSelf(), step.isGuestThere) << "at " << step.at;
     }
     EXPECT_EQ(signs->size(), 2u);
-    ASSERT_EQ(gone->size(), 1u) << "the sign in the side column goes with him";
-    EXPECT_FALSE(gone->at(0).Get<bool>(1)) << "nobody took his gift";
+    ASSERT_EQ(gone->size(), 1u) << "the offer in the side column ends when the VIP leaves";
+    EXPECT_FALSE(gone->at(0).Get<bool>(1)) << "the offer ends as not taken";
 }
 
 // The offer can be taken in the side column while the VIP's car is still on its way.
@@ -78,7 +78,7 @@ TEST_F(BoardThingsTest, TheImportantGuestMovesWithoutALeap) {
         lastGuest = now, lastCar = drives;
     }
     EXPECT_TRUE(wasThere);
-    EXPECT_FALSE(guest->ActiveSelf()) << "he has left again";
+    EXPECT_FALSE(guest->ActiveSelf()) << "the VIP has left";
     EXPECT_LT(grows, 0.2f);
     EXPECT_LT(turns, 10);
     EXPECT_LT(steers, 10);
@@ -88,14 +88,14 @@ TEST_F(BoardThingsTest, DiceAreSeenWhileTheyRoll) {
     auto& dice = The<DiceCom>();
     GameObject* die = dice.Object()->Find("Dice1/Die");
     EXPECT_FALSE(die->Get<Model>()->IsVisible());
-    EXPECT_NEAR(dice.Play({3, 5}), 1.5f, 0.001f) << "a clip of three seconds at three times its speed, and half a second to look";
+    EXPECT_NEAR(dice.Play({3, 5}), 1.5f, 0.001f) << "a clip of three seconds at three times its speed, and half a second to see the result";
     EXPECT_TRUE(die->Get<Model>()->IsVisible());
     Engine::Run(1.7);
-    EXPECT_LT(die->LocalScale().x, 1) << "they shrink";
+    EXPECT_LT(die->LocalScale().x, 1) << "the dice shrink";
     Engine::Run(0.2);
     EXPECT_FALSE(die->Get<Model>()->IsVisible());
     dice.Play({3, 5});
     Engine::Run(1);
-    EXPECT_EQ(die->LocalScale().x, 1) << "and have their size again";
-    EXPECT_EQ(dice.Play({3}), 0) << "one face is missing";
+    EXPECT_EQ(die->LocalScale().x, 1) << "the dice have their full size again";
+    EXPECT_EQ(dice.Play({3}), 0) << "dice don't roll if a face is missing";
 }

@@ -41,7 +41,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
         EXPECT_EQ(tank.GetNextIncomeJumpValue(), way.next) << way.level;
     }
     tank.SetLv(201);
-    EXPECT_EQ(tank.Lv(), 160) << "there is no such level";
+    EXPECT_EQ(tank.Lv(), 160) << "a level above the maximum is ignored";
 }
 
 // Each level of a tank or ride brings a higher income per visit, from the first to the last.

@@ -82,10 +82,10 @@ TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
     for (int second = 0; second < 3700; ++second)
         for (int id : {1, 2, 3}) House(id).StepTimer(1);
     EXPECT_EQ(House(1).GetCurrentIncome(true), House(1).GetIncome());
-    EXPECT_EQ(House(1).GetCurrentIncome(true), 0) << "it begins anew";
+    EXPECT_EQ(House(1).GetCurrentIncome(true), 0) << "a new cycle begins after collecting";
     EXPECT_EQ(House(2).GetCurrentIncome(true), 3 * House(2).GetIncome());
-    EXPECT_NEAR(Time(2), 100, 1) << "the running cycle goes on";
-    EXPECT_EQ(House(3).GetCurrentIncome(true), 0) << "it isn't built";
+    EXPECT_NEAR(Time(2), 100, 1) << "the running cycle continues";
+    EXPECT_EQ(House(3).GetCurrentIncome(true), 0) << "a house that isn't built earns nothing";
 }
 
 // An absence of three hours, of which two are paid. A reward that wasn't paid is added to the next one.
@@ -107,7 +107,7 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     Town().SignOut(false);
     Clock::PushCalendar(3600);
     Town().SignIn(false);
-    EXPECT_EQ(Town().OfflineReward(), 1000) << "he is still there";
+    EXPECT_EQ(Town().OfflineReward(), 1000) << "signing in again changes nothing";
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 4 * 3600, 3);
@@ -199,12 +199,12 @@ TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
     const ShopItemInfo& item = *shop.GetShopItemInfoByShopId("BuildingCard3");
     auto goods = TownDebrisItem::GoodsOf(item);
     EXPECT_EQ(goods->count, 1);
-    EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "of 3000 for three";
+    EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "one piece costs a third of the price for three";
     Player().SetConstructionPoints(1000, false);
     EXPECT_TRUE(TownDebrisItem::Buy(item));
     EXPECT_EQ(House(1).Piece(), 13);
     EXPECT_EQ(Player().GetConstructionPoints(), 0);
-    EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "still in sight";
+    EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "the item stays visible after the purchase";
 }
 
 // A new day brings new goods once, wherever the player is; a restart brings none.

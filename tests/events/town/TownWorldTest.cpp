@@ -67,11 +67,11 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
             for (auto* transport : Scenes::FindAll<TownTransportCom>()) {
                 Vector3 now = transport->Object()->LocalPosition(), last = before.try_emplace(transport, now).first->second;
                 float way = glm::length(now - last);
-                if (!isHidden(last) && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
+                if (!isHidden(last) && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m in second " << second;
                 before[transport] = now;
                 for (auto* who : Scenes::FindAll<TownResident>()) {
                     Vector3 at = transport->Object()->ToLocal(who->Object()->Position());
-                    if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;
+                    if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs over a resident at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;
                 }
             }
         }
@@ -82,10 +82,10 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
             Vector3 door = who->GetBuildingEnter() - who->Object()->Position();
             bool looksAway = still[who] > 0 && glm::dot(glm::normalize(door), who->Object()->Forward()) < 0.7f;
             away[who] = looksAway ? away[who] + 1 : 0;
-            if (away[who] > 1) ADD_FAILURE() << "somebody turns his back to the door at second " << second;
+            if (away[who] > 1) ADD_FAILURE() << "a waiting resident faces away from the door in second " << second;
         }
         for (auto [who, seconds] : still)
-            if (seconds > 12) ADD_FAILURE() << "somebody stands about at second " << second, still[who] = 0;
+            if (seconds > 12) ADD_FAILURE() << "a resident stands still for too long in second " << second, still[who] = 0;
         if (HasFailure()) return;
     }
     EXPECT_GT(most, 20u);
@@ -107,7 +107,7 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     Engine::Run(5);
     EXPECT_TRUE(isShown(2));
     EXPECT_FALSE(isShown(1));
-    EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "he may touch the town again";
+    EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "taps on the town work again";
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
