@@ -47,7 +47,7 @@ public:
     void SetPrevModel(ChristmasMissionModel* mission) { before_ = mission; }
     void SetNextModel(ChristmasMissionModel* mission) { next_ = mission; }
     bool IsLineLastMission() const { return !next_ || next_->line_ != line_; }
-    // The next unclaimed mission of its line, or the line's last one if all are claimed; null after the last one.
+    // The next unclaimed mission of its line, or the line's last one if all are claimed; null for the last one.
     ChristmasMissionModel* Successor() const;
 
     // ---- progress

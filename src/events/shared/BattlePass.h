@@ -21,7 +21,7 @@ public:
         const char* gifts[2];             // sprites below the list: free gifts, and gifts of the premium track
         ePropId premium;                  // what unlocks the premium track, and its id in the shop
         const char* shopId;
-        int TutorialInfo::*hint;          // at 1 a hand points at the first gift
+        int TutorialInfo::*hint;          // when it is 1, a hand points at the first gift
         const char* event;                // analytics event for a new level, with getter and setter of the highest level that was reported
         int (PlayerRecordModel::*told)() const;
         void (PlayerRecordModel::*tell)(int);

@@ -28,7 +28,7 @@ public:
     void SetPause(bool pause);
     void SetWalkingState(bool walking);
     static constexpr float HopTime = 0.4f;
-    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to the local position `place`, even if `onto` moves
+    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to the position `place` in `onto`, even if that moves
     void Warp(Vector3 place);                                                    // ignored while a ride holds the visitor
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();

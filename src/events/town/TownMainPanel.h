@@ -11,7 +11,7 @@ public:
     ~TownMainPanel() override;
     static void ShowSample();
     void Init() override;
-    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // the growth is shown as soon as no panel covers the town
+    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // the centre's growth is shown as soon as no panel covers the town
 
 private:
     void Bind();
