@@ -38,7 +38,7 @@ protected:
     virtual void OnAppearanceChanged(int currentAppearanceLevel);  // changes the look; riders get off
     void ShowLook(int level);                                      // also finds the seats of that look
     GameObject* Look(int level) const;                             // null for level 0
-    std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // those who wait, and those who ride
+    std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // visitors who wait, and visitors who ride
     std::vector<Ref<GameObject>> AllSeats;
 
 private:

@@ -39,7 +39,7 @@ ManagerModel* EventBuildingModel::Manager() const {
     return manager_.Get();
 }
 
-// After the last jump, progress is measured from `defaultRes`.
+// Level of the last jump. After the highest jump it is `defaultRes`, from which progress is then measured.
 static int GetCurJumpLv(int currentLv, LevelTable::Levels jumpLv, int defaultRes) {
     bool isPast = jumpLv.empty() || currentLv >= jumpLv.back();
     return isPast ? defaultRes : LevelTable::GetCurrentJumpLv(jumpLv, currentLv);

@@ -19,7 +19,7 @@ FIELDS_OF(TownBuildingUIShowItemCom, PanelView)
 
 void TownBuildingUIShowItemCom::Awake() {
     PanelView::Awake();
-    BindIf(TitleTxt, "Title");  // BindIf: the sheet of a single house has its own title and no icon
+    BindIf(TitleTxt, "Title");  // optional: the sheet of a single house has its own title and no icon
     BindIf(IconImg, "IconBg/Icon");
     BindIf(UnlockLimitTxt, "UnlockLimitTxt");
     BindIf(nextPopularityGo, "Built/popularity/Value/Right");

@@ -55,7 +55,7 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     player().SetLegoLandDice(5, false);
     auto cutOff = [this] { Service<ILegoLand>().Rebind(info()); };
     ASSERT_TRUE(board().ValuedDicePlay());
-    for (int hops : {0, 2, 3}) {  // out of six
+    for (int hops : {0, 2, 3}) {  // squares per start, out of six
         for (int i = 0; i < hops; ++i) board().Step();
         cutOff();
     }
@@ -117,7 +117,7 @@ TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
 }
 
 TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
-    for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // add 0.1 and 0.15
+    for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // these tokens add 10% and 15% to blocks
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
         info().currentPlayerIndex = square - 1, info().owedSquares = 1;
@@ -233,7 +233,7 @@ TEST_F(LegoLandRulesTest, APastEventPaysWhatItOwes) {
     EXPECT_EQ(player().GetLegoLandDice(), dice) << "once";
 }
 
-// Older versions saved the last hit before they paid for it.
+// Older versions saved the last hit before they paid for the monster.
 TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
     int gems = player().GetGem();
     info().currentBossIndex = 1, info().currentBossHitTimes = 3;
