@@ -39,7 +39,7 @@ public:
     void UpdateBattlePassLv();  // call it after progress: triggers onProgress, and onPassLvChanged if the level has changed
     Signal<> onProgress;
     Signal<int> onPassLvChanged;
-    void Report() const;  // reports each level to the analytics once per player
+    void Report() const;  // reports the reached level to the analytics, unless this or a higher one was reported before
 
     const std::vector<std::unique_ptr<PassModel>>& GetAllPass() const { return levels_; }
     PassModel* GetPassModel(int lv) const;

@@ -1,7 +1,7 @@
 #pragma once
 // Two or four dice on a board. The caller chooses the faces; the dice play one of their prepared clips and land with these faces up.
 //
-//     float seconds = dice->Play({3, 5});   // the piece sets off when they have landed
+//     float seconds = dice->Play({3, 5});   // the token sets off when they have landed
 #include <vector>
 
 #include "engine/scene/Object.h"

@@ -1,7 +1,7 @@
 #pragma once
 // A mission of an event world: open a building, upgrade it, earn coins, roll the dice, or level up managers. Missions form three lines; the
 // first unclaimed one of each is shown below the world's strip. What the world itself knows, such as a building's level, is computed on each
-// call until the event's last day; all other progress is counted and saved. A world derives from it, and passes its list to EventMissionSystem.
+// call until the event has ended; all other progress is counted and saved. A world derives from it, and passes its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
 #include "framework/AppStatic.h"

@@ -15,7 +15,7 @@ public:
     Vector3 CurrentTargetPosition{0, 0, 0};       // the point that was chosen last
     std::shared_ptr<NetFishMoveState> MoveState;  // null before the first ChangeBiologicState()
 
-    virtual float MoveSpeed();  // metres per second
+    virtual float MoveSpeed();  // world units per second
     virtual void PlayMoveAnimation() {}
     virtual void StopMoveAnimation() {}
     virtual float GetIdleTime();

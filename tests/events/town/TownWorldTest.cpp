@@ -183,7 +183,7 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     RunUntil([] { return InHarbour(); }, 30);
 }
 
-// The first house has a full cycle. The second one's manager has collected two cycles, and the third is half full.
+// The first house has a full cycle. The second one's manager has collected two cycles, and its third cycle is half over.
 TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
     for (int id : {1, 2}) Town().GetTownBuildingModel(id)->SetLevel(1);
     TownBuildingModel& second = *Town().GetTownBuildingModel(2);
@@ -292,7 +292,7 @@ TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
     EXPECT_TRUE(cell()->Find("RewardBtn")->ActiveSelf());
 }
 
-// A visitor waits inside, and leaves by the door.
+// The resident waits inside, and leaves by the door.
 TEST_F(TownWorldTest, AHouseWithoutAQueueTakesItsVisitorsIn) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Enter();
