@@ -116,7 +116,7 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     ASSERT_TRUE(Board().ValuedDicePlay());
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
-    EXPECT_GT(first, 1) << "the dice roll";
+    EXPECT_GT(first, 1) << "the token waits until the dice have rolled";
     EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.02);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
@@ -372,7 +372,7 @@ TEST_F(LegoLandSceneTest, AfterItsLastDayTheWayLeadsHome) {
         if (panel == "ShopPanel") OpenShop("LegoCash1", "test");
         else game->OpenPanel(panel);
         Engine::Run(5);
-        EXPECT_TRUE(IsOpen(panel)) << "it is open";
+        EXPECT_TRUE(IsOpen(panel)) << "the panel is open before the event ends";
         Clock::PushCalendar(86400);
         EXPECT_LT(RunUntil([] { return InHarbour(); }, 30), 12);
         EXPECT_FALSE(IsOpen(panel));

@@ -60,7 +60,7 @@ TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     EXPECT_FALSE(third.CanGetFree());
 
     EXPECT_TRUE(Pass().GetReward(third, true));
-    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "again";
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "a gift is paid once";
     EXPECT_FALSE(Pass().CanClickClaim());
     EXPECT_EQ(DataStatic::player()->GetGem(), gems + 30);
 }

@@ -27,12 +27,12 @@ TEST_F(DiceRollerTest, FollowsItsScriptAndThenTheWeights) {
     left = 4002;
     for (int i = 0; i < 4002; ++i) {
         ASSERT_TRUE(ValuedDicePlay());
-        ASSERT_FALSE(ValuedDicePlay()) << "the last throw isn't settled";
+        ASSERT_FALSE(ValuedDicePlay()) << "no roll begins before the last one is settled";
         if (i < 2) EXPECT_EQ(owed, script[size_t(i)]);
         else ++drawn[owed];
         SetPlaying(false);
     }
-    EXPECT_FALSE(ValuedDicePlay()) << "no dice";
+    EXPECT_FALSE(ValuedDicePlay()) << "a roll needs a die";
     EXPECT_EQ(drawn.size(), 3u);
     EXPECT_NEAR(drawn[7], 4000 / 7, 100);
     EXPECT_NEAR(drawn[5], 12000 / 7, 150);

@@ -24,7 +24,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     Start(ShippedTables());
     Tank tank(DicStatic::Rows<GalleryData>().at(0));
     EXPECT_EQ(tank.GetCurrentIncome(), 0);
-    EXPECT_EQ(tank.GetNextIncome(), 0) << "it is closed";
+    EXPECT_EQ(tank.GetNextIncome(), 0) << "a locked building has no income";
     for (auto [level, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
         tank.SetLv(level);
         EXPECT_EQ(tank.GetCurrentIncome(), income) << "at level " << level;

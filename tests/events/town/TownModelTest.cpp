@@ -170,7 +170,7 @@ TEST_F(TownModelTest, PeopleClimbThePass) {
     for (const auto& level : pass.GetAllPass())
         for (bool isPay : {false, true}) {
             claimed += pass.GetReward(*level, isPay);
-            EXPECT_FALSE(pass.GetReward(*level, isPay)) << "paid once";
+            EXPECT_FALSE(pass.GetReward(*level, isPay)) << "a gift is paid once";
         }
     EXPECT_EQ(claimed, 4);
     EXPECT_EQ(Town().BuildingInfo(2).piece, 8);
@@ -226,6 +226,6 @@ TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
         Start();
         RunUntil([] { return InHarbour(); }, 30);
         Player().CheckRefreshDailyTask();
-        EXPECT_EQ(bought(), 1) << "on the same day";
+        EXPECT_EQ(bought(), 1) << "goods stay bought on the same day";
     }
 }

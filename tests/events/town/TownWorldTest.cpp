@@ -284,7 +284,7 @@ TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
         return (GameObject*)nullptr;
     };
     ASSERT_TRUE(cell());
-    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "for gems";
+    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "a chest costs gems when no free one is left";
     Clock::PushCalendar(86400);
     Engine::Run(2);
     EXPECT_EQ(WorldOffers::PartnerChests(), 3);
