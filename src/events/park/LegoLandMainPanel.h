@@ -1,5 +1,5 @@
 #pragma once
-// The screen of the theme park. The button in the middle of its menu rolls the dice. While the board plays, all other buttons are disabled.
+// The screen of the theme park. The button in the middle of its menu rolls the dice. While the board plays, all buttons are locked.
 #include "engine/time/Routine.h"
 #include "ui/hud/WorldHud.h"
 
