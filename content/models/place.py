@@ -54,7 +54,8 @@ def bare_ground(outline):
 def sea(name='sea'):
     """Water round the quay in rings: foam, light shallows, then the open sea. Alpha is how far a point may move."""
     root, n, s = group(name), 120, Shape()
-    # Points are at even distances nine metres from the quay, where its corners have become wide arcs. Each ring runs from the quay through
+    # All rings have their points on the same lines away from the quay. The lines are evenly spaced nine metres from the quay, where its
+    # corners have become wide arcs.
     # them.
     base = offset(corners(QUAY, 1.6, steps=12), -.05)
     wide, shore = Path(offset(base, 9)), []

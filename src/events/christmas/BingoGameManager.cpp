@@ -21,7 +21,7 @@ void BingoGameManager::ShowWith() {
         if (!object) return;
         cell = std::make_unique<Cell>();
         cell->Init(object.Get());
-        // A list does this for its own rows.
+        // Lists connect the buttons of their rows. This cell is in no list.
         if (auto* button = object->Get<Button>()) button->OnClick().Add({cell.get(), &BaseItemAdapter::OnClickItem});
     };
     make(_rewardForwardSlashCell, rewardForwardSlash);
@@ -30,7 +30,7 @@ void BingoGameManager::ShowWith() {
 template void BingoGameManager::ShowWith<ChristmasBingoCell>();
 
 void BingoGameManager::Awake() { ShowWith<BingoCell>(); }
-// Lists tell their rows when the board is destroyed. These two are in no list, so end their animations here.
+// Lists notify their rows when the board is destroyed. The prizes of the diagonals are in no list, so end their animations here.
 void BingoGameManager::OnDestroyRequested() {
     for (const auto* cell : {&_rewardForwardSlashCell, &_rewardBackwardSlashCell})
         if (*cell) (*cell)->Leave();

@@ -127,7 +127,7 @@ GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
 }
 
 // ---------------------------------------------------------------- events
-// Block taps while the cards turn, if the panel then closes to show the tree. A board that is only being opened appears without animation.
+// Block taps while the cards turn, if the panel then closes to show the tree. While the panel is being opened, the board appears without animation.
 void ChristmasBingoPanel::OnMapChanged() {
     bool turns = ChristmasEvent().bingoPanelInitialized;
     m_panel->maskRoot->SetActive(turns && AppStatic().ChristmasOpenTreeAnim);

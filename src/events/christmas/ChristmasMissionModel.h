@@ -74,7 +74,7 @@ public:
 private:
     bool IsCounted() const;                       // true if progress is counted, false if the village knows it
     BigInteger RefreshFixedValueMission() const;  // progress that the village knows
-    void Keep();                                  // saves that progress, which is all that counts after the last day
+    void Keep();                                  // saves the progress that the village knows; after the last day, only saved progress counts
     ChristmasMissionInfo& Record() const;         // looked up on each call, because a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;

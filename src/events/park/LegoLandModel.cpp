@@ -48,7 +48,7 @@ void LegoLandModel::UpdateInfo(LegoLandInfo& legoLandInfo) {
     onInfoUpdate();
 }
 
-// Rides and missions find their records by index, so they are kept when the records are replaced.
+// Rides and missions find their records by index. So these objects stay in use when the player's record is replaced.
 void LegoLandModel::MakeModels() {
     machines.clear();
     for (size_t i = 0; i < info_->machines.size(); ++i) {

@@ -218,7 +218,7 @@ bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
 bool LegoLandSystem::IsOwing() const { return OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0 || CurrentBossHealth() == 0; }
 
 std::vector<PropInfo> LegoLandSystem::Settle() {
-    if (DataStatic::isSceneChange()) return {};  // balances can't change while the scene changes; the next call pays
+    if (DataStatic::isSceneChange()) return {};  // the park's balances can't change while the scene changes; the next call pays
     SetPlaying(false);                           // rewards are now paid without pop-ups and animations
     int gems = Player().GetGem();
     while (IsOwing()) {

@@ -58,7 +58,7 @@ public:
     void SetCurrentToken(int targetId);  // ignores a token that is locked
     bool IsSelectToken(int id) const { return CurrentToken().Id() == id; }
 
-    float GetBuffValue(Ability ability) const;  // sum over all unlocked tokens
+    float GetBuffValue(Ability ability) const;  // sum over all unlocked tokens, multiplied by that of Ability::Total
 
 protected:
     void UpdateInfo(LegoLandInfo& record);

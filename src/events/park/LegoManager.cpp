@@ -28,7 +28,7 @@ LegoMachineBaseCom* LegoManager::GetMachineComById(int id) const {
     return nullptr;
 }
 
-// The clones are inactive until their group's first turn.
+// The new visitors are inactive until their group's first turn.
 void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
     for (int turn = 0; turn < MaxTurn; ++turn)
         for (int i = 0; i < CountPerTurn; ++i) {

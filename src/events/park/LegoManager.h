@@ -13,9 +13,9 @@ public:
     static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
-    void BuildingRegister(LegoMachineBaseCom& ride);  // adds thirty visitors for it, two to each group
-    static void LookAt(int ride);                     // moves the camera there
-    static void Visit(int ride);                      // moves the camera there and taps the ride
+    void BuildingRegister(LegoMachineBaseCom& ride);  // adds thirty visitors for this ride, two to each group
+    static void LookAt(int ride);                     // moves the camera to the ride
+    static void Visit(int ride);                      // moves the camera to the ride and taps it
 
 private:
     void OnBusArrive();

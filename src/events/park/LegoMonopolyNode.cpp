@@ -87,6 +87,6 @@ float LegoMonopolyNode::Shake() {
 }
 
 float LegoMonopolyNode::PlayArtilleryShoot() {
-    constexpr float Leaves = 0.76f;  // share of the clip
+    constexpr float Leaves = 0.76f;  // share of the clip after which the pearl leaves the barrel
     return Leaves * partCom->PlayArtilleryAnimationShoot();
 }

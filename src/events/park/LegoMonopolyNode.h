@@ -48,7 +48,7 @@ public:
     void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
 
     float PlayArtillery() { return partCom->PlayArtilleryAnimation(); }
-    float PlayArtilleryShoot();  // returns the seconds until the pearl leaves
+    float PlayArtilleryShoot();  // returns the seconds until the pearl leaves the barrel
     float StopArtillery() { return partCom->StopArtilleryAnimation(); }
     GameObject* GetArtilleryTransform() const { return partCom->GetArtilleryBulletPosition(); }
 

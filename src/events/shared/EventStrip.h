@@ -38,5 +38,5 @@ private:
     Ref<BattlePass> pass_;
     Ref<BaseEventsModel> event_;
     int lastStarLv_ = -1;  // level on display
-    Tween change_;         // animation towards that level
+    Tween change_;         // animation of the stars towards a new level
 };

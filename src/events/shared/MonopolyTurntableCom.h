@@ -11,7 +11,7 @@ class MonopolyTurntableCom : public Component {
 public:
     static constexpr int Slots = 8;
     void OnGetTurntableValueIndex(int index);  // turns to this segment, then plays the star's jump and the light
-    float Duration() const;                    // seconds until the star hovers
+    float Duration() const;                    // seconds from the start of the turn until the reward is shown
     void PlayOpenAnimation();                  // plays the star's jump
     float AnimationLength() const;             // seconds of the star's jump
     void PlayStopAnimation();

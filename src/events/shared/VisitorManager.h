@@ -1,5 +1,5 @@
 #pragma once
-// Sends visitors out in groups, one after another. Each building has a few visitors in every group, so that all buildings are visited all the time.
+// Sends visitors out in groups, one after another. Each building has visitors in every group, so that all buildings are visited all the time.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "events/shared/TravelGroups.h"

@@ -43,7 +43,7 @@ private:
 
 // A building for visitors.
 struct IVisitorDataProvider {
-    virtual VisitorData* GetVisitorData() = 0;  // null if there is no place
+    virtual VisitorData* GetVisitorData() = 0;  // a place inside for one visit; null if the building can't lend one
     virtual void RecycleVisitorData(VisitorData& data) = 0;
     virtual BigInteger VisitWorth() = 0;  // coins for a visit
 
@@ -54,10 +54,10 @@ protected:
 // The places of a building, free and taken ones.
 class VisitPlaces {
 public:
-    // Adds one for each child of `root`.
+    // Adds a place for each child of `root`.
     void Add(const GameObject& root, ITownPointProvider& building, const Callback<void(VisitorCom&)>& onEnter);
-    VisitorData* Take();                      // a random free one, or null
-    VisitorData* Share();                     // a free one if possible, otherwise any; null if there are no places
+    VisitorData* Take();                      // a random free place, or null
+    VisitorData* Share();                     // a free place if possible, otherwise any; null if the building has none
     bool GiveBack(const VisitorData& place);  // false if the place belongs to another building
 
 private:

@@ -15,7 +15,7 @@ public:
     void OnClickGetBtnDis();
     void OnClickManagerBtn();
 
-    // GetTownIndex(): index of the shop item among the six. GoodsOf(): what it offers today; none if there is nothing for it.
+    // GetTownIndex(): index of the shop item among the six. GoodsOf(): what the item offers today; none if it has no goods.
     static int GetTownIndex(const ShopItemInfo& item);
     static std::optional<WorldOffers::TownGoods> GoodsOf(const ShopItemInfo& item);
     static BigInteger PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);

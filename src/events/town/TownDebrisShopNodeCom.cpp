@@ -12,7 +12,7 @@ void TownDebrisShopNodeCom::RefreshData(const ShopItemInfo& info) {
     auto goods = TownDebrisItem::GoodsOf(info);
     if (!goods) return Object()->Destroy();
     TownDebrisItem::Show(*Object(), *goods, false);
-    // So that the price of the item below it stays visible.
+    // Hide background and button, so that the price of the item behind this copy stays visible.
     for (const char* part : {"Bg", "GetBtn"}) Need<GameObject>(Object(), part)->SetActive(false);
     Need<GameObject>(Object(), "BuyIcon")->SetActive(true);
     Tweens::Fade(Object()->GetOrAdd<CanvasGroup>(), 0, Rises).SetDelay(Waits);

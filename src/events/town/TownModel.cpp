@@ -143,7 +143,7 @@ void TownModel::OnAnswered() {
 int TownModel::OfflineReward() const { return Info().unpaid; }
 int TownModel::OfflineTimeTrueSecond() const { return offlineTimeSecond_ < 0 ? -1 : Info().unpaidSeconds; }
 
-// The player hasn't signed in with the new records, so their time away is still to be paid.
+// The player hasn't signed in with the new records, so the time away is still to be paid.
 void TownModel::Rebind() {
     isKnown_ = false;
     offlineTimeSecond_ = -1;

@@ -72,7 +72,7 @@ Routine TownTransportCom::VisitorOut() {
 
 void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(enter_); }
 
-// A point between the exit and the vehicle, from which a resident becomes visible.
+// A point two metres from the enter point, towards the vehicle. A resident becomes visible there.
 Vector3 TownTransportCom::InsidePosition() const {
     constexpr float Way = 2;
     Vector3 in = Object()->Position() - enter_;

@@ -346,7 +346,7 @@ TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
     }
 }
 
-// A wharf can't be bought here, so the text must not ask for one.
+// A wharf can't be bought in the village, so the text must not ask for one.
 TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
     for (int id : {4, 7}) {
         MachineModel& machine = *player().GetChristmasMachineModelById(id);

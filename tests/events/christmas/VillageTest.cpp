@@ -57,7 +57,7 @@ protected:
         add(Record().rooms[0].EndEmptyCases);
         return all;
     }
-    // The same text, but from the crates in the scene, including those that a cook is reaching for.
+    // The same text as Belts(), but from the crates in the scene, including those that a cook is reaching for.
     std::string SeenOnBelts() {
         std::string all;
         auto add = [&](const GameObject* belt) {

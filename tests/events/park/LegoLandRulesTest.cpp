@@ -150,7 +150,7 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
     EXPECT_FALSE(ride(1).CanUnlock());
     player().SetLegoLandBlocks(31, false);
     ride(1).OnClickBuild();
-    ride(1).OnClickBuild();  // does nothing
+    ride(1).OnClickBuild();  // does nothing, because the ride is already open
     EXPECT_EQ(ride(1).Lv(), 1);
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
     EXPECT_EQ(player().GetLegoLandBlocks(), 1);

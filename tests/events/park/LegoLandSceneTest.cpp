@@ -82,7 +82,7 @@ TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
     EXPECT_LT(longest, 6);
 }
 
-// Before a ride, and at its exit.
+// Visitors who stand in front of a ride or at its exit are more than two units apart.
 TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     int pairs = 0;
@@ -186,7 +186,7 @@ TEST_F(LegoLandSceneTest, ANewFigureIsHeard) {
     }
 }
 
-// A sheet that opened now would come between the board and the prize.
+// A sheet that opened while the board plays would come between the board and the prize.
 TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
     Enter();
     GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
@@ -362,8 +362,8 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
     EXPECT_EQ(Log::Find("rror").size(), 0u);
 }
 
-// The player leaves the game open in the park. After the last day nothing is sold there, and the way leads to the harbour, where unpaid
-// rewards are given.
+// The player keeps the game open in the park. After the last day, panels close so that nothing is sold any more, and the player returns to
+// the harbour, where unclaimed rewards are paid.
 TEST_F(LegoLandSceneTest, AfterItsLastDayTheWayLeadsHome) {
     for (const std::string panel : {"ShopPanel", "LegoLandBuildingPanel"}) {
         SCOPED_TRACE(panel);

@@ -52,7 +52,7 @@ struct TownWorldTest : HarbourTest {
     static GameObject* Centre() { return Scenes::Find("Models")->Find("Building/TownBuilding/" + Town().ServiceName()); }
 };
 
-// Ten minutes with all houses. Nobody stands around or is run over, and vehicles never jump where they can be seen.
+// Ten minutes with all houses. No resident stands still for more than 12 seconds or is run over, and vehicles never jump where they can be seen.
 TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     Town().SetLv(2);
     BuildAll();
@@ -60,7 +60,7 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     std::map<TownResident*, int> still, away;
     std::map<TownTransportCom*, Vector3> before;
     size_t most = 0;
-    auto isHidden = [](Vector3 at) { return at.z < -85 || at.x < -190 || at.z > 90; };  // in one of the two tunnels
+    auto isHidden = [](Vector3 at) { return at.z < -85 || at.x < -190 || at.z > 90; };  // in a tunnel
     for (int second = 0; second < 600; ++second) {
         for (int frame = 0; frame < 30; ++frame) {
             Engine::Step(1.0 / 30);
@@ -111,7 +111,7 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
-// The list of houses leads the player to that gift in the pass, and is open again afterwards.
+// The list of houses leads the player to the gift in the pass that enlarges the centre. It is visible again after that, so it must follow the change.
 TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
@@ -159,7 +159,7 @@ TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
     }
 }
 
-// The player leaves the town, and at the end the whole game.
+// The player leaves the town while the centre grows. The second time, the whole game ends.
 TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
     Enter();
     Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
@@ -252,7 +252,7 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
 }
 
-// The passenger's offer is available for the same time.
+// The passenger's offer is available for the same minute.
 TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
     Enter();
     Tracked ear;
