@@ -56,7 +56,6 @@ def sea(name='sea'):
     root, n, s = group(name), 120, Shape()
     # All rings have their points on the same lines away from the quay. The lines are evenly spaced nine metres from the quay, where its
     # corners have become wide arcs.
-    # them.
     base = offset(corners(QUAY, 1.6, steps=12), -.05)
     wide, shore = Path(offset(base, 9)), []
     for i in range(n):
