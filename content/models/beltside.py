@@ -1,11 +1,11 @@
-"""Small things beside the belts: a short one at each machine, the gauge of what a belt still runs, a machine's glowing window."""
+"""Small things beside the belts: the short belt at a machine, the gauge for a belt's remaining time, and a machine's glowing window."""
 from kit import blob, box, cylinder, group, part, shade
 from place import Path, belt_parts
 from plain import plain
 
 
 def belt_side(name, trim='coral'):
-    """Takes crates from a machine's worker to the main belt, along +y; .9 long."""
+    """The short belt that takes crates from a machine's worker to the main belt, along +y; .9 long."""
     root = group(name)
     belt_parts(Path([(0, -.45), (0, .45)], closed=False), root, [(.50, .14), (.50, .30), (.56, .34), (.56, .46), (.52, .50), (.46, .50), (.44, .44)],
                ['#9FC8D9', 'steel', trim, 'white', 'white', 'white'], .44)
@@ -21,14 +21,14 @@ def gauge(name):
 
 
 def gauge_fill(name):
-    """Its left end is the origin, so that it shrinks towards it."""
+    """The origin is the left end, so that the bar shrinks towards it."""
     root = group(name)
     part('Fill', box(1.96, .20, .09, 'mint', .04).move(.98, 0, 0), root)
     return root
 
 
 def window(name):
-    """A round pane in a golden ring, looking along -y; the game tints the whole of it."""
+    """A round pane in a golden ring, looking along -y. The game tints all of it."""
     root = group(name)
     part('Pane', (cylinder(.34, .06, '#FFE9B0', sides=14, bevel=.02) + cylinder(.26, .03, 'white', sides=14, bevel=.01).move(z=.06)).turn(x=90), root)
     return root

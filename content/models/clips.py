@@ -1,4 +1,4 @@
-"""Reads clip files, to pose models in previews and to check that clips and models fit."""
+"""Reads clip files: to pose models in previews, and to check that clips and models fit together."""
 import os
 import re
 
@@ -6,14 +6,14 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 
 
 def file_of(model):
-    """The name of the file that holds a model's clips."""
+    """Name of the file that holds a model's clips."""
     with open(os.path.join(HERE, model + '.clip')) as f:
         used = re.match(r'@use (\S+)', f.read())
     return file_of(used.group(1)) if used else model
 
 
 def has_own(model):
-    """Whether somebody wrote clips for it, besides those that it borrows."""
+    """Whether a model has clips of its own, besides those that it borrows."""
     file = os.path.join(HERE, model + '.clip')
     if not os.path.exists(file):
         return False
@@ -40,11 +40,11 @@ def read(model):
     return out
 
 
-OPTIONAL = ('Tool',)  # only some of those who share a file have it
+OPTIONAL = ('Tool',)  # parts that only some of the models with the same clips have
 
 
 def misfits(model, parts):
-    """What the model's clips want to move although it has no such part."""
+    """Parts that the model's clips move but the model doesn't have."""
     if not os.path.exists(os.path.join(HERE, model + '.clip')):
         return []
     return sorted({'%s in clip %s' % (name, clip) for clip, (_, tracks) in read(model).items() for name, *_ in tracks if name not in ('.', *OPTIONAL, *parts)})

@@ -48,7 +48,7 @@ float BingoCell::OnGetReward() {
     return 2 * AnimationTime;
 }
 
-// ---------------------------------------------------------------- what the board asks for
+// ---------------------------------------------------------------- animations of the board
 bool BingoCell::Add(const AnimateData& data) {
     if (std::find(_animateData.begin(), _animateData.end(), data) != _animateData.end()) return false;
     _animateData.push_back(data);

@@ -1,5 +1,5 @@
 #pragma once
-// The view of a bingo cell: it follows the cell that it is given, shows that it is paid, and plays what the board asks for.
+// The view of a bingo cell. It follows the cell that it is given, shows when it is paid, and plays the board's animations.
 #include "engine/time/Routine.h"
 #include "events/christmas/IBingoCell.h"
 #include "framework/ui/PanelView.h"
@@ -8,14 +8,14 @@
 class BingoCellCom : public PanelView {
     REFLECTED
 public:
-    Ref<Image> BingoCellImg;  // the card, and the picture of its prize
+    Ref<Image> BingoCellImg;  // the card; imgImg shows its prize
     Part<Image> imgImg{this, "Icon"};
     void Awake() override;
 };
 
 class BingoCell : public BaseItemAdapter, public IBingoCellCom {
 public:
-    Signal<IBingoCell*, IBingoCell*> OnBingoCellChanged;  // the one before, if any, and the new one
+    Signal<IBingoCell*, IBingoCell*> OnBingoCellChanged;  // [previous cell or null, new cell]
     void Init(GameObject* gameObject) override;
     void UpdateView(int at, const ItemValue& param) override;
     void Dispose() override;
@@ -23,14 +23,14 @@ public:
     void AddAnimation(const AnimateData& data) override;
 
 protected:
-    friend class BingoGameManager;  // which tells those of the diagonals when they go
+    friend class BingoGameManager;  // so that the board can call Leave() for the cells of the diagonals
     static constexpr float AnimationTime = 0.15f;
     virtual void UpdateView() {}
-    bool Add(const AnimateData& data);  // false when it has an equal one
-    void Drop(AnimateData data);        // by value, as it goes with its list
-    static void Turn(GameObject* card, Callback<void()> atEdge = {});  // to its edge and back
+    bool Add(const AnimateData& data);                                 // false if an equal animation is waiting
+    void Drop(AnimateData data);                                       // `data` by value, because its list entry is erased
+    static void Turn(GameObject* card, Callback<void()> atEdge = {});  // turns the card to its edge and back
     Ref<BingoCellCom> m_panel;
     Ref<IBingoCell> _bingoCell;
-    bool _lastBingoState = false;  // whether it was seen to be paid
+    bool _lastBingoState = false;  // whether the cell was shown as paid
     std::vector<AnimateData> _animateData;
 };

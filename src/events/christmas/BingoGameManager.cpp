@@ -12,7 +12,7 @@ using Animation = IBingoCellCom::AnimateData;
 BingoGameManager::BingoGameManager() = default;
 BingoGameManager::~BingoGameManager() = default;
 
-// ---------------------------------------------------------------- its views
+// ---------------------------------------------------------------- views
 template <class Cell>
 void BingoGameManager::ShowWith() {
     for (const Ref<UGUIListAdapter>& list : {bingoGameMap, horizontalReward, verticalReward})
@@ -21,7 +21,8 @@ void BingoGameManager::ShowWith() {
         if (!object) return;
         cell = std::make_unique<Cell>();
         cell->Init(object.Get());
-        if (auto* button = object->Get<Button>()) button->OnClick().Add({cell.get(), &BaseItemAdapter::OnClickItem});  // a list does this for its rows
+        // Lists connect the buttons of their rows. This cell is in no list.
+        if (auto* button = object->Get<Button>()) button->OnClick().Add({cell.get(), &BaseItemAdapter::OnClickItem});
     };
     make(_rewardForwardSlashCell, rewardForwardSlash);
     make(_rewardBackwardSlashCell, rewardBackwardSlash);
@@ -29,7 +30,7 @@ void BingoGameManager::ShowWith() {
 template void BingoGameManager::ShowWith<ChristmasBingoCell>();
 
 void BingoGameManager::Awake() { ShowWith<BingoCell>(); }
-// No list tells these two that the board is gone: whatever they still show ends here.
+// Lists notify their rows when the board is destroyed. The prizes of the diagonals are in no list, so end their animations here.
 void BingoGameManager::OnDestroyRequested() {
     for (const auto* cell : {&_rewardForwardSlashCell, &_rewardBackwardSlashCell})
         if (*cell) (*cell)->Leave();
@@ -50,7 +51,7 @@ void BingoGameManager::Initial(IBingoInitialDataProvider& dataProvider, bool nee
     CheckBingoReward();
 }
 
-// ---------------------------------------------------------------- paying
+// ---------------------------------------------------------------- payment
 IBingoCell* BingoGameManager::GetRandomCell() const {
     Cells closed = ListBingoCells();
     std::erase_if(closed, [](const IBingoCell* cell) { return cell->IsRewarded(); });
@@ -65,7 +66,7 @@ void BingoGameManager::GetReward(IBingoCell* cell) {
 }
 
 // ---------------------------------------------------------------- full lines
-// Whether this one has just become full. The places of its cells are told by their steps.
+// Whether the line has just become full. `place` returns the row and column of its n-th cell.
 template <class Place>
 bool BingoGameManager::CheckLine(IBingoCell* prize, Place place) {
     if (!prize->IsLocked()) return false;
@@ -109,7 +110,7 @@ void BingoGameManager::ForwardSlashReward() {
     CheckLine(ForwardSlashRewardData(), [last = _dataProvider->GetBingoDimension() - 1](int step) { return std::pair(step, last - step); });
 }
 
-// ---------------------------------------------------------------- what is seen
+// ---------------------------------------------------------------- animations
 static void Show(IBingoCell& cell, const Animation& animation) {
     if (IBingoCellCom* view = cell.GetBingoCellCom()) view->AddAnimation(animation);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A bingo board of any size. It pays cells, finds full lines, whose prizes can then be taken, and lets the views show that. Its cells belong
-// to whoever provides them. It plays without any list, too: then nobody sees it.
+// A bingo board of any size. It pays cells, finds full lines, whose prizes can then be claimed, and has the views show both. Its cells
+// belong to the data provider. It also works without any list: then nothing is shown.
 #include "engine/scene/Object.h"
 #include "events/christmas/IBingoCell.h"
 
@@ -19,9 +19,9 @@ public:
     void OnDestroyRequested() override;
     void OnDestroy() override;
     virtual void Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate);
-    IBingoCell* GetRandomCell() const;   // that isn't open yet; none when all are
-    void GetReward(IBingoCell* cell);    // nothing when it is paid already
-    void CheckBingoReward();             // finds at most one line of each direction
+    IBingoCell* GetRandomCell() const;  // random unpaid cell; null if all are paid
+    void GetReward(IBingoCell* cell);   // ignores a cell that is already paid
+    void CheckBingoReward();            // finds at most one full line in each direction
     void HorizontalCheckBingoReward();
     void VerticalCheckBingoReward();
     void BackwardSlashReward();
@@ -36,10 +36,10 @@ protected:
     IBingoCell* BackwardSlashRewardData() const { return _dataProvider->GetBackwardSlashReward(); }
 
     template <class Cell>
-    void ShowWith();  // the views are of this class
-    virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // it has just become full
-    static void ShowCells(const Cells& cells);  // one after another; the prize is the last step
-    void ShowWave(Callback<void()> over);  // from corner to corner
+    void ShowWith();                                               // gives the lists and diagonals views of this class
+    virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // called once, when the line has just become full
+    static void ShowCells(const Cells& cells);                     // lights up one cell after another; the line's prize is the last step
+    void ShowWave(Callback<void()> over);                          // turns the cards from corner to corner, then calls `over`
 
 private:
     template <class Place>

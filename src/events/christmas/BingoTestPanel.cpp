@@ -1,4 +1,4 @@
-// The bingo board for testers: opens one random cell after another and pays it, without vouchers. Nothing in the game leads here.
+// A bingo board for testers: a button pays a random cell without a voucher. No button in the game opens this panel.
 #include "events/christmas/BingoGameManager.h"
 #include "events/christmas/ChristmasModel.h"
 #include "framework/ui/Panel.h"

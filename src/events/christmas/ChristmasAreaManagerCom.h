@@ -1,5 +1,5 @@
 #pragma once
-// The great tree. It has grown by one stage for each full board, until the seventh; a tap on it opens the board.
+// The great tree. It grows by one stage with each full board, up to its seventh stage. A tap on it opens the bingo board.
 #include <set>
 
 #include "engine/physics/Collider.h"
@@ -9,7 +9,8 @@ class ChristmasAreaManagerCom : public Component, public IOnClick {
     REFLECTED
 public:
     GameObject* GetChristmasTree() const { return Object()->Child(0); }
-    // What this many full boards have added: at once with all before it, or so that one sees it grow. Each only once.
+    // Shows the stage that the tree reaches with this many full boards: with all stages before it in their final state (`isThere`), or
+    // growing. Repeated calls with the same number do nothing.
     void ShowAnim(int fullBoards, bool isThere);
     void OnClick() override;
 

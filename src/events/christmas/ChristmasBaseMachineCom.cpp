@@ -1,4 +1,4 @@
-// A machine of the Christmas village. Its look is that of its step, whatever its level.
+// A machine of the Christmas village. Its look depends on its step in the line, not on its level.
 #include "core/EvtDispatcher.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"
@@ -15,7 +15,7 @@ public:
 protected:
     BeltPlaces PlacesOnBelt() const override;
     GameObject* LookAt(int index) const override;
-    float BubbleSize() const override { return 0.8f; }  // the village is seen from afar
+    float BubbleSize() const override { return 0.8f; }  // larger than in the harbour, because the village is seen from farther away
     void OnMachineUnlock(const EventArgs& args) override;
 
 private:
@@ -23,7 +23,7 @@ private:
 };
 FIELDS_OF(ChristmasBaseMachineCom, ProcessingMachineCom)
 
-// The village is built before its screen opens.
+// The bubble waits for OnOpenChristmasMainPanel, because the village is built before its screen opens.
 void ChristmasBaseMachineCom::Init(MachineModel* machineModel) {
     ProcessingMachineCom::Init(machineModel);
     RegisterPosition();

@@ -1,4 +1,4 @@
-// A main belt of the Christmas village. It runs by itself; a tap hurries it for a second.
+// A main belt of the Christmas village. It always runs; a tap doubles its speed for a second.
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 #include "models/DataStatic.h"

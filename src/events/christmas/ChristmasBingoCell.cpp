@@ -30,7 +30,7 @@ void ChristmasBingoCell::OnClickItem() {
     if (!_bingoCell->IsGameCell() && _bingoCell->CanGetReward()) _bingoCell->GetReward();
 }
 
-// ---------------------------------------------------------------- how it looks
+// ---------------------------------------------------------------- look
 std::string ChristmasBingoCell::GetSpriteByPropId(ePropId prize, bool isGameCell) {
     const char* colour = "blue";
     switch (prize) {
@@ -46,7 +46,7 @@ std::string ChristmasBingoCell::GetSpriteByPropId(ePropId prize, bool isGameCell
     return fmt::format("ChristmasAtlas/rec_chris_{}", colour);
 }
 
-// While the board turns, each card changes at its edge.
+// While the board changes, ChangeMap() updates each card at the moment when it is turned to its edge.
 void ChristmasBingoCell::UpdateView() {
     if (!ChristmasEvent().isChangingBingoMap) Show();
 }
@@ -73,7 +73,7 @@ void ChristmasBingoCell::Shine(float upTo, float delay) {
 }
 void ChristmasBingoCell::PlayParticle() const { EvtDispatcher::Trigger(Events::OnChristmasBingoCellPlayParticle, {View().imgImg->Object()->Position()}); }
 
-// ---------------------------------------------------------------- it is drawn
+// ---------------------------------------------------------------- opening
 float ChristmasBingoCell::OnGetReward() {
     if (_lastBingoState) return 0;
     _lastBingoState = _bingoCell->IsRewarded();
@@ -101,12 +101,12 @@ Routine ChristmasBingoCell::Open() {
     Shine(0);
 }
 
-// He may draw again.
+// Unlocks the button for the next cell.
 void ChristmasBingoCell::EndTurn() {
     if (std::exchange(isTurning_, false)) ChristmasEvent().SetBingoAnimationNotPlaying(true);
 }
 
-// ---------------------------------------------------------------- what the board asks for
+// ---------------------------------------------------------------- animations of the board
 void ChristmasBingoCell::AddAnimation(const AnimateData& data) {
     if (!Add(data)) return;
     if (!gameObject()->ActiveInHierarchy()) return CompleteAll();
@@ -115,7 +115,7 @@ void ChristmasBingoCell::AddAnimation(const AnimateData& data) {
     if (data.AnimateType == MapChange) shows_.push_back(ChangeMap(data));
 }
 
-// It begins once the card has turned and whatever was won has been seen. All of a line go out together.
+// Begins after the card has turned and no reward panel covers the board. All cells of a line fade out together.
 Routine ChristmasBingoCell::HighlightLine(AnimateData data) {
     auto until = [](double time) { return Seconds(float(time - Clock::Now())); };
     double begins = Clock::Now() + double(BackgroundAnimateTime + AnimationTime), lasts = double(AnimationTime) * data.TotalData + 0.2;
@@ -148,7 +148,7 @@ Routine ChristmasBingoCell::ChangeMap(AnimateData data) {
     data.OnAnimationOver();
 }
 
-// It can't be seen any more: whoever waits goes on.
+// Ends all animations because the card can't be seen any more. Their callbacks still run, so that nothing waits for them.
 void ChristmasBingoCell::CompleteAll() {
     for (Routine& show : std::exchange(shows_, {})) show.Stop();
     EndTurn();

@@ -1,6 +1,6 @@
 #pragma once
-// A cell of the Christmas board, or the prize of one of its lines. A cell lies face down until it is drawn; a prize is locked until its line
-// is full, and then taken with a tap.
+// A cell of the Christmas board, or the prize of one of its lines. A cell is covered until a voucher opens it. A prize is locked until its
+// line is full, and is then claimed with a tap.
 #include "core/Kinds.h"
 #include "events/christmas/BingoCell.h"
 
@@ -8,8 +8,8 @@ class ChristmasBingoCellCom : public BingoCellCom {
     REFLECTED
 public:
     Ref<Text> numText;
-    Ref<CanvasGroup> backGround;   // its glow
-    Ref<GameObject> frontGround;   // what covers it
+    Ref<CanvasGroup> backGround;  // the glow behind the card
+    Ref<GameObject> frontGround;  // the cover of a closed cell
     Ref<GameObject> lockState, finishState, claimState;
     Signal<> onEnable, onDisable;
     void OnEnable() override { onEnable(); }
@@ -22,7 +22,7 @@ public:
     void OnClickItem() override;
     float OnGetReward() override;
     void AddAnimation(const AnimateData& data) override;
-    static std::string GetSpriteByPropId(ePropId prize, bool isGameCell);  // of its card
+    static std::string GetSpriteByPropId(ePropId prize, bool isGameCell);  // sprite of the card behind the prize
 
 protected:
     void UpdateView() override;

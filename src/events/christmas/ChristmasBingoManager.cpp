@@ -12,7 +12,8 @@ FIELDS_OF(ChristmasBingoManager, BingoGameManager)
 
 void ChristmasBingoManager::Awake() {
     ShowWith<ChristmasBingoCell>();
-    ChristmasEvent().OnBingoCellGetReward.Add({this, &BingoGameManager::CheckBingoReward});  // a cell pays once it has turned
+    // A cell pays only after its card has turned, so check the lines then.
+    ChristmasEvent().OnBingoCellGetReward.Add({this, &BingoGameManager::CheckBingoReward});
 }
 
 void ChristmasBingoManager::Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate) {
@@ -20,7 +21,7 @@ void ChristmasBingoManager::Initial(IBingoInitialDataProvider& dataProvider, boo
     BingoGameManager::Initial(dataProvider, needChangeAnimate);
 }
 
-// ---------------------------------------------------------------- a full line
+// ---------------------------------------------------------------- full line
 void ChristmasBingoManager::ShowLine(const Cells& cells, IBingoCell& prize) {
     IBingoCellCom* view = prize.GetBingoCellCom();
     if (!view) return;
@@ -38,18 +39,18 @@ IBingoCellCom::AnimateData ChristmasBingoManager::GetNoAnimationData() { return 
 
 void ChristmasBingoManager::OnAnimationOver() {
     int& playing = ChristmasEvent().isLineAnimationPlaying;
-    playing = std::max(playing - 1, 0);  // a panel that has closed counts no more
+    playing = std::max(playing - 1, 0);  // EndBingoShows() may have set it to 0 before
     OnNoAnimationOver();
 }
 void ChristmasBingoManager::OnNoAnimationOver() { ChristmasEvent().SetBingoAnimationNotPlaying(true); }
 
-// ---------------------------------------------------------------- a new board
+// ---------------------------------------------------------------- new board
 void ChristmasBingoManager::MapChangeAnimation() { ShowWave({this, &ChristmasBingoManager::OnMapChangeOver}); }
 
 void ChristmasBingoManager::OnMapChangeOver() {
     ChristmasEvent().isChangingBingoMap = false;
     ChristmasEvent().SetBingoAnimationNotPlaying(true);
     if (!AppStatic().ChristmasOpenTreeAnim) return;
-    Mgr::uiMgr()->CloseUntilMainPanel();  // to see the tree grow
+    Mgr::uiMgr()->CloseUntilMainPanel();  // so that the player sees the tree grow
     EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The board of the Christmas event. Nobody can draw while its lines light up or a new board turns up; the player may skip the lines. Once a new
-// board lies there, all panels close if the great tree has grown.
+// The bingo board of the Christmas village. No cell can be opened while full lines light up or a new board appears. The player can switch
+// off the light of the lines. After a new board has appeared, all panels close if the great tree is going to grow.
 #include "events/christmas/BingoGameManager.h"
 
 class ChristmasBingoManager : public BingoGameManager {

@@ -9,7 +9,7 @@
 
 using CellModel = ChristmasBingoCellModel;
 
-// ---------------------------------------------------------------- a cell
+// ---------------------------------------------------------------- cell
 static const std::string& PrizeOf(const ChristmasBingoData& board, CellModel::CellType type, size_t index) {
     switch (type) {
         case CellModel::CellType::Normal: return board.CommonRewards.at(index);
@@ -18,7 +18,7 @@ static const std::string& PrizeOf(const ChristmasBingoData& board, CellModel::Ce
         case CellModel::CellType::ForwardSlashReward: return board.XcrossRewards.at(0);
         case CellModel::CellType::BackwardSlashReward: return board.XcrossRewards.at(1);
     }
-    throw std::out_of_range("there is no such cell of the bingo board");
+    throw std::out_of_range("unknown type of bingo cell");
 }
 
 CellModel::ChristmasBingoCellModel(ChristmasBingoCellInfo& record, CellType type, const ChristmasBingoData& board)
@@ -30,7 +30,7 @@ void CellModel::Unregister(IBingoCellCom* view) {
     if (_cellCom == view) _cellCom = nullptr;
 }
 
-// Never next to nothing, also for who comes late. What was paid stays as it was, however much he earns by now.
+// An unpaid prize has a minimum, for players with a small income. A paid one keeps its amount, even if the income grows.
 BigInteger CellModel::Coins(const IBingoCell& cell) {
     if (BigInteger paid = cell.PaidCoins(); paid.Sign() > 0) return paid;
     BigInteger least = cell.IsGameCell() ? 50 : 150;
@@ -46,7 +46,7 @@ void CellModel::GetReward() {
     payout_ = Payout(_cellCom ? _cellCom->OnGetReward() : 0);
 }
 
-// Whoever leaves the village meanwhile has his voucher back.
+// A player who leaves the village before the payment keeps the voucher.
 Routine CellModel::Payout(float delay) {
     if (delay > 0) co_await Seconds(delay);
     if (!DataStatic::isSceneChange()) Pay();
@@ -63,7 +63,7 @@ PropInfo CellModel::PayAtOnce() {
     return prize;
 }
 
-// Voucher, mark and prize are stored together, or none of them.
+// Save voucher, mark and prize together, so that none of them is stored without the others.
 void CellModel::Pay() {
     PropInfo prize = Prize();
     info.rewarded = true;
@@ -74,7 +74,7 @@ void CellModel::Pay() {
     Player().Save();
 }
 
-// ---------------------------------------------------------------- the board
+// ---------------------------------------------------------------- board
 ChristmasBingoModel::ChristmasBingoModel(ChristmasInfo& info, const ChristmasBingoData& board) {
     using enum CellModel::CellType;
     auto make = [&](CellModels& models, ChristmasBingoCellInfo& record, CellModel::CellType type) { models.push_back(&all_.emplace_back(record, type, board)); };

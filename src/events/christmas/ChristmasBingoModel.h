@@ -1,6 +1,6 @@
 #pragma once
-// The bingo board of the Christmas event: 25 cells that vouchers open, and a prize for each full row, column and diagonal. It stands
-// over the player's record; a full board is followed by the next one.
+// The bingo board of the Christmas event: 25 cells that vouchers open, and a prize for each full row, column and diagonal. It refers to the
+// player's record. ChristmasModel replaces a full board by the next one.
 #include <deque>
 
 #include "core/NumberUtils.h"
@@ -26,13 +26,14 @@ public:
     void Register(IBingoCellCom* view) override { _cellCom = view; }
     void Unregister(IBingoCellCom* view) override;
     IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }
-    std::string GetCellSprite() const { return ""; }  // none of its own: the card follows the prize
+    std::string GetCellSprite() const { return ""; }  // always empty: the card's sprite depends on the prize
 
-    // The next payment takes a voucher as well, in the same frame. Until then only the counter says that it is spent.
+    // Makes the cell's next payment take a voucher in the same frame. Until then the voucher stays in the record, and only HeldVouchers()
+    // says that it is spent.
     void CostVoucher() { costsVoucher_ = true; }
     bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
-    PropInfo PayAtOnce();  // when the event is over and nobody looks; gives what it was
-    static BigInteger Coins(const IBingoCell& cell);  // what a prize in coins is worth now, or has paid
+    PropInfo PayAtOnce();                             // pays without animation, after the event has ended; returns what was paid
+    static BigInteger Coins(const IBingoCell& cell);  // value of a prize in coins: the present one, or the one that was paid
     static std::string GetRewardStr(const IBingoCell& cell);
 
 private:
@@ -42,7 +43,7 @@ private:
     ChristmasBingoCellInfo& info;
     CellType _type;
     RewardItem _reward;
-    IBingoCellCom* _cellCom = nullptr;  // it leaves before it goes
+    IBingoCellCom* _cellCom = nullptr;  // the view unregisters before it is destroyed
     Routine payout_;
     bool costsVoucher_ = false;
 };
@@ -59,18 +60,18 @@ public:
     IBingoCell* GetForwardSlashReward() const override { return GetChristmasForwardSlashReward(); }
     IBingoCell* GetBackwardSlashReward() const override { return GetChristmasBackwardSlashReward(); }
 
-    // The same as they are here.
+    // The same cells and prizes, as ChristmasBingoCellModel.
     const CellModels& GetChristmasBingoCellModels() const { return cellModels; }
     const CellModels& GetVerticalChristmasRewardModels() const { return verticalRewardModels; }
     const CellModels& GetHorizontalChristmasRewardModels() const { return horizontalRewardModels; }
     ChristmasBingoCellModel* GetChristmasForwardSlashReward() const { return xcrossRewardModels.at(0); }
     ChristmasBingoCellModel* GetChristmasBackwardSlashReward() const { return xcrossRewardModels.at(1); }
 
-    static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }  // still to be paid
-    bool IsAllReward() const;   // all cells are open, and all prizes taken
-    CellModels FullLines() const;  // whose prizes wait
+    static bool CheckCellRewardState(const ChristmasBingoCellModel& cell) { return !cell.IsRewarded(); }
+    bool IsAllReward() const;                                                                             // whether all cells and all line prizes are paid
+    CellModels FullLines() const;                                                                         // unpaid prizes of full lines
     float OpenShare() const;
-    int HeldVouchers() const;   // for cells that are about to pay
+    int HeldVouchers() const;  // number of vouchers whose cells are about to pay
 
 private:
     std::deque<ChristmasBingoCellModel> all_;

@@ -55,7 +55,7 @@ static void OnClickDetail() {
     SailingAdventureToastPanel::OpenPanel(Localized("ChristmasDetail_Tittle"), rules, SailingAdventureToastPanel::Theme::Christmas);
 }
 
-// Who came by the sledge and sees the board for the first time reads its rules.
+// Shows the rules to players who came by the sleigh and see the board for the first time: their tutorial index is 1.
 ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() {
     auto* board = Mgr::uiMgr()->Add<ChristmasBingoPanel>();
     if (TutorialModel& tutorials = TutorialModel::Inst(); board && tutorials.OpenChristmasTutorialIndex() == 1) {
@@ -70,7 +70,7 @@ void ChristmasBingoPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     AppStatic().ChristmasOpenTreeAnim = false;
     ChristmasEvent().EndBingoShows();
-    Model().CheckIfChangeMap();  // the last game may have ended between the last prize and this
+    Model().CheckIfChangeMap();  // replaces a full board if the last session ended before that
     m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
     m_panel->PlayButtonBtn->SetCanContinuousClick(false);
     OnMapChanged();
@@ -101,13 +101,14 @@ void ChristmasBingoPanel::Init() {
     SetCounters(false);
 }
 
-// They lie under the board: coins and gems burst from their cell instead, and vouchers fly to the board's own counter. The shop needs them.
+// Hide the top bar's counters while the board covers them: coins and gems burst out of their cell instead, and vouchers fly to the board's
+// own counter. The shop needs the counters.
 void ChristmasBingoPanel::SetCounters(bool isShown) {
     auto* bar = Mgr::uiMgr()->Get<ChristmasTopPanel>();
     if (GameObject* counters = bar ? bar->m_go()->Find("Top/Currency") : nullptr) counters->SetActive(isShown);
 }
 
-// A board that was just turning lies there the next time. The tree grows now, if it has to.
+// Ends all animations of the board; it is complete when it opens again. Starts the tree's growth if it is due.
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     SetCounters(true);
@@ -125,8 +126,8 @@ GameObject* ChristmasBingoPanel::GetParticle(const std::string& effect) {
     return particle;
 }
 
-// ---------------------------------------------------------------- what happens
-// Nobody may touch a board that turns and then makes room for the tree. One that is new when he comes simply lies there.
+// ---------------------------------------------------------------- events
+// Block taps while the cards turn, if the panel then closes to show the tree. While the panel is being opened, the board appears without animation.
 void ChristmasBingoPanel::OnMapChanged() {
     bool turns = ChristmasEvent().bingoPanelInitialized;
     m_panel->maskRoot->SetActive(turns && AppStatic().ChristmasOpenTreeAnim);
@@ -144,7 +145,7 @@ void ChristmasBingoPanel::OnClickPlay() {
     ShowVouchers();
 }
 
-// Small pictures of the prize fly out of its cell, all round.
+// Small sprites of the prize fly out of its cell in all directions.
 void ChristmasBingoPanel::OnGetCellReward(IBingoCell& cell) {
     constexpr float Lasts = 0.7f, Way = 96;
     auto* view = dynamic_cast<BaseItemAdapter*>(cell.GetBingoCellCom());
@@ -168,7 +169,7 @@ void ChristmasBingoPanel::OnChristmasBingoCellPlayParticle(const EventArgs& args
     if (GameObject* sparkle = GetParticle("CellSparkle")) sparkle->SetPosition(args.Get<Vector3>(0));
 }
 
-// [kind, whether it flies]: vouchers that do count once they have landed.
+// [kind, whether it flies]: count flying vouchers only after they have landed.
 void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
     if (args.Count() && args.Get<ePropId>(0) == ePropId::ChristmasVoucher && !args.GetOr(1, false)) ShowVouchers();
     UpdateView();
@@ -177,13 +178,13 @@ void ChristmasBingoPanel::OnCurrencyChange(const EventArgs& args) {
 void ChristmasBingoPanel::OnClickTicket() { OpenShop("ChristmasVoucher1", GetPanelName() + "Ticket"); }
 void ChristmasBingoPanel::OnSkipAnimationStateChanged(bool isOn) { ChristmasEvent().SetSkipAnimation(isOn); }
 
-// ---------------------------------------------------------------- the board
+// ---------------------------------------------------------------- display
 void ChristmasBingoPanel::ShowVouchers() {
     m_panel->TicketNumTxt->SetText(fmt::format("×{}", VouchersLeft()));
     Need<GameObject>(m_panel->BingoButtonImg->Object(), "Mark")->SetActive(VouchersLeft() > 0);
 }
 
-// The tree stretches when it gets greener.
+// The tree stretches when its green share changes.
 void ChristmasBingoPanel::UpdateView() {
     float fill = Model().GetBingoModel().OpenShare();
     m_panel->ChrismasTree->SetFillAmount(fill);
@@ -207,13 +208,13 @@ void ChristmasBingoPanel::ButtonCanvasGroupStateCheck() {
     m_panel->PlayButtonBtn->SetInteractable(hasVoucher);
 }
 
-// ---------------------------------------------------------------- its two pages
+// ---------------------------------------------------------------- pages
 void ChristmasBingoPanel::ChooseTab(bool isMission) {
     OnBingoStateChanged(!isMission);
     OnMissionStateChanged(isMission);
 }
 
-// One page fades into the other.
+// Fades one page into the other.
 void ChristmasBingoPanel::TurnTo(bool isMission) {
     CFramework::SetActiveFaded(*m_panel->BingoTransform, !isMission);
     CFramework::SetActiveFaded(*m_panel->MissionTransform, isMission);
@@ -240,7 +241,7 @@ void ChristmasBingoPanel::UpdateMissionList() {
     std::stable_sort(missions.begin(), missions.end(), MissionSort);
     m_panel->MissionContent->SetData(missions);
 }
-// What can be claimed stands first, and what was claimed last.
+// Claimable missions come first, claimed ones last.
 bool ChristmasBingoPanel::MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b) {
     return IMissionItem::SortOrder(a->GetMissionState()) < IMissionItem::SortOrder(b->GetMissionState());
 }

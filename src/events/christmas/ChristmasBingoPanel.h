@@ -1,6 +1,6 @@
 #pragma once
-// The bingo board of the Christmas village, and the missions that pay its vouchers. Each voucher opens a cell; the tree over the board shows
-// how many are open.
+// The bingo board of the Christmas village, and the missions that pay its vouchers. Each voucher opens a cell; the tree over the board
+// shows the share of open cells.
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 
@@ -15,10 +15,10 @@ public:
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;
     void Close() override;
-    GameObject* GetParticle(const std::string& effect);  // over the board, for two seconds; none when it is missing
+    GameObject* GetParticle(const std::string& effect);  // an effect over the board that lasts two seconds; null if it is missing
 
 private:
-    // ---- what happens
+    // ---- events
     void OnMapChanged();
     void OnGetCellReward(IBingoCell& cell);
     void OnClickPlay();
@@ -26,7 +26,7 @@ private:
     void OnSkipAnimationStateChanged(bool isOn);
     void OnChristmasBingoCellPlayParticle(const EventArgs& args);
     void OnCurrencyChange(const EventArgs& args);
-    // ---- what is shown
+    // ---- display
     void UpdateView();
     void ShowVouchers();
     static void SetCounters(bool isShown);
@@ -38,6 +38,6 @@ private:
     void UpdateMissionList();
     static bool MissionSort(const ChristmasMissionModel* a, const ChristmasMissionModel* b);
     Ref<ChristmasBingoPanelCom> m_panel;
-    float _lastTreeFill = -1;  // how much of it is green
-    Tween fading_;             // the button for the next cell
+    float _lastTreeFill = -1;  // share of the tree that is green; -1: not shown yet
+    Tween fading_;             // fades the button that opens a cell
 };

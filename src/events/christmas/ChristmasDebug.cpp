@@ -1,4 +1,4 @@
-// What testers may do in the Christmas village.
+// Debug commands for the Christmas village.
 #include "debug/DebugRow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

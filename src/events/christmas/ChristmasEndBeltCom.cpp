@@ -1,4 +1,4 @@
-// The belt of the Christmas village that carries finished goods to the warehouse. Nobody hurries it, and all its crates are closed.
+// The belt of the Christmas village that carries finished products to the warehouse. Its speed is fixed, and all its crates are covered.
 #include "data/tables/Const.h"
 #include "engine/data/Fields.h"
 #include "world/production/EndConveyorBelt.h"

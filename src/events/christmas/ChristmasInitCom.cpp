@@ -41,7 +41,7 @@ static const CFramework::WorldRules::Joins world({
 namespace {
 struct MachinePlaces {
     FactoryRooms::Places MachinePosList;
-    std::set<int> MachinePosLimitList;  // those that aren't built
+    std::set<int> MachinePosLimitList;  // ids of machines that aren't built yet
 };
 }  // namespace
 
@@ -58,7 +58,7 @@ void ChristmasInitCom::Build() {
     managersCtrl_->Init();
     tree_ = Need<ChristmasAreaManagerCom>(Object(), "ChristmasArea");
     tree_->ShowAnim(village.GetBingoMapFinish(), true);
-    AppStatic().ChristmasOpenTreeAnim = false;  // it stands there already
+    AppStatic().ChristmasOpenTreeAnim = false;  // the tree already shows this stage
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) EvtDispatcher::AddListener(news, {this, &ChristmasInitCom::PointAtMachine}, false);
     EvtDispatcher::AddListener(Events::OnOpenChristmasMainPanel, {this, &ChristmasInitCom::Welcome}, false);
     EvtDispatcher::AddListener(Events::OnChristmasTreeUpgrade, {this, [this] {
@@ -69,14 +69,14 @@ void ChristmasInitCom::Build() {
     village.SetFirstOpenTime(true);
 }
 
-// Now there is a screen for its bubbles.
+// Bubbles and arrow need the screen, so this waits until it is open.
 void ChristmasInitCom::Welcome() {
     PointAtMachine();
     DataStatic::player()->InspectCanUnlockTip();
     if (DataStatic::player()->GetAllUnlockChristmasMachine().empty()) showing_ = ShowBeginning();
 }
 
-// Who is new sees the whole village, and then where his first machine will stand.
+// Shows the whole village to a new player, then the place of the first machine.
 Routine ChristmasInitCom::ShowBeginning() {
     co_await Seconds(1.5f);
     auto* camera = CameraMovementController::inst();
@@ -119,7 +119,7 @@ GameObject* ChristmasInitCom::PostOf(int managerId) {
     ChristmasInitCom* village = inst();
     if (!manager || !village) return nullptr;
     ManagerPeopleCom* who = nullptr;
-    GameObject* site = nullptr;  // of what isn't built yet
+    GameObject* site = nullptr;  // the manager's machine or wharf, for when nobody works there yet
     if (MachineModel* machine = player.GetChristmasMachineByManager(manager)) {
         who = village->GetMachinePeopleComById(machine->GetMachineId());
         if (ProcessingMachineCom* place = village->GetMachineComById(machine->GetMachineId())) site = place->Object();
@@ -133,7 +133,7 @@ GameObject* ChristmasInitCom::PostOf(int managerId) {
     return who && who->Object()->ActiveInHierarchy() ? who->Object() : site;
 }
 
-// ---------------------------------------------------------------- a full board
+// ---------------------------------------------------------------- growth of the tree
 static void KeepFingersAway(bool isOn) {
     if (auto* screen = Mgr::uiMgr()->Get<ChristmasMainPanel>()) screen->OnChangeMainPanelMask(isOn);
 }

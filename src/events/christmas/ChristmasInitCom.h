@@ -1,5 +1,5 @@
 #pragma once
-// The root of the Christmas village: its factory, its great tree and whoever comes to see it.
+// The root of the Christmas village: factory, order managers and great tree.
 #include "world/WorldRoot.h"
 #include "world/production/FactoryRooms.h"
 
@@ -10,17 +10,18 @@ class ManagerPeopleCom;
 class ChristmasInitCom : public WorldRoot {
     REFLECTED
 public:
-    static ChristmasInitCom* inst();  // of the loaded scene, or none
-    // None, and a line in the log, when there is no such thing.
+    static ChristmasInitCom* inst();  // null unless the village is loaded
+    // Null, and an error in the log, if the village has no such machine or ship.
     ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    static GameObject* PostOf(int managerId);  // where he works, or will
+    static GameObject* PostOf(int managerId);  // where the manager works or will work; null if there is no such place in the village
     ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
 
-    // Where the camera finds each machine. The first place told under an id stays.
+    // Registers the point that the camera shows for a machine. The first point of an id is kept.
     static void AddMchineVector(int id, Vector3 machine, bool isUnlock);
-    // Of the machine with this id, or else of the next one in that direction that stands already, round and round; none when none does.
+    // The point of this machine if it is built. Otherwise that of the next built machine in this direction, starting over at the end; its
+    // id is written to `id`. None if no machine is built.
     static std::optional<Vector3> GetMachinePos(int& id, bool isAdd);
 
 protected:

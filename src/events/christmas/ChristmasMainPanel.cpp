@@ -68,8 +68,8 @@ void ChristmasMainPanel::Init() {
     EvtDispatcher::Trigger(Events::OnOpenChristmasMainPanel);
 }
 
-// ---------------------------------------------------------------- its buttons
-// The book has its first page once mussels are cooked.
+// ---------------------------------------------------------------- buttons
+// The first page of the recipe book opens with the machine that cooks mussels.
 static bool HasRecipes() { return DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)); }
 void ChristmasMainPanel::OnClickAchieveBtn() {
     if (HasRecipes()) Mgr::uiMgr()->Add<RecipePanel>();
@@ -80,7 +80,7 @@ void ChristmasMainPanel::OnMachineUnlock() { UIShader::Lock(*m_panel->AchieveBtn
 void ChristmasMainPanel::AddChapterGiftPanel() { ChapterGiftPanel::AddPanel(GameType::Christmas, AppStatic().TownId); }
 void ChristmasMainPanel::OnBuyChapterBag() { GiftPack::Of(GameType::Christmas, AppStatic().TownId).ShowOn(*m_panel->ChapterBagButton->Object(), true); }
 
-// ---------------------------------------------------------------- who comes by
+// ---------------------------------------------------------------- VIP and buff offers
 void ChristmasMainPanel::InitVipList() {
     m_panel->ChristmasVIP->Init(EVipType::ChristmasVip);
     m_panel->ChristmasVIP->OnGone = {this, [this] { ResetVipTime(EVipType::ChristmasVip); }};
@@ -102,7 +102,7 @@ void ChristmasMainPanel::OnFrame() {
     VipLogic();
 }
 
-// Who stays over midnight has come on another day, too.
+// Called each second, because a player who stays past midnight has also come on the next day.
 void ChristmasMainPanel::OnSecond() { ChristmasSystem::Instance().SignIn(); }
 
 bool ChristmasMainPanel::IsOver() { return ChristmasModel::Inst().IsPast(); }

@@ -1,5 +1,5 @@
 #pragma once
-// The screen of the Christmas village. In the middle of its menu stands the tree, which leads to the bingo board.
+// The screen of the Christmas village. The tree in the middle of its menu opens the bingo board.
 #include "ui/hud/WorldHud.h"
 #include "ui/pieces/EVipType.h"
 
@@ -13,8 +13,8 @@ public:
     ChristmasMainPanel();
     ~ChristmasMainPanel() override;
     void Init() override;
-    void ResetVipTime(EVipType type);  // he has gone, and rests
-    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds
+    void ResetVipTime(EVipType type);                                            // starts the pause after a VIP has left
+    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds, whatever the limits
     void AddChapterGiftPanel();
 
 protected:

@@ -1,5 +1,5 @@
 #pragma once
-// The village's three order managers, who stroll about between warehouse and truck.
+// The village's three order managers, who walk around between warehouse and truck.
 #include "world/logistics/ManagersCtrlCom.h"
 
 class ChristmasManagersCtrlCom : public ManagersCtrlCom {

@@ -80,7 +80,7 @@ void ChristmasMissionItem::OnClickRewardBtn() {
     ItemAnimation();
 }
 
-// It slides out, and then the rows below move up.
+// The row slides out, then the rows below it move up.
 void ChristmasMissionItem::ItemAnimation() {
     constexpr float Way = 980, AnimateTime = 0.2f;
     Tweens::AnchorMove(m_panel->Root.Get(), {-Way, 0}, AnimateTime).SetEase(Ease::InSine);

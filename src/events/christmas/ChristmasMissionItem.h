@@ -1,6 +1,6 @@
 #pragma once
-// A mission of the Christmas event in its list: how far it is, what it pays, and the way there or the reward. Once that is claimed the row makes
-// room, and the next mission of its line comes at the end of the list.
+// A mission of the Christmas event in its list: progress, reward, and a button that leads to its place or claims the reward. If the
+// mission's line continues, a claimed row slides out, and the next mission is added at the end of the list.
 #include "events/christmas/ChristmasMissionModel.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

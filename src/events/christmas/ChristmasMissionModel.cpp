@@ -44,7 +44,7 @@ ChristmasMissionModel::ChristmasMissionModel(size_t index, const ChristmasMissio
     : index_(index), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
     int line = 0;
     if (std::sscanf(row.MissionLine.c_str(), "%d_%d", &line, &order_) == 2) line_ = UpdateType(line);
-    else Log::Error("the task {} stands in no line", row.Id);
+    else Log::Error("Christmas mission {}: the table gives no line", row.Id);
 }
 
 ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(index_); }
@@ -56,7 +56,7 @@ bool ChristmasMissionModel::IsCounted() const {
     TargetType type = GetMissionTargetType();
     return type == Login || type == CompleteOrder || type == EarnMoney;
 }
-// Levels that come after the last day don't count, but those of before it still do.
+// After the last day only saved progress counts, not levels that are reached later.
 BigInteger ChristmasMissionModel::CurrentProgress() const {
     return IsCounted() || ChristmasModel::Inst().IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : RefreshFixedValueMission();
 }
@@ -83,7 +83,7 @@ MissionState ChristmasMissionModel::GetMissionState() const {
     return CurrentProgress() >= target_ ? MissionState::Ready : MissionState::NotReady;
 }
 
-// Coins count once the missions before are claimed.
+// Earned coins count only after the mission before it is claimed.
 void ChristmasMissionModel::UpdateMission(const BigInteger& value) {
     Keep();
     if (IsCounted() && GetMissionState() != MissionState::NotReady) return;
@@ -109,7 +109,7 @@ void ChristmasMissionModel::OnFinishMission(bool) {
     ChristmasSystem::Instance().OnClaimMission(*this, Successor());
 }
 
-// A new version may have put a mission between some that he has claimed.
+// A new version may have inserted a mission between claimed ones.
 ChristmasMissionModel* ChristmasMissionModel::Successor() const {
     if (IsLineLastMission()) return nullptr;
     ChristmasMissionModel* next = next_.Get();
@@ -117,7 +117,7 @@ ChristmasMissionModel* ChristmasMissionModel::Successor() const {
     return next;
 }
 
-// ---------------------------------------------------------------- what the player reads
+// ---------------------------------------------------------------- texts and sprites
 float ChristmasMissionModel::GetProgress() const { return std::clamp(NumberUtils::Quotient(CurrentProgress(), target_), 0.0f, 1.0f); }
 std::string ChristmasMissionModel::GetProgressStr() const { return StringUtils::GetNumStr(CurrentProgress()) + "/" + StringUtils::GetNumStr(target_); }
 std::string ChristmasMissionModel::GetTittleStr() const {
@@ -142,7 +142,7 @@ std::string ChristmasMissionModel::GetBg() const {
     }
 }
 
-// ---------------------------------------------------------------- where it is done
+// ---------------------------------------------------------------- place
 bool ChristmasMissionModel::CanGoToTarget() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine:
@@ -154,7 +154,7 @@ bool ChristmasMissionModel::CanGoToTarget() const {
     }
 }
 
-// Who shall raise a machine that isn't built yet builds it first.
+// If the machine isn't built yet, lead the player to building it.
 bool ChristmasMissionModel::OnClickDisMissionItem() const {
     if (!CanGoToTarget()) return false;
     switch (GetMissionTargetType()) {

@@ -20,7 +20,7 @@
 
 ChristmasModel& ChristmasModel::Inst() { return Context::Of<ChristmasModel>(); }
 
-// At once would take the cell away that has just been paid.
+// Check the board after a short delay: a new board deletes the cell that is just being paid.
 ChristmasModel::ChristmasModel() {
     ChristmasSystem::Instance().OnBingoCellGetReward.Add({this, [this] { SupportBehavior::AddCallbackAfter(0.01f, {this, &ChristmasModel::CheckIfChangeMap}, false); }});
 }
@@ -34,7 +34,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     chrisCollectModels_.clear();
     for (const SpecialCollectionInfo& page : record.specialCollectInfos)
         chrisCollectModels_.push_back(std::make_shared<ChristmasCollectionModel>(SpecialSeafoodType(page.collectIndex)));
-    ChristmasOrderManager::Ins().ChangerChapter();  // it is another desk now
+    ChristmasOrderManager::Ins().ChangerChapter();  // the new record belongs to another order desk
     room_ = std::make_unique<SpecialRoomModel>(record);
     MakeBoard();
     UpdateSignOnTime();
@@ -42,7 +42,7 @@ void ChristmasModel::UpdateInfo(ChristmasInfo& record) {
     onMapChanged();
 }
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- days
 std::string& ChristmasModel::StoredEnd() { return info_ ? info_->eventEndTime : unstored_; }
 TutorialFlag ChristmasModel::EntranceTutorial() const { return &TutorialInfo::hasFinishOpenChristmasAdventureTutorial; }
 void ChristmasModel::OnOpen() { ChristmasSystem::Instance().SignIn(); }
@@ -62,7 +62,7 @@ bool ChristmasModel::SignIn() {
     return true;
 }
 
-// ---------------------------------------------------------------- what he owns, and what stands
+// ---------------------------------------------------------------- balances, packs and machines
 BigInteger ChristmasModel::GetMoney() const { return NumberUtils::ParseBigInteger(info_->money); }
 void ChristmasModel::SetMoney(const BigInteger& value) { info_->money = NumberUtils::ToInvariantString(value); }
 
@@ -85,7 +85,7 @@ MachineModel* ChristmasModel::GetMachineModelByIdAndType(int positionId, Special
 const std::vector<std::shared_ptr<ChristmasMissionModel>>& ChristmasModel::GetAllChristmasMissionModel() { return ChristmasMissions::Inst().GetAllMissions(); }
 ChristmasMissionModel* ChristmasModel::GetChristmasMissionModel(int id) { return ChristmasMissions::Inst().GetMissionById(id); }
 
-// ---------------------------------------------------------------- the boards
+// ---------------------------------------------------------------- bingo boards
 void ChristmasModel::MakeBoard() {
     const ChristmasBingoData* row = DicStatic::GetChristmasBingoData(info_->bingoMapId);
     if (!row) row = &DicStatic::m_christmasBingoDatas().at(0);
@@ -96,7 +96,7 @@ void ChristmasModel::MakeBoard() {
         info_->bingoMapId = row->Id;
         info_->UpdateBingoData(*row);
     }
-    // They are known by their places.
+    // Cells are identified by their position in these lists.
     for (auto* cells : {&info_->bingoCellInfos, &info_->verticalRewardInfos, &info_->horizontalRewardInfos})
         for (size_t i = 0; i < cells->size(); ++i) (*cells)[i].bingoCellIndex = int(i);
     bingoModel = std::make_unique<ChristmasBingoModel>(*info_, *row);
@@ -118,7 +118,7 @@ void ChristmasModel::ChangeMap(int mapId) {
     onMapChanged();
 }
 
-// The last board comes again and again.
+// The last board is repeated.
 bool ChristmasModel::CheckIfChangeMap() {
     if (!info_ || !bingoModel->IsAllReward()) return false;
     int next = MapId() + 1;

@@ -1,5 +1,5 @@
 #pragma once
-// The order desk of the Christmas village. It goes on while the player is elsewhere.
+// The order desk of the Christmas village. It keeps working while the player is in another world.
 #include "missions/IWarehouseContent.h"
 #include "missions/OrderManager.h"
 #include "ui/pieces/Wallet.h"
@@ -19,7 +19,7 @@ public:
     bool ShowAliceADButton() override { return false; }
     bool ShowMarketOrder() override { return false; }
 
-    // ---- what lies in its warehouse
+    // ---- warehouse
     IWarehouseContent* GetWarehouseContent() override { return this; }
     Signal<>& OnWarehouseCountChanged() override { return countChanged_; }
     int GetUnlockedMachineCount() override;

@@ -1,4 +1,4 @@
-// Santa's sleigh. It flies in with an important guest, who walks about and has coins for a video; then he gets in again, and it flies off.
+// Santa's sleigh. It brings a VIP, who walks around and gives coins for a video. Then the VIP gets in again, and the sleigh flies off.
 #include "engine/anim/ClipPlayer.h"
 #include "engine/data/Fields.h"
 #include "engine/nav/Spline.h"
@@ -67,7 +67,7 @@ void ChristmasSantaClausCarCom::OnEnd() {
     guest_->ToVipRoom();
 }
 
-// An offer may end while it is still on its way. It can be called again then.
+// If the offer ends while the sleigh is still approaching, put it back to the start, so that it can come again.
 void ChristmasSantaClausCarCom::Leave(bool) {
     Need<GameObject>(Object(), "Glitter")->SetActive(false);
     if (state_ == State::Comes) {

@@ -40,7 +40,7 @@ void ChristmasSystem::Refresh() {
     SignIn();
 }
 
-// ---------------------------------------------------------------- its days and its packs
+// ---------------------------------------------------------------- days and packs
 EventSystemState ChristmasSystem::GetEventSystemState() { return model_ ? model_->GetEventSystemState() : EventSystemState::None; }
 int ChristmasSystem::GetPriority() { return Const::ChristmasPriority; }
 bool ChristmasSystem::IsUnderWay() { return model_ && model_->IsUnderWay(); }
@@ -75,7 +75,7 @@ const std::vector<ChristmasMissionModel*>& ChristmasSystem::ChristmasMissionMode
     }
     return shown_;
 }
-// When the days are over, one that was missed holds up none behind it.
+// After the last day all finished missions can be claimed, even behind an unfinished one.
 std::vector<ChristmasMissionModel*> ChristmasSystem::DoneMissions() {
     std::vector<ChristmasMissionModel*> done = ChristmasMissionModels();
     if (model_ && model_->IsPast()) {
@@ -106,7 +106,7 @@ void ChristmasSystem::CompleteOrders() { UpdateMissions(T::CompleteOrder, 1); }
 void ChristmasSystem::UpgradeManager() { UpdateMissions(T::TotalManagerLv, 1); }
 void ChristmasSystem::OnGetMoney(const BigInteger& money) { UpdateMissions(T::EarnMoney, money); }
 
-// ---------------------------------------------------------------- the bingo board
+// ---------------------------------------------------------------- animations of the bingo board
 bool ChristmasSystem::SkipAnimation() const { return model_ && model_->SkipAnimation(); }
 void ChristmasSystem::SetSkipAnimation(bool value) {
     if (model_) model_->SetSkipAnimation(value);
@@ -122,7 +122,7 @@ void ChristmasSystem::EndBingoShows() {
     notPlaying_ = true;
 }
 
-// ---------------------------------------------------------------- how others know the event
+// ---------------------------------------------------------------- services for other folders
 namespace {
 struct Village : IChristmas {
     std::vector<RoomModel*> RoomModels() override {
@@ -147,7 +147,7 @@ struct Packs : IChristmasShop {
 };
 struct Sledge : EventEntrance {};
 
-// ---- what waits there
+// ---- unclaimed rewards
 std::vector<PropInfo> ClaimMissions() {
     std::vector<PropInfo> claimed;
     for (ChristmasMissionModel* task : ChristmasSystem::Instance().DoneMissions()) {

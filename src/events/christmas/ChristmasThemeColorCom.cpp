@@ -1,5 +1,4 @@
-// On a picture or text that has a holiday look besides its usual one. It wears that in chapters of a limited time.
-// No place holds one today.
+// Gives an image or a text its holiday look in chapters that are open for a limited time. No scene or template uses it today.
 #include "core/EvtDispatcher.h"
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
@@ -23,7 +22,7 @@ private:
 FIELDS_OF(ChristmasThemeColorCom, Component, originSprite, christmasSprite, spriteType, color_Ori, color_Chri)
 
 void ChristmasThemeColorCom::Awake() {
-    if (!Object()->Get<Graphic>()) return Log::Error("{}: gameobject of this component is error!!!", Object()->Path());
+    if (!Object()->Get<Graphic>()) return Log::Error("ChristmasThemeColorCom needs an image or a text on {}", Object()->Path());
     EvtDispatcher::AddListener(Events::UpdateThemeColor, {this, &ChristmasThemeColorCom::UpdateThemeColor}, false);
     UpdateThemeColor();
 }
@@ -38,7 +37,7 @@ void ChristmasThemeColorCom::UpdateThemeColor() {
             if (image) image->SetSprite(isHoliday ? christmasSprite : originSprite);
             return;
         case eChristmasSpriteType::leftRightBtn: return;
-        case eChristmasSpriteType::managerNode:  // only while it is greyed out
+        case eChristmasSpriteType::managerNode:  // tinted only while it is greyed out
             if (image) image->SetColor(image->SpriteName().ends_with("_dis") ? ink : Color(1, 1, 1, 1));
             return;
         default: return graphic->SetColor(ink);

@@ -1,5 +1,5 @@
 #pragma once
-// The village's top bar: its coins, which can't be bought here, gems, stars and coupons.
+// The village's top bar: gems, stars and coupons, each with a button to buy more, and coins without one.
 #include "ui/hud/WorldTopBar.h"
 
 class ChristmasTopPanel : public WorldTopBar {};

@@ -1,5 +1,5 @@
-// Guests who stroll about the village. One comes out of each door, sees two of the sights and goes home; the taller the tree, the more
-// of them.
+// Visitors who walk around the village. At intervals one comes out of each door, looks at two sights and goes home. The more the tree has
+// grown, the shorter the intervals.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"
@@ -14,10 +14,10 @@
 class ChristmasVisitorManager : public Component, public IVisitorRegister {
     REFLECTED
 public:
-    VisitorCom* GetFreeWorker();     // anybody who is at home, or a new guest
-    Vector3 GetVisitorData() const;  // any of the sights
-    void Register(VisitorCom& visitor, int index) override;  // he is out
-    void Unregister(VisitorCom& visitor) override;           // he is at home again
+    VisitorCom* GetFreeWorker();                             // a random visitor who is at home, or a new one
+    Vector3 GetVisitorData() const;                          // position of a random sight
+    void Register(VisitorCom& visitor, int index) override;  // the visitor has left home
+    void Unregister(VisitorCom& visitor) override;           // the visitor is at home again
     void Update() override;
 
 private:
@@ -39,7 +39,7 @@ struct ChristmasVisitorState : BaseState {
 private:
     static constexpr int MaxStage = 2;
     static constexpr float Looks = 3, Behind = 1.4f;
-    // Who draws the same sight twice sees only that one.
+    // A visitor who draws the same sight twice looks at it only once.
     Routine Run() {
         Routine out = worker_.ComeOut(inside_);
         co_await out;
@@ -62,7 +62,7 @@ private:
 };
 }  // namespace
 
-// ---------------------------------------------------------------- who is at home
+// ---------------------------------------------------------------- visitors at home
 VisitorCom* ChristmasVisitorManager::GetFreeWorker() {
     if (!freeWorkerList_.empty()) return ExpansionMethod::GetRandomElement(freeWorkerList_).Get();
     GameObject* visitor = Need<GameObject>(Object(), "Visitor")->Clone(Object());

@@ -1,5 +1,4 @@
-// A wharf of the Christmas village. Nobody buys it: it opens with its machine, and with it the people and things around its belt
-// appear.
+// A wharf of the Christmas village. It can't be bought: it opens with its machine, and then the worker and the recycling hole at its belt appear.
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
@@ -23,7 +22,7 @@ public:
 
 protected:
     void ShowWharf() override;
-    int ShipLook() const override { return 1; }  // always
+    int ShipLook() const override { return 1; }  // the same at every level
 
 private:
     void OnMachineUnlock(const EventArgs& args);
@@ -34,14 +33,14 @@ FIELDS_OF(ChristmasWharfCom, WharfCom, BeltWorker_, resycleHoleTrans_)
 
 void ChristmasWharfCom::Init(WharfModel* model) {
     auto* machine = DataStatic::player()->GetChristmasMachineModelById(static_cast<SpecialWharfModel*>(model)->GetUnlockMachineId());
-    bool isLate = !model->IsUnlock() && machine && machine->IsUnlocked();  // the game ended between the two
+    bool isLate = !model->IsUnlock() && machine && machine->IsUnlocked();  // the game ended after the machine was unlocked, before the wharf was
     if (isLate) model->SetUnlock(true);
     WharfCom::Init(model);
     if (isLate) Report();
     EvtDispatcher::AddListener(Events::OnMachineUnlock, {this, &ChristmasWharfCom::OnMachineUnlock}, false);
 }
 
-// [machine]
+// [machine id]
 void ChristmasWharfCom::OnMachineUnlock(const EventArgs& args) {
     if (IsUnlocked() || args.Get<int>(0) != static_cast<SpecialWharfModel*>(wharfModel())->GetUnlockMachineId()) return;
     SetUnlock(true);

@@ -18,11 +18,11 @@ void SpecialRoomModel::UpdateInfo() {
     Wharfs.clear();
     for (MachineInfo& machine : roomInfo.Machines) {
         if (const auto* row = DicStatic::GetChristmasMachineData(machine.dataId)) Machines.push_back(std::make_unique<SpecialMachineModel>(machine, *row));
-        else Log::Error("the village has no machine {}", machine.dataId);
+        else Log::Error("the table of the Christmas village has no machine {}", machine.dataId);
     }
     for (WharfInfo& wharf : roomInfo.WharfInfos) {
         if (const auto* row = DicStatic::GetChristmasWharfData(wharf.wharfId)) Wharfs.push_back(std::make_unique<SpecialWharfModel>(wharf, *row));
-        else Log::Error("the village has no wharf {}", wharf.wharfId);
+        else Log::Error("the table of the Christmas village has no wharf {}", wharf.wharfId);
     }
 }
 

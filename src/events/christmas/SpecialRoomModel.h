@@ -1,5 +1,5 @@
 #pragma once
-// The factory of the Christmas village: its nine machines, three wharves and its warehouse, over the player's record.
+// The factory of the Christmas village: nine machines, three wharves and a warehouse. It refers to the player's record.
 #include "events/christmas/SpecialWarehouseModel.h"
 #include "models/RoomModel.h"
 
@@ -7,7 +7,8 @@ class SpecialRoomModel : public RoomModel {
 public:
     explicit SpecialRoomModel(ChristmasInfo& world);
     void UpdateInfo() final;
-    MachineModel* GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const;  // in its line, from 0; or none
+    // `position`: from 0 in its line; null if there is no such machine.
+    MachineModel* GetMachineModelByTypeAndPos(SpecialSeafoodType seafood, int position) const;
     SpecialWarehouseModel& Warehouse() { return warehouse_; }
 
 private:

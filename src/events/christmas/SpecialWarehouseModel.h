@@ -1,5 +1,6 @@
 #pragma once
-// The village's warehouse and its order desk. It stores nine products, three steps of three kinds, and each order asks for one.
+// The warehouse and order desk of the Christmas village. It stores nine products, three steps for each of three kinds of seafood. Each
+// order asks for one of them.
 #include "data/records/ChristmasInfo.h"
 #include "models/WarehouseModel.h"
 

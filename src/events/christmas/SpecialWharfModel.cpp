@@ -12,7 +12,7 @@ void SpecialWharfModel::OnLoadRaised() { ChristmasSystem::Instance().OnUpgradeSh
 
 std::string SpecialWharfModel::GetTittle() { return FillText(Localized("Common_Boat"), Localized(std::string(EnumName(GetGenerateSeafoodType())))); }
 std::string SpecialWharfModel::GetIconSprite() { return fmt::format("ChristmasSeafoodIcon/seafood_0{}", data->Type); }
-std::string SpecialWharfModel::GetShipPicture() const { return fmt::format("ChristmasWharfAtlas/boat_{}_2", data->Id); }  // it always looks alike
+std::string SpecialWharfModel::GetShipPicture() const { return fmt::format("ChristmasWharfAtlas/boat_{}_2", data->Id); }  // the same at every level
 std::string SpecialWharfModel::GetAmountItemDesc() {
     return info.ShipAmountLv < Const::SHIP_MAX_AMOUNT_LEVEL ? Localized("ShipDetailPanel_ChristmasAmountDesc") : WharfModel::GetAmountItemDesc();
 }

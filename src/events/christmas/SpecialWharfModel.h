@@ -1,5 +1,5 @@
 #pragma once
-// A wharf of the Christmas village with its ship. It isn't bought: it opens with a machine.
+// A wharf of the Christmas village with its ship. It can't be bought: it opens with a machine.
 #include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
 #include "models/WharfModel.h"

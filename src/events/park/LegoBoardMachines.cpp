@@ -7,7 +7,7 @@
 FIELDS_OF(LegoRandomCard, Component, randomCardAnimation)
 FIELDS_OF(LegoGachaMachineCom, Component, gachaMachineAnimation)
 
-// The second clip of its model, and then the first one again.
+// Plays the model's second clip, then returns to the first one.
 static float PlayOnce(ClipPlayer& clips, const std::string& name, const std::string& sound) {
     PlaySound("Events/LegoLand/" + sound);
     clips.Play(name + "2");

@@ -1,5 +1,5 @@
 #pragma once
-// Two corners of the park's board: the stand that draws a card, and the machine that turns out figures.
+// Two corners of the park's board: the stand that draws a card, and the machine that gives tokens.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;
@@ -7,7 +7,7 @@ class ClipPlayer;
 class LegoRandomCard : public Component {
     REFLECTED
 public:
-    float PlayDrawCardAnimation();  // the seconds that it takes
+    float PlayDrawCardAnimation();  // returns its length in seconds
 
 private:
     Ref<ClipPlayer> randomCardAnimation;

@@ -41,7 +41,7 @@ void LegoBossManager::TakePlace(LegoMonopolyBossCom& boss, int id) {
 }
 GameObject* LegoBossManager::Chest(int id) const { return Need<GameObject>(Object(), "Chest")->Child(id); }
 
-// ---------------------------------------------------------------- what it does
+// ---------------------------------------------------------------- animations
 float LegoBossManager::BossBorn() {
     PlaySound("Events/LegoLand/BossBorn");
     return _currentBoss->Born();
@@ -78,15 +78,15 @@ float LegoBossManager::PlayChestOpenAnimation() {
     return Opens;
 }
 void LegoBossManager::StopChestOpenAnimation() {
-    if (openChest_) openChest_->SetTrigger("Reset");  // another one may stand there by now
+    if (openChest_) openChest_->SetTrigger("Reset");  // the current monster may have another chest by now
 }
 
-// ---------------------------------------------------------------- what is shown of it
+// ---------------------------------------------------------------- hearts and tips
 void LegoBossManager::ShowHealth(bool isShown) {
     if (std::exchange(isHealthShown_, isShown) != isShown) UpdateCurrentBossInfo();
 }
 
-// They pop up when they come into view, and when one is lost.
+// The hearts pop up when a monster comes into view, and when one is lost. Skip all other updates.
 void LegoBossManager::UpdateCurrentBossInfo() {
     if (!_currentBoss) return;
     int most = isHealthShown_ ? Park().CurrentBoss().Health : 0, left = Park().CurrentBossHealth();
@@ -102,6 +102,6 @@ void LegoBossManager::UpdateCurrentBossInfo() {
 void LegoBossManager::OnClickChest() {
     _partBubbleInfo.target = Object();
     _partBubbleInfo.Id = Object()->InstanceId();
-    _partBubbleInfo.SId = -Park().CurrentBoss().MonsterRewardDiamonds;  // ten would be a kind of field
+    _partBubbleInfo.SId = -Park().CurrentBoss().MonsterRewardDiamonds;  // negative, because positive numbers are kinds of squares
     EvtDispatcher::Trigger(Events::OnLegoLandShowPartBubble, {&_partBubbleInfo});
 }

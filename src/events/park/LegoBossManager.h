@@ -1,6 +1,6 @@
 #pragma once
-// The sea monster on its island in the middle of the board, with the chest that it guards. It is hit, dies and is followed by the next one;
-// how much each bears and pays is up to LegoLandModel.
+// The sea monster on the island in the middle of the board, and the chest that it guards. After a monster has died, the next one follows.
+// LegoLandModel knows how many hits each can take and what it pays.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 #include "world/presentation/BossHealthBubble.h"
@@ -12,13 +12,13 @@ class LegoBossManager : public Component {
     REFLECTED
 public:
     void Initialize();
-    // Each gives the seconds that it takes.
+    // Each function returns the seconds that its animation takes.
     float BossBorn();
     float Hit();
-    float Death();  // the next one waits unseen then; LegoLandChangeBoss tells when it is there
+    float Death();  // the next monster stays hidden until BossBorn(); AppStatic().LegoLandChangeBoss turns true when it is in place
     float PlayChestOpenAnimation();
     void StopChestOpenAnimation();
-    void ShowHealth(bool isShown);  // its hearts would cover what some cameras show
+    void ShowHealth(bool isShown);  // hides the hearts, which would cover what some cameras show
 
 private:
     void UpdateCurrentBossInfo();

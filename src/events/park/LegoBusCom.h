@@ -1,5 +1,5 @@
 #pragma once
-// The fish bus: it swims up to the park, lets guests off and is gone again.
+// The fish bus: it swims to the park, lets visitors off and leaves.
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -7,8 +7,8 @@
 class LegoBusCom : public Component {
     REFLECTED
 public:
-    // Seconds between two buses, and those of the first one that have passed already; of the way in and out, and from the beginning of the one
-    // to that of the other. Who asks hears when it has arrived.
+    // `gap`: seconds between two buses. `process`: how many of them have already passed for the first bus. `startTime` and `endTime`: seconds of the
+    // way in and out. `waitTime`: seconds from the start of the way in to the start of the way out. `countDownEvent` is called when a bus arrives.
     void Initialize(float gap, float process, Callback<void()> countDownEvent, float startTime, float endTime, float waitTime);
     void SetTimeSpeed(float timeSpeed) { _timeSpeed = timeSpeed; }
     void Update() override;

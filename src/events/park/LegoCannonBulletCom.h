@@ -9,12 +9,12 @@ class LegoCannonBulletCom : public Component {
 public:
     static constexpr float FlyTime = 0.55f;
     void Awake() override;
-    void Shoot(const GameObject& startPos);  // hits after FlyTime
+    void Shoot(const GameObject& startPos);  // hits after FlyTime seconds
     void SetBulletOriginalPositionAndRotation(Vector3 position, const Quaternion& rotation);
 
 private:
     void OnHit();
-    Ref<GameObject> bulletPath, bullet;  // two points: above the lagoon, and the monster
+    Ref<GameObject> bulletPath, bullet;  // bulletPath: a point above the lagoon, and the monster
     Ref<Particles> particle;
     std::vector<Vector3> _movePath;
 };

@@ -36,7 +36,7 @@ void LegoLandBuildingPanel::UpdateView() {
     auto& ride = static_cast<LegoLandMachineModel&>(Building());
     ShowStarImage(ride.StarLv(), shown_.Get() == &ride);
     shown_ = &ride;
-    m_panel->JumpLvTxt->SetText(FillText(Localized("Common_Lv"), ride.GetNextIncomeJumpLv()));  // where the bar ends
+    m_panel->JumpLvTxt->SetText(FillText(Localized("Common_Lv"), ride.GetNextIncomeJumpLv()));  // level at which the bar is full
     ShowAppearanceStr(ride);
 }
 
@@ -45,7 +45,7 @@ void LegoLandBuildingPanel::ClickBuildDis() {
     Wallet::Of(Building().CostKind()).GetMore(isBlocks ? "LegoLandBuildingPanelBlocks" : "LegoLandBuildingPanelCash");
 }
 
-// The first star is there from the start; one that is won while the sheet is open pops.
+// The first star is always lit. A star that is won while the sheet is open pops up.
 void LegoLandBuildingPanel::ShowStarImage(int starLv, bool isNeedShowTween) {
     int before = std::exchange(lastStarLv, starLv);
     for (int i = 0; GameObject* place = m_panel->StarRoot->Child(i); ++i) place->Get<Image>()->SetSprite(i <= starLv ? "star" : "RateUs/star_grey");

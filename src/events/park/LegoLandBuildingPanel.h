@@ -1,5 +1,5 @@
 #pragma once
-// The sheet of an open ride: its stars, what a guest pays, the next leap, and the next level for coins or blocks.
+// The sheet of an open ride: its stars, what a visitor pays, the next jump of the income, and the next level for coins or blocks.
 #include "events/shared/EventBuildingSheet.h"
 
 class LegoLandBuildingPanelCom;

@@ -1,4 +1,4 @@
-// What testers may do in the theme park.
+// Debug commands for the theme park.
 #include "debug/DebugRow.h"
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"

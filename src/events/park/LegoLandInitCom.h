@@ -1,5 +1,5 @@
 #pragma once
-// The root of the theme park: rides, guests and the board.
+// The root of the theme park: rides, visitors and the board.
 #include "world/WorldRoot.h"
 
 class LegoMachineBaseCom;
@@ -8,8 +8,8 @@ class LegoManager;
 class LegoLandInitCom : public WorldRoot {
     REFLECTED
 public:
-    static LegoLandInitCom* inst();                          // of the loaded scene, or none
-    static LegoMachineBaseCom* GetMachineComById(int id);    // none outside the park
+    static LegoLandInitCom* inst();                        // null unless the park is loaded
+    static LegoMachineBaseCom* GetMachineComById(int id);  // null outside the park, and for an unknown id
     LegoManager& legoManager() const;
 
 protected:

@@ -50,7 +50,7 @@ void LegoLandMachineModel::Announce(int before) {
     if (int look = CurrentAppearanceLevel(); look != LevelTable::Place(AppearanceLevels, before)) onMachineAppearanceChanged(look);
 }
 
-// ---------------------------------------------------------------- the present
+// ---------------------------------------------------------------- locked ride
 std::string LegoLandMachineModel::GetTittle() { return Localized(fmt::format("LegoLand_Machine_{}", Id())); }
 std::string LegoLandMachineModel::GetMachineIcon() { return fmt::format("LegoLandMachineAtlas/{}_Lv1", Id()); }
 bool LegoLandMachineModel::CanUnlock() { return GetExtraBoolInfo() && EventBuildingModel::CanUnlock(); }

@@ -1,5 +1,6 @@
 #pragma once
-// A ride of the theme park. Coins raise it; blocks open it, and pay for the levels that bring a star and now and then a new look.
+// A ride of the theme park. Opening it costs coins and blocks. Levels that bring a star cost blocks, and some of them also bring a new
+// look; all other levels cost coins.
 #include "events/shared/EventBuildingModel.h"
 
 struct LegoMachineData;
@@ -10,30 +11,30 @@ public:
     LegoLandMachineModel(size_t index, const LegoMachineData& row);
     void SetPrevModel(LegoLandMachineModel* before) { before_ = before; }
     LegoLandMachineModel* PrevModel() const { return before_.Get(); }
-    bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // rides open in their order
+    bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // true if the ride before it is open
 
     void SetMachineLevel(int value) { SetLv(value); }
     Signal<int>& onMachineLevelChanged = onBuildingLvChanged;
     int StarLv() const;                  // 0 to 4
-    int NextStarLv() const;              // the level that brings the next one
+    int NextStarLv() const;              // level that brings the next star
     int CurrentAppearanceLevel() const;  // 0 while it is locked, then 1 to 3
     Signal<int> onMachineAppearanceChanged;
     bool NextIsBlocksLv() const;
     int GetUnlockBlockCost() const;
-    int GetCurrentUpgradeBlockCost() const;  // of a level that costs blocks
-    BigInteger GetCurrentUpgradeCost() const { return EventBuildingModel::GetCurrentLvUpCost(); }  // of all others, in coins
+    int GetCurrentUpgradeBlockCost() const;                                                        // blocks for the next star, or for opening the ride
+    BigInteger GetCurrentUpgradeCost() const { return EventBuildingModel::GetCurrentLvUpCost(); }
     ePropId CostKind() const override;
     BigInteger GetCurrentLvUpCost() const override;
 
-    int Piece() const;                   // kept with the ride; nothing brings them yet
+    int Piece() const;  // saved with the ride, but nothing gives pieces yet
     void SetMachinePiece(int count);
     Signal<> onMachinePieceChanged;
 
-    // ---- while it is a present
+    // ---- locked ride
     std::string GetTittle() override;
     std::string GetMachineIcon() override;
     bool CanUnlock() override;
-    bool GetExtraBoolInfo() override;  // the blocks suffice
+    bool GetExtraBoolInfo() override;  // whether the player has enough blocks
     std::string GetExtraSpriteInfo() override;
     std::string GetExtraStringInfo() override;
     bool OnClickBuyMoney() override;
@@ -45,7 +46,7 @@ protected:
     void PayUnlock() override;
 
 private:
-    size_t index_;  // of its record
+    size_t index_;  // index of its record
     const LegoMachineData& row_;
     Ref<LegoLandMachineModel> before_;
 };

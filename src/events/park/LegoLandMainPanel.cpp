@@ -50,7 +50,7 @@ PANEL(LegoLandMainPanel)
 LegoLandMainPanel::LegoLandMainPanel() = default;
 LegoLandMainPanel::~LegoLandMainPanel() = default;
 
-// Where a manager of a ride works.
+// The place where a ride's manager works; null for managers of other worlds.
 static GameObject* PostOf(int managerId) {
     ManagerModel* manager = DataStatic::player()->GetManagerById(managerId);
     bool isHere = manager && manager->Type() == eManagerType::LegoLand;
@@ -113,7 +113,7 @@ void LegoLandMainPanel::RefreshTutorialHand() {
 }
 void LegoLandMainPanel::OnSecond() { RefreshTutorialHand(); }
 
-// ---------------------------------------------------------------- while the board plays
+// ---------------------------------------------------------------- locked menu
 void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
     isOn |= LegoLandSystem::Inst().IsPlaying();
     bool isLocked = isOn || AppStatic().CantOpenPanelBtn;
@@ -141,7 +141,7 @@ void LegoLandMainPanel::OnReturn(bool) {
     tours_->Go();
 }
 
-// ---------------------------------------------------------------- what the next throw brings
+// ---------------------------------------------------------------- multiplier of the next roll
 void LegoLandMainPanel::InitRemainReward() {
     const LegoLandModel& park = LegoLandModel::Inst();
     if (park.RewardMagnification() > 1 || park.DiceMagnification() > 1) ShowNextReward(true);
@@ -173,7 +173,7 @@ void LegoLandMainPanel::ShowNextReward(bool show) {
     Tweens::Scale(badge, show ? 1 : 0, 0.4f).SetEase(show ? Ease::OutBack : Ease::InBack);
 }
 
-// It rises into place, rests a moment, and rises away; then the badge stands for it.
+// The tip rises into place, rests and rises away. Then the badge on the dice button shows the multiplier.
 Routine LegoLandMainPanel::RaiseTip(int magnification) {
     constexpr float Way = 100, Rise = 1, Rest = 1;
     GameObject* tip = m_panel->NextRewardTipGo.Get();
@@ -194,8 +194,8 @@ Routine LegoLandMainPanel::RaiseTip(int magnification) {
     ShowNextReward(true);
 }
 
-// ---------------------------------------------------------------- at the sides
-// The packs come once there is something that they help with.
+// ---------------------------------------------------------------- buttons at the sides
+// The welcome pack appears after the tutorial, the tycoon pack when the fifth ride is open.
 void LegoLandMainPanel::InitWelcomePack() {
     bool isTaught = TutorialModel::Inst().HasFinishLegoLandTutorial() && !AppStatic().OpenTutorialPanel;
     GiftPack::Of(GameType::LegoLand, 1).ShowOn(*m_panel->WelcomePackButton->Object(), isTaught);

@@ -1,5 +1,5 @@
 #pragma once
-// The screen of the theme park. In the middle of its menu stands the button that throws the dice; while the board plays, all else rests.
+// The screen of the theme park. The button in the middle of its menu rolls the dice. While the board plays, all buttons are locked.
 #include "engine/time/Routine.h"
 #include "ui/hud/WorldHud.h"
 
@@ -13,9 +13,9 @@ public:
     LegoLandMainPanel();
     ~LegoLandMainPanel() override;
     void Init() override;
-    void OnChangeMainPanelMask(bool isOn) override;  // the board plays, or the camera shows something
+    void OnChangeMainPanelMask(bool isOn) override;  // `isOn`: the camera shows something; the menu is also locked while the board plays
     void RefreshTutorialHand();
-    CanUnlockTip* GetUnlockTipCom() const;  // the last one that points at something to build
+    CanUnlockTip* GetUnlockTipCom() const;  // the latest tip that points at something to build
 
 protected:
     void OnSecond() override;
@@ -28,7 +28,7 @@ private:
     void InitWelcomePack();
     void InitTycoonPack();
     void InitRemainReward();
-    void OnTokenNextReward(int magnification);  // 0: it is over
+    void OnTokenNextReward(int magnification);  // factor of the next reward; below 2 the badge disappears
     void OnLegoLandShowDiceReward(bool show);
     Routine RaiseTip(int magnification);
     void ShowNextReward(bool show);

@@ -1,5 +1,5 @@
 #pragma once
-// A mission of the theme park. All count from the start, but for those of the second line, where each waits for the one before it.
+// A mission of the theme park. All missions count from the start, except those of the second line: each of them waits for the one before it.
 #include "data/tables/EventRows.h"
 #include "events/shared/EventMission.h"
 
@@ -8,7 +8,7 @@ public:
     LegoLandMissionModel(size_t index, const LegoMissionData& row);
     bool CanJumpMission() const override;
     void JumpMission() override;
-    int CompareTo(const LegoLandMissionModel& other) const;  // line after line
+    int CompareTo(const LegoLandMissionModel& other) const;  // below 0 if this mission comes before the other; sorted by line
 
 protected:
     SailingMissionInfo& Record() const override;
@@ -17,6 +17,6 @@ protected:
     bool Waits() const override { return GetMissionUpdateType() == MissionUpdateType::LINE_2; }
 
 private:
-    size_t index_;  // of its record
+    size_t index_;  // index of its record
 };
 using LegoLandMissions = EventMissionSystem<LegoLandMissionModel, MissionUpdateType, MissionTargetType>;

@@ -17,7 +17,7 @@
 
 LegoLandModel& LegoLandModel::Inst() { return Context::Of<LegoLandModel>(); }
 
-// ---------------------------------------------------------------- how others know it
+// ---------------------------------------------------------------- service for other folders
 namespace {
 struct Grounds : ILegoLand {
     LegoLandModel& model = LegoLandModel::Inst();
@@ -48,7 +48,7 @@ void LegoLandModel::UpdateInfo(LegoLandInfo& legoLandInfo) {
     onInfoUpdate();
 }
 
-// They know their records by their places, so they stay when those are replaced.
+// Rides and missions find their records by index. So these objects stay in use when the player's record is replaced.
 void LegoLandModel::MakeModels() {
     machines.clear();
     for (size_t i = 0; i < info_->machines.size(); ++i) {
@@ -63,7 +63,7 @@ void LegoLandModel::MakeModels() {
     LegoLandMissions::Inst().Initial(std::move(tasks));
 }
 
-// ---------------------------------------------------------------- what he has
+// ---------------------------------------------------------------- balances
 BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInteger(info_->legoLandMoney); }
 BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 void LegoLandModel::SetMoney(const BigInteger& value) {
@@ -85,7 +85,7 @@ void LegoLandModel::BalanceChanged(ePropId kind, const BigInteger& before) {
     else if (kind == ePropId::LegoLandDice) onThrowTimesChanged(NumberOfThrows());
 }
 
-// What was earned counts for the missions and the pass; what is spent doesn't.
+// Earned coins count for the missions and the pass, spent ones don't.
 void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& now) {
     if (now > before) {
         SeafoodActionCaller::Instance().OnGetLegoLandCoin(now - before);
@@ -95,7 +95,7 @@ void LegoLandModel::OnMoneyChanged(const BigInteger& before, const BigInteger& n
     onMoneyChanged(before, now);
 }
 
-// ---------------------------------------------------------------- what is stored of the board
+// ---------------------------------------------------------------- board
 int LegoLandModel::DicePlayTimes() const { return info_->dicePlayedTimes; }
 void LegoLandModel::SetDicePlayTimes(int times) { info_->dicePlayedTimes = times; }
 int LegoLandModel::CardPlayTimes() const { return info_->cardPlayedTimes; }
@@ -145,7 +145,7 @@ bool LegoLandModel::CheckCurrentMonsterHealth() {
     return true;
 }
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- days
 int LegoLandModel::GetPriority() { return Const::LegoLandPriority; }
 void LegoLandModel::OpenEvent() {
     DebugLog("LegoLand {}", EnumName(GetEventSystemState()));

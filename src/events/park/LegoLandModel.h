@@ -1,6 +1,6 @@
 #pragma once
-// The theme park's event: its window of days, its rides, missions and figures, and the sea monsters that the cannon drives off. All of it
-// stands over the player's record, which may be replaced at any time: UpdateInfo takes it up.
+// The theme park's event: its days, rides, missions and tokens, and the sea monsters that the cannon drives off. All of them refer to the
+// player's record. Call UpdateInfo() whenever the record is replaced.
 #include <memory>
 #include <vector>
 
@@ -14,7 +14,7 @@
 struct LegoLandInfo;
 
 struct LegoMonsterData {
-    int MonsterId, Health, MonsterRewardDiamonds;  // the hits that it bears, and the gems that it guards
+    int MonsterId, Health, MonsterRewardDiamonds;  // Health: hits that it can take; MonsterRewardDiamonds: gems that it guards
     static LegoMonsterData GetNew(int monsterId, int health, int monsterRewardDiamonds) { return {monsterId, health, monsterRewardDiamonds}; }
 };
 
@@ -23,11 +23,11 @@ public:
     static LegoLandModel& Inst();
     void UpdateInfo(LegoLandInfo& legoLandInfo);
     LegoLandInfo& Info() const { return *info_; }
-    Signal<> onInfoUpdate;  // there is another record
+    Signal<> onInfoUpdate;  // the record was replaced
 
-    // ---- what he has. Setting it does all that PlayerModel does for it
+    // ---- balances; the setters go through PlayerModel
     BigInteger CurrentMoney() const;
-    BigInteger TotalCumulativeMoney() const;  // all that he earned; spending doesn't lower it
+    BigInteger TotalCumulativeMoney() const;  // all coins that were ever earned; spending doesn't lower it
     void SetMoney(const BigInteger& value);
     int LegoBlock() const;
     void SetLegoBlock(int value);
@@ -35,51 +35,51 @@ public:
     void SetLegoBattery(int value);
     int NumberOfThrows() const;
     void SetNumberOfThrows(int value);
-    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // before and now
-    Signal<const BigInteger&> onMoneyAdd;                         // all that he earned
+    Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [balance before, balance now]
+    Signal<const BigInteger&> onMoneyAdd;                         // [all coins that were ever earned]
     Signal<> onBlockChanged;
     Signal<int> onThrowTimesChanged;
-    void BalanceChanged(ePropId kind, const BigInteger& before);  // PlayerModel tells of each change
+    void BalanceChanged(ePropId kind, const BigInteger& before);  // PlayerModel calls it after each change
 
-    // ---- the board
-    static constexpr int PlayResult[] = {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11};               // the first throws of an event
-    static constexpr LegoMonopolyCards CardResult[] = {LegoMonopolyCards::Advance5};          // and its first card
+    // ---- board
+    static constexpr int PlayResult[] = {6, 12, 10, 10, 3, 9, 11, 4, 9, 10, 11};      // totals of an event's first rolls
+    static constexpr LegoMonopolyCards CardResult[] = {LegoMonopolyCards::Advance5};  // an event's first cards
     int DicePlayTimes() const;
     void SetDicePlayTimes(int times);
     int CardPlayTimes() const;
     void SetCardPlayTimes(int times);
     int CurrentPlayerIndex() const;
     void SetCurrentPlayerIndex(int index);
-    int RewardMagnification() const;  // of the next landing
+    int RewardMagnification() const;  // factor of the next square's reward
     void SetNextRewardsMagnification(int magnification);
-    int DiceMagnification() const;  // of the next throw
+    int DiceMagnification() const;  // factor of the next roll
     void SetNextDiceMagnification(int magnification);
     int GetRemainedArtilleryBullet() const;
     void SetRemainArtilleryBullet(int remained);
 
     // ---- monsters
-    std::vector<LegoMonsterData> monsters;  // one comes after the other, round and round
+    std::vector<LegoMonsterData> monsters;  // they follow each other in a circle
     void InitializeMonsterData();
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
     bool HitCurrentBossOnce();
-    bool CheckCurrentMonsterHealth();  // one that is beaten pays, and the next one comes
+    bool CheckCurrentMonsterHealth();  // if the monster is beaten, pays its gems, moves on to the next one and returns true
     Signal<int> onCurrentBossChanged;
 
     // ---- rides and missions
     const std::vector<std::unique_ptr<LegoLandMachineModel>>& GetAllMachineModels() const { return machines; }
-    const auto& GetAllLegoLandMachineModel() const { return machines; }  // the same
+    const auto& GetAllLegoLandMachineModel() const { return machines; }  // the same as GetAllMachineModels()
     LegoLandMachineModel* GetMachineModel(int id) const;
-    BigInteger GetAllIncome() const;  // what a guest of each ride pays
+    BigInteger GetAllIncome() const;  // what one visitor of each ride pays, added up
     static const LegoLandMissions::Missions& GetAllMissionModels() { return LegoLandMissions::Inst().GetAllMissions(); }
 
-    // ---- what the screen and the chests remember
+    // ---- states of screen and chests
     bool HasOpenChest() const;
     void SetOpenChest(bool isOpened);
     bool HideTopBattlePass() const;
     void SetHideTopBattlePass(bool hides);
 
-    // ---- its days
+    // ---- days
     int GetPriority() override;
     void OpenEvent() override;
     GameType GetGameType() const override { return GameType::LegoLand; }

@@ -79,7 +79,7 @@ void LegoLandMonopolyPanel::InitData(bool isEvent) {
     m_panel->EventCardImg->SetSprite(fmt::format("Event/LegoLand/pic_event_{}", Pictures[int(_card)]));
 }
 
-// ---------------------------------------------------------------- a figure
+// ---------------------------------------------------------------- token
 static const ShopItemInfo* SellsToken(int id) {
     for (const auto& [type, items] : ShopModel::Inst()->GetItems())
         if (type == ShopItemType::LegoLandToken)

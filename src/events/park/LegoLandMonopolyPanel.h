@@ -1,5 +1,6 @@
 #pragma once
-// A figure with what it brings, to play with or to buy; or the card that the board has drawn. However the card closes, it counts.
+// Shows a token and its effect, to play with it or to buy it; or the card that the board has drawn. The card's reward is paid however the
+// panel is closed.
 #include "events/park/LegoMonopolyTypes.h"
 #include "framework/ui/UIObject.h"
 

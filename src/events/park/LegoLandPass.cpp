@@ -1,4 +1,4 @@
-// The theme park's pass: its levels count the coins that the park has earned in all.
+// The theme park's pass. Its levels depend on all coins that the player has earned in the park.
 #include "core/NumberUtils.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/tables/Const.h"

@@ -54,7 +54,7 @@ void LegoLandSystem::Initial(LegoLandModel& legoLandModel) {
     news.OnGetLegoLandCoin.Add({this, &LegoLandSystem::GetCoin});
 }
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- days
 EventSystemState LegoLandSystem::GetEventSystemState() const { return IsInited() ? model->GetEventSystemState() : EventSystemState::None; }
 int LegoLandSystem::GetPriority() const { return Const::LegoLandPriority; }
 void LegoLandSystem::OpenEvent() {
@@ -63,7 +63,7 @@ void LegoLandSystem::OpenEvent() {
 bool LegoLandSystem::CanEnterEvent() const { return IsInited() && model->CanEnterEvent(); }
 double LegoLandSystem::GetLeftTime() const { return IsInited() ? model->GetLeftTime() : 0; }
 
-// ---------------------------------------------------------------- throwing
+// ---------------------------------------------------------------- rolls
 int LegoLandSystem::NumberOfThrows() const { return model->NumberOfThrows(); }
 int LegoLandSystem::DicePlayTimes() const { return model->DicePlayTimes(); }
 std::vector<int> LegoLandSystem::PlayResult() const { return {std::begin(LegoLandModel::PlayResult), std::end(LegoLandModel::PlayResult)}; }
@@ -71,7 +71,7 @@ int LegoLandSystem::DiceMagnification() const { return model->DiceMagnification(
 
 float LegoLandSystem::WeightOf(int total) const { return GetMonopolyRewardProbability(TypeAt(GetCurrentPlayerIndex() + total)); }
 
-// While the next reward is multiplied, chance leads nobody to another multiplier, the cards or a new figure.
+// While the next reward is multiplied, squares with another multiplier, a card or a token have no weight, so that the dice don't lead there.
 float LegoLandSystem::GetMonopolyRewardProbability(T rewardType) const {
     bool isMultiplied = model->RewardMagnification() != 1;
     bool isLeftOut = rewardType == T::NextDoubleReward || rewardType == T::NextTripleReward || rewardType == T::CardEvent || rewardType == T::Piece;
@@ -83,10 +83,10 @@ void LegoLandSystem::Begin(int total) {
     model->Info().owedSquares = total;
     model->SetDicePlayTimes(model->DicePlayTimes() + 1);
     model->SetNextDiceMagnification(1);
-    model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // stored with all of it
+    model->SetNumberOfThrows(model->NumberOfThrows() - 1);  // last, because it saves the whole roll
 }
 
-// ---------------------------------------------------------------- walking
+// ---------------------------------------------------------------- moves
 int LegoLandSystem::GetCurrentPlayerIndex() const { return model->CurrentPlayerIndex(); }
 void LegoLandSystem::SetCurrentPlayerIndex(int value) { model->SetCurrentPlayerIndex(value % Squares); }
 int LegoLandSystem::OwedSquares() const { return model->Info().owedSquares; }
@@ -98,7 +98,7 @@ Routine LegoLandSystem::Step() {
     return isPassingCannon ? CrossArtillery() : Routine();
 }
 
-static constexpr float BigShare = 4;  // minutes that the largest coin square pays
+static constexpr float BigShare = 4;  // minutes of income that the largest coin square pays
 static constexpr int MinBigCoins = 50;
 static BigInteger BigCoins() { return std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), BigShare), BigInteger(MinBigCoins)); }
 
@@ -169,7 +169,7 @@ void LegoLandSystem::CardEventDrawCards() {
 bool LegoLandSystem::OwesCard() const { return model->Info().owedCard >= 0; }
 
 void LegoLandSystem::GetCardRewards(Cards card) {
-    if (!OwesCard() || DataStatic::isSceneChange()) return;  // whoever is on his way home has it when he comes back
+    if (!OwesCard() || DataStatic::isSceneChange()) return;  // a player who is leaving the park gets the reward at the next visit
     model->Info().owedCard = -1;
     auto goForward = [this](int squares) {
         model->Info().owedSquares = squares;
@@ -184,7 +184,8 @@ void LegoLandSystem::GetCardRewards(Cards card) {
             SetPlaying(false);
             break;
         case Cards::DoubleMoney:
-            Player().SetLegoLandMoney(model->CurrentMoney() + std::max(model->CurrentMoney(), BigCoins()), true);  // never less than a large coin square
+            // Adds at least as much as a large coin square.
+            Player().SetLegoLandMoney(model->CurrentMoney() + std::max(model->CurrentMoney(), BigCoins()), true);
             SetPlaying(false);
             break;
         default: throw std::out_of_range("card");
@@ -213,12 +214,12 @@ const LegoMonsterData& LegoLandSystem::CurrentBoss() const { return model->Curre
 int LegoLandSystem::CurrentBossHealth() const { return model->CurrentBossHealth(); }
 bool LegoLandSystem::SetBoosHitTimes() { return model->HitCurrentBossOnce(); }
 
-// ---------------------------------------------------------------- what was cut off
+// ---------------------------------------------------------------- unsettled rolls
 bool LegoLandSystem::IsOwing() const { return OwedSquares() > 0 || OwesCard() || RemainedArtilleryBullet() > 0 || CurrentBossHealth() == 0; }
 
 std::vector<PropInfo> LegoLandSystem::Settle() {
-    if (DataStatic::isSceneChange()) return {};  // balances take no calls now; the next look pays it
-    SetPlaying(false);  // nobody is shown anything
+    if (DataStatic::isSceneChange()) return {};  // the park's balances can't change while the scene changes; the next call pays
+    SetPlaying(false);                           // rewards are now paid without pop-ups and animations
     int gems = Player().GetGem();
     while (IsOwing()) {
         if (CurrentBossHealth() == 0) {
@@ -244,7 +245,7 @@ static const Claim missions(
 // ---------------------------------------------------------------- missions
 std::vector<EventMission*> LegoLandSystem::GetTopMissionModels() { return EventMission::Top(MissionSystem().GetAllMissions()); }
 
-// Nothing counts any more when its days are over.
+// Missions count only while the event is open.
 bool LegoLandSystem::EventCheck() const {
     if (!IsInited()) Log::Error("LegoLandSystem NOT been initialized!");
     return GetEventSystemState() == EventSystemState::Opened;

@@ -1,8 +1,7 @@
 #pragma once
-// The rules of the park's board: 40 squares, what each brings, the cards, the star turntable, and the cannon that shoots at sea monsters. It
-// also tells the missions what the player does. Whatever is won is booked in the frame that decides it; the board on the island hears of it by
-// the signals here, and shows it. What a throw still owes stands in the record, so it survives everything: Settle gives the player the rest
-// of it at once, without a show.
+// The rules of the park's board: 40 squares and their rewards, the cards, the star turntable, and the cannon that shoots at sea monsters. It also
+// reports the player's actions to the missions. Each reward is booked in the frame that decides it; signals tell the board in the world what to show.
+// What a roll still owes is saved in the player's record, so it survives the end of the game: Settle() pays the rest immediately, without animation.
 #include <array>
 
 #include "core/Kinds.h"
@@ -19,7 +18,7 @@ enum class EventSystemState;
 
 class LegoLandSystem : public DiceRoller {
 public:
-    static constexpr int Squares = 40, DefaultLegoBlocks = 100;  // so many come instead of a figure once all are his
+    static constexpr int Squares = 40, DefaultLegoBlocks = 100;  // DefaultLegoBlocks: paid instead of a token if the player has all that can be drawn
     static const std::array<LegoMonopolyTypes, Squares> Map;
     static std::vector<LegoMonopolyPartModel<LegoMonopolyTypes>> MonopolyMap();
     static LegoLandSystem& Inst();
@@ -27,40 +26,40 @@ public:
     bool IsInited() const { return bool(model); }
     LegoLandModel& GetModel() const { return *model; }
 
-    // ---- its days, as the model reckons them; before there is one nobody can enter
+    // ---- days, as computed by LegoLandModel; before Initial() nobody can enter
     EventSystemState GetEventSystemState() const;
     int GetPriority() const;
     void OpenEvent();
     bool CanEnterEvent() const;
-    double GetLeftTime() const;  // in seconds
+    double GetLeftTime() const;  // seconds
 
-    // ---- the way
-    float GetMonopolyRewardProbability(LegoMonopolyTypes rewardType) const;  // against the others
+    // ---- moves
+    float GetMonopolyRewardProbability(LegoMonopolyTypes rewardType) const;  // weight in comparison with other kinds of squares
     int GetCurrentPlayerIndex() const;
-    void SetCurrentPlayerIndex(int value);  // round and round
+    void SetCurrentPlayerIndex(int value);  // starts over at 0 after the last square
     int OwedSquares() const;
-    Routine Step();                                // the piece is on the next square; at the cannon it waits for a shot
-    bool GetReward(LegoMonopolyTypes rewardType);  // it has stopped there; false: more follows, as the signals tell
-    void Win(ePropId kind, const BigInteger& amount);  // shown by a pop-up, and paid when that closes
-    bool IsOwing() const;                              // the last throw isn't settled
-    std::vector<PropInfo> Settle();                    // all that is still owed, at once; the gems among it
+    Routine Step();                                    // the token is on the next square; if it passes the cannon, the routine ends after the shots
+    bool GetReward(LegoMonopolyTypes rewardType);      // the token has stopped; false if a corner continues the turn, which the signals announce
+    void Win(ePropId kind, const BigInteger& amount);  // shows a pop-up that pays when it closes; pays immediately if the board isn't playing
+    bool IsOwing() const;                              // whether the last roll isn't settled yet
+    std::vector<PropInfo> Settle();                    // pays all that is still owed, immediately; returns the gems among it
 
-    // ---- the corners, and who shows them
+    // ---- corners, and the signals that show them
     void StarTurnTable(int rewards);
-    Signal<int> onGetTurntableValueIndex;  // its segment
+    Signal<int> onGetTurntableValueIndex;  // [segment of the turntable]
     float LastStarValue() const { return lastStarValue_; }
-    int OwedByStar() const { return owedByStar_; }  // its number in OwedRewards
+    int OwedByStar() const { return owedByStar_; }  // id of the turntable's coins in OwedRewards
 
     void CardEventDrawCards();
     Signal<LegoMonopolyCards> onDrawCards;
-    void GetCardRewards(LegoMonopolyCards card);  // he has taken it; again, it brings nothing
+    void GetCardRewards(LegoMonopolyCards card);  // pays the drawn card; does nothing if called again
     Signal<int> pieceGoForward;
 
     void PieceUnlock(int rewards);
-    Signal<LegoLandTokenModel*> onGetNewToken;  // none: blocks instead
+    Signal<LegoLandTokenModel*> onGetNewToken;  // [new token, or null for blocks instead]
 
-    // The cannon fires all shots that he has. The piece has stopped there, and callBack runs after the last one; or it is passing by, and goes
-    // on when the routine ends.
+    // The cannon fires all shots that are left. With `callBack`, the token has stopped at the cannon, and `callBack` runs after the last
+    // shot. Without it, the token is passing by, and continues when the routine ends.
     void ArtilleryAttack(Callback<void()> callBack) { onArtilleryShoot(std::move(callBack)); }
     Routine ArtilleryAttack() { return onCrossArtillery(); }
     Signal<Callback<void()>> onArtilleryShoot;
@@ -69,11 +68,11 @@ public:
     void SetArtilleryRemainBullet(int remained);
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;
-    bool SetBoosHitTimes();  // one more hit; true: the monster is beaten
+    bool SetBoosHitTimes();  // one more hit; true if the monster is beaten
 
     // ---- missions
     static LegoLandMissions& MissionSystem() { return LegoLandMissions::Inst(); }
-    static std::vector<EventMission*> GetTopMissionModels();  // the one of each line whose turn it is
+    static std::vector<EventMission*> GetTopMissionModels();  // the current mission of each line
     static LegoLandMissionModel* GetMissionModel(int id) { return MissionSystem().GetMissionById(id); }
     void RollDice(int times);
 

@@ -69,7 +69,7 @@ void LegoLandTokenCollectionPanel::Init() {
     UpdateAllToken();
 }
 
-// Those that he has come first.
+// The player's own tokens come first.
 static bool LegoLandTokenSort(const LegoLandTokenModel* a, const LegoLandTokenModel* b) {
     return a->IsUnlock() != b->IsUnlock() ? a->IsUnlock() : a->Id() < b->Id();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// All figures of the board, those that the player has first, and what they bring together.
+// All tokens of the board, with the player's own first, and the sum of their effects.
 #include "framework/ui/UIObject.h"
 
 class LegoLandTokenCollectionPanel : public CFramework::UIObject {

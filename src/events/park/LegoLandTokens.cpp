@@ -29,7 +29,7 @@ int Token::Compare(const Token* x, const Token* y) {
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
     const auto& rows = DicStatic::Rows<LegoTokens>();
-    if (std::exchange(rows_, rows.data()) != rows.data()) {  // else they stay: panels that are open hold them
+    if (std::exchange(rows_, rows.data()) != rows.data()) {  // rebuild them only for another table, because open panels refer to them
         tokenModels.clear();
         for (const LegoTokens& row : rows) tokenModels.push_back(std::make_unique<Token>(row, *this));
     }
@@ -54,7 +54,7 @@ std::vector<Token*> LegoLandTokens::GetAllLockedTokensList() const {
     return locked;
 }
 
-// ---------------------------------------------------------------- having them
+// ---------------------------------------------------------------- unlocking
 void LegoLandTokens::UnlockToken(Token* model) {
     if (!model || model->IsUnlock()) return;
     info_->unlockedTokenList.push_back(model->Id());
@@ -72,7 +72,7 @@ void LegoLandTokens::GiveBackBought() {
 
 bool LegoLandTokens::IsTokenUnlocked(int id) const { return ExpansionMethod::Contain(info_->unlockedTokenList, id); }
 
-// The record's name says the opposite of what it holds: these were shown.
+// In spite of its name, unlockedNotShowTokenList holds the tokens that the player has looked at.
 bool LegoLandTokens::IsTokenHasShowed(int id) const { return IsTokenUnlocked(id) && !ExpansionMethod::Contain(info_->unlockedNotShowTokenList, id); }
 void LegoLandTokens::SetTokenShowed(int id) {
     if (!IsTokenHasShowed(id)) return;
@@ -83,7 +83,7 @@ bool LegoLandTokens::HasUnlockButNotShowToken() const {
     return std::any_of(tokenModels.begin(), tokenModels.end(), [this](const auto& token) { return IsTokenHasShowed(token->Id()); });
 }
 
-// ---------------------------------------------------------------- playing them
+// ---------------------------------------------------------------- token in play
 Token& LegoLandTokens::CurrentToken() const {
     Token* chosen = GetTokenModel(info_->currentTokenId);
     return chosen ? *chosen : *tokenModels.at(0);
@@ -94,7 +94,7 @@ void LegoLandTokens::SetCurrentToken(int targetId) {
     onCurrentTokenChanged(targetId);
 }
 
-// ---------------------------------------------------------------- what they bring
+// ---------------------------------------------------------------- effects
 void LegoLandTokens::UpdateTokenBuffMap(Token* model) {
     if (model) return AddBuffValueToMap(*model);
     _tokensBuffMap.clear();

@@ -1,6 +1,6 @@
 #pragma once
-// The figures that can hop round the park's board: which ones the player has, which one he plays, and what they bring together. Each has
-// a row of its own that says how it is had: drawn on the board, bought, from a pack, or there from the start.
+// The tokens of the park's board: which ones the player has, which one is in play, and what they add together. The table says how each
+// token is obtained: drawn on the board, bought, from a pack, or free from the start.
 #include <map>
 #include <memory>
 #include <string>
@@ -19,15 +19,15 @@ public:
     static constexpr const char* NamePrefix = "LegoLandTokenName_{}";
     LegoLandTokenModel(const LegoTokens& data, const LegoLandTokens& landModel) : _data(data), _legoLandModel(landModel) {}
     int Id() const;
-    const std::string& RowName() const;  // of its model on the board
+    const std::string& RowName() const;  // part of the name of its model on the board
     std::string Name() const;
     Access AccessType() const;
     Ability AbilityType() const;
     float BuffValue() const;
-    int Probability() const;  // of its row; the board draws all alike
+    int Probability() const;  // from the table; the board ignores it and draws all tokens with the same chance
     bool IsUnlock() const;
     std::string Picture(bool isUnlocked) const;
-    // Below 0 when x comes first: those that he lacks before those he has, each by their numbers. None comes first of all.
+    // Below 0 if x comes first: null before all others, then locked tokens, then unlocked ones, each group by id.
     static int Compare(const LegoLandTokenModel* x, const LegoLandTokenModel* y);
 
 private:
@@ -35,7 +35,7 @@ private:
     const LegoLandTokens& _legoLandModel;
 };
 
-// This side of LegoLandModel.
+// The tokens' part of LegoLandModel.
 class LegoLandTokens {
 public:
     using Ability = LegoLandTokenModel::Ability;
@@ -48,26 +48,26 @@ public:
     LegoLandTokenModel* GetTokenModel(int id) const;
 
     void UnlockToken(LegoLandTokenModel* model);
-    void GiveBackBought();                // what he paid for is his in each round
+    void GiveBackBought();  // unlocks bought tokens again in each new event
     bool IsTokenUnlocked(int id) const;
     void SetTokenShowed(int id);          // the player has looked at it
-    bool IsTokenHasShowed(int id) const;  // true for one that still waits for that, whatever the name says
+    bool IsTokenHasShowed(int id) const;  // true while the player hasn't looked at an unlocked token, in spite of the name
     bool HasUnlockButNotShowToken() const;
 
     LegoLandTokenModel& CurrentToken() const;
-    void SetCurrentToken(int targetId);  // nothing for one that he hasn't
+    void SetCurrentToken(int targetId);  // ignores a token that is locked
     bool IsSelectToken(int id) const { return CurrentToken().Id() == id; }
 
-    float GetBuffValue(Ability ability) const;  // of all that he has
+    float GetBuffValue(Ability ability) const;  // sum over all unlocked tokens, multiplied by that of Ability::Total
 
 protected:
     void UpdateInfo(LegoLandInfo& record);
 
 private:
-    void UpdateTokenBuffMap(LegoLandTokenModel* model);  // with one more; none: all anew
+    void UpdateTokenBuffMap(LegoLandTokenModel* model);  // adds this token's effect; null: computes all anew
     void AddBuffValueToMap(const LegoLandTokenModel& tokenModel);
     LegoLandInfo* info_ = nullptr;
-    const LegoTokens* rows_ = nullptr;  // for which the figures were made
+    const LegoTokens* rows_ = nullptr;  // the rows that tokenModels was made from
     std::vector<std::unique_ptr<LegoLandTokenModel>> tokenModels;
     std::map<Ability, float> _tokensBuffMap;
 };

@@ -35,7 +35,7 @@ void LegoLandTopPanel::Init() {
 
 void LegoLandTopPanel::CreateListManagerEffect() { FlyThings(ePropId::AddManager, {"ManagerTC/ic_card_purple"}); }
 
-// What is opened from here would lie over the board while it plays, or over a tutorial.
+// Locks the buttons whose panels would cover the board while it plays, or a tutorial.
 void LegoLandTopPanel::OnCantTouchTopPanel(bool isLocked) {
     Need<GameObject>(m_go(), "Top/Currency/BattlePass")->GetOrAdd<CanvasGroup>()->SetInteractable(!isLocked);
     for (const char* button : {"Gem/AddBtn", "Battery/AddBtn", "Blocks/AddBtn", "BattlePass/DetailBtn"})

@@ -1,4 +1,4 @@
-// The park's tutorial: the first three throws bring coins and blocks enough for the first ride.
+// The park's tutorial. The first three rolls bring enough coins and blocks for the first ride.
 #include "core/EvtDispatcher.h"
 #include "events/park/LegoLandInitCom.h"
 #include "events/park/LegoLandMainPanel.h"
@@ -42,7 +42,7 @@ void Free() { KeepToTheBoard(false); }
 void Visit() { LegoManager::Visit(FirstRide); }
 void ShowPass() { EvtDispatcher::Trigger(Events::OnForceMoveMainNode); }
 
-// All is seen and taken; or there is nothing left to throw.
+// True when all rewards are shown and paid, and they suffice for the ride or no rolls are left.
 bool HasWonRide() {
     if (LegoLandSystem::Inst().IsPlaying() || Mgr::uiMgr()->Get<GetNewGemPanel>()) return false;
     return LegoLandModel::Inst().GetMachineModel(FirstRide)->CanUnlock() || DataStatic::player()->GetLegoLandDice() == 0;
@@ -53,7 +53,7 @@ GameObject* Ride() {
     return ride ? ride->Object() : nullptr;
 }
 void LookAtRide() { LegoManager::LookAt(FirstRide); }
-// The wheel itself is much higher than the present in which it waits.
+// Point at the present, because the wheel itself is much higher.
 GameObject* Present() { return Ride() ? Ride()->Find("Places/Plot") : nullptr; }
 const TutorialTargets own{
     {"ThrowDice", "LegoLandMainPanel", "Bottom/StartBtn"},

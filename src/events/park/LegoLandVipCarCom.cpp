@@ -1,4 +1,4 @@
-// The park's important guest. He waits until a tutorial is over, and brings coins or dice.
+// The park's VIP, who brings coins or dice. The pause between two VIPs stops during a tutorial.
 #include "engine/data/Fields.h"
 #include "events/shared/AquariumVipCarCom.h"
 #include "models/interfaces/ITutorials.h"

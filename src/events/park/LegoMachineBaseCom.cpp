@@ -28,7 +28,7 @@ Vector3 LegoMachineBaseCom::GetEndPoint() { return Need<GameObject>(Object(), "E
 GameObject* LegoMachineBaseCom::GetManager() const { return Need<GameObject>(Object(), "Manager"); }
 GameObject* LegoMachineBaseCom::Look(int level) const { return level > 0 ? Need<GameObject>(Object(), "Looks")->Child(level - 1) : nullptr; }
 
-// Along its fence, away from those who go the other way.
+// Spreads visitors along the fence, on the side that is away from the other gate.
 static Vector3 BesideGate(Vector3 gate, Vector3 other, int guest) {
     constexpr int Places = 4;
     constexpr float Apart = 3.4f;
@@ -92,7 +92,7 @@ void LegoMachineBaseCom::OnAppearanceChanged(int currentAppearanceLevel) {
     riding_ = AnimationPlaySimulate();
 }
 
-// ---------------------------------------------------------------- a ride
+// ---------------------------------------------------------------- rides
 void LegoMachineBaseCom::OnEnterBuilding(VisitorCom& visitor) {
     LegoLandModel& park = LegoLandModel::Inst();
     park.SetMoney(park.CurrentMoney() + machineModel_->GetCurrentIncome());
@@ -110,7 +110,7 @@ void LegoMachineBaseCom::AddVisitorToQueue(VisitorCom& visitor) {
 
 Routine LegoMachineBaseCom::AnimationPlaySimulate() {
     constexpr float Gathering = 2;
-    co_await ReleaseVisitor();  // those of the look before
+    co_await ReleaseVisitor();  // riders of the previous look
     while (!VisitorQueue.empty()) {
         co_await Seconds(Gathering - VisitorCom::HopTime);
         VisitorPlaying = std::exchange(VisitorQueue, {});
@@ -135,7 +135,7 @@ void LegoMachineBaseCom::AddVisitorToSeat() {
     }
 }
 
-// One after another, the last who sat down first.
+// Riders get off one after another, starting with the last in the list.
 Routine LegoMachineBaseCom::ReleaseVisitor() {
     while (!VisitorPlaying.empty()) {
         Ref<VisitorCom> rider = VisitorPlaying.back();
@@ -162,7 +162,7 @@ void LegoMachineBaseCom::OnClick() {
     else MachineBuildPanel::AddMachineBuildPanel(*machineModel_);
 }
 
-// ---------------------------------------------------------------- two of a kind of their own
+// ---------------------------------------------------------------- roller coaster and drop tower
 void LegoRollerMachineCom::OnAppearanceChanged(int currentAppearanceLevel) {
     LegoMachineBaseCom::OnAppearanceChanged(currentAppearanceLevel);
     std::reverse(AllSeats.begin(), AllSeats.end());
@@ -177,7 +177,7 @@ Routine LegoSpaceShipMachineCom::AfterAction(float time, Callback<void()> callBa
     co_await Seconds(time);
     callBack();
 }
-void LegoSpaceShipMachineCom::HideRiders() {  // each is seen again when he gets off
+void LegoSpaceShipMachineCom::HideRiders() {  // LetOff() shows them again
     for (const auto& rider : VisitorPlaying)
         if (rider) Need<GameObject>(rider->Object(), "Body")->SetActive(false);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A ride in the park: a wrapped present while it is locked, then the look of its level. Guests pay at its gate, wait for two seconds until
-// more have come, ride together, and go on. A tap opens its sheet.
+// A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait two seconds for
+// others, ride together and walk on. A tap opens its sheet.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "events/shared/EventBuildingModel.h"
@@ -18,9 +18,9 @@ public:
     int CurrentAppearance() const;
     GameObject* GetManager() const;
     void OnClick() override;
-    void LetOff(VisitorCom& visitor);  // at the exit; he walks on by himself
+    void LetOff(VisitorCom& visitor);  // at the exit; the visitor then walks on
 
-    VisitorData* GetVisitorData() override { return DirectionData.get(); }  // all share it
+    VisitorData* GetVisitorData() override { return DirectionData.get(); }  // one object for all visitors
     void RecycleVisitorData(VisitorData&) override {}
     BigInteger VisitWorth() override;
     Vector3 GetEnterPoint() override;
@@ -35,35 +35,35 @@ public:
 protected:
     virtual void AddVisitorToQueue(VisitorCom& visitor);
     virtual void AddVisitorToSeat();
-    virtual void OnAppearanceChanged(int currentAppearanceLevel);  // another look; whoever rides gets off
-    void ShowLook(int level);                                      // and finds its seats
-    GameObject* Look(int level) const;                             // none for 0
-    std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // who waits, and who rides
+    virtual void OnAppearanceChanged(int currentAppearanceLevel);  // changes the look; riders get off
+    void ShowLook(int level);                                      // also finds the seats of that look
+    GameObject* Look(int level) const;                             // null for level 0
+    std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // visitors who wait, and visitors who ride
     std::vector<Ref<GameObject>> AllSeats;
 
 private:
     void OnEnterBuilding(VisitorCom& visitor);
     void OnMachineLevelChanged();
     void UpdateUnlockTipsState();
-    Routine AnimationPlaySimulate();  // ride after ride, as long as guests wait
+    Routine AnimationPlaySimulate();  // starts one ride after another while visitors wait
     Routine PlayMachineAnimation();
     Routine ReleaseVisitor();
     Ref<LegoLandMachineModel> machineModel_;
     std::unique_ptr<VisitorData> DirectionData;
-    Ref<GameObject> home_;  // of its guests
+    Ref<GameObject> home_;  // the parent of visitors who walk
     Routine riding_;
     bool _visitorRegister = false;
-    int came_ = 0, left_ = 0;  // guests so far
+    int came_ = 0, left_ = 0;  // number of visitors at the entrance and the exit so far
 };
 
-// Its riders take the last seat first.
+// The roller coaster. Its riders take the last seat first.
 class LegoRollerMachineCom : public LegoMachineBaseCom {
     REFLECTED
 protected:
     void OnAppearanceChanged(int currentAppearanceLevel) override;
 };
 
-// Its third look flies to the stars, and its riders sit inside.
+// The drop tower. Its third look flies to the stars with its riders inside, where they can't be seen.
 class LegoSpaceShipMachineCom : public LegoMachineBaseCom {
     REFLECTED
 protected:

@@ -28,7 +28,7 @@ LegoMachineBaseCom* LegoManager::GetMachineComById(int id) const {
     return nullptr;
 }
 
-// Guests are made switched off, and wake with their first round.
+// The new visitors are inactive until their group's first turn.
 void LegoManager::BuildingRegister(LegoMachineBaseCom& ride) {
     for (int turn = 0; turn < MaxTurn; ++turn)
         for (int i = 0; i < CountPerTurn; ++i) {
@@ -52,7 +52,8 @@ void LegoManager::Visit(int id) {
     ride->OnClick();
 }
 
-// With the board and the next present; beyond the rides there is only the sea. A low screen shows less of them, or the missions would cover the ride.
+// Shows the ride together with the board and the next present, because behind the rides there is only sea. The lower the screen, the closer
+// the ride is to its centre, or the missions would cover the ride.
 void LegoManager::LookAt(int id) {
     auto* camera = CameraMovementController::inst();
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);

@@ -1,5 +1,5 @@
 #pragma once
-// Brings the rides to life and their guests to them: every forty seconds a group from the hermit crabs' houses, and one by bus.
+// Starts the rides and brings their visitors: every 40 seconds a group from the hermit crabs' houses and one by bus.
 #include "engine/scene/Object.h"
 
 class LegoBusCom;
@@ -9,13 +9,13 @@ class VisitorManager;
 class LegoManager : public Component {
     REFLECTED
 public:
-    static constexpr int MaxTurn = 15, CountPerTurn = 2;  // groups, and how many guests of each ride are in one
+    static constexpr int MaxTurn = 15, CountPerTurn = 2;  // number of groups, and visitors of each ride in one group
     static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
-    void BuildingRegister(LegoMachineBaseCom& ride);  // thirty guests, two in each group
-    static void LookAt(int ride);                     // the camera goes there
-    static void Visit(int ride);                      // the camera goes there, and it is tapped
+    void BuildingRegister(LegoMachineBaseCom& ride);  // adds thirty visitors for this ride, two to each group
+    static void LookAt(int ride);                     // moves the camera to the ride
+    static void Visit(int ride);                      // moves the camera to the ride and taps it
 
 private:
     void OnBusArrive();

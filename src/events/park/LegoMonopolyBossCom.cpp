@@ -15,7 +15,7 @@ void LegoMonopolyBossCom::Awake() { bossGameObject->SetActive(false); }
 std::string LegoMonopolyBossCom::Clip(const char* name) const { return fmt::format(fmt::runtime(AnimationNamePrefix()), name); }
 float LegoMonopolyBossCom::GetBornTime() const { return bossAnimation->Length(Clip(AnimationBorn)); }
 
-static constexpr float BossBlend = 0.2f;  // out of whatever it does
+static constexpr float BossBlend = 0.2f;  // seconds for the transition to a new clip
 
 float LegoMonopolyBossCom::Play(const char* name) {
     bossAnimation->Play(Clip(name), 1, BossBlend);

@@ -1,6 +1,6 @@
 #pragma once
-// A sea monster on the park's board. It is unseen until it is born; then it stands there, now and then with a flourish, flinches when it is hit,
-// and dies. What each does gives the seconds that it takes.
+// A sea monster on the park's board. It is hidden until Born(). Then it idles with an occasional gesture, flinches when it is hit, and
+// dies. Each function returns the seconds that its animation takes.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
@@ -18,18 +18,18 @@ public:
     float Hit();
     float Death();
     float GetBornTime() const;
-    GameObject* Body() const { return body.Get(); }  // its health shows above it
+    GameObject* Body() const { return body.Get(); }  // the hearts are shown above it
     void Awake() override;
     void Update() override;
 
 protected:
-    virtual const char* AnimationNamePrefix() const { return ""; }  // "Boss_Crab_{}_Animation"
+    virtual const char* AnimationNamePrefix() const { return ""; }  // such as "Boss_Crab_{}_Animation"
     virtual std::vector<const char*> AnimationIdle() const { return {"Idle_2", "Idle_3", "Rotate"}; }
 
 private:
     static constexpr const char *AnimationBorn = "Born", *AnimationHit = "Hit", *AnimationDeath = "Death", *AnimationBaseIdle = "Idle_1";
     std::string Clip(const char* name) const;
-    float Play(const char* name);  // and stands again
+    float Play(const char* name);  // plays the clip, then returns to the basic idle clip
     Routine ComeToLife(float after);
     Ref<ClipPlayer> bossAnimation;
     Ref<GameObject> bossGameObject, body;

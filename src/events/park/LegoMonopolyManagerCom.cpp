@@ -22,10 +22,10 @@
 FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, dice, dice4, turntable, bullet, randomCard, gachaMachine, cameraManager, bossManager)
 
 static LegoLandSystem& Rules() { return LegoLandSystem::Inst(); }
-static constexpr float ComeCloser = 0.5f;  // until a camera is there
+static constexpr float ComeCloser = 0.5f;  // seconds until a camera is in position
 static bool IsNothingShown() { return !Mgr::uiMgr()->Get<GetNewGemPanel>(); }
 
-// ---------------------------------------------------------------- building it
+// ---------------------------------------------------------------- setup
 void LegoMonopolyManagerCom::Initialize() {
     std::vector map = LegoLandSystem::MonopolyMap();
     if (mapTransformRoot->ChildCount() != int(map.size())) return Log::Error("GameObject not match data");
@@ -60,18 +60,18 @@ void LegoMonopolyManagerCom::PutPiece() {
     legoPiece->Object()->SetPosition(Node(square).GetPlayerPosition());
     Node(square).AddTransformToParent(*legoPiece->Object());
     legoPiece->SetPlayerIndex(square);
-    legoPiece->ShowPiece(square != 0);  // the cannon stands there
+    legoPiece->ShowPiece(square != 0);  // square 0 has the cannon instead
     for (int i = 0; i < LegoLandSystem::Squares; ++i) Node(i).SetItemState(i != square);
 }
 
-// The squares tell their names to who is near them; the monster's hearts would cover what other cameras show.
+// Squares show their names only while the token's camera is on. The monster's hearts are hidden while they would cover what the cameras show.
 void LegoMonopolyManagerCom::OnViewChanged() {
     bool isNearSquares = cameraManager->IsOn(cameraManager->GetPieceCamera()) && !cameraManager->IsOnArtillery();
     for (auto& node : nodes) node->ShowTittle(isNearSquares);
     bossManager->ShowHealth(!cameraManager->IsAnyOn() || cameraManager->IsOnArtillery());
 }
 
-// ---------------------------------------------------------------- a throw
+// ---------------------------------------------------------------- rolls
 void LegoMonopolyManagerCom::OnValuedDicePlay() { cameraManager->SetDiceCameraState(true); }
 void LegoMonopolyManagerCom::ChessMovePlay(int, float waitTime) { ChessMove(waitTime); }
 
@@ -84,7 +84,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     while (Rules().OwedSquares() > 0) {
         LegoMonopolyNode& next = Node(Rules().GetCurrentPlayerIndex() + 1);
         co_await beat.After(ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1));
-        Tweens::CompleteAll(legoPiece->Object());  // a frame may lack
+        Tweens::CompleteAll(legoPiece->Object());  // the hop's last frame may be missing
         next.AddTransformToParent(*legoPiece->Object());
         next.Shake();
         Routine shot = Rules().Step();
@@ -93,7 +93,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
         beat = Beat();
     }
     cameraManager->SetPieceCameraState(false);
-    if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner goes on with it
+    if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner ends the turn itself
     co_await Until(&IsNothingShown);
     Rules().SetPlaying(false);
 }
@@ -111,7 +111,7 @@ float LegoMonopolyManagerCom::ChessSingleMove(int targetPartIndex) {
     return Hop;
 }
 
-// ---------------------------------------------------------------- the cannon
+// ---------------------------------------------------------------- cannon
 Routine LegoMonopolyManagerCom::CheckArtilleryBullet(Callback<void()> callBack) {
     co_await ArtilleryAnimationPlay();
     callBack();
@@ -135,7 +135,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
             bossManager->Death();
             co_await Seconds(bossManager->PlayChestOpenAnimation());
         }
-        Rules().SetArtilleryRemainBullet(shots - 1);  // with its hit: a power cut may cost neither
+        Rules().SetArtilleryRemainBullet(shots - 1);  // use up the shot and count its hit in the same frame, so that an interruption costs neither
         Rules().SetBoosHitTimes();
         if (isLast) {
             bossManager->StopChestOpenAnimation();
@@ -151,7 +151,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
     cameraManager->SetArtilleryBulletCameraState(false);
 }
 
-// ---------------------------------------------------------------- the other corners
+// ---------------------------------------------------------------- other corners
 void LegoMonopolyManagerCom::CheckTurnTable(int index) { TurnTablePlay(index); }
 Routine LegoMonopolyManagerCom::TurnTablePlay(int index) {
     cameraManager->SetTurntableCameraState(true);
@@ -174,7 +174,7 @@ Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
     cameraManager->SetRandomCardsCameraState(false);
 }
 
-// Several figures are shown one after the other.
+// Shows several tokens one after the other.
 void LegoMonopolyManagerCom::CheckGachaMachine(LegoLandTokenModel* tokenModel) {
     newTokens_.emplace_back(tokenModel);
     if (newTokens_.size() == 1) GachaMachinePlay();

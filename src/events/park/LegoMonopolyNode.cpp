@@ -15,14 +15,14 @@ FIELDS_OF(LegoMonopolyPartCom, Component)
 
 using T = LegoMonopolyTypes;
 
-// Things of the board neither pop up nor vanish: each takes as long as the piece is in the air.
+// Things on the board grow and shrink instead of appearing suddenly, usually while the token hops.
 void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds) {
     Tweens::KillAll(&thing);
     thing.SetActive(true);
     Tweens::Scale(&thing, isShown ? 1 : 0, seconds).OnComplete({&thing, [&thing, isShown] { thing.SetActive(isShown); }});
 }
 
-// ---------------------------------------------------------------- what lies there
+// ---------------------------------------------------------------- thing on a square
 void LegoMonopolyPartCom::SetMonopolyTypes(T types) {
     _partBubbleInfo.target = Object();
     _partBubbleInfo.Id = Object()->InstanceId();
@@ -54,7 +54,7 @@ float LegoMonopolyPartCom::StopArtilleryAnimation() {
     return Cannon().Length(Down);
 }
 
-// ---------------------------------------------------------------- the square
+// ---------------------------------------------------------------- square
 LegoMonopolyNode::LegoMonopolyNode(const LegoMonopolyPartModel<T>& partModel, GameObject& partParentTransform)
     : partModel(partModel), _partParentTransform(&partParentTransform) {
     partCom = Need<GameObject>(Templates::Build(fmt::format("LegoLand/{}", EnumName(MonopolyTypes())), &partParentTransform))->Add<LegoMonopolyPartCom>();
@@ -87,6 +87,6 @@ float LegoMonopolyNode::Shake() {
 }
 
 float LegoMonopolyNode::PlayArtilleryShoot() {
-    constexpr float Leaves = 0.76f;  // of the clip
+    constexpr float Leaves = 0.76f;  // share of the clip after which the pearl leaves the barrel
     return Leaves * partCom->PlayArtilleryAnimationShoot();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A square of the park's board with what lies on it. A tap tells what it brings.
+// A square of the park's board and the thing on it. A tap shows what the square brings.
 #include "engine/physics/Collider.h"
 #include "events/park/LegoMonopolyTypes.h"
 #include "models/BubbleInfo.h"
@@ -8,7 +8,7 @@ class ClipPlayer;
 
 void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds);
 
-// The thing on the square. The one with the cannon plays its clips; each gives the seconds that it takes.
+// The thing on a square. On the cannon's square it also plays the cannon's clips; those functions return their length in seconds.
 class LegoMonopolyPartCom : public Component, public IOnClick {
     REFLECTED
 public:
@@ -19,8 +19,8 @@ public:
     float PlayArtilleryAnimation();
     float PlayArtilleryAnimationShoot();
     float StopArtilleryAnimation();
-    GameObject* GetItemTransform() const;    // what waits there; the corners have none
-    GameObject* GetBottomTransform() const;  // what the piece stands on
+    GameObject* GetItemTransform() const;    // the reward on the square; null for corners
+    GameObject* GetBottomTransform() const;  // what the token stands on
     GameObject* GetTittleTransform() const;
     GameObject* GetArtilleryBulletPosition() const;  // where the pearl leaves the barrel
     void OnClick() override;
@@ -35,19 +35,20 @@ public:
     LegoMonopolyNode(const LegoMonopolyPartModel<LegoMonopolyTypes>& partModel, GameObject& partParentTransform);
     int Index() const { return partModel.Index; }
     LegoMonopolyTypes MonopolyTypes() const { return partModel.RewardType; }
-    bool GetReward() const;  // false: a corner, which goes on with it
+    bool GetReward() const;                                    // false for a corner, which continues the turn
     static std::string GetPartTittle(LegoMonopolyTypes type);  // in the player's language
     static Vector3 GetPlayerPositionOffset(LegoMonopolyTypes type);
 
-    Vector3 GetPlayerPosition() const;  // where the piece stands
+    Vector3 GetPlayerPosition() const;  // where the token stands
     Vector3 GetPlayerLocalPosition() const { return GetPlayerPositionOffset(MonopolyTypes()); }
-    void AddTransformToParent(GameObject& target);  // it moves with the square
+    void AddTransformToParent(GameObject& target);  // attaches the target, so that it moves with the square
     float Shake();
-    void SetItemState(bool value, float seconds = 0) { partCom->SetItemState(value, seconds); }  // it shrinks and grows in this time
+    // Shows or hides the reward; it grows or shrinks in this time.
+    void SetItemState(bool value, float seconds = 0) { partCom->SetItemState(value, seconds); }
     void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
 
     float PlayArtillery() { return partCom->PlayArtilleryAnimation(); }
-    float PlayArtilleryShoot();  // until the pearl leaves
+    float PlayArtilleryShoot();  // returns the seconds until the pearl leaves the barrel
     float StopArtillery() { return partCom->StopArtilleryAnimation(); }
     GameObject* GetArtilleryTransform() const { return partCom->GetArtilleryBulletPosition(); }
 

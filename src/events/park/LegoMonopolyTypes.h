@@ -1,5 +1,5 @@
 #pragma once
-// What lies on the squares of the park's board, and the cards that are drawn there. By these names the squares' templates and texts are found.
+// The kinds of squares on the park's board, and the cards that are drawn there. Templates and texts of the squares are found by these names.
 #include "engine/data/EnumNames.h"
 
 enum class LegoMonopolyTypes {
@@ -8,7 +8,7 @@ enum class LegoMonopolyTypes {
 };
 enum class LegoMonopolyCards { Advance10, Advance5, Next4Dice, DoubleMoney };
 
-// A square: its number, from 1, and its kind.
+// Index: number of the square, from 1.
 template <class T>
 struct LegoMonopolyPartModel {
     int Index = 0;

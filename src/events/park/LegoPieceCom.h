@@ -1,5 +1,5 @@
 #pragma once
-// The piece on the park's board: the figure that the player has chosen. It hops, and looks along its side of the board.
+// The player's token on the park's board. It hops, and faces along its side of the board.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;
@@ -9,11 +9,11 @@ class LegoPieceCom : public Component {
 public:
     void Start() override;
     void ShowPiece(bool show, float seconds = 0);
-    void SetPlayerIndex(int index, float seconds = 0);  // the square whose way it looks, and how long it turns there
+    void SetPlayerIndex(int index, float seconds = 0);  // turns to the direction of this square's side within these seconds
     void PlayJumpAnimation();
     void OnPieceChanged(int target);
 
 private:
-    Ref<GameObject> pieceMeshRoot;  // a model for each figure
+    Ref<GameObject> pieceMeshRoot;  // has a model for each token
     Ref<ClipPlayer> pieceAnimation;
 };

@@ -15,7 +15,7 @@
 FIELDS_OF(LegoRainbowLineCom, Component)
 FIELDS_OF(LegoRainbowLineItemCom, Component)
 
-// ---------------------------------------------------------------- a lane
+// ---------------------------------------------------------------- lane
 void LegoRainbowLineCom::Init(LegoMachineBaseCom& slide, float visitorFallPos) {
     slide_ = &slide;
     visitorFallPos_ = visitorFallPos;
@@ -44,8 +44,8 @@ void LegoRainbowLineCom::RemoveAllPlayingVisitor() {
     for (const auto& item : items) item->RemoveVisitor();
 }
 
-// ---------------------------------------------------------------- a raft
-static constexpr float Grows = 0.25f;  // and shrinks
+// ---------------------------------------------------------------- raft
+static constexpr float Grows = 0.25f;  // seconds in which a raft grows or shrinks
 
 void LegoRainbowLineItemCom::AddVisitor(VisitorCom& visitor) {
     _visitorCom = &visitor;
@@ -63,7 +63,7 @@ void LegoRainbowLineItemCom::RemoveVisitor() {
     if (Ref<VisitorCom> rider = std::exchange(_visitorCom, {})) _lineCom->Slide().LetOff(*rider);
 }
 
-// The raft comes to the top, and waits until he sits on it.
+// The raft appears at the top, and starts when its rider sits on it.
 Routine LegoRainbowLineItemCom::Ride() {
     constexpr float Speed = 40;
     Tweens::KillAll(Object());
@@ -86,7 +86,7 @@ Routine LegoRainbowLineItemCom::Ride() {
     RemoveVisitor();
 }
 
-// Along the pool, a little apart from the others.
+// Swims along the pool. The random start keeps swimmers apart.
 Routine LegoRainbowLineItemCom::Swim() {
     constexpr float minHeight = 4.4f, maxHeight = 6.2f, heightChangeTime = 0.5f, Sinks = 0.2f;
     if (!_visitorCom) co_return;
@@ -99,7 +99,7 @@ Routine LegoRainbowLineItemCom::Swim() {
     Tweens::Move(who, {from.x, minHeight, from.z}, Sinks);
     Tweens::Rotate(who, {20, 90, 0}, Sinks);
     _visitorCom->TriggerAnimation("Swim");
-    Tweens::Scale(Object(), 0, Grows);  // an empty raft goes back to the top
+    Tweens::Scale(Object(), 0, Grows);  // the empty raft disappears until its next ride
     Random& random = Random::Shared();
     float seconds = random.Range(4.0f, 5.0f), fall = _lineCom->visitorFallPos(), moveDistance = fall > 60 ? 14.0f : fall > 40 ? 18.0f : 20.0f;
     co_await Seconds(random.Range(0.2f, 0.8f));

@@ -1,5 +1,5 @@
 #pragma once
-// A lane of the water slide with its rafts. There are as many as ride at once.
+// A lane of the water slide with its rafts. It gets another raft whenever all are in use.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -12,10 +12,10 @@ class VisitorCom;
 class LegoRainbowLineCom : public Component {
     REFLECTED
 public:
-    void Init(LegoMachineBaseCom& slide, float visitorFallPos);  // how far down the way the water is
+    void Init(LegoMachineBaseCom& slide, float visitorFallPos);  // `visitorFallPos`: distance along the lane at which the water begins
     void AddVisitor(VisitorCom& visitor);
-    void RemoveAllPlayingVisitor();  // at once
-    int curPlayVisitor() const;      // who is on his way
+    void RemoveAllPlayingVisitor();  // all riders get off immediately
+    int curPlayVisitor() const;      // number of riders
     LegoMachineBaseCom& Slide() const { return *slide_; }
     Spline& spline() const;
     float visitorFallPos() const { return visitorFallPos_; }
@@ -33,7 +33,7 @@ public:
     void Init(LegoRainbowLineCom& lineCom) { _lineCom = &lineCom; }
     bool isOnWork() const { return bool(_visitorCom); }
     void AddVisitor(VisitorCom& visitor);
-    void RemoveVisitor();  // he gets off, wherever he is
+    void RemoveVisitor();  // the rider gets off, wherever the raft is
 
 private:
     Routine Ride();

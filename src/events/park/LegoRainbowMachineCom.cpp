@@ -1,4 +1,4 @@
-// The water slide: each guest takes a raft down the emptiest lane, splashes into the pool, swims to its end and walks on.
+// The water slide. Each visitor takes a raft down the lane with the fewest riders, splashes into the pool, swims to its end and walks on.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
@@ -16,13 +16,13 @@ protected:
     void OnAppearanceChanged(int currentAppearanceLevel) override;
 
 private:
-    std::vector<Ref<LegoRainbowLineCom>> CurLineComs;  // those of its look
-    float Timer = 0;                                   // since somebody set off
+    std::vector<Ref<LegoRainbowLineCom>> CurLineComs;  // lanes of the present look
+    float Timer = 0;                                   // seconds since visitors last started
 };
 FIELDS_OF(LegoRainbowMachineCom, LegoMachineBaseCom)
 
 void LegoRainbowMachineCom::OnAppearanceChanged(int currentAppearanceLevel) {
-    constexpr float Falls[] = {0, 34.7f, 48.5f, 66.5f};  // how far down the way the water is
+    constexpr float Falls[] = {0, 34.7f, 48.5f, 66.5f};  // distance along the lane at which the water begins, for each look
     for (const auto& line : CurLineComs) line->RemoveAllPlayingVisitor();
     ShowLook(currentAppearanceLevel);
     CurLineComs.clear();

@@ -9,7 +9,7 @@ void LegoVirtualCameraManager::Awake() {
     if (pieceCamera) pieceHeight_ = pieceCamera->Object()->Position().y;
 }
 
-// It goes along with the piece, and leaves the hops to it.
+// The camera moves with the token, but not up and down with its hops.
 void LegoVirtualCameraManager::LateUpdate() {
     if (!IsOn(pieceCamera.Get())) return;
     GameObject* eye = pieceCamera->Object();

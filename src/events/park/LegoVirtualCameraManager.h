@@ -1,6 +1,6 @@
 #pragma once
-// The cameras of the park's board: one that goes with the piece, and one for each thing that happens. One that is switched on takes the view
-// over, and gives it back when it is switched off; the picture glides from one to the other by itself.
+// The cameras of the park's board: one follows the token, and there is one for each kind of event. A camera takes over the view when it is
+// switched on, and returns it when it is switched off. The view moves smoothly from one camera to the next.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 
@@ -20,18 +20,18 @@ public:
     void SetTurntableCameraState(bool state) { SetVirtualCameraState(turntableCamera.Get(), state); }
     void SetRandomCardsCameraState(bool state) { SetVirtualCameraState(randomCardsCamera.Get(), state); }
     void SetGachaMachineCameraState(bool state) { SetVirtualCameraState(gachaMachineCamera.Get(), state); }
-    void SetAllOff();  // the player sees what he looked at before
+    void SetAllOff();  // returns to the player's own view
 
     WorldCamera* GetPieceCamera() const { return pieceCamera.Get(); }
     WorldCamera* GetDiceCamera() const { return diceCamera.Get(); }
-    bool CheckCameraOrthographic(const WorldCamera* camera) const { return camera; }  // every WorldCamera is orthographic
+    bool CheckCameraOrthographic(const WorldCamera* camera) const { return camera; }  // true unless null, because every WorldCamera is orthographic
     bool IsOn(const WorldCamera* camera) const;
     bool IsOnArtillery() const { return IsOn(artilleryCamera.Get()) || IsOn(artilleryBulletCamera.Get()); }
     bool IsAnyOn() const;
-    bool NeedCameraMove(const WorldCamera& targetCamera) const;  // what is seen now is somewhere else
+    bool NeedCameraMove(const WorldCamera& targetCamera) const;  // whether the present view is more than 8 units away
 
 private:
     std::vector<WorldCamera*> All() const;
-    float pieceHeight_ = 0;  // of its camera, whatever the piece does
+    float pieceHeight_ = 0;  // height of the token's camera, which ignores the token's hops
     Ref<WorldCamera> pieceCamera, diceCamera, artilleryCamera, artilleryBulletCamera, turntableCamera, randomCardsCamera, gachaMachineCamera;
 };

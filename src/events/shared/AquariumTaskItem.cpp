@@ -34,7 +34,7 @@ void AquariumTaskItemCom::ShowComplete() {
     CFramework::SetActiveFaded(*GetRoot, true);
 }
 
-// ---------------------------------------------------------------- in the strip
+// ---------------------------------------------------------------- tile
 void AquariumTaskItem::Init(GameObject* gameObject) {
     BaseItemAdapter::Init(gameObject);
     m_panel = gameObject->Get<AquariumTaskItemCom>();

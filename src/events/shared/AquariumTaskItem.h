@@ -1,6 +1,6 @@
 #pragma once
-// A mission as a tile below a world's strip. When it is done its bar fills, and it turns into a button that pulses until the reward is
-// claimed. A tap opens the mission.
+// A mission as a tile below a world's EventStrip. When the mission is done, its bar fills, and the tile becomes a button that pulses until
+// the reward is claimed. A tap opens the mission.
 #include "engine/time/Routine.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
@@ -26,9 +26,9 @@ public:
 class AquariumTaskItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // an EventMission
+    void UpdateView(int index, const ItemValue& param) override;  // `param`: an EventMission*
     void OnClickItem() override;
-    void CheckProgress();  // seen again: what began meanwhile is shown to its end
+    void CheckProgress();  // call it when the tile becomes visible again: completes an animation that was interrupted
 
 private:
     void RefreshTxt();

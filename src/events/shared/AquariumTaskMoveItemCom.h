@@ -1,5 +1,5 @@
 #pragma once
-// A mission that is done while the strip is hidden: it flies in, fills its bar, turns into the button for its reward, and flies away.
+// A mission that is done while its tile is hidden: it flies in, fills its bar, turns into the button for its reward, and flies away.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -9,7 +9,7 @@ class EventMission;
 class AquariumTaskMoveItemCom : public Component {
     REFLECTED
 public:
-    Routine Init(Ref<EventMission> mission, float value, float endValue);  // the heights where it rests and where it vanishes
+    Routine Init(Ref<EventMission> mission, float value, float endValue);  // `value`, `endValue`: heights at which it rests and disappears
 
 private:
     Ref<AquariumTaskItemCom> tile;

@@ -1,5 +1,5 @@
 #pragma once
-// One mission of an event world: what is asked for, how far it is, and its reward, which is claimed here.
+// Shows one mission of an event world: goal, progress, and the reward, which is claimed here.
 #include "framework/ui/UIObject.h"
 
 class AquariumTaskPanelCom;
@@ -15,7 +15,7 @@ public:
 private:
     void InitData(EventMission& mission);
     void ClaimBtnCb();
-    void ClaimBtnDisCb();  // not ready yet: where it is done
+    void ClaimBtnDisCb();  // leads to the place where the mission is done
     void CloseBtnCb();
     Ref<AquariumTaskPanelCom> m_panel;
     Ref<EventMission> mission_;

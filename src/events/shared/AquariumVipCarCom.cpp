@@ -26,11 +26,11 @@ void AquariumVipCarCom::Update() {
         return;
     }
     WaitTimer.Step(Clock::Delta());
-    if (WaitTimer.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // the sign in the side column goes, too
+    if (WaitTimer.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // also removes the offer from the side column
 }
 
 EVipType AquariumVipCarCom::CoinsOrDice(EVipType coins, EVipType dice) {
-    constexpr float Coins = 0.75f;  // of all guests
+    constexpr float Coins = 0.75f;  // share of VIPs who bring coins
     return Random::Shared().Range(0.0f, 1.0f) > Coins ? dice : coins;
 }
 
@@ -46,7 +46,7 @@ void AquariumVipCarCom::Enter() {
     move_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
 }
 
-// Round the corners of its way, too.
+// Turns the car gradually at the corners of its way.
 void AquariumVipCarCom::Steer() {
     constexpr float DegreesPerSecond = 240;
     OrrinExtension::FaceMovement(Object(), last_, DegreesPerSecond);
@@ -79,7 +79,7 @@ void AquariumVipCarCom::Exit() {
     DriveOff(OnLeave());
 }
 
-// Once he sits and nobody crosses its way.
+// Leaves as soon as the VIP sits and nobody crosses the car's way.
 Routine AquariumVipCarCom::DriveOff(float pause) {
     co_await Seconds(pause);
     if (auto* right = Object()->Get<RightOfWayCom>()) {

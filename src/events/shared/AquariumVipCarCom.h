@@ -1,6 +1,6 @@
 #pragma once
-// An important guest of an event world comes by car: it drives up, he gets out with his gift and waits, a tap on either opens his offer, and when
-// that was taken or has run out he walks back and leaves. Aquarium and theme park have the same.
+// The car of a VIP in an event world. It drives up; the VIP gets out with a gift and waits. A tap on either opens the offer. When the offer
+// is taken or has expired, the VIP walks back and the car leaves. Used in the aquarium and the theme park.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -11,22 +11,23 @@ class AquariumVipMan;
 class AquariumVipCarCom : public VipVisitorCom {
     REFLECTED
 public:
-    enum class CarState { Cd, Moving, Enable };  // resting, on its way in or out, parked
+    enum class CarState { Cd, Moving, Enable };  // pause between two cars; driving in or out; parked
     CarState CurrentState() const { return state_; }
     void Awake() override;
     void Update() override;
 
 protected:
-    virtual float GetMoveTime() const { return 3; }    // of each drive
-    virtual float GetWaitTime() const { return 120; }  // the longest that it stands
-    virtual TimeCounter GetColdDownTimer() const { return {120, 90}; }  // before the first one comes; the next ones take all of it
+    virtual float GetMoveTime() const { return 3; }    // seconds of each drive
+    virtual float GetWaitTime() const { return 120; }  // seconds that it is parked at most
+    // {seconds between two cars, how many of them have already passed for the first one}.
+    virtual TimeCounter GetColdDownTimer() const { return {120, 90}; }
     virtual bool CanStepCDTime() const { return true; }
-    virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // what the next one brings
+    virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // gift of the next VIP
     static EVipType CoinsOrDice(EVipType coins, EVipType dice);
     virtual void Enter();
     virtual void Exit();
     virtual void OnArrive();
-    virtual float OnLeave();  // the seconds that he needs to get in
+    virtual float OnLeave();  // returns the seconds until the VIP sits in the car
     bool IsOpen() const override { return state_ == CarState::Enable; }
     void Leave(bool isTaken) override;
 
@@ -39,6 +40,6 @@ private:
     TimeCounter WaitTimer, CdTimer;
     CarState state_ = CarState::Cd;
     Tween move_;
-    Vector3 last_{0, 0, 0};  // where it was a frame ago
-    bool isTaken_ = false;  // on its way in, by the sign in the side column
+    Vector3 last_{0, 0, 0};  // position in the previous frame
+    bool isTaken_ = false;   // the offer was taken from the side column while the car was still driving in
 };

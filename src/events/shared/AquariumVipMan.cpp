@@ -70,7 +70,7 @@ float AquariumVipMan::Back() {
     isBack_ = true;
     std::vector<Vector3> way = PointsOf(*movePathRoot);
     std::reverse(way.begin(), way.end());
-    way.front() = Object()->Position();  // perhaps he wasn't there yet
+    way.front() = Object()->Position();  // the VIP may still be on the way out
     if (seat_) {
         constexpr float SitsDown = 0.6f;
         auto sit = [this] { Ride(*seat_); };

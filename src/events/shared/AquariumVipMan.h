@@ -1,27 +1,27 @@
 #pragma once
-// Who gets out of the car of an event world: he walks a short way, his gift dances over his head, and he walks back when the car leaves.
-// In an open car one sees him come and go.
+// The VIP of an AquariumVipCarCom. The VIP gets out, walks a short way with a dancing gift overhead, and walks back when the car leaves. In
+// an open car the VIP is visible during the drive.
 #include "ui/pieces/EVipType.h"
 #include "world/visitors/VipGuestCom.h"
 
 class AquariumVipMan : public VipGuestCom {
     REFLECTED
 public:
-    static std::vector<Vector3> PointsOf(const GameObject& root);  // its children, in the world
+    static std::vector<Vector3> PointsOf(const GameObject& root);  // world positions of the object's children
     void Ride(GameObject& seat);
     void Play(EVipType gift, IOnClick& car);
-    float Back();  // the seconds that he needs
+    float Back();  // returns the seconds until the VIP is in the car
     void OnClick() override;
     void Awake() override;
 
 private:
-    static constexpr float Grows = 0.3f;  // out of his car, and shrinks as it takes him in
+    static constexpr float Grows = 0.3f;  // seconds in which the VIP grows out of a closed car, or shrinks into it
     void Grow(float size, float after);
     void Stroll(std::vector<Vector3> way, Callback<void()> onArrival);
     void Pose(const char* clip, float pace);
     Ref<GameObject> movePathRoot, coinParticle, diceParticle;
     Ref<IOnClick> car_;
-    Ref<GameObject> room_, seat_;  // where he walks, and his place in the car
-    float worldScale_ = 1;  // units to a metre
+    Ref<GameObject> room_, seat_;  // the VIP's parent while walking, and the seat in an open car
+    float worldScale_ = 1;         // units per metre
     bool isBack_ = true;
 };

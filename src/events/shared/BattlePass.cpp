@@ -56,7 +56,7 @@ AquariumPassInfo& BattlePass::InfoOf(int lv) {
     if (find() == Infos().end()) CheckPassInfosInit();
     return *find();
 }
-// A game may have been saved when the pass was shorter.
+// Adds missing records: the pass may have had fewer levels when the game was saved.
 void BattlePass::CheckPassInfosInit() {
     for (const auto& level : levels_)
         if (!std::ranges::count(Infos(), level->Lv, &AquariumPassInfo::passLv)) Infos().emplace_back().passLv = level->Lv;

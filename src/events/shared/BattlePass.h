@@ -1,6 +1,6 @@
 #pragma once
-// The pass of a world: a ladder of levels that its people or its coins climb. A world derives from it, says what counts, adds its
-// levels, and joins by one line beside it:
+// The pass of a world: a list of levels that are reached with the world's population or coins. A world derives from it, defines the
+// progress, adds the levels, and registers the pass with one line:
 //
 //     static const BattlePass::World park(GameType::LegoLand, [] () -> BattlePass& { return Context::Of<LegoLandPass>(); });
 #include <memory>
@@ -16,48 +16,48 @@ struct TutorialInfo;
 class BattlePass : public Tracked {
 public:
     struct Look {
-        const char* land;                 // names its pictures: ui/strip_park, ui/pass_park
+        const char* land;                 // suffix of its sprites: ui/strip_park, ui/pass_park
         const char *title, *details[2];   // text keys
-        const char* gifts[2];             // pictures at the foot of the list: for everybody, and for who has bought the pass
-        ePropId premium;                  // what opens the premium track, and where the shop has it
+        const char* gifts[2];             // sprites below the list: free gifts, and gifts of the premium track
+        ePropId premium;                  // what unlocks the premium track, and its id in the shop
         const char* shopId;
-        int TutorialInfo::*hint;          // at 1 a hand points at the first gift
-        const char* event;                // tells of each new level, and the highest one that was told
+        int TutorialInfo::*hint;          // when it is 1, a hand points at the first gift
+        const char* event;                // analytics event for a new level, with getter and setter of the highest level that was reported
         int (PlayerRecordModel::*told)() const;
         void (PlayerRecordModel::*tell)(int);
     };
     struct World {
         World(GameType world, BattlePass& (*pass)());
     };
-    static BattlePass* Of(GameType world);  // none: it has no pass
-    static BattlePass* Any();               // for tools
+    static BattlePass* Of(GameType world);  // null if the world has no pass
+    static BattlePass* Any();               // any pass, for samples and tools
 
     const Look look;
-    virtual BigInteger Progress() const = 0;  // towards the levels' targets
+    virtual BigInteger Progress() const = 0;  // compared with the levels' targets
     virtual std::string LevelText() const;
-    int PassLv() const;         // how many levels are reached
-    void UpdateBattlePassLv();  // tells of a step towards the next level, and whether it is reached
+    int PassLv() const;         // number of levels that are reached
+    void UpdateBattlePassLv();  // call it after progress: triggers onProgress, and onPassLvChanged if the level has changed
     Signal<> onProgress;
     Signal<int> onPassLvChanged;
-    void Report() const;        // each level once in a player's life
+    void Report() const;  // reports the reached level to the analytics, unless this or a higher one was reported before
 
     const std::vector<std::unique_ptr<PassModel>>& GetAllPass() const { return levels_; }
     PassModel* GetPassModel(int lv) const;
-    PassModel* GetCurrentModel() const { return GetPassModel(PassLv()); }  // none before the first level
-    PassModel& GetNextModel() const;                                       // the last one when all are reached
+    PassModel* GetCurrentModel() const { return GetPassModel(PassLv()); }  // null before the first level
+    PassModel& GetNextModel() const;                                       // the last one if all are reached
 
     bool HasPremium() const;
-    bool CanClickClaim() const;                      // a gift waits
-    bool GetReward(PassModel& level, bool isPay);    // marks and pays it; false when it can't be claimed
-    std::vector<PropInfo> ClaimAll();                // when its event is over
-    AquariumPassInfo& InfoOf(int lv);                // asked for anew each time, since a cloud save replaces it
+    bool CanClickClaim() const;                    // whether a gift can be claimed
+    bool GetReward(PassModel& level, bool isPay);  // marks the gift as claimed and pays it; false if it can't be claimed
+    std::vector<PropInfo> ClaimAll();              // for use after the event has ended
+    AquariumPassInfo& InfoOf(int lv);              // looked up on each call, because a cloud save replaces it
 
 protected:
     explicit BattlePass(const Look& look) : look(look) {}
     void Add(int lv, BigInteger target, const std::string& freeRewards, const std::string& paidRewards);
     virtual std::vector<AquariumPassInfo>& Infos() const = 0;
     template <class News>
-    void Follow(News& steps) {  // towards the next level
+    void Follow(News& steps) {  // `steps`: a signal that is triggered by progress
         steps.Add({this, &BattlePass::UpdateBattlePassLv});
         toldLv_ = PassLv();
     }

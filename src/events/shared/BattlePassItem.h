@@ -1,5 +1,5 @@
 #pragma once
-// A level of a pass as a row: what it brings to everybody and what to who owns the premium track, on either side of the way up.
+// A level of a pass as a row: the free gift on one side, that of the premium track on the other, and the progress bar between them.
 #include "events/shared/BattlePass.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
@@ -19,7 +19,7 @@ public:
     Part<Image> HighClaimImg{this, "High/Claim"};
     Part<Image> MainSliderSld{this, "MainSlider/Fill"};
     Part<Image> MainSliderMiddleImg{this, "Middle"};
-    Part<GameObject> normalAnim{this, "Normal/Glow"};  // glow while it can be claimed
+    Part<GameObject> normalAnim{this, "Normal/Glow"};  // glow while the gift can be claimed
     Part<GameObject> highAnim{this, "High/Glow"};
     Part<GameObject> HighLockImg{this, "High/Lock"};
     Part<GameObject> UnlockTopImg{this, "UnlockTop"};
@@ -30,10 +30,10 @@ public:
 class BattlePassItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a PassModel*
+    void UpdateView(int index, const ItemValue& param) override;  // `param`: a PassModel*
     void OnGetNormalReward();
     void OnGetHighReward();
-    void PlayNormalGetAnim();  // alone, for what is paid later
+    void PlayNormalGetAnim();  // only the animation, for gifts that are paid later
     void PlayHighGetAnim();
     void ShakeButton(bool isHigh);
 

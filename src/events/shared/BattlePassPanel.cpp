@@ -92,7 +92,7 @@ void BattlePassPanel::ShowProgress() {
     m_panel->IncomeTxt->SetText(StringUtils::GetNumStr(progress_) + "/" + StringUtils::GetNumStr(target));
 }
 
-// The world goes on earning while he looks.
+// Updates the progress each second, because the world continues to earn.
 Routine BattlePassPanel::Follow() {
     for (int level = pass_->PassLv();; co_await Seconds(1)) {
         if (progress_ == pass_->Progress()) continue;
@@ -103,7 +103,7 @@ Routine BattlePassPanel::Follow() {
     }
 }
 
-// The highest level stands on top, and below the first one whom each side is for.
+// The highest level is at the top. Below the first one, a widget says who gets the gifts on each side.
 void BattlePassPanel::RefreshData() {
     if (!pass_) return;
     std::vector<PassModel*> rows;
@@ -124,7 +124,7 @@ BattlePassItem* BattlePassPanel::RowOf(const PassModel& level) const {
 
 Routine BattlePassPanel::JumpItem(int jumpIndex) {
     PassModel* level = pass_->GetPassModel(jumpIndex);
-    co_await Milliseconds(50);  // the list knows its height by then
+    co_await Milliseconds(50);  // the list has its final height by then
     m_panel->MainSRct->ScrollTo(*RowOf(level ? *level : *pass_->GetAllPass().at(0))->gameObject(), 0.5f);
 }
 
@@ -139,8 +139,8 @@ void BattlePassPanel::OnClickClaimBtn() {
     claimAllRoutine = ClaimAllReward();
 }
 
-// From the lowest level up, one gift a second. Chests open over the panel, so they wait for the end; who leaves before finds
-// them unclaimed.
+// Claims one gift each second, from the lowest level up. Chests open over the panel, so they are paid at the end. If the panel is closed
+// before that, they stay unclaimed.
 Routine BattlePassPanel::ClaimAllReward() {
     m_panel->ClaimBtn->SetInteractable(false);
     m_panel->MaskGo->SetActive(true);
@@ -166,7 +166,7 @@ void BattlePassPanel::GetToRewardItem(const PassModel& level, bool isDirectGet, 
     isHigh ? row.PlayHighGetAnim() : row.PlayNormalGetAnim();
 }
 
-// What builds the town flies from its row into the head. [picture, place]
+// [sprite, position]: a gift that builds the town flies from its row into the head.
 void BattlePassPanel::AddTownBattlePassRewardItem(const EventArgs& args) {
     GameObject* gift = m_panel->RewardMoveGo->Clone(m_panel->RewardMoveGo->Parent());
     gift->Get<Image>()->SetSprite(args.Get<std::string>(0));

@@ -1,5 +1,5 @@
 #pragma once
-// The pass of the world in which the player is: its levels with their gifts, the way to the next one, and the premium track.
+// The pass of the world that the player is in: its levels with their gifts, the progress to the next one, and the premium track.
 #include "engine/time/Routine.h"
 #include "events/shared/BattlePassItem.h"
 #include "framework/ui/UIObject.h"
@@ -8,7 +8,7 @@ class BattlePassPanelCom;
 
 class BattlePassPanel : public CFramework::UIObject {
 public:
-    // Scrolls to a level, -1: the reached one. isCenterBuild draws the eye to the gift that enlarges the town's centre.
+    // Scrolls to the level `jumpIndex`, or with -1 to the level that is reached. `isCenterBuild`: shakes the gift that enlarges the town's centre.
     static void OpenUI(int jumpIndex, bool isCenterBuild);
     static void ShowSample();
     void Init() override;
@@ -20,17 +20,17 @@ private:
     void ShowProgress();
     Routine Follow();
     void RefreshData();
-    void GetBattlePassItemReward();  // a row has paid
+    void GetBattlePassItemReward();  // updates the button that claims all gifts
     Routine JumpItem(int jumpIndex);
     BattlePassItem* RowOf(const PassModel& level) const;
     void OnClickLevelBuyBtn();
     void OnClickClaimBtn();
     void OnClickCloseBtn();
     Routine ClaimAllReward();
-    void GetToRewardItem(const PassModel& level, bool isDirectGet, bool isHigh);  // directly, or only its stamp
+    void GetToRewardItem(const PassModel& level, bool isDirectGet, bool isHigh);  // `isDirectGet`: pays the gift; otherwise only shows it as claimed
     void AddTownBattlePassRewardItem(const EventArgs& args);
     Ref<BattlePassPanelCom> m_panel;
     Ref<BattlePass> pass_;
     Routine claimAllRoutine;
-    BigInteger progress_ = -1;  // that is shown
+    BigInteger progress_ = -1;  // progress on display; -1: none yet
 };

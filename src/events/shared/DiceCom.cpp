@@ -11,7 +11,7 @@
 FIELDS_OF(DiceCom, Component, dice_)
 
 namespace {
-// A clip, and for each die where its strip of faces begins when it ends: then a 1 lies on top.
+// A clip, and for each die the texture offset with which the clip ends with a 1 on top.
 struct DiceAnimationData {
     const char* Name;
     float DiceOffsets[4];
@@ -48,10 +48,10 @@ void DiceCom::Show(bool isShown) {
 }
 
 float DiceCom::Play(std::vector<int> faces) {
-    constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;  // they touch the ground half a second after they set off
+    constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;  // the dice touch the ground after Pause seconds
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {
-        Log::Error("Data Wrong: {} faces for the {} dice of {}", faces.size(), dice_.size(), Object()->Name());
+        Log::Error("DiceCom: got {} faces for {} dice of {}", faces.size(), dice_.size(), Object()->Name());
         return 0;
     }
     const DiceAnimationData& way = dice_.size() > 2 ? AnyOf(Fours) : AnyOf(Pairs);

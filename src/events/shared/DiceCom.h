@@ -1,7 +1,7 @@
 #pragma once
-// Two or four dice on a board. Who throws them has chosen the faces already; the dice fly in one of their prepared ways and end with these on top.
+// Two or four dice on a board. The caller chooses the faces; the dice play one of their prepared clips and land with these faces up.
 //
-//     float seconds = dice->Play({3, 5});   // the piece sets off when they have landed
+//     float seconds = dice->Play({3, 5});   // the token sets off when they have landed
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -13,7 +13,7 @@ class Model;
 class DiceCom : public Component {
     REFLECTED
 public:
-    float Play(std::vector<int> faces);  // one for each die, 1 to 6. 0: nothing was thrown
+    float Play(std::vector<int> faces);  // `faces`: 1 to 6 for each die. Returns the seconds until the dice disappear; 0 if there was no roll
     int Count() const { return int(dice_.size()); }
     void Awake() override;
 

@@ -10,7 +10,7 @@ void DiceRoller::SetPlaying(bool isPlaying) {
     if (std::exchange(isPlaying_, isPlaying) != isPlaying) onPlayingStateChanged(isPlaying);
 }
 
-// One by one, as long as the badge has room.
+// Exact up to 9999, then rounded down to thousands.
 std::string DiceRoller::Left(int dice) {
     constexpr int Counted = 10000;
     return "×" + (dice < Counted ? std::to_string(dice) : StringUtils::GetNumStr(BigInteger(dice - dice % 1000)));
@@ -27,7 +27,7 @@ bool DiceRoller::ValuedDicePlay() {
 
 bool DiceRoller::DicePlay(int diceTarget) {
     if (isPlaying_ || NumberOfThrows() < 1) return false;
-    std::vector<int> faces = Faces(diceTarget, DiceMagnification());  // the pairs may change with the throw
+    std::vector<int> faces = Faces(diceTarget, DiceMagnification());  // before Begin(), which may change DiceMagnification()
     SetPlaying(true);
     Begin(diceTarget);
     Ref<DiceCom>& dice = faces.size() > 2 ? dice4_ : dice_;
@@ -38,7 +38,7 @@ bool DiceRoller::DicePlay(int diceTarget) {
 std::vector<int> DiceRoller::Faces(int total, int pairs) {
     std::vector<int> faces;
     for (int left = pairs; left > 0; --left) {
-        int sum = (total + left - 1) / left;  // the larger half first
+        int sum = (total + left - 1) / left;  // the first pair gets the larger part
         int first = Random::Shared().Range(std::max(1, sum - 6), std::min(6, sum - 1) + 1);
         faces.insert(faces.end(), {first, sum - first});
         total -= sum;

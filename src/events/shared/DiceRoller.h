@@ -1,7 +1,7 @@
 #pragma once
-// A throw on the board of an event world. The first ones of an event are written down; later ones are drawn, each total by the weight of
-// the square that it reaches. The die goes and the record says what is owed in one frame, so that no power cut costs a throw. A world
-// derives from it and says where that stands:
+// Rolls the dice on the board of an event world. The first totals of an event are prescribed. Later ones are drawn, weighted by the square
+// that each total reaches. The die is taken and the owed squares are saved in the same frame, so that no roll is lost if the game ends. A
+// world derives from it and stores these values. A tap on the dice button:
 //
 //     if (!board.ValuedDicePlay()) OpenShop("LegoDice1", "LegoLandMainPanel");
 #include <string>
@@ -15,25 +15,25 @@ class DiceCom;
 class DiceRoller : public Tracked {
 public:
     Signal<bool> onPlayingStateChanged;
-    Signal<> onValuedDicePlay;          // he throws
-    Signal<int, float> onDicePlayed;    // the total, and the seconds until the dice lie still
+    Signal<> onValuedDicePlay;        // a roll begins
+    Signal<int, float> onDicePlayed;  // [total, seconds until the dice disappear]
 
-    void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // of the scene, with two and with four; without them a throw takes no time
+    void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // the scene's dice: two, and four; without them a roll takes no time
     void ClearDice() { SetDice(nullptr); }
-    bool IsPlaying() const { return isPlaying_; }  // the last throw isn't settled
+    bool IsPlaying() const { return isPlaying_; }  // the last roll isn't settled yet
     void SetPlaying(bool isPlaying);
-    bool ValuedDicePlay();             // what the dice button does; false: refused
-    bool DicePlay(int diceTarget);     // with this total
-    static std::string Left(int dice);                    // how many he has, on a badge
-    static std::vector<int> Faces(int total, int pairs);  // two for each pair of dice
+    bool ValuedDicePlay();                                // rolls after a tap on the dice button; false if that isn't possible now
+    bool DicePlay(int diceTarget);                        // rolls this total
+    static std::string Left(int dice);                    // number of dice, as text for a badge
+    static std::vector<int> Faces(int total, int pairs);  // random faces with this total, two for each pair of dice
 
 protected:
-    virtual int NumberOfThrows() const = 0;            // that the player has
-    virtual int DicePlayTimes() const = 0;             // in this event
-    virtual std::vector<int> PlayResult() const = 0;   // totals of its first throws
-    virtual int DiceMagnification() const { return 1; }  // pairs of dice in the next throw
+    virtual int NumberOfThrows() const = 0;              // number of dice that the player has
+    virtual int DicePlayTimes() const = 0;               // rolls so far in this event
+    virtual std::vector<int> PlayResult() const = 0;     // totals of the event's first rolls
+    virtual int DiceMagnification() const { return 1; }  // pairs of dice in the next roll
     virtual float WeightOf(int total) const = 0;
-    virtual void Begin(int total) = 0;                 // takes the die and stores that so many squares are owed
+    virtual void Begin(int total) = 0;  // takes a die and saves `total` as owed squares
 
 private:
     Ref<DiceCom> dice_, dice4_;

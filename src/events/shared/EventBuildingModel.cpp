@@ -39,7 +39,7 @@ ManagerModel* EventBuildingModel::Manager() const {
     return manager_.Get();
 }
 
-// Past the last leap the way goes on from the ground.
+// Level of the last jump. From the highest jump on it is `defaultRes`, from which progress is then measured.
 static int GetCurJumpLv(int currentLv, LevelTable::Levels jumpLv, int defaultRes) {
     bool isPast = jumpLv.empty() || currentLv >= jumpLv.back();
     return isPast ? defaultRes : LevelTable::GetCurrentJumpLv(jumpLv, currentLv);

@@ -1,6 +1,6 @@
 #pragma once
-// A building of an event world, whose guests pay when they come in: a hall of the aquarium, a ride of the theme park. It rises level by level;
-// at the levels of its row where it evolves, a visit is suddenly worth more. A world derives from it and says what else it takes.
+// A building of an event world whose visitors pay when they enter: a tank of the aquarium, or a ride of the theme park. It is upgraded
+// level by level. At the levels of GetEvolveLv(), the income per visit jumps. A world derives from it and adds its own rules.
 #include <memory>
 
 #include "core/Kinds.h"
@@ -11,37 +11,37 @@
 class EventBuildingModel : public Tracked, public IMachineBuildPanel {
 public:
     int Id() const { return rules_.id; }
-    const std::string& BuildingName() const { return rules_.name; }  // of its objects in the scene
+    const std::string& BuildingName() const { return rules_.name; }  // name of its objects in the scene
     int Lv() const { return Level(); }
     int MaxLv() const { return rules_.maxLv; }
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
     bool IsUnlock() const { return Lv() > 0; }
-    std::span<const int> GetEvolveLv() const { return rules_.evolveLv; }       // where it leaps
-    std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }  // and how often it pays its first income from then on
+    std::span<const int> GetEvolveLv() const { return rules_.evolveLv; }        // levels at which the income jumps
+    std::span<const float> GetIncomeBuff() const { return rules_.incomeBuff; }  // factor of the basic income from each level of GetEvolveLv() on
     bool IsEvolveLv() const { return LevelTable::Holds(GetEvolveLv(), Lv()); }
     bool IsNextEvolve() const { return LevelTable::Holds(GetEvolveLv(), Lv() + 1); }
-    virtual void UnlockBuilding() { if (!IsUnlock()) SetLv(1); }  // without its price
+    virtual void UnlockBuilding() { if (!IsUnlock()) SetLv(1); }  // opens it without payment
     void SetLv(int lv);
     Signal<> onBuildingUnlocked;
-    Signal<int> onBuildingLvChanged;  // the new level, also of its opening
+    Signal<int> onBuildingLvChanged;  // [new level]; also triggered when the building opens
 
-    // What a visit is worth. Its manager and the world's double income are reckoned in.
+    // Income per visit, with the manager's bonus and the world's doubled income.
     BigInteger GetCurrentIncome() const { return GetIncome(Lv()); }
     BigInteger GetNextIncome() const { return GetIncome(Lv() + 1); }
-    BigInteger GetIncome(int lv) const;  // at that level, with the leaps of today
+    BigInteger GetIncome(int lv) const;  // income at that level, but with the jumps of the present level
     ManagerModel* Manager() const;
 
-    // The next level, and in what it is paid.
+    // Currency and price of the next level.
     virtual ePropId CostKind() const;
     virtual BigInteger GetCurrentLvUpCost() const { return GetLvUpCost(Lv()); }
 
-    // The way from one leap to the next.
+    // Levels and factors of the last and the next jump.
     int GetCurIncomeJumpLv() const;
     int GetNextIncomeJumpLv() const { return LevelTable::GetNextJumpLv(GetEvolveLv(), Lv(), MaxLv()); }
     float GetCurrentIncomeJumpValue() const { return GetCurrentJumpValue(Lv()); }
     float GetNextIncomeJumpValue() const { return GetCurrentJumpValue(GetNextIncomeJumpLv()); }
 
-    // ---- while it is a plan
+    // ---- locked building
     BigInteger GetUnlockCost() override { return rules_.unlockCost; }
     std::string GetSubTittle() override { return ""; }
     std::string GetCostStr() override { return ""; }
@@ -65,9 +65,9 @@ protected:
         }
     };
     EventBuildingModel(GameType world, eManagerType manager, Rules rules) : world_(world), post_(manager), rules_(std::move(rules)) {}
-    virtual int& Level() const = 0;                      // in its record
-    virtual float IncomeFactor() const { return 1; }     // what this world adds
-    virtual void Announce(int /*before*/) {}             // its level has changed; before the signals
+    virtual int& Level() const = 0;                   // the level in its record
+    virtual float IncomeFactor() const { return 1; }  // additional factor of the derived world
+    virtual void Announce(int /*before*/) {}          // called after a change of the level, before the signals
     virtual void PayUnlock();
 
 private:

@@ -64,7 +64,7 @@ void EventBuildingSheet::UpdateView() {
     bool promisesLeap = !building.IsMaxLv() && jump > 1;
     view.NextShowTxt->SetText(fmt::format("×{:g}", std::round(jump * 10) / 10));
 
-    // A held button rests before a leap, and a finger on its way never pays another kind of money.
+    // A held button stops before a jump, and when the next level costs another currency.
     bool isJump = building.IsNextEvolve();
     view.BtnTitleTxt->SetText(Localized(isJump ? "MachinePanel_EVOLVE" : "MachinePanel_UPGRADE"));
     view.BuildBtn->SetNormalPic(isJump ? "Texture/Common/btn_orange" : "Texture/Common/btn_green");
@@ -75,7 +75,7 @@ void EventBuildingSheet::UpdateView() {
     view.slider->Object()->Rect()->SetWidth(view.way + (!promisesLeap ? view.NextShowIcon->Rect()->Size().x + 16 : 0));
     view.BuildBtn->SetInteractable(!IsBlocked() && purse.Has(cost));
 
-    // Who needs no button needs no room for it.
+    // At the highest level there is no button, so the sheet is lower.
     constexpr float Gap = 16;
     float height = view.height + RoomForMore() - (building.IsMaxLv() ? view.BuildBtn->Object()->Rect()->Size().y + Gap : 0);
     view.Sheet->Rect()->SetHeight(height);

@@ -1,6 +1,7 @@
 #pragma once
-// The sheet of a building of an event world: its manager, what a visit brings, the way to the next leap, and a button that raises it as long as
-// it is held. A world derives from it and adds what its buildings have besides. The template names the widgets as EventBuildingSheetCom does.
+// The sheet of a building in an event world: its manager, the income per visit, the progress to the next jump, and a button that upgrades
+// the building while it is held. A world derives from it and adds what else its buildings have. The template must use the widget names of
+// EventBuildingSheetCom.
 #include "engine/ui/Widget.h"
 #include "events/shared/EventBuildingModel.h"
 #include "framework/ui/PanelView.h"
@@ -26,8 +27,8 @@ public:
     Part<GameObject> Sheet{this, "MainBg"};
     Part<GameObject> Arrows{this, "ChangeBtn"};
     Part<AdvanceButton> BuildBtn{this, "MainBg/Top/BuildBtn"};
-    Ref<GameObject> LvPlate;  // where the level stands on one
-    float height = 0, way = 0;  // of the sheet with its button; how long its bar is while there is a next leap
+    Ref<GameObject> LvPlate;    // plate behind the level; null if the template has none
+    float height = 0, way = 0;  // height of the sheet with its button; width of its bar if there is a next jump
     void Awake() override;
 };
 
@@ -38,13 +39,13 @@ public:
     ~EventBuildingSheet() override;
     void Init() override;
     void Show(Finder& building);
-    void InitData(EventBuildingModel& building);  // without a way on: the camera stays
+    void InitData(EventBuildingModel& building);  // shows the building without moving the camera
 
 protected:
-    virtual void UpdateView();               // again with each change
-    virtual bool IsBlocked() const { return false; }  // by something else than its price
-    virtual void ClickBuildDis();            // a tap while it can't be paid, or is blocked
-    virtual float RoomForMore() const { return 0; }  // so much higher is the sheet now
+    virtual void UpdateView();                        // called again after each change
+    virtual bool IsBlocked() const { return false; }  // whether something other than the price prevents an upgrade
+    virtual void ClickBuildDis();                     // called when the disabled button is tapped
+    virtual float RoomForMore() const { return 0; }   // additional height of the sheet
 
     EventBuildingModel& Building() const { return *model_; }
 

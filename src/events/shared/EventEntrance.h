@@ -1,6 +1,6 @@
 #pragma once
-// The button in the harbour that leads to a world which is open for some days. It shows how long, points the way until the player has been
-// there once, and promises the world before he has earned it.
+// The button in the harbour that leads to an event world. It shows the time left, draws attention to itself until the player has been there
+// once, and announces the world before the player can enter it.
 //
 //     entrance.Lead(event, eTimedOffer::AquariumAdventure, &TutorialInfo::OpenAquariumTutorialIndex);   // once, before the game begins
 #include "missions/events/EventWindow.h"
@@ -14,7 +14,7 @@ public:
     void Open() override;
 
 protected:
-    virtual void Enter();  // its world
+    virtual void Enter();  // changes to the event's world
 
 private:
     Ref<BaseEventsModel> event_;

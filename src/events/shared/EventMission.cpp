@@ -13,7 +13,7 @@
 #include "models/Texts.h"
 #include "models/interfaces/IAnalytics.h"
 
-// A line is written "2_5": the fifth of the second line.
+// A line is written as "2_5": the fifth mission of the second line.
 EventMission::Rules EventMission::Rules::Make(int id, const std::string& line, int goal, int building, const std::string& target, const std::string& reward) {
     int number = 0, place = 0;
     const char* end = line.data() + line.size();
@@ -37,7 +37,7 @@ BigInteger EventMission::Reached() const {
     }
 }
 
-// Levels that come after the last day don't count, but those of before it still do.
+// After the last day only saved progress counts, not levels that are reached later.
 BigInteger EventMission::CurrentValue() const {
     BigInteger value = IsPast() ? NumberUtils::ParseBigInteger(Record().currentProgress) : Reached();
     return world_.countsOn ? value : std::min(value, rules_.target);
@@ -91,7 +91,7 @@ std::vector<PropInfo> EventMission::ClaimAll(const std::vector<EventMission*>& m
     return claimed;
 }
 
-// ---------------------------------------------------------------- what is shown of it
+// ---------------------------------------------------------------- display
 float EventMission::GetProgress() const { return std::clamp(NumberUtils::Quotient(CurrentValue(), rules_.target), 0.0f, 1.0f); }
 std::string EventMission::GetProgressStr() const { return StringUtils::GetNumStr(CurrentValue()) + "/" + StringUtils::GetNumStr(rules_.target); }
 std::string EventMission::GetBuildingName() const { return Localized(world_.buildingName + std::to_string(rules_.building)); }

@@ -1,7 +1,7 @@
 #pragma once
-// A mission of an event world: open a building, raise it, earn, throw dice, raise the managers. It stands in one of three lines; the first of
-// each that isn't claimed shows below the world's strip. What the world itself knows, such as a building's level, is asked for each
-// time, until the event's days are over; what must be counted is stored. A world derives from it, and hands its list to EventMissionSystem.
+// A mission of an event world: open a building, upgrade it, earn coins, roll the dice, or level up managers. Missions form three lines; the
+// first unclaimed one of each is shown below the world's strip. What the world itself knows, such as a building's level, is computed on each
+// call until the event has ended; all other progress is counted and saved. A world derives from it, and passes its list to EventMissionSystem.
 #include "core/Kinds.h"
 #include "core/RewardItem.h"
 #include "framework/AppStatic.h"
@@ -16,18 +16,18 @@ class EventMission : public IEventMission<MissionUpdateType, MissionTargetType> 
 public:
     struct World {
         GameType type;
-        const char* name;                                         // "LegoLand": its texts begin with it, and its claims are counted so
-        const char *buildingName, *buildingPicture;               // the building's number follows
+        const char* name;                            // such as "LegoLand": first part of its text keys, and part of its analytics events
+        const char *buildingName, *buildingPicture;  // the building's id is appended
         const char *moneyPicture, *dicePicture;
-        bool countsOn = false;  // also beyond the target
+        bool countsOn = false;  // progress may exceed the target
     };
     int GetId() const override { return rules_.id; }
     MissionUpdateType GetMissionUpdateType() const override { return rules_.line; }
     MissionTargetType GetMissionTargetType() const override { return rules_.goal; }
-    int LineId() const { return rules_.lineId; }  // its place in the line
+    int LineId() const { return rules_.lineId; }  // position in its line
     int BuildingId() const { return rules_.building; }
     std::string GetBuildingName() const;
-    void SetPrevModel(EventMission* before) { before_ = before; }  // in the list
+    void SetPrevModel(EventMission* before) { before_ = before; }  // the mission before it in the list
 
     const BigInteger& TargetValue() const { return rules_.target; }
     BigInteger CurrentValue() const;
@@ -35,11 +35,12 @@ public:
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
     bool IsMissed() const { return IsPast() && GetMissionState() == MissionState::NotReady; }
-    void CheckProgress();                                             // it is seen: if it is ready, that is no news any more
-    void UpdateMission(const BigInteger& value) override;             // so much more was done
+    // Call it when the mission is visible: if it is ready by then, it isn't announced any more.
+    void CheckProgress();
+    void UpdateMission(const BigInteger& value) override;  // `value`: progress since the last call
     void UpdateMission(const BigInteger& value, int building) override;
     Signal<> OnUpdateProgress;
-    void OnFinishMission();                                           // marks it and pays
+    void OnFinishMission();  // marks it as claimed and pays
 
     float GetProgress() const;
     std::string GetProgressStr() const;
@@ -49,11 +50,11 @@ public:
     int GetRewardPropId() const;
     std::string GetRewardStr() const;
 
-    // Where a mission is done that isn't ready yet.
+    // Leads to the place where an unfinished mission can be done.
     virtual bool CanJumpMission() const { return false; }
     virtual void JumpMission() {}
 
-    // The first of each line that isn't claimed. When the days are over, one that was missed holds nobody up.
+    // The first unclaimed mission of each line. After the last day, missed missions are skipped.
     template <class Missions>
     static std::vector<EventMission*> Top(const Missions& all) {
         std::vector<EventMission*> top;
@@ -84,17 +85,17 @@ protected:
         static Rules Make(int id, const std::string& line, int goal, int building, const std::string& target, const std::string& reward);
     };
     EventMission(const World& world, Rules rules) : world_(world), rules_(std::move(rules)) {}
-    virtual SailingMissionInfo& Record() const = 0;   // asked for anew each time, since a cloud save replaces it
+    virtual SailingMissionInfo& Record() const = 0;  // looked up on each call, because a cloud save replaces it
     virtual int BuildingLevel(int building) const = 0;
-    virtual bool IsPast() const = 0;                   // the event's days: its missions rest
-    virtual bool Waits() const { return true; }        // it counts only after the one before it in its line was claimed
+    virtual bool IsPast() const = 0;             // whether the event's days have ended; after that, progress stays the same
+    virtual bool Waits() const { return true; }  // whether it counts only after the previous mission of its line is claimed
 
 private:
-    BigInteger Reached() const;   // today
-    void CheckCurrentProgress();  // stores it, for when the days are over
+    BigInteger Reached() const;   // progress at this moment
+    void CheckCurrentProgress();  // saves the progress for the time after the last day
     void Notify();
     World world_;
     Rules rules_;
     Ref<EventMission> before_;
-    bool canSendEvent = true;  // it wasn't ready yet
+    bool canSendEvent = true;  // whether it is still to be announced when it becomes ready
 };

@@ -41,7 +41,7 @@ void EventMissions::OnEnable() {
     ForgetNews();
 }
 
-// What he sees here needn't fly past him later.
+// While the missions are visible, mark finished ones as seen, so that they don't fly past later.
 void EventMissions::ForgetNews() {
     if (!top_ || isFolded_ || !Object()->ActiveInHierarchy()) return;
     for (EventMission* mission : top_()) mission->CheckProgress();
@@ -67,19 +67,19 @@ void EventMissions::Resize(float seconds) {
     drop_->SetActive(onFold_ && !list_->Data().empty());
     Need<GameObject>(drop_.Get(), "Arrow")->SetLocalScale({1, isFolded_ ? -1.0f : 1.0f, 1});
     Vector2 size(Object()->Rect()->Size().x, isLow ? Folded : Open);
-    folding_.Kill();  // alone: the strip may be lighting up
+    folding_.Kill();  // stops only this tween, because the strip may have others
     if (seconds > 0) folding_ = Tweens::Size(Object(), size, seconds).SetEase(Ease::InOutSine);
     else Object()->Rect()->SetSize(size);
 }
 
-// ---------------------------------------------------------------- while the strip is hidden
+// ---------------------------------------------------------------- hidden strip
 void EventMissions::OnAquariumTaskComplete(const EventArgs& args) {
     ChangeSize(false);
     GameObject* flying = Object()->Parent()->Find("FlyingMission");
     if (!top_ || !flying || Object()->ActiveInHierarchy() || !flying->Parent()->ActiveInHierarchy()) return;
     for (EventMission* mission : top_()) {
         if (mission->GetId() != args.Get<int>(0)) continue;
-        constexpr float Below = 306, Apart = 152;  // where it rests; several ones stand below each other
+        constexpr float Below = 306, Apart = 152;  // how far below its start a mission rests, and the distance between several ones
         GameObject* copy = flying->Clone(flying->Parent());
         copy->SetActive(true);
         float start = copy->LocalPosition().y;

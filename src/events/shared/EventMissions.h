@@ -1,6 +1,6 @@
 #pragma once
-// The missions below the strip of an event world. One that is done while the strip is hidden flies past instead. The template MissionStrip has
-// it; the top bar says whose missions these are:
+// The missions below the strip of an event world. A mission that is done while the strip is hidden flies past instead. The template
+// MissionStrip has this component; the top bar sets the missions:
 //
 //     <MissionStrip name="BattlePass" land="reef"/><FlyingMission/>                  <!-- in "Top/Currency" -->
 //     Need<EventMissions>(m_go(), "Top/Currency/BattlePass")->Follow([] { return ReefModel::Inst().TopTasks(); });
@@ -18,9 +18,9 @@ class EventMissions : public Component {
 public:
     void Follow(std::vector<EventMission*> (*top)());
     void Refresh();
-    // The player may fold the missions away where a world lets him; whoever stores that is told.
+    // Lets the player fold the missions away. `onFold` gets each new state, so that it can be saved.
     void AllowFolding(bool isFolded, Callback<void(bool)> onFold);
-    void ChangeSize(bool force);  // folds or unfolds them; without force they only come back
+    void ChangeSize(bool force);  // `force`: folds or unfolds the missions; otherwise only unfolds them
     void Awake() override;
     void OnEnable() override;
 
@@ -30,7 +30,7 @@ private:
     void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventMission*> (*top_)() = nullptr;
     Ref<UGUIListAdapter> list_;
-    Ref<GameObject> drop_;    // the handle
+    Ref<GameObject> drop_;  // handle that folds the missions
     Callback<void(bool)> onFold_;
     bool isFolded_ = false;
     Tween folding_;

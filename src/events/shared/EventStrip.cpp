@@ -68,7 +68,7 @@ void EventStrip::UpdatePass(int lv) {
     RefreshBattlePassRed();
 }
 
-// Also when all levels are reached.
+// Gifts may wait even when all levels are reached.
 void EventStrip::RefreshBattlePassRed() {
     bool isWaiting = pass_->CanClickClaim();
     Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);
@@ -82,7 +82,7 @@ void EventStrip::RefreshTipHand() {
 }
 
 // ---------------------------------------------------------------- stars
-// Ten of them: who has them all begins a new row.
+// After ten stars a new row begins.
 void EventStrip::ShowStarImage(int lv) {
     int before = std::exchange(lastStarLv_, lv);
     if (before == lv) return;
@@ -126,12 +126,12 @@ void EventStrip::RefreshTime() {
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
-    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());  // which stands there
+    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());  // the hand is in the same position
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));
 }
 
-// Who has opened it once needs no hand any more.
+// After the first tap, the hand isn't needed any more.
 void EventStrip::OnClickBattlePassButton() {
     if (!pass_) return;
     TutorialModel& tutorials = TutorialModel::Inst();

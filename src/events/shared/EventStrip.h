@@ -1,6 +1,6 @@
 #pragma once
-// The strip below a world's top bar: how far the player has climbed the world's pass, and the gift that waits there. All of it leads
-// to the pass. What else a world shows, such as missions and a handle, hangs below the head.
+// The strip below a world's top bar: the player's progress in the world's pass, and the next gift. A tap on it opens the pass. Other parts
+// of a world's strip, such as missions and a handle, are below its head.
 //
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
 //     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());
@@ -16,16 +16,16 @@ class EventStrip : public Component {
     REFLECTED
 public:
     void Awake() override;
-    void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // the event: how long its world is open
+    void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // `event`: shows how long its world is open
     void OnEnable() override;
 
 private:
     void Refresh();
-    void UpdatePass(int lv);      // it has reached this level
-    void UpdateCumulativeCoin();  // it has come nearer to the next one
+    void UpdatePass(int lv);      // `lv`: number of levels that are reached
+    void UpdateCumulativeCoin();  // updates the progress towards the next level
     void RefreshBattlePassRed();
     void RefreshTipHand();
-    void RefreshTime();           // red on the last day
+    void RefreshTime();  // the time is red on the last day
     Routine Tick();
     void ShowStarImage(int lv);
     void ShowStarEffect(int before, int lv);
@@ -33,10 +33,10 @@ private:
     void Light(int count);
     int Lit(int lv) const;
     void OnClickBattlePassButton();
-    std::string land_ = "park", star_ = "star", place_;  // the world's colour; what stands for a level, and where one can come
-    bool hasCount_ = true;                               // "12/20" behind the stars
+    std::string land_ = "park", star_ = "star", place_;  // colour scheme; sprite of a reached level, and of one that isn't reached
+    bool hasCount_ = true;                               // shows "12/20" behind the stars
     Ref<BattlePass> pass_;
     Ref<BaseEventsModel> event_;
-    int lastStarLv_ = -1;  // shown
-    Tween change_;    // to it
+    int lastStarLv_ = -1;  // level on display
+    Tween change_;         // animation of the stars towards a new level
 };

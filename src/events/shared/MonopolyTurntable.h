@@ -1,5 +1,5 @@
 #pragma once
-// What the wheel of stars brings on the boards of the event worlds: each segment's value, and how likely it is.
+// The segments of the star turntable on the boards of event worlds: the value and the weight of each.
 #include <array>
 
 #include "core/ExpansionMethod.h"

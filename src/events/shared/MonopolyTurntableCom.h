@@ -1,6 +1,5 @@
 #pragma once
-// The wheel of stars on a dice board. It turns to the slot that was drawn, its star jumps out and hovers, and rests again when what it brought
-// has been taken.
+// The star turntable on a dice board. It turns to the segment that was drawn. Then its star jumps out and hovers until the reward is claimed.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -11,10 +10,10 @@ class MonopolyTurntableCom : public Component {
     REFLECTED
 public:
     static constexpr int Slots = 8;
-    void OnGetTurntableValueIndex(int index);  // turns; the light shines in the middle of what follows
-    float Duration() const;                    // until its star hovers
-    void PlayOpenAnimation();                  // the star jumps out
-    float AnimationLength() const;             // so long
+    void OnGetTurntableValueIndex(int index);  // turns to this segment, then plays the star's jump and the light
+    float Duration() const;                    // seconds from the start of the turn until the reward is shown
+    void PlayOpenAnimation();                  // plays the star's jump
+    float AnimationLength() const;             // seconds of the star's jump
     void PlayStopAnimation();
     void Awake() override;
 

@@ -1,6 +1,6 @@
 #pragma once
-// An animal that wanders between fixed points of its water: it turns towards the next one, glides there, rests, and chooses again.
-// Each kind says how fast, how smoothly and how long by overriding what it does otherwise.
+// An animal that moves between fixed points of its water: it turns to another point, glides there, rests, and chooses again. Each kind
+// overrides speed, easing, pauses and additional actions.
 #include "core/BaseFSMCom.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -11,30 +11,30 @@ class NetFishBaseCom : public BaseFSMCom {
     REFLECTED
 public:
     using Actions = std::vector<Callback<void()>>;
-    std::vector<Vector3> TargetPositionVector3S;  // in the world
-    Vector3 CurrentTargetPosition{0, 0, 0};       // the one chosen last
-    std::shared_ptr<NetFishMoveState> MoveState;  // none before it wanders
+    std::vector<Vector3> TargetPositionVector3S;  // world positions
+    Vector3 CurrentTargetPosition{0, 0, 0};       // the point that was chosen last
+    std::shared_ptr<NetFishMoveState> MoveState;  // null before the first ChangeBiologicState()
 
-    virtual float MoveSpeed();                    // metres a second
+    virtual float MoveSpeed();  // world units per second
     virtual void PlayMoveAnimation() {}
     virtual void StopMoveAnimation() {}
     virtual float GetIdleTime();
-    virtual Vector3 GetTargetPosition();          // any but the present one, which it then is
-    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // from the points to where it floats
-    virtual Actions GetExtraActions() { return {}; }  // what it may do beside gliding and resting
+    virtual Vector3 GetTargetPosition();                       // chooses another random point and sets CurrentTargetPosition
+    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // added to each point
+    virtual Actions GetExtraActions() { return {}; }           // what it may do besides gliding and resting
     virtual Ease GetEaseType() { return Ease::InOutSine; }
     virtual float GetRotateTime();
-    virtual void ChangeBiologicState();           // decides anew
+    virtual void ChangeBiologicState();  // starts a new MoveState
     virtual int GetAquariumBiologicalType() { return 0; }
 
-    void MoveStart(std::vector<Vector3> movePoints);  // appears at one of them and wanders on; it must be switched on
+    void MoveStart(std::vector<Vector3> movePoints);  // puts it at one of these points and starts it; its object must be active
     Routine Timer(float time, Callback<void()> execute);
     void OnDisable() override;
 };
 
 class NetFishMoveState : public BaseState {
 public:
-    // Busy: something else moves it, or nothing does. Whoever says so says Waiting afterwards.
+    // Busy: something else moves the animal, or it stays still. Code that sets Busy must set Waiting afterwards.
     enum class BiologicalState { Idle, Moving, Waiting, Busy };
     BiologicalState CurrentBiologicalState = BiologicalState::Waiting;
 

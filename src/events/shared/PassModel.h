@@ -1,6 +1,6 @@
 #pragma once
-// A level of a world's pass: how far the player must come for it, its gift for everybody, and the one of the premium track. Here a
-// gift is only marked as taken; BattlePass::GetReward pays it as well.
+// A level of a world's pass: its target, its free gift, and the gift of the premium track. Functions here only mark a gift as claimed. To
+// pay it as well, call BattlePass::GetReward().
 #include "core/RewardItem.h"
 
 class BattlePass;
@@ -11,15 +11,15 @@ public:
     PassModel(BattlePass& pass, int lv, BigInteger target, const std::string& freeRewards, const std::string& paidRewards);
     BattlePass& Pass;
     const int Lv;
-    const BigInteger Target;  // people or coins, as its world counts
+    const BigInteger Target;  // people or coins, depending on the world
     const RewardItem FreeRewardItem, PayRewardItem;
 
     bool IsFreeGet() const;
     bool IsPayGet() const;
-    bool CanGetPass() const;  // it is reached
+    bool CanGetPass() const;  // whether the level is reached
     bool CanGetFree() const { return !IsFreeGet() && CanGetPass(); }
-    bool CanGetPay() const { return !IsPayGet() && CanGetPass(); }  // by who owns the premium track
-    bool GetFreeReward();  // false: it can't be taken
+    bool CanGetPay() const { return !IsPayGet() && CanGetPass(); }  // doesn't check whether the player has the premium track
+    bool GetFreeReward();                                           // false if it can't be claimed
     bool GetPayReward();
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// A gift of the pass that builds the town, on its way from its row to the mayor.
+// A gift of the pass that builds the town, flying from its row to the mayor.
 #include "engine/scene/Object.h"
 
 class TownBattlePassRewardItemCom : public Component {

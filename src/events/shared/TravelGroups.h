@@ -1,5 +1,5 @@
 #pragma once
-// Guests in groups that set out one after another, round and round.
+// Visitors in groups that set off one after another, in a circle.
 #include <algorithm>
 #include <vector>
 
@@ -18,7 +18,7 @@ public:
         for (Group& group : groups_) std::erase_if(group, [&](const Ref<T>& one) { return !one || one == &guest; });
     }
     Group GetVisitorByTurn(size_t turn) const { return turn < groups_.size() ? groups_[turn] : Group(); }
-    // One that is empty keeps its turn until somebody joins it.
+    // An empty group keeps its turn until somebody joins it.
     Group Next() {
         Group now = GetVisitorByTurn(round_);
         if (!now.empty()) round_ = (round_ + 1) % groups_.size();

@@ -59,14 +59,14 @@ void VisitorCom::EndVisit() {
     Object()->SetActive(false);
 }
 
-// ---------------------------------------------------------------- his building
+// ---------------------------------------------------------------- building
 VisitorData* VisitorCom::GetVisitorData() { return building_ ? building_->GetVisitorData() : nullptr; }
 void VisitorCom::RecycleVisitorData(VisitorData& data) {
     if (building_) building_->RecycleVisitorData(data);
 }
 BigInteger VisitorCom::GetData() const { return building_ ? building_->VisitWorth() : BigInteger(0); }
 
-// ---------------------------------------------------------------- what he is like
+// ---------------------------------------------------------------- look and gestures
 std::string VisitorCom::AnyLook() const { return ResidentCom::AnyLook(); }
 
 void VisitorCom::RandomSpeed() { GetAgent()->SetSpeed(Random::Shared().Range(2.5f, 3.0f) * speed_); }
@@ -82,7 +82,7 @@ void VisitorCom::PlayRandomEmoji() {
     if (auto* emoji = Object()->Get<EmojiCom>()) emoji->PlayRandomEmoji();
 }
 
-// ---------------------------------------------------------------- held by a ride
+// ---------------------------------------------------------------- rides
 void VisitorCom::SetPause(bool pause) {
     if (visit_) visit_->SetPause(pause);
     if (pause) Stop();

@@ -1,6 +1,6 @@
 #pragma once
-// A guest of an event world. He belongs to one building: sets off with his group, pays at its door, looks at what there is to see, and goes
-// back to where he came from. Until his group's next turn he is switched off.
+// A visitor of an event world, who belongs to one building. Visitors set off with their group, pay at the building's door, look around, and
+// return to where they came from. Between two visits, the object is inactive.
 #include "engine/tween/Tween.h"
 #include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -10,41 +10,42 @@ class VisitorState;
 class VisitorCom : public WorkerBaseCom {
     REFLECTED
 public:
-    // His building, which lends him a place for each round, its own or another's.
+    // The visitor's building. It lends a place for each visit: one of its own, or of another building.
     void SetVisitorDataProvider(IVisitorDataProvider& building) { building_ = &building; }
     VisitorData* GetVisitorData();
     void RecycleVisitorData(VisitorData& data);
-    BigInteger GetData() const;  // what a visit to his own building is worth
+    BigInteger GetData() const;  // coins for a visit to the visitor's own building
 
-    // A round from there and back. He refuses while he is on his way; once he has left the building he may begin anew.
+    // Starts a visit from `endPos` and back. Returns false during a visit; a new one can start when the visitor has left the building.
     bool ChangeVisitorState(Vector3 endPos);
-    bool ChangeVisitorState();  // from where he stands to the end that the building gave his place
+    bool ChangeVisitorState();  // starts from the present position, and ends at the building's end point
     bool CanSetOff() const;
-    void GoInside();  // out of sight, and the visit ends
-    void EndVisit();  // switched off until the next one
+    void GoInside();  // the visitor shrinks, then the visit ends
+    void EndVisit();  // deactivates the visitor until the next visit
 
-    // A ride holds him: he neither walks nor looks about. When it lets him go he isn't on his way any more, and looks about first.
+    // SetPause(true): a ride holds the visitor, who can't walk or look around. When the ride ends, also call SetWalkingState(false); then
+    // the visitor looks around and walks on.
     void SetPause(bool pause);
     void SetWalkingState(bool walking);
     static constexpr float HopTime = 0.4f;
-    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to this place on it, wherever it moves
-    void Warp(Vector3 place);  // not while he is held
+    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to the position `place` in `onto`, even if that moves
+    void Warp(Vector3 place);                                                    // ignored while a ride holds the visitor
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();
-    void ShowPayment(const BigInteger& paid);  // rises above him
+    void ShowPayment(const BigInteger& paid);  // the amount rises above the visitor
     void TriggerAnimation(const std::string& pose);
     void PlayRandomEmoji();
     void Awake() override;
 
 protected:
-    virtual std::string AnyLook() const;  // a model
+    virtual std::string AnyLook() const;  // name of a random model
 
 private:
     bool SetOff(const Vector3* from);
     Tween Grow(float size);
     Ref<IVisitorDataProvider> building_;
-    std::shared_ptr<VisitorState> visit_;  // the last one, also when it is over
-    std::string coins_;                    // the world's coins that rise when he pays: "_Aquarium"
+    std::shared_ptr<VisitorState> visit_;  // the latest visit, also after its end
+    std::string coins_;                    // name of the coin effect for payments, such as "_Aquarium"
     float coinsAbove_ = 0;
     float speed_ = 1;
 };

@@ -30,7 +30,7 @@ void VisitorManager::GenerateResident() {
 }
 void VisitorManager::GenerateAt(std::vector<Vector3> doors) { Send(groups_.Next(), std::move(doors), false); }
 
-// The last who came is the first to go. All doors are used before one is used again, so that nobody comes out within somebody else.
+// Starts with the visitor who joined last. All doors are used before one is used again, so that no two visitors come out at the same point.
 Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, std::vector<Vector3> doors, bool returns) {
     int unused = 0;
     for (size_t i = group.size(); i-- > 0;) {

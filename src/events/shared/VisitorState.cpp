@@ -25,7 +25,7 @@ void VisitorState::GoToNextPoint() {
         case None: break;
         case OutsideToInside: return WalkTo(data_->NextEnterPosition(), ToVisiting);
         case ToVisiting:
-            data_->OnEnterBuilding(worker_);  // a ride may hold him from now on
+            data_->OnEnterBuilding(worker_);  // a ride may hold the visitor from now on
             worker_.ShowPayment(data_->Price());
             return WalkTo(data_->TargetPosition, Visiting);
         case Visiting: worker_.Turn(data_->Facing, TurnTime); break;

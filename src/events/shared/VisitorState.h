@@ -1,18 +1,19 @@
 #pragma once
-// A guest's round: to the door of his building, where he pays, to his place inside, and after three seconds of looking back to where he came
-// from. Each arrival leads on to the next step.
+// A visit: to the building's door, where the visitor pays, to a place inside, and after three seconds back to the start. Each arrival
+// starts the next step.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "events/shared/Visits.h"
 
 class VisitorState : public BaseState {
 public:
-    // What he does: walks to the door, to his place and looks there, to the exit, and away. From End on he may begin anew.
+    // ToVisiting: walking to the door. Visiting: walking to the place inside, and looking around. WalkToEnd: walking to the exit. End:
+    // walking back, or later; a new visit can begin.
     enum class VisitingState { None, OutsideToInside, ToVisiting, Visiting, InsiderToOutside, WalkToEnd, End };
 
     VisitorState(VisitorCom& worker, VisitorData& visitorData);
     VisitingState visitorState() const { return step_; }
-    void SetEndPoint(Vector3 pos) { end_ = pos; }  // his own: others may share his place
+    void SetEndPoint(Vector3 pos) { end_ = pos; }  // kept in the visit, because other visitors may share the place
     void SetPause(bool pause) { pause_ = pause, wasHeld_ |= pause; }
     void SetWalkingStat(bool walking) { walking_ = walking; }
     void GoToNextPoint();
@@ -30,5 +31,5 @@ private:
     TimeCounter stay_;
     VisitingState step_ = VisitingState::OutsideToInside;
     bool walking_ = false, pause_ = false;
-    bool wasHeld_ = false;  // by a ride, which has let him off outside
+    bool wasHeld_ = false;  // a ride has held the visitor, and let them off outside
 };

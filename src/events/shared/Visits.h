@@ -1,5 +1,5 @@
 #pragma once
-// What a building and its guests agree on: where its doors are, which place inside a guest gets, and what happens when he comes in.
+// What a building and its visitors share: the positions of its doors, the places inside, and the payment at the door.
 #include <memory>
 #include <vector>
 
@@ -13,52 +13,52 @@ class VisitorCom;
 struct ITownPointProvider {
     virtual Vector3 GetEnterPoint() = 0;
     virtual Vector3 GetExitPoint() = 0;
-    virtual Vector3 GetEndPoint() = 0;  // where guests go afterwards, unless they came from somewhere
-    // Where the next guest comes in, and goes out: where many do, each gets another place beside the gate.
+    virtual Vector3 GetEndPoint() = 0;  // where visitors go after a visit, unless they return to their start
+    // Where the next visitor enters and leaves. A building with many visitors returns another position beside its gate each time.
     virtual Vector3 NextEnterPoint() { return GetEnterPoint(); }
     virtual Vector3 NextExitPoint() { return GetExitPoint(); }
-    virtual BigInteger VisitWorth() { return 0; }  // that a guest pays at its door
+    virtual BigInteger VisitWorth() { return 0; }  // coins that a visitor pays at the door
 
 protected:
     ~ITownPointProvider() = default;
 };
 
-// One place inside. It is lent to a guest for his visit.
+// A place inside a building. It is lent to a visitor for one visit.
 class VisitorData : public Tracked {
 public:
     VisitorData(const GameObject& place, ITownPointProvider& building);
     const Vector3 TargetPosition;
-    const float Facing;  // the way he looks there, in degrees
+    const float Facing;  // direction in which the visitor looks there, in degrees
     Vector3 EndPosition;
     Vector3 EnterPosition() const { return building_.GetEnterPoint(); }
     Vector3 ExitPosition() const { return building_.GetExitPoint(); }
     Vector3 NextEnterPosition() const { return building_.NextEnterPoint(); }
     Vector3 NextExitPosition() const { return building_.NextExitPoint(); }
     BigInteger Price() const { return building_.VisitWorth(); }
-    Signal<VisitorCom&> OnEnterBuilding;  // at the door: now he pays
+    Signal<VisitorCom&> OnEnterBuilding;  // triggered at the door, when the visitor pays
 
 private:
     ITownPointProvider& building_;
 };
 
-// Every building that guests visit.
+// A building for visitors.
 struct IVisitorDataProvider {
-    virtual VisitorData* GetVisitorData() = 0;  // a place, or none
+    virtual VisitorData* GetVisitorData() = 0;  // a place inside for one visit; null if the building can't lend one
     virtual void RecycleVisitorData(VisitorData& data) = 0;
-    virtual BigInteger VisitWorth() = 0;        // to who finds a place there
+    virtual BigInteger VisitWorth() = 0;  // coins for a visit
 
 protected:
     ~IVisitorDataProvider() = default;
 };
 
-// The places of a building, free ones and taken ones.
+// The places of a building, free and taken ones.
 class VisitPlaces {
 public:
-    // One for each child of the root.
+    // Adds a place for each child of `root`.
     void Add(const GameObject& root, ITownPointProvider& building, const Callback<void(VisitorCom&)>& onEnter);
-    VisitorData* Take();   // any free one, or none
-    VisitorData* Share();  // any, whoever stands there
-    bool GiveBack(const VisitorData& place);  // false when it belongs to another building
+    VisitorData* Take();                      // a random free place, or null
+    VisitorData* Share();                     // a free place if possible, otherwise any; null if the building has none
+    bool GiveBack(const VisitorData& place);  // false if the place belongs to another building
 
 private:
     struct Place {

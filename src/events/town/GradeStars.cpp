@@ -18,7 +18,7 @@ void GradeStars::Draw(Grade grade) {
     shown_ = grade;
 }
 
-// Whatever is still on its way has arrived by then.
+// Completes a running animation first.
 void GradeStars::ShowStarImage(int lv) {
     Grade grade = Of(lv);
     if (grade == target_) return;

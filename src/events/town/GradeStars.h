@@ -1,12 +1,12 @@
 #pragma once
-// The five stars of a house's grade. Every ten levels fill one more; fifty later they begin anew in another colour.
+// The five stars of a house's grade. Every ten levels fill one more; every fifty levels they start anew in another colour.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
 class GradeStars : public Component {
     REFLECTED
 public:
-    void ShowStarImage(int lv);  // what has changed since the last time is seen to happen
+    void ShowStarImage(int lv);  // animates the change since the last call
 
 private:
     struct Grade {

@@ -27,12 +27,12 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     queue_ = Object()->GetInChildren<GridLayoutGroup3DCom>(true);
     for (TimeCounterBubbleInfo* bubble : {&bubbleInfo_, &moneyBubbleInfo_}) {
         bubble->target = Object();
-        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // right over it, as the camera sees it
+        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // directly above the house in the camera's view
         bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;
     }
-    if (unlockSign) UnlockSignCom::Hop(*unlockSign);  // it shows only while the house can be built
+    if (unlockSign) UnlockSignCom::Hop(*unlockSign);  // the sign is active only while the house can be built
     JoinRing();
     model.onLevelChanged.Add({this, &TownBuildingCom::UpdateAppearance});
     model.onPieceChanged.Add({this, &TownBuildingCom::UpdateUnlockSign});
@@ -69,7 +69,7 @@ void TownBuildingCom::UpdateAppearance() {
         light->Play();
     }
     for (int i = 0; i < looks_->ChildCount(); ++i) looks_->Child(i)->SetActive(i == model_->GetAppearanceLv());
-    if (before == 0 && lv_ > 0 && !DataStatic::isSceneChange()) {  // it has just been built
+    if (before == 0 && lv_ > 0 && !DataStatic::isSceneChange()) {  // the house has just been built
         Main()->SetLocalScale({1, 0, 1});
         Tweens::Scale(Main(), {1, 1, 1}, 0.5f).SetEase(Ease::OutBack);
     }
@@ -84,7 +84,7 @@ void TownBuildingCom::Open() {
 }
 
 void TownBuildingCom::OnStarChanged() {
-    Tweens::CompleteAll(Main());  // somebody may just have left, and it must come back to its own size
+    Tweens::CompleteAll(Main());  // completes Shake(), so that the house returns to its own size
     Tweens::Punch(Main(), Tweens::Punched::Scale, Vector3(0.2f), 0.5f, 10, 0.4f);
 }
 
@@ -93,7 +93,7 @@ void TownBuildingCom::UpdateUnlockSign() {
 }
 
 // ---------------------------------------------------------------- income
-// The screen may open only now.
+// The bubbles need the screen, which may just be opening.
 Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
     if (DataStatic::isSceneChange()) co_return;
@@ -103,7 +103,7 @@ Routine TownBuildingCom::WaitAddMarketTime() {
 void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&moneyBubbleInfo_)}); }
 
 // ---------------------------------------------------------------- visitors
-// One comes along with each trip.
+// One resident of the house for each trip.
 void TownBuildingCom::Register(TownTransportCom& transport) {
     for (int i = 0; i < WorkerCount; ++i) {
         TownResident* resident = transport.GetResident();

@@ -1,6 +1,6 @@
 #pragma once
-// A house of the town as it stands there: its lot or itself, the sign that it can be built, its manager, what lies in its till, and the
-// people who wait at its door.
+// A house in the town's scene: its empty lot or its building, the sign that it can be built, its manager, the money that is ready, and the
+// visitors who wait at its door.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "events/town/TownBuildingModel.h"
@@ -14,19 +14,19 @@ class TownTransportCom;
 class TownBuildingCom : public Component, public IOnClick, public InRing<TownBuildingModel> {
     REFLECTED
 public:
-    static constexpr int WorkerCount = 15;  // who comes by bus, and as many by ship
+    static constexpr int WorkerCount = 15;  // residents of a house who come by bus; as many come by ship
     void Initialize(TownBuildingModel& model, GameObject& looks);
     void Update() override;
-    void OnClick() override;  // opens its panel, or builds it
+    void OnClick() override;  // opens the house's panel, or the one that builds it
 
-    // ---- its visitors
-    int InBuildingVisitor() const { return inBuildingVisitor_; }  // who wait at the door
+    // ---- visitors
+    int InBuildingVisitor() const { return inBuildingVisitor_; }  // number of visitors who wait at the door
     void SetInBuildingVisitor(int count);
-    Signal<> onVisitorReduce;                                     // one has left, so the others move up
+    Signal<> onVisitorReduce;  // a visitor has left, so the others move up
     Vector3 GetEnterPosition() const;
-    bool HasQueue() const;                                        // else they wait inside
-    Vector3 GetIdlePosition() const;                              // inside
-    bool GetIdlePosition(int index, Vector3& place) const;        // in the queue, from 1; false: it is longer than the street
+    bool HasQueue() const;                                  // if false, visitors wait inside
+    Vector3 GetIdlePosition() const;                        // the position inside
+    bool GetIdlePosition(int index, Vector3& place) const;  // `index`: position in the queue, from 1; false if the queue isn't that long
     void Shake();
 
     GameObject* GetCurrentTarget() override { return Object(); }
@@ -40,14 +40,14 @@ private:
     Routine WaitAddMarketTime();
     void ShowReward();
     void OnStarChanged();
-    GameObject* Main() const;  // the part that bounces
+    GameObject* Main() const;  // the part that is animated
     Ref<GameObject> buildingEnter, idlePosition, unlockSign;
     Ref<ManagerPeopleCom> managerPeople;
     Ref<GridLayoutGroup3DCom> queue_;
     Ref<TownBuildingModel> model_;
     Ref<GameObject> looks_;
     TimeCounterBubbleInfo bubbleInfo_, moneyBubbleInfo_;
-    float roof = 1;  // how high it reaches, beside the greatest
+    float roof = 1;  // height in relation to the highest house
     int lv_ = 0, inBuildingVisitor_ = 0;
     bool isOpen_ = false;
 };

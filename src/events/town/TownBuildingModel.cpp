@@ -29,7 +29,7 @@ ManagerModel* TownBuildingModel::Manager() const {
     return nullptr;
 }
 
-// ---------------------------------------------------------------- what it earns
+// ---------------------------------------------------------------- income
 int TownBuildingModel::GetIncome() const {
     float plus = Player().GetTownBuildingIncomePlus(Id());
     return int(std::ceil(plus * float(row_.Income) * float(WorldOffers::GetTownBusinessBuff()) * float(WorldOffers::GetRevenueBuff(GameType::Town))));
@@ -38,7 +38,8 @@ float TownBuildingModel::Duration() const { return float(std::max(row_.IncomeDur
 float TownBuildingModel::CurrentTimePercent() const { return Math::Clamp01(Info().operationTime / Duration()); }
 bool TownBuildingModel::IsAutoReward() const { return Player().GetTownBuildingIncomeAutoCollect(Id()); }
 
-// With a manager who never pauses, whole cycles wait together and the running one goes on. Without him, a cycle that waits for the player holds up the next.
+// If the manager collects automatically, full cycles add up and the running one continues. Otherwise, a full cycle stops the house until
+// the player collects it.
 int TownBuildingModel::GetCurrentIncome(bool isReward) {
     TownBuildingInfo& info = Info();
     bool isAuto = IsAutoReward();
@@ -81,7 +82,7 @@ int TownBuildingModel::GetOfflineMaxReward(float second) const {
     return GetIncome() * (IsAutoReward() ? Info().rewardTimes + FullCycles(second) : 1);
 }
 
-// ---------------------------------------------------------------- how it rises
+// ---------------------------------------------------------------- levels
 int TownBuildingModel::Lv() const { return Info().lv; }
 int TownBuildingModel::MaxLv() const { return row_.MaxLv; }
 bool TownBuildingModel::IsEvolveLv() const { return LevelTable::Holds(row_.EvolveLv, Lv()); }
@@ -113,7 +114,7 @@ bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()
 void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
-    IsUnlock() ? PlayRise(IsEvolveLv()) : PlayBuilt();  // a step is taken from its level, not to it
+    IsUnlock() ? PlayRise(IsEvolveLv()) : PlayBuilt();  // before SetLevel(), because IsEvolveLv() refers to the old level
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);
     SetLevel(Lv() + 1);
@@ -134,7 +135,7 @@ void TownBuildingModel::SetLevel(int lv) {
 std::string TownBuildingModel::GetCostStr() { return fmt::format(" {}/{}", Piece(), StringUtils::GetNumStr(GetCurrentLvUpCost())); }
 std::string TownBuildingModel::GetMachineIcon() { return fmt::format("TownAtlas/house_0{}", Id()); }
 
-// ---------------------------------------------------------------- what it does for the harbour
+// ---------------------------------------------------------------- bonus for the harbour
 TownBuffType TownBuildingModel::BuffType() const { return TownBuffType(row_.SkillType); }
 const std::vector<int>& TownBuildingModel::SkillTarget() const { return row_.SkillTarget; }
 float TownBuildingModel::GetBuffValue(int lv) const { return row_.SkillNum + row_.SkillValue * float(lv); }

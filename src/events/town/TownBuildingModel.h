@@ -1,6 +1,7 @@
 #pragma once
-// A house of the town. Pieces of a puzzle build it and bring it over each step, the restaurant's points raise it in between. It earns
-// town money cycle by cycle: each one waits to be fetched before the next begins, until its manager works without a pause. And it helps the harbour.
+// A house of the town. Puzzle pieces build it, and pay for the levels at which it evolves; the restaurant's building points pay for all
+// other levels. It earns town money in cycles. A full cycle must be collected before the next one begins, unless the manager collects
+// automatically. Each house also has a bonus for the harbour.
 #include "core/Kinds.h"
 #include "engine/time/Callback.h"
 #include "models/BuildPanels.h"
@@ -11,11 +12,11 @@ struct TownBuildingInfo;
 
 class TownBuildingModel : public Tracked, public IMachineBuildPanel {
 public:
-    enum class BuildingType { None, Normal, NormalLv2, Rare, RareLv2 };  // Lv2 need the larger service centre
+    enum class BuildingType { None, Normal, NormalLv2, Rare, RareLv2 };  // Lv2: needs the larger service centre
     TownBuildingModel(TownModel& town, const TownBuildingData& row) : town_(town), row_(row) {}
 
     int Id() const;
-    const std::string& Name() const;  // of its objects in the scene
+    const std::string& Name() const;  // name of its objects in the scene
     std::string NameDes() const;
     std::string DetailDes() const;
     BuildingType BuildType() const;
@@ -23,42 +24,42 @@ public:
     std::string PieceIcon() const { return IsRare() ? "TownAtlas/ic_puzzle_purple" : "TownAtlas/ic_puzzle_yellow"; }
     ManagerModel* Manager() const;
 
-    // ---- what it earns
-    int GetIncome() const;                   // a cycle
-    float Duration() const;                  // its seconds
+    // ---- income
+    int GetIncome() const;   // town money per cycle
+    float Duration() const;  // seconds per cycle
     float CurrentTimePercent() const;
-    bool IsAutoReward() const;               // its manager never waits for the player
-    bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // a cycle is full
-    int GetCurrentIncome(bool isReward);     // what lies there; it is gone when taken
-    int GetCurrentIncome(int spanTime);      // what would lie there after so many more seconds
+    bool IsAutoReward() const;                                       // whether the manager collects automatically
+    bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // whether a cycle is full
+    int GetCurrentIncome(bool isReward);                             // money that is ready; `isReward`: takes it
+    int GetCurrentIncome(int spanTime);                              // money that will be ready after `spanTime` more seconds
     void StepTimer(float deltaTime);
-    int StepOfflineTime(float offlineTime);  // reckons these seconds and takes it all
+    int StepOfflineTime(float offlineTime);  // adds these seconds and takes all the money
     int GetOfflineMaxReward(float second) const;
 
-    // ---- how it rises
+    // ---- levels
     int Lv() const;
     int MaxLv() const;
     bool IsUnlock() const { return Lv() > 0; }
     bool IsMaxLv() const { return Lv() >= MaxLv(); }
-    bool IsEvolveLv() const;                 // the next level is a step, which takes pieces
+    bool IsEvolveLv() const;  // whether the house evolves with the next level, which then costs pieces
     bool NeedsPieces() const { return !IsUnlock() || IsEvolveLv(); }
     int Piece() const;
     void SetPiece(int pieces);
-    BigInteger GetBaseUpgradeCost() const;   // in points, before it grows with the level
+    BigInteger GetBaseUpgradeCost() const;  // in building points, before it grows with the level
     BigInteger GetCurrentLvUpCost() const;
-    bool HasPlace() const;                   // the centre is large enough
-    bool CanBuild() const;                   // it isn't there, and can be
+    bool HasPlace() const;  // whether the service centre is large enough
+    bool CanBuild() const;  // whether it can be built now
     void SetLevel(int lv);
-    int GetAppearanceLv() const { return IsUnlock(); }  // which of its looks it has: 0 is the empty lot
-    int GetCurrentPopulationIndex() const;   // steps that it has taken; -1: none yet
+    int GetAppearanceLv() const { return IsUnlock(); }  // 0: the empty lot; 1: the house
+    int GetCurrentPopulationIndex() const;              // how often it has evolved; -1: not built yet
     int GetCurrentPopulation() const;
     int GetNextPopulation() const;
 
-    // ---- what it does for the harbour
+    // ---- bonus for the harbour
     TownBuffType BuffType() const;
     const std::vector<int>& SkillTarget() const;
-    bool CanBuff(int id) const;              // a machine, or the restaurant (1)
-    float GetBuff(int id) const;             // changes nothing for whom it can't help
+    bool CanBuff(int id) const;   // `id`: a machine, or 1 for the restaurant
+    float GetBuff(int id) const;  // neutral if the house isn't built or doesn't help `id`
     float GetBuffValue(int lv) const;
     float GetCurrentBuffValue() const { return GetBuffValue(Lv()); }
     float GetNextBuffValue() const { return GetBuffValue(Lv() + 1); }
@@ -73,12 +74,12 @@ public:
     std::string GetCostStr() override;
     std::string GetMachineIcon() override;
     std::string GetCostIcon() override { return PieceIcon(); }
-    bool CanUnlock() override;               // the next step can be paid
+    bool CanUnlock() override;  // whether the next level can be paid
     GameType GetGameType() override { return GameType::Town; }
     bool GetExtraBoolInfo() override { return false; }
     std::string GetExtraSpriteInfo() override { return ""; }
     std::string GetExtraStringInfo() override { return ""; }
-    void OnClickBuild() override;            // one level
+    void OnClickBuild() override;  // buys one level
     bool OnClickBuyMoney() override { return true; }
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// The sheet of one house that stands: its manager, its grade, what it earns and gives, and its next level. Arrows lead to the others.
+// The sheet of a house that is built: its manager, grade, income and bonus, and its next level. Arrows lead to the other houses.
 #include "events/town/TownBuildingModel.h"
 #include "ui/pieces/WorldSheet.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// All that a house of the town tells of itself, and the button that builds it, raises it or brings it over a step. It is a row of the list
-// of all houses, and fills the sheet of a single one.
+// All values of a house in the town, and the button that builds, upgrades or evolves it. Used as a row in the list of all houses, and in
+// the sheet of a single house.
 #include "events/town/GradeStars.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
@@ -27,7 +27,7 @@ public:
     Part<Image> DebrisIcon{this, "Built/Debris/Value/icon"};
     Part<Image> CostIconImg{this, "BuildBtn/CostInfo/CostIcon"};
     Ref<GameObject> nextPopularityGo, Lock, Grade;
-    Part<GameObject> Built{this, "Built"};  // what only a house that stands has
+    Part<GameObject> Built{this, "Built"};  // only for a house that is built
     Part<GameObject> NextRewardGo{this, "Built/Bonus/Next/Right"};
     Part<GameObject> MaxText{this, "Built/MaxText"};
     Part<GradeStars> StarRoot{this, "Built/Star"};
@@ -40,7 +40,7 @@ public:
     TownBuildingUIShowItem() = default;
     explicit TownBuildingUIShowItem(GameObject* view) { Init(view); }
     void Init(GameObject* gameObject) override;
-    void UpdateView(int index, const ItemValue& param) override;  // a TownBuildingModel*
+    void UpdateView(int index, const ItemValue& param) override;  // `param`: a TownBuildingModel*
     void Show(TownBuildingModel& building);
     void SetSourcePage(const std::string& page) { sourcePage = page; }
 

@@ -1,5 +1,5 @@
 #pragma once
-// All houses of the town, built or not.
+// The list of all houses in the town, built or not.
 #include "framework/ui/UIObject.h"
 
 class TownBuildingsFullPanelCom;

@@ -21,12 +21,12 @@
 #include "ui/pieces/Wallet.h"
 
 using Type = TownBuildingModel::BuildingType;
-static constexpr int FirstItem = 44;  // the six cells of the shop follow each other in its table
-static constexpr size_t Houses = 3;  // the others are managers
+static constexpr int FirstItem = 44;  // id of the first of the six items, which follow each other in the shop's table
+static constexpr size_t Houses = 3;   // the first three are pieces of houses, the others are managers
 
 static bool IsManager(const WorldOffers::TownGoods& goods) { return goods.place >= Houses; }
 
-// None for what the cells can't be paid in.
+// Null for currencies that don't pay for these items.
 static const Wallet* PaidIn(const ShopItemInfo& item) {
     switch (item.costType()) {
         case ShopItemCostType::Gem: return &Wallet::Of(ePropId::Gem);
@@ -43,14 +43,14 @@ std::optional<WorldOffers::TownGoods> TownDebrisItem::GoodsOf(const ShopItemInfo
     return std::nullopt;
 }
 
-// Gems pay for all pieces together, points for each; a manager costs by his rarity.
+// In gems, the price is for all pieces together; in points, for each piece. A manager's price depends on the rarity.
 BigInteger TownDebrisItem::PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods) {
     if (IsManager(goods)) {
         constexpr int Stars[] = {800, 1500, 3000, 5000};
         ManagerModel* manager = Player().GetManagerById(goods.id);
         return Stars[manager ? std::clamp(manager->GetStar(), 0, 3) : 3];
     }
-    constexpr int Gems[] = {20, 20, 30, 60, 100}, Points[] = {1000, 1000, 2000, 5000, 10000};  // by the house's kind
+    constexpr int Gems[] = {20, 20, 30, 60, 100}, Points[] = {1000, 1000, 2000, 5000, 10000};  // by BuildingType of the house
     TownBuildingModel* house = TownModel::Current().GetTownBuildingModel(goods.id);
     size_t kind = size_t(house ? house->BuildType() : Type::Normal);
     return item.costType() == ShopItemCostType::Gem ? Gems[kind] : Points[kind] * goods.count;
@@ -84,7 +84,7 @@ void TownDebrisItem::Show(GameObject& cell, const WorldOffers::TownGoods& goods,
     name->SetText(fmt::format("×{}", goods.count));
 }
 
-// ---------------------------------------------------------------- a cell
+// ---------------------------------------------------------------- item
 const ShopItemInfo* TownDebrisItem::Item() const { return ShopModel::Inst()->GetShopItemInfoById(id_); }
 
 void TownDebrisItem::Init(GameObject* gameObject) {
@@ -147,7 +147,7 @@ void TownDebrisItem::OnClickManagerBtn() {
     if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
 }
 
-// To where more of it is sold; town money isn't.
+// Opens the shop where the missing currency is sold. Town money isn't for sale.
 void TownDebrisItem::OnClickGetBtnDis() {
     const ShopItemInfo* item = Item();
     auto goods = item ? GoodsOf(*item) : std::nullopt;
@@ -156,7 +156,7 @@ void TownDebrisItem::OnClickGetBtnDis() {
     if (item->costType() == ShopItemCostType::Gem) OpenShop(ShopModel::Inst()->GemsFor(PriceOf(*item, *goods).ToInt()), "");
 }
 
-// ---------------------------------------------------------------- the shop's side
+// ---------------------------------------------------------------- service for the shop
 namespace {
 GameObject* MakeCell(GameObject* parent) { return Templates::Find("UI", "TownDebrisItem")->Build(parent); }
 

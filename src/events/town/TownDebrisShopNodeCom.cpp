@@ -12,7 +12,8 @@ void TownDebrisShopNodeCom::RefreshData(const ShopItemInfo& info) {
     auto goods = TownDebrisItem::GoodsOf(info);
     if (!goods) return Object()->Destroy();
     TownDebrisItem::Show(*Object(), *goods, false);
-    for (const char* part : {"Bg", "GetBtn"}) Need<GameObject>(Object(), part)->SetActive(false);  // the cell's price stays in sight
+    // Hide background and button, so that the price of the item behind this copy stays visible.
+    for (const char* part : {"Bg", "GetBtn"}) Need<GameObject>(Object(), part)->SetActive(false);
     Need<GameObject>(Object(), "BuyIcon")->SetActive(true);
     Tweens::Fade(Object()->GetOrAdd<CanvasGroup>(), 0, Rises).SetDelay(Waits);
     Tweens::LocalMove(Object(), {0, 100, 0}, Rises).SetRelative().SetDelay(Waits).OnComplete({this, [this] { Object()->Destroy(); }});

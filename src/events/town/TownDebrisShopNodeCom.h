@@ -1,5 +1,5 @@
 #pragma once
-// A copy of what was just bought in the town's shop. It rises from its cell, fades, and is gone.
+// A copy of the item that was just bought in the town's shop. It rises, fades and is destroyed.
 #include "engine/scene/Object.h"
 
 class ShopItemInfo;

@@ -1,4 +1,4 @@
-// What testers may do in the town.
+// Debug commands for the town.
 #include "debug/DebugRow.h"
 #include "events/town/TownBuildingModel.h"
 #include "events/town/TownModel.h"

@@ -15,7 +15,7 @@ class TownInit : public WorldRoot {
 private:
     void Build() override;
     std::string Music() const override;
-    Ref<GameObject> scene;  // all looks, in Building/TownBuilding
+    Ref<GameObject> scene;  // has all looks of the houses, in Building/TownBuilding
 };
 FIELDS_OF(TownInit, WorldRoot, scene)
 

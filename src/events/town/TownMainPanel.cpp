@@ -26,7 +26,7 @@ FIELDS_OF(TownMainPanelCom, PanelView)
 PANEL(TownMainPanel)
 PANEL_SAMPLE(TownMainPanel)
 
-static constexpr float PufferSeconds = 60;  // as long as the airship flies
+static constexpr float PufferSeconds = 60;  // as long as TownAirShipCom flies
 
 TownMainPanel::TownMainPanel() = default;
 TownMainPanel::~TownMainPanel() = default;
@@ -64,8 +64,8 @@ void TownMainPanel::ClickChapterBag() { ChapterGiftPanel::AddPanel(GameType::Tow
 void TownMainPanel::OnTutorialFinish() { DataStatic::player()->CheckAchiByAchiType(AchievementType::Town); }
 void TownMainPanel::OnSecond() { RefreshChapterBagTime(); }
 
-// ---------------------------------------------------------------- the pack
-// Pieces and cards for the new houses, for three days from the second level of the pass on. It is offered once.
+// ---------------------------------------------------------------- building pack
+// Offers a pack with pieces and cards for the new houses: once, for TownPackDays days, after the second level of the pass is reached.
 void TownMainPanel::InitChapterGiftBag() {
     GiftPack pack = GiftPack::Of(GameType::Town, TownModel::Current().Id());
     isBagOffered_ = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();

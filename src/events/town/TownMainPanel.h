@@ -1,5 +1,5 @@
 #pragma once
-// The screen of the town: the way home, what passes, and a menu with the double income, the houses, their managers and the shop.
+// The screen of the town: the button to the harbour, the offers, and a menu with the doubled income, the houses, their managers and the shop.
 #include "ui/hud/WorldHud.h"
 
 class BubbleHost;
@@ -11,7 +11,7 @@ public:
     ~TownMainPanel() override;
     static void ShowSample();
     void Init() override;
-    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // shown as soon as nothing lies over the town
+    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // the centre's growth is shown as soon as no panel covers the town
 
 private:
     void Bind();

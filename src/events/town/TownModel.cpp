@@ -44,7 +44,7 @@ TownModel& TownModel::UpToDate() {
 int TownModel::Id() const { return row_.TownId; }
 const std::string& TownModel::ServiceName() const { return row_.TownCenterName; }
 
-// A saved game that lacks a town or a house gets an empty one.
+// Adds an empty record if the saved game doesn't have this town or house.
 template <class Record>
 static Record& Find(std::vector<Record>& records, int id) {
     for (Record& record : records)
@@ -83,7 +83,7 @@ void TownModel::UpdateData() {
     if (std::exchange(population_, people) != people) onPopulationChanged(people);
 }
 
-// ---------------------------------------------------------------- help for the harbour
+// ---------------------------------------------------------------- bonus for the harbour
 static bool IsDiscount(size_t type) { return TownBuffType(type) == TownBuffType::MachineUpgradeDiscount; }
 
 void TownModel::CalculateBuffs() {
@@ -111,14 +111,15 @@ float TownModel::GetBuff(TownBuffType type, int id) {
 // ---------------------------------------------------------------- time away
 double TownModel::SecondsAway() const { return std::min(DataStatic::playerRecord()->GetTownOfflineSeconds(Info().lastLogOnTime), 1e9); }
 
-// Seconds in which the town still earned twice as much count twice; what the houses say is reckoned by what is true now.
+// Factor for the income of an absence: seconds in which it was still doubled count twice. Divides by the present doubling, which the income
+// of the houses already includes.
 double TownModel::Doubled(int secondsAway) const {
     double since = WorldOffers::DoubledUntil(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) + secondsAway;
     double share = std::clamp(since / std::max(offlineTimeSecond_, 1), 0.0, 1.0);
     return (1 + share) / WorldOffers::GetRevenueBuff(GameType::Town);
 }
 
-// What was offered and never answered stays with the new sum.
+// A reward that was offered but not paid is added to the new one.
 void TownModel::SignIn(bool force) {
     if (offlineTimeSecond_ >= 0 && !force) return;
     TownInfo& info = Info();
@@ -142,7 +143,7 @@ void TownModel::OnAnswered() {
 int TownModel::OfflineReward() const { return Info().unpaid; }
 int TownModel::OfflineTimeTrueSecond() const { return offlineTimeSecond_ < 0 ? -1 : Info().unpaidSeconds; }
 
-// Nobody has signed in to them, so their absence is still to be paid.
+// The player hasn't signed in with the new records, so the time away is still to be paid.
 void TownModel::Rebind() {
     isKnown_ = false;
     offlineTimeSecond_ = -1;

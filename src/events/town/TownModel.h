@@ -1,6 +1,5 @@
 #pragma once
-// A town: its service centre, its houses, the people who live there, and what it earned while the player was away. The more people,
-// the further he has climbed its pass.
+// A town: its service centre, its houses, its population, and what it earned while the player was away. Its pass depends on the population.
 //
 //     TownModel& town = TownModel::Current();  // where the player is, or the one that he would visit
 #include <array>
@@ -14,13 +13,13 @@ struct TownInfo;
 class TownModel : public Tracked {
 public:
     static constexpr int MaxLevel = 2;
-    static constexpr int MaxOfflineSeconds = 7200;  // more of an absence isn't paid
+    static constexpr int MaxOfflineSeconds = 7200;  // only this part of an absence is paid
     static TownModel& Current();
-    static std::vector<std::unique_ptr<TownModel>>& All();  // in the order of the player's records
+    static std::vector<std::unique_ptr<TownModel>>& All();  // in the order of the table
 
     explicit TownModel(const TownData& row);
     int Id() const;
-    const std::string& ServiceName() const;  // of the centre's object in the scene
+    const std::string& ServiceName() const;  // name of the centre's object in the scene
     int Lv() const;
     void SetLv(int lv);
     bool IsHaveFreeType(TownBuildingModel::BuildingType type) const;
@@ -28,22 +27,23 @@ public:
     const std::vector<std::unique_ptr<TownBuildingModel>>& GetAllBuildingModels() const { return buildings_; }
     TownBuildingModel* GetTownBuildingModel(int id) const;
     int Population() { return UpToDate().population_; }
-    float GetBuff(TownBuffType type, int id);  // asked all the time, reckoned when a house changes
+    float GetBuff(TownBuffType type, int id);  // computed only after a change, because it is called very often
 
     // ---- time away
-    // Who signs in finds ready what was earned since he left, with what was never answered. Who is there already only when forced.
+    // Computes what was earned since the player left, and adds what wasn't paid before. Does nothing if the player is already signed in,
+    // unless `force` is true.
     void SignIn(bool force);
-    void SignOut(bool exit);    // time away counts from now on; exit: he leaves the town
-    void OnAnswered();          // it was paid
+    void SignOut(bool exit);  // the time away counts from now on; `exit`: the player leaves the town
+    void OnAnswered();        // call it after the reward was paid
     int OfflineReward() const;
-    int OfflineTimeSecond() const { return offlineTimeSecond_; }  // of the last absence that were paid; -1: he isn't signed in
-    int OfflineTimeTrueSecond() const;                            // all that led to the reward
-    int GetCurrentIncome() const;                                 // since he left, without touching it
+    int OfflineTimeSecond() const { return offlineTimeSecond_; }  // paid seconds of the last absence; -1: not signed in
+    int OfflineTimeTrueSecond() const;                            // all seconds that led to the reward
+    int GetCurrentIncome() const;                                 // earned since the player left, without collecting it
     int GetOfflineMaxReward(int second) const;
 
-    void UpdateData();          // a house has changed
-    void Rebind();              // the records are others
-    TownInfo& Info() const;     // asked for anew each time: another saved game may have taken its place
+    void UpdateData();       // call it after a house has changed
+    void Rebind();           // call it after the player's records were replaced
+    TownInfo& Info() const;  // looked up on each call, because another saved game may have been loaded
     TownBuildingInfo& BuildingInfo(int id) const;
 
     Signal<int> onTownLvChange, onPopulationChanged;
@@ -51,11 +51,11 @@ public:
 private:
     TownModel& UpToDate();
     void CalculateBuffs();
-    double SecondsAway() const;  // since he left
+    double SecondsAway() const;  // since the player left the town
     double Doubled(int secondsAway) const;
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;
-    std::array<std::vector<float>, 5> buffs_;  // by kind, then by what they help
+    std::array<std::vector<float>, 5> buffs_;  // by kind of bonus, then by the id that it helps
     int population_ = 0, offlineTimeSecond_ = -1;
     bool isKnown_ = false;
 };

@@ -1,4 +1,4 @@
-// The town's pass: its levels count the people who live there. It has no end.
+// The town's pass. Its levels depend on the population, and it has no last day.
 #include "data/records/TownInfo.h"
 #include "data/tables/Const.h"
 #include "data/tables/DicStatic.h"

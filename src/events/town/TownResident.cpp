@@ -30,7 +30,7 @@ void TownResident::Warp(Vector3 pos) {
     GetAgent()->SetEnabled(true);
 }
 
-// ---------------------------------------------------------------- at his house
+// ---------------------------------------------------------------- house
 void TownResident::SetBuilding(TownBuildingCom& building) { building_ = &building; }
 Vector3 TownResident::GetBuildingPoint() const { return building_->GetIdlePosition(); }
 Vector3 TownResident::GetBuildingEnter() const { return building_->GetEnterPosition(); }
@@ -42,7 +42,7 @@ void TownResident::EnterBuilding() {
     building_->SetInBuildingVisitor(queueIndex_);
     UpdatePos();
 }
-// He has no place any more, so he stays away when the others move up.
+// Sets queueIndex_ to 0 first, so that this resident doesn't move up with the others.
 void TownResident::ExitBuilding() {
     if (std::exchange(queueIndex_, 0) == 0) return;
     building_->SetInBuildingVisitor(building_->InBuildingVisitor() - 1);

@@ -1,6 +1,6 @@
 #pragma once
-// Somebody who lives in one of the town's houses. When it is his turn, bus or ship brings him; he walks to his door, waits there for a
-// moment, and goes where nobody sees him come home. Until the next time he is switched off.
+// A resident of one of the town's houses. Residents arrive by bus or ship, walk to their house, wait at its door for a moment, and leave to
+// a point where nobody sees them disappear. Between two visits, the object is inactive.
 #include "world/logistics/WorkerBaseCom.h"
 
 class TownBuildingCom;
@@ -11,21 +11,21 @@ class TownResident : public WorkerBaseCom {
 public:
     void SetBuilding(TownBuildingCom& building);
     bool IsVisiting() const { return isVisiting_; }
-    void ChangeVisitorState(TownTransportCom& transport);   // gets off, to where he stands; not while he is on his way
-    void EndVisit();                                        // switched off until the next one
+    void ChangeVisitorState(TownTransportCom& transport);  // starts a visit from the resident's present position; ignored during a visit
+    void EndVisit();                                       // deactivates the resident until the next visit
     void Warp(Vector3 pos);
 
-    // ---- at his house
-    bool NeedWarp() const;  // it has no queue: he waits inside, where nobody walks
-    void EnterBuilding();  // last in its queue
+    // ---- house
+    bool NeedWarp() const;  // true if the house has no queue: the resident waits inside, where nobody can walk
+    void EnterBuilding();   // joins the end of the queue
     void ExitBuilding();
-    void OnPosChanged();   // somebody has left the queue
+    void OnPosChanged();  // somebody else has left the queue
     Vector3 GetBuildingPoint() const;
     Vector3 GetBuildingEnter() const;
 
 private:
     void UpdatePos();
     Ref<TownBuildingCom> building_;
-    int queueIndex_ = 0;  // his place in the queue, from 1; 0: he isn't there
+    int queueIndex_ = 0;  // position in the queue, from 1; 0: not in it
     bool isVisiting_ = false, isKnown_ = false;
 };

@@ -31,7 +31,7 @@ void TownServiceCom::Initialize(TownModel& town, GameObject& looks) {
 void TownServiceCom::OnClick() { Mgr::uiMgr()->Add<TownBuildingsFullPanel>(); }
 TownBuildingCom* TownServiceCom::GetTutorialBuild() const { return Object()->GetInChildren<TownBuildingCom>(); }
 
-// ---------------------------------------------------------------- a larger centre
+// ---------------------------------------------------------------- growth of the centre
 void TownServiceCom::UpdateServiceBuilding(int lv) {
     preBuilding_ = curBuilding_ = centre_->Child(lv);
     for (GameObject* look : centre_->Children()) look->SetActive(look == curBuilding_.Get());
@@ -42,7 +42,7 @@ void TownServiceCom::OnTownCenterUpgrade() { PlayTownCenterUpgrade(); }
 
 Routine TownServiceCom::PlayTownCenterUpgrade() {
     constexpr float Height = 10;
-    struct Mask {  // however it ends, be it with the game
+    struct Mask {  // unlocks the screen however the routine ends, even with the end of the game
         static void Set(bool isOn) {
             if (auto* hud = Mgr::uiMgr() ? Mgr::uiMgr()->Get<TownMainPanel>() : nullptr) hud->OnChangeMainPanelMask(isOn);
         }
@@ -67,7 +67,7 @@ void TownServiceCom::ChangeBuilding() {
     if (before && now && before != now) ShowChangeNode(*before, *now);
 }
 
-// The old one sinks down, the new one rises from there.
+// The old look sinks into the ground, then the new one rises there.
 void TownServiceCom::ShowChangeNode(GameObject& oldNode, GameObject& newNode) {
     Tweens::Scale(&oldNode, {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({newNode, [old = Ref<GameObject>(&oldNode), next = &newNode] {
         if (old) old->SetActive(false), old->SetLocalScale(Vector3(1));

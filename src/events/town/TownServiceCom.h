@@ -1,5 +1,5 @@
 #pragma once
-// The middle of the town: its service centre, whose looks grow with the town's level, and all houses around it.
+// The middle of the town: the service centre, which grows with the town's level, and all houses around it.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 
@@ -9,16 +9,16 @@ class TownModel;
 class TownServiceCom : public Component, public IOnClick {
     REFLECTED
 public:
-    void Initialize(TownModel& town, GameObject& looks);  // the looks of centre and houses, by their names
-    void OnClick() override;                              // all houses as a list
+    void Initialize(TownModel& town, GameObject& looks);  // `looks`: has the looks of the centre and the houses, by name
+    void OnClick() override;                              // opens the list of all houses
     TownBuildingCom* GetTutorialBuild() const;            // the first house
     Routine PlayTownCenterUpgrade();
 
 private:
     void UpdateServiceBuilding(int lv);   // shows the centre of that level
-    void UpgradeServiceBuilding(int lv);  // it will change before the player's eyes
+    void UpgradeServiceBuilding(int lv);  // prepares the new look; PlayTownCenterUpgrade() shows it
     void OnTownCenterUpgrade();
     void ChangeBuilding();
     static void ShowChangeNode(GameObject& oldNode, GameObject& newNode);
-    Ref<GameObject> centre_, preBuilding_, curBuilding_;  // what is shown, and what belongs there
+    Ref<GameObject> centre_, preBuilding_, curBuilding_;  // parent of all looks of the centre; the look on display; the look of the present level
 };

@@ -1,4 +1,4 @@
-// What harbour, badges and shop ask of the towns.
+// The town's services for harbour, badges and shop.
 #include "data/records/TownInfo.h"
 #include "events/town/TownModel.h"
 #include "models/interfaces/ITowns.h"

@@ -1,4 +1,4 @@
-// The top bar of the town: what the player owns here, and how far its people have climbed the pass.
+// The top bar of the town: the player's balances, and the progress in the town's pass.
 #include "core/Events.h"
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventStrip.h"

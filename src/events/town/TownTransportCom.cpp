@@ -40,7 +40,7 @@ void TownTransportCom::Move() {
                                                                                       }});
 }
 
-// It stops for a while, and is out of sight before it comes again.
+// Waits for a while, then drives out of sight before the next trip begins.
 void TownTransportCom::DriveTo(Vector3 place, Tweens::Axis axis) {
     constexpr float Waits = 4, Takes = 3;
     Tweens::LocalMove(Object(), place, Takes, axis).SetDelay(Waits).SetEase(Ease::InQuad).OnStart({this, [this] { Foam(true); }});
@@ -58,7 +58,7 @@ void TownTransportCom::GenerateResident() {
     out_ = VisitorOut();
 }
 
-// Who is still on his way misses this trip.
+// Residents who are still on a visit miss this trip.
 Routine TownTransportCom::VisitorOut() {
     constexpr float Gap = 0.5f;
     std::vector<Ref<TownResident>> group = rounds_.Next();
@@ -72,7 +72,7 @@ Routine TownTransportCom::VisitorOut() {
 
 void TownTransportCom::OperationVisitor(TownResident& townResident) { townResident.Warp(enter_); }
 
-// A step before the place where he gets off; nobody sees more of it.
+// A point two metres from the enter point, towards the vehicle. A resident becomes visible there.
 Vector3 TownTransportCom::InsidePosition() const {
     constexpr float Way = 2;
     Vector3 in = Object()->Position() - enter_;

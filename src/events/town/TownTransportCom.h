@@ -1,6 +1,5 @@
 #pragma once
-// Brings people into the town: the bus from the start, the ship once the service centre has grown. Each trip brings one of each house's
-// people.
+// Brings residents into the town: the bus from the start, the ship after the service centre has grown. Each trip brings one resident of each house.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -14,31 +13,31 @@ class TownTransportCom : public Component, public ITownPointProvider {
 public:
     void Awake() override;
     void Update() override;
-    TownResident* GetResident() const;                  // one more
-    void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // he comes along with that trip
+    TownResident* GetResident() const;                                                       // creates another resident
+    void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // adds the resident to this trip
     void Unregister(TownResident& worker) { rounds_.Leave(worker); }
-    void OperationVisitor(TownResident& townResident);  // he gets off
+    void OperationVisitor(TownResident& townResident);  // puts the resident at the point where they get off
     Vector3 GetEnterPoint() override { return enter_; }
     Vector3 GetExitPoint() override { return exit_; }
     Vector3 GetEndPoint() override { return end_; }
-    Vector3 InsidePosition() const;  // where who gets off comes from
+    Vector3 InsidePosition() const;  // a point in the vehicle from which residents come out
 
 protected:
     virtual bool IsOpen() const { return true; }
     virtual void DriveAway() {}
-    void DriveTo(Vector3 place, Tweens::Axis axis);             // after a while
+    void DriveTo(Vector3 place, Tweens::Axis axis);  // drives there after a pause
     void SetTimes(float period, float first) { timer_ = TimeCounter(period, period - first); }
     Ease ease_ = Ease::Linear;
 
 private:
     void Move();
-    void Foam(bool isOn);  // behind what swims
+    void Foam(bool isOn);  // switches the particles behind a ship
     void GenerateResident();
     Routine VisitorOut();
     Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
     Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
     std::vector<Vector3> path_;
-    TravelGroups<TownResident> rounds_;  // who comes with which trip
+    TravelGroups<TownResident> rounds_;  // the residents of each trip
     TimeCounter timer_;
     Routine out_;
 };

@@ -1,5 +1,5 @@
-// The town's tutorial: from the harbour to the mayor, and to the first house with its manager. The points that pay for it, and a
-// chest that waits in the shop, are given together with the end of the tutorial, so that they come once whatever happens.
+// The town's tutorial: from the harbour to the mayor, then to the first house and its manager. The points that pay for the house, and a
+// chest in the shop, are given in the same step that marks the tutorial as finished, so that the player gets them exactly once.
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -28,22 +28,22 @@ bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) &
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
-// The shop has what the first house is built from, and he can pay it.
+// Fills the shop with pieces for the first house, which the player can then pay for.
 void Arrive() {
-    HoldView();  // the harbour's camera has gone
+    HoldView();  // the harbour's camera doesn't exist any more
     WorldOffers::RefreshTownDebris();
 }
 void GiveStart() {
     constexpr int ForThreePieces = 3000;
     Player().SetConstructionPoints(Player().GetConstructionPoints() + ForThreePieces, false);
     TutorialModel::Inst().Set(&TutorialInfo::hasTownChest);
-    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // which is open by now
+    EvtDispatcher::Trigger(Events::RefreshShopPanel);  // the shop is already open
 }
 void ShowChests() { ShopPanel::NavTo("ShopkeeperChest"); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }
 
-// The first button of the open shop that sells the like.
+// The button of the first visible item in the open shop for which `isWanted` is true; null if there is none.
 GameObject* InShop(bool (*isWanted)(GameObject& cell)) {
     auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
     GameObject* found = nullptr;
@@ -108,7 +108,7 @@ static const Tutorial town{{
         Rest(0.3f),
         Say("TutorialOpenTown3"),
         Tap("HousesShop", &GiveStart).CountsAsFinished(),
-        Do(0.5f, &ShowFirstHouse),  // it is seen when the panels close
+        Do(0.5f, &ShowFirstHouse),  // so that it is visible when the panels close
         Say("TutorialOpenTown4"),
         Tap("FirstPieces").OnClose(&StopHeldButtons),
         Do(1, &ShowChests),

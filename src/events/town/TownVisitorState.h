@@ -1,6 +1,5 @@
 #pragma once
-// A resident's visit at home: to his door, some seconds in the queue, and away to where nobody sees him go in. Each arrival leads on to
-// the next step.
+// A resident's visit: to the house's door, some seconds in the queue, and away to a point out of sight. Each arrival starts the next step.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "engine/Math.h"

@@ -1,4 +1,4 @@
-// The Christmas event by its rules: its days, its boards, its missions, and what its factory is worth. Nothing is drawn.
+// The rules of the Christmas event, without graphics: days, boards, missions, and the factory's income.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
@@ -23,7 +23,7 @@ protected:
     ChristmasRulesTest() {
         Start(ShippedTables());
         AtGameStart::RunAll();
-        AppStatic().OpenSailingAdventureIndex = 0;  // he has the stars for it
+        AppStatic().OpenSailingAdventureIndex = 0;  // events need no stars
         DataStatic::isSceneChange() = false;
         Bind();
     }
@@ -36,7 +36,7 @@ protected:
         AppUtils::CheckInHolidayPromotion();
         ChristmasSystem::Instance().OpenEvent();
     }
-    // All cells and prizes but the last one.
+    // Marks all cells and prizes as paid; with `left`, all but one diagonal's prize.
     void FillBoard(int left = 1) {
         auto all = {&Record().bingoCellInfos, &Record().verticalRewardInfos, &Record().horizontalRewardInfos, &Record().xcrossRewardInfos};
         for (auto* cells : all)
@@ -44,7 +44,7 @@ protected:
         if (left) Record().xcrossRewardInfos[0].rewarded = false;
     }
     static ChristmasBingoModel& Board() { return Village().GetBingoModel(); }
-    // It lies there without anybody looking.
+    // A board without any view.
     BingoGameManager& Table() {
         if (!table_) table_ = GameObject::Create("Board")->Add<BingoGameManager>();
         table_->Initial(Board(), false);
@@ -56,14 +56,14 @@ protected:
     }
     static ChristmasMissionModel& Mission(int id) {
         if (ChristmasMissionModel* mission = ChristmasModel::GetChristmasMissionModel(id)) return *mission;
-        throw std::logic_error("there is no such task");
+        throw std::logic_error("unknown Christmas mission");
     }
 
 private:
     Ref<BingoGameManager> table_;
 };
 
-// ---------------------------------------------------------------- its days
+// ---------------------------------------------------------------- days
 TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     Open("2026-12-20 23:50:00");
     ASSERT_TRUE(Village().IsOpened());
@@ -77,12 +77,12 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
     GoTo("2026-12-27 23:49:59");
     EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Opened);
     GoTo("2026-12-27 23:50:00");
-    EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "there are no days for rewards";
+    EXPECT_EQ(Village().GetEventSystemState(), EventSystemState::Closed) << "the event has no extra days for rewards";
     ChristmasSystem::Instance().CompleteOrders();
-    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "tasks rest then";
+    EXPECT_EQ(Mission(25).GetProgressStr(), "0/3") << "missions don't count after the last day";
 }
 
-// It was opened while the device's date was a year ahead. Once that is put right, the event waits for its turn again, and its days count.
+// The event was opened while the device's date was a year ahead. After the date is corrected, the event can be opened again, and its days count.
 TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
     Open("2027-12-20 12:00:00");
     GoTo("2026-12-20 12:00:00");
@@ -104,20 +104,20 @@ TEST_F(ChristmasRulesTest, ItWaitsForWinter) {
     }
 }
 
-// ---------------------------------------------------------------- its boards
+// ---------------------------------------------------------------- boards
 TEST_F(ChristmasRulesTest, AVoucherAndItsPrizeAreBookedTogether) {
     Record().voucher = 1;
     int gems = player().GetGem();
-    Draw(4);  // gems
+    Draw(4);  // pays gems
     EXPECT_EQ(player().GetGem(), gems + 5);
     EXPECT_EQ(Record().voucher, 0);
     Record().voucher = 1;
     Draw(4);
-    EXPECT_EQ(Record().voucher, 1) << "it is open already";
-    EXPECT_FALSE(Record().horizontalRewardInfos[0].canReward) << "its row isn't full";
+    EXPECT_EQ(Record().voucher, 1) << "a paid cell takes no voucher";
+    EXPECT_FALSE(Record().horizontalRewardInfos[0].canReward) << "the prize of a row that isn't full stays locked";
 }
 
-// A view that takes its time: everything is booked when it has shown the cell, and nothing when the player leaves before.
+// The view needs 0.3 seconds to show the cell. Everything is booked after that, and nothing if the player leaves before.
 TEST_F(ChristmasRulesTest, ACellPaysOnceItHasBeenSeen) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return ++asked, 0.3f; }
@@ -137,11 +137,11 @@ TEST_F(ChristmasRulesTest, ACellPaysOnceItHasBeenSeen) {
         EXPECT_EQ(Record().bingoCellInfos[4].rewarded, !leaves);
         EXPECT_EQ(Board().HeldVouchers(), 0);
     }
-    EXPECT_EQ(view.asked, 2) << "a second tap is nothing";
+    EXPECT_EQ(view.asked, 2) << "a second tap is ignored";
     Board().GetBingoCells()[4]->Unregister(&view);
 }
 
-// The cell in the middle fills its row, its column and both diagonals. Of lines in one direction each look finds one.
+// The cell in the middle completes a row, a column and both diagonals. Each check finds at most one line of each direction.
 TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
     auto ready = [this] {
         auto count = [](const auto& prizes) { return std::count_if(prizes.begin(), prizes.end(), [](const auto& prize) { return prize.canReward; }); };
@@ -161,7 +161,7 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
     }
 }
 
-// What each cell is asked to show: a line from its beginning to its prize, and a wave from one corner to the other.
+// Animations that each cell is asked to play: a line from its first cell to its prize, and a wave from corner to corner.
 TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return 0; }
@@ -187,7 +187,7 @@ TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
     for (IBingoCell* cell : cells) cell->Unregister(&views[cell]);
 }
 
-// Any board can be played with plain cells: they turn, and are red then.
+// Any board works with plain cells, which turn over and become red.
 TEST_F(ChristmasRulesTest, APlainBoardNeedsOnlyAList) {
     GameObject* board = Templates::Parse(R"(
         <Object name="Plain">
@@ -245,14 +245,14 @@ TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
         Board().GetForwardSlashReward()->GetReward();
         EXPECT_TRUE(Village().CheckIfChangeMap());
         EXPECT_EQ(Record().bingoMapFinish, std::min(finished + 1, 7));
-        EXPECT_EQ(Record().bingoMapId, std::min(board + 1, 8)) << "the last one comes again";
+        EXPECT_EQ(Record().bingoMapId, std::min(board + 1, 8)) << "the last board is repeated";
         EXPECT_EQ(AppStatic().ChristmasOpenTreeAnim, grows);
         EXPECT_EQ(Board().OpenShare(), 0);
         EXPECT_FALSE(Village().CheckIfChangeMap());
     }
 }
 
-// A power cut between the last prize and the new board.
+// The game ended between the last prize and the new board.
 TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
     FillBoard(0);
     Bind();
@@ -261,7 +261,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
     EXPECT_NE(Table().GetRandomCell(), nullptr);
 }
 
-// ---------------------------------------------------------------- its missions
+// ---------------------------------------------------------------- missions
 TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
     auto& records = Record().missionInfos;
     size_t count = records.size();
@@ -269,8 +269,8 @@ TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
     records[4].getReward = true;
     int known = records[4].id;
     std::swap(records[0], records[4]);
-    records.pop_back();               // a new mission
-    records[1].id = 999;              // one that is gone
+    records.pop_back();   // as if this mission were new in the table
+    records[1].id = 999;  // as if this mission had been removed from the table
     Bind();
     ASSERT_EQ(records.size(), count);
     for (size_t i = 0; i < count; ++i) EXPECT_EQ(records[i].id, DicStatic::m_christmasMissionDatas()[i].Id);
@@ -286,29 +286,29 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
     };
     EXPECT_EQ(ids(), (std::vector<int>{1, 8, 16, 21, 25, 29}));
     Mission(8).OnFinishMission(true);
-    EXPECT_EQ(Record().voucher, 0) << "nothing was done for it";
+    EXPECT_EQ(Record().voucher, 0) << "an unfinished mission pays nothing";
     int told = 0;
     Mission(8).GetUpdateAction().Add({NoOwner, [&told] { ++told; }});
     player().GetChristmasMachineModelById(2)->SetUnlocked(true);
-    EXPECT_EQ(told, 1) << "who looks at it sees that it is done";
+    EXPECT_EQ(told, 1) << "a finished mission updates its row";
     Mission(8).OnFinishMission(true);
     Mission(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29}));
-    // Coins count from when it is their turn.
+    // Coins count only when the mission's turn has come.
     ChristmasSystem::Instance().OnGetMoney(100);
     EXPECT_EQ(Mission(31).GetProgress(), 0);
     for (int id : {29, 30}) Record().missionInfos[size_t(id - 1)].getReward = true;
     ChristmasSystem::Instance().OnGetMoney(50000000);
     EXPECT_EQ(Mission(31).GetProgress(), 0.5f);
-    // A new version brought the ninth mission between some that he had claimed.
+    // A new version has inserted the ninth mission between claimed ones.
     Record().missionInfos[9].getReward = true;
     player().GetChristmasMachineModelById(Mission(9).TargetMachineId())->SetUnlocked(true);
     Mission(9).OnFinishMission(true);
     EXPECT_EQ(ids()[1], 11);
 }
 
-// ---------------------------------------------------------------- what the factory is worth
+// ---------------------------------------------------------------- income of the factory
 TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     EXPECT_EQ(player().GetChristmasMoney(), 200);
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
@@ -331,10 +331,10 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
     } santa;
     SetService<IShop>(&santa);
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
-    EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "double income, and Santa";
+    EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
-// It takes fish from those behind it, and its further crates make up for that. With the smallest ship it gains nothing itself.
+// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it gains nothing.
 TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);
@@ -346,7 +346,7 @@ TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
     }
 }
 
-// Nobody can buy a wharf here, so asking for one would lead nowhere.
+// A wharf can't be bought in the village, so the text must not ask for one.
 TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
     for (int id : {4, 7}) {
         MachineModel& machine = *player().GetChristmasMachineModelById(id);
@@ -354,7 +354,7 @@ TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
     }
 }
 
-// With Santa they pay double and rest half as long; some guests pay threefold.
+// Santa doubles the payment and halves the pause. Some customers pay three times as much.
 TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
     machine.SetUnlocked(true);
@@ -368,13 +368,13 @@ TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
         bool HasChristmasPartner() override { return true; }
     } santa;
     SetService<IShop>(&santa);
-    // His help is in the village's income as well.
+    // Santa's bonus is also part of the village's income.
     float helped = player().GetAllChristmasMachineIncomePerMin().ToFloat() / income;
     EXPECT_NEAR(desk.GetCashValuedIncome("0.6", 3).ToFloat(), alone * 6 * helped, alone / 20);
     EXPECT_EQ(Village().Room()->Warehouse().GetOrderCD(), 90);
 }
 
-// ---------------------------------------------------------------- a holiday look
+// ---------------------------------------------------------------- holiday look
 TEST_F(ChristmasRulesTest, ChaptersOfALimitedTimeWearTheHolidayLook) {
     for (int type : {1, 2}) {
         auto tables = ShippedTables();

@@ -1,5 +1,5 @@
 #pragma once
-// The village's factory over the player's record, as its world answers for it.
+// Gives tests the village's factory as a service, with the player's record.
 #include "data/records/PlayerInfo.h"
 #include "events/christmas/SpecialRoomModel.h"
 #include "models/DataStatic.h"

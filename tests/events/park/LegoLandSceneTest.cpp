@@ -1,4 +1,4 @@
-// The theme park as it is seen: what its rules decide is shown in time, and every show comes to its end.
+// The theme park on the screen: what the rules decide is shown in time, and every animation ends.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
 #include "data/records/LegoLandInfo.h"
@@ -45,7 +45,7 @@ struct LegoLandSceneTest : GameTest {
     }
 };
 
-// A bus and the houses take turns; each sends two guests to every ride that stands.
+// Groups come by bus and from the houses in turn. Each has two visitors for every open ride.
 TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::vector<double> groups;
@@ -55,13 +55,13 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
             if (guest->Object()->ActiveInHierarchy() && seen.insert(guest).second && Clock::Now() > std::exchange(last, Clock::Now()) + 2) groups.push_back(Clock::Now());
     ASSERT_EQ(groups.size(), 4u);
     EXPECT_EQ(seen.size(), 8u);
-    constexpr double Anchor = 1.05;  // the figure that everybody has brings them sooner
+    constexpr double Anchor = 1.05;  // the first token, which every player has, brings visitors sooner
     for (auto [group, after] : {std::pair(1, 16), {2, 40}, {3, 56}}) EXPECT_NEAR(groups[size_t(group)] - groups[0], after / Anchor, 0.2);
     Engine::Run(30);
     EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
 }
 
-// Onto their seats and off them, too; four units are a metre.
+// Visitors also hop onto their seats and off them without a jump. Four units are one metre.
 TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::map<VisitorCom*, Vector3> before;
@@ -82,7 +82,7 @@ TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
     EXPECT_LT(longest, 6);
 }
 
-// Before a ride, and where it lets them off.
+// Visitors who stand in front of a ride or at its exit are more than two units apart.
 TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     int pairs = 0;
@@ -96,7 +96,7 @@ TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
     EXPECT_GT(pairs, 5);
 }
 
-// A ride that gets another look lets everybody off, and those who wait at its gate are next.
+// When a ride changes its look, all riders get off, and the visitors at its gate are next.
 TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
     auto isHeld = [](VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); };
@@ -107,7 +107,7 @@ TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
         return first;
     }, 60);
     Park().GetMachineModel(1)->SetMachineLevel(50);
-    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "gathering, the ride, getting off";
+    EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits only for others, for one ride, and for getting off";
 }
 
 TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
@@ -116,12 +116,12 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
     ASSERT_TRUE(Board().ValuedDicePlay());
     double first = RunUntil([] { return Board().GetCurrentPlayerIndex() == 1; }, 5);
     RunUntil([] { return Board().OwedSquares() == 0; }, 10);
-    EXPECT_GT(first, 1) << "the dice roll";
+    EXPECT_GT(first, 1) << "the token waits until the dice have rolled";
     EXPECT_NEAR(Clock::Now() - thrown - first, 5 * 0.3, 0.02);
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
-// It goes along, and leaves the hops to the piece. The monster's hearts pop up once when they are seen again.
+// The camera follows the token, but not its hops. The monster's hearts pop up once when they become visible again.
 TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
     Enter();
     Engine::Run(4);
@@ -143,10 +143,10 @@ TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
     EXPECT_EQ(heights.size(), 1u);
     EXPECT_GT(std::abs(to - from), 20);
     Engine::Run(1);
-    EXPECT_EQ(hearts, 2) << "away, and back";
+    EXPECT_EQ(hearts, 2) << "the hearts disappear once and appear once";
 }
 
-// Who walks over the cannon's square shoots once, and only then goes on.
+// A token that passes the cannon's square fires one shot, and waits for it.
 TEST_F(LegoLandSceneTest, ThePieceWaitsAtTheCannonForItsShot) {
     Enter();
     Board().SetCurrentPlayerIndex(38);
@@ -186,7 +186,7 @@ TEST_F(LegoLandSceneTest, ANewFigureIsHeard) {
     }
 }
 
-// A sheet that opens now would lie between the board and the prize.
+// A sheet that opened while the board plays would come between the board and the prize.
 TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
     Enter();
     GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
@@ -208,8 +208,7 @@ TEST_F(LegoLandSceneTest, TheNextRewardIsToldInHisLanguage) {
     }
 }
 
-// The present whose turn it is has a sign, which tells whether he can pay for it. A finger on it opens that ride's dialog, whatever stands
-// before it.
+// Only the next ride has a sign, which shows whether the player can pay. A tap on it opens that ride's dialog, whatever is in front of it.
 TEST_F(LegoLandSceneTest, TheNextRideHasASign) {
     settings.screen = {720, 1280};
     Enter();
@@ -238,7 +237,7 @@ TEST_F(LegoLandSceneTest, TheNextRideHasASign) {
     }
 }
 
-// Everything here is four times as large as in the harbour.
+// Everything in the park is four times as large as in the harbour.
 TEST_F(LegoLandSceneTest, MoodsAndRingsAreAsLargeAsTheirManager) {
     Enter([] {
         Park().GetMachineModel(1)->SetMachineLevel(1);
@@ -256,7 +255,7 @@ TEST_F(LegoLandSceneTest, MoodsAndRingsAreAsLargeAsTheirManager) {
     EXPECT_NEAR(manager->Find("ManagerEffect")->WorldScale().y, 4, 0.01f);
 }
 
-// Its next mission may be done long before its turn comes.
+// The next mission of a line may be done long before its turn comes.
 TEST_F(LegoLandSceneTest, ATaskThatIsDoneAlreadyFillsItsBar) {
     Enter([] {
         for (int ride : {1, 2}) Park().GetMachineModel(ride)->SetMachineLevel(1);
@@ -284,7 +283,7 @@ TEST_F(LegoLandSceneTest, CardsOfItsManagersArePurple) {
     EXPECT_EQ(pictures, std::set<std::string>{"ManagerTC/ic_card_purple"});
 }
 
-// What flies from a counter has left it.
+// Batteries fly only when they are spent.
 TEST_F(LegoLandSceneTest, BatteriesFlyOnlyToWhomTheyTrain) {
     Enter();
     Engine::Run(2);
@@ -305,7 +304,7 @@ TEST_F(LegoLandSceneTest, BatteriesFlyOnlyToWhomTheyTrain) {
     }
 }
 
-// The shop hides the start button, and dice that fly there would be seen by nobody.
+// The shop covers the start button, so nobody would see dice that fly there.
 TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     Enter();
     auto landsIn = [] { return FlightTarget::Of(ePropId::LegoLandDice)->Object()->GetInParent<Canvas>()->Object()->Name(); };
@@ -315,17 +314,17 @@ TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
     DataStatic::player()->SetLegoLandDice(9, true);
     Engine::Run(0.2);
     ASSERT_TRUE(Scenes::Find("Flying"));
-    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "it lies above all that is open";
+    EXPECT_EQ(Scenes::Find("Flying")->Parent()->Name(), "LegoLandTopPanel") << "flying dice are above all open panels";
     Input::PushKey(Key::Back);
     Engine::Run(2);
     EXPECT_EQ(landsIn(), "LegoLandMainPanel");
 }
 
-// The game ends while a pop-up tells of what he has won: it is his all the same, once.
+// The game ends while a pop-up shows the prize. It is paid all the same, once.
 TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     Enter();
     Park().SetDicePlayTimes(11);
-    ASSERT_TRUE(Board().DicePlay(8));  // thirty coins
+    ASSERT_TRUE(Board().DicePlay(8));  // pays thirty coins
     RunUntil([] { return IsOpen("GetNewGemPanel"); }, 10);
     EXPECT_EQ(Park().CurrentMoney(), 0);
     Service<ILegoLand>().Rebind(Park().Info());
@@ -336,8 +335,8 @@ TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
     EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
-// Wherever he lands, he can throw again once he has taken what he was given; also when it is doubled, so that a monster falls and two
-// figures come.
+// After every square the player can roll again, once all rewards are taken. They are doubled here, so that a monster is beaten and two
+// tokens are won.
 TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
     Enter();
     using T = LegoMonopolyTypes;
@@ -363,7 +362,8 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
     EXPECT_EQ(Log::Find("rror").size(), 0u);
 }
 
-// He has left his phone in the park: nothing more is sold there, and at home he gets what still waits.
+// The player keeps the game open in the park. After the last day, panels close so that nothing is sold any more, and the player returns to
+// the harbour, where unclaimed rewards are paid.
 TEST_F(LegoLandSceneTest, AfterItsLastDayTheWayLeadsHome) {
     for (const std::string panel : {"ShopPanel", "LegoLandBuildingPanel"}) {
         SCOPED_TRACE(panel);
@@ -372,7 +372,7 @@ TEST_F(LegoLandSceneTest, AfterItsLastDayTheWayLeadsHome) {
         if (panel == "ShopPanel") OpenShop("LegoCash1", "test");
         else game->OpenPanel(panel);
         Engine::Run(5);
-        EXPECT_TRUE(IsOpen(panel)) << "it is open";
+        EXPECT_TRUE(IsOpen(panel)) << "the panel is open before the event ends";
         Clock::PushCalendar(86400);
         EXPECT_LT(RunUntil([] { return InHarbour(); }, 30), 12);
         EXPECT_FALSE(IsOpen(panel));

@@ -1,4 +1,4 @@
-// The pass of an event world: its gifts, and the panel that hands them out.
+// The pass of an event world: its gifts, and the panel that pays them.
 #include "../../app/GameTest.h"
 #include "data/records/LegoLandInfo.h"
 #include "data/records/PlayerInfo.h"
@@ -40,10 +40,10 @@ TEST_F(BattlePassTest, EachLevelIsReportedOnce) {
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"Lego_Upgrade_Pass Lv_1", "Lego_Upgrade_Pass Lv_3", "Lego_Upgrade_Machine_1 Lv_7"}));
 }
 
-// Gifts are paid as they are claimed, and chests at the end: who closes the panel before finds them unclaimed.
+// Gifts are paid one by one, and chests at the end. If the panel is closed before, the chests stay unclaimed.
 TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
-    Park().totalCumulativeMoney = "25000";  // three levels; the third one's premium gift is a pack of cards
-    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "he hasn't bought it";
+    Park().totalCumulativeMoney = "25000";  // reaches three levels; the third one's premium gift is a pack of cards
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "premium gifts need the premium track";
     ShopModel::Inst()->GrantPurchase(ePropId::LegoLandBattlePass);
     int gems = DataStatic::player()->GetGem(), dice = DataStatic::player()->GetLegoLandDice();
     BattlePassPanel::OpenUI(-1, false);
@@ -60,7 +60,7 @@ TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     EXPECT_FALSE(third.CanGetFree());
 
     EXPECT_TRUE(Pass().GetReward(third, true));
-    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "again";
+    EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "a gift is paid once";
     EXPECT_FALSE(Pass().CanClickClaim());
     EXPECT_EQ(DataStatic::player()->GetGem(), gems + 30);
 }

@@ -1,4 +1,4 @@
-// Throws on the boards of the event worlds.
+// Rolls of the dice on the boards of event worlds.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -27,12 +27,12 @@ TEST_F(DiceRollerTest, FollowsItsScriptAndThenTheWeights) {
     left = 4002;
     for (int i = 0; i < 4002; ++i) {
         ASSERT_TRUE(ValuedDicePlay());
-        ASSERT_FALSE(ValuedDicePlay()) << "the last throw isn't settled";
+        ASSERT_FALSE(ValuedDicePlay()) << "no roll begins before the last one is settled";
         if (i < 2) EXPECT_EQ(owed, script[size_t(i)]);
         else ++drawn[owed];
         SetPlaying(false);
     }
-    EXPECT_FALSE(ValuedDicePlay()) << "no dice";
+    EXPECT_FALSE(ValuedDicePlay()) << "a roll needs a die";
     EXPECT_EQ(drawn.size(), 3u);
     EXPECT_NEAR(drawn[7], 4000 / 7, 100);
     EXPECT_NEAR(drawn[5], 12000 / 7, 150);
@@ -49,7 +49,7 @@ TEST_F(DiceRollerTest, FacesShowTheTotal) {
         }
 }
 
-// A saved game from before some rows existed, and with one whose row is gone.
+// A saved game that lacks some of the table's rows, and has one that was removed.
 TEST(FollowTableTest, KeepsWhatIsStored) {
     std::vector<LegoMissionData> rows(3);
     for (int i = 0; i < 3; ++i) rows[size_t(i)].Id = 3 - i;

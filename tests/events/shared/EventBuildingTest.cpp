@@ -1,4 +1,4 @@
-// A building of an event world: what a visit brings, what a level costs, how far the next leap is.
+// A building of an event world: income per visit, price of a level, and the next jump.
 #include "../../models/TestPlayer.h"
 #include "data/tables/DicStatic.h"
 #include "events/shared/EventBuildingModel.h"
@@ -24,7 +24,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
     Start(ShippedTables());
     Tank tank(DicStatic::Rows<GalleryData>().at(0));
     EXPECT_EQ(tank.GetCurrentIncome(), 0);
-    EXPECT_EQ(tank.GetNextIncome(), 0) << "it is closed";
+    EXPECT_EQ(tank.GetNextIncome(), 0) << "a locked building has no income";
     for (auto [level, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
         tank.SetLv(level);
         EXPECT_EQ(tank.GetCurrentIncome(), income) << "at level " << level;
@@ -41,10 +41,10 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
         EXPECT_EQ(tank.GetNextIncomeJumpValue(), way.next) << way.level;
     }
     tank.SetLv(201);
-    EXPECT_EQ(tank.Lv(), 160) << "there is no such level";
+    EXPECT_EQ(tank.Lv(), 160) << "a level above the maximum is ignored";
 }
 
-// Whoever pays for a level of a hall or a ride gets more from the next guest on, from the first one to the last.
+// Each level of a tank or ride brings a higher income per visit, from the first to the last.
 TEST_F(EventBuildingTest, EachLevelBringsMore) {
     Start(ShippedTables());
     auto check = [](const auto& rows) {

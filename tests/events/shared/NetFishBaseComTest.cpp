@@ -1,4 +1,4 @@
-// How animals of the other worlds pass their time.
+// How animals in event worlds move.
 #include <gtest/gtest.h>
 
 #include "engine/Context.h"
@@ -20,7 +20,7 @@ TEST_F(NetFishBaseComTest, SwimsFromPointToPointHeadFirst) {
         Vector3 before = fish->Object()->Position();
         Engine::Run(0.1);
         Vector3 way = fish->Object()->Position() - before;
-        EXPECT_LT(glm::length(way), 0.1f * 1.7f) << "it jumps, after " << i / 10 << " s";
+        EXPECT_LT(glm::length(way), 0.1f * 1.7f) << "the fish must not jump, after " << i / 10 << " s";
         bool isFast = glm::length(way) > 0.08f;
         EXPECT_TRUE(!isFast || glm::dot(fish->Object()->Forward(), glm::normalize(way)) > 0.95f) << "after " << i / 10 << " s";
         for (int p = 0; p < int(points.size()); ++p)
@@ -40,5 +40,5 @@ TEST_F(NetFishBaseComTest, StandsStillWhileItIsHidden) {
     fish->Object()->SetActive(true);
     fish->MoveStart({points[1], points[2]});
     Engine::Run(60);
-    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // on its new way, not on the old one
+    EXPECT_GT(fish->Object()->Position().x + fish->Object()->Position().z, 2.9f);  // between its new points, not the old ones
 }

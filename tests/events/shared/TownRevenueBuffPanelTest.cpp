@@ -1,4 +1,4 @@
-// Double income for videos.
+// Doubled income for videos.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
 #include "events/shared/TownRevenueBuffPanel.h"
@@ -22,7 +22,7 @@ TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
     Mgr::uiMgr()->CloseUntilMainPanel();
     Engine::Run(2);
     Clock::PushCalendar(7200);
-    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // while the count rests: time alone
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // during the pause: an hour, but no progress towards a chest
     EXPECT_EQ(hours(), 5);
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }

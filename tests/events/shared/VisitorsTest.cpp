@@ -1,4 +1,4 @@
-// Guests of the event worlds, on open ground.
+// Visitors of event worlds, on open ground.
 #include "../../world/production/FactoryTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -6,7 +6,7 @@
 #include "events/shared/VisitorManager.h"
 
 namespace {
-// A stand with one place, whose guests pay five.
+// A building with one place, where each visitor pays five coins.
 struct Stand : Tracked, IVisitorDataProvider, ITownPointProvider {
     Stand() {
         GameObject* root = GameObject::Create("Places");
@@ -43,20 +43,20 @@ TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) 
     ASSERT_TRUE(guest->ChangeVisitorState({0, 0, 0}));
     Stand free;
     guest->SetVisitorDataProvider(free);
-    EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "he is on his way, wherever there is room";
+    EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "a visitor can't start a second visit, even if another building has space";
     guest->SetVisitorDataProvider(stand);
-    Engine::Run(3.2);  // ten metres at three a second take longer
+    Engine::Run(3.2);  // ten metres take longer, at three metres per second
     EXPECT_EQ(stand.paid, 0);
     Engine::Run(1.2);
     EXPECT_EQ(stand.paid, 1);
     VisitorCom* other = Guest(stand);
-    EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0})) << "nobody sets off without a place";
+    EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0})) << "a visit needs a free place";
     EXPECT_FALSE(other->Object()->ActiveSelf());
-    Engine::Run(2.4);  // beside the door, and looking
+    Engine::Run(2.4);  // the first visitor is inside, looking around
     EXPECT_FALSE(other->ChangeVisitorState({0, 0, 0}));
-    Engine::Run(2.6);  // on his way out
+    Engine::Run(2.6);  // the first visitor is on the way out
     EXPECT_TRUE(guest->Object()->ActiveSelf());
-    EXPECT_TRUE(other->ChangeVisitorState({0, 0, 0})) << "his place is free now";
+    EXPECT_TRUE(other->ChangeVisitorState({0, 0, 0})) << "the place is free after a visit";
     Engine::Run(7);
     EXPECT_FALSE(guest->Object()->ActiveSelf());
     EXPECT_NEAR(guest->Object()->Position().x, 0, 0.5f);
@@ -68,7 +68,7 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     Stand stand;
     VisitorCom* guest = Guest(stand);
     guest->ChangeVisitorState();
-    Engine::Run(4.1);  // just through the door
+    Engine::Run(4.1);  // just after the door
     ASSERT_EQ(stand.paid, 1);
     guest->SetPause(true);
     guest->Object()->SetPosition({12, 5, 12});
@@ -78,11 +78,11 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     guest->SetWalkingState(false);
     guest->Warp({20, 0, 3});
     Engine::Run(2.5);
-    EXPECT_NEAR(guest->Object()->Position().x, 20, 0.1f) << "he looks about first";
+    EXPECT_NEAR(guest->Object()->Position().x, 20, 0.1f) << "the visitor looks around first";
     Engine::Run(2);
-    EXPECT_GT(guest->Object()->Position().x, 20) << "he is outside already";
+    EXPECT_GT(guest->Object()->Position().x, 20) << "the visitor walks on from outside the building";
     Engine::Run(13);
-    EXPECT_NEAR(guest->Object()->Position().x, 40, 0.5f) << "where his building sends him";
+    EXPECT_NEAR(guest->Object()->Position().x, 40, 0.5f) << "the visit ends at the building's end point";
 }
 
 TEST_F(VisitorsTest, GroupsSetOffTenSecondsApartAndTheirGuestsHalfASecond) {

@@ -1,4 +1,4 @@
-// What comes in is what the player sees of it, and no crate is lost: the worlds that earn in his presence, all of them built.
+// Worlds that earn while the player watches, completely built: each payment is shown with its amount, and no crate is lost.
 #include "../../../tools/player/GrownAquarium.h"
 #include "../../../tools/player/GrownPark.h"
 #include "../../../tools/player/GrownVillage.h"
@@ -27,7 +27,7 @@ TEST_P(WorldCountTest, CoinsComeAsTheyAreShown) {
     Tracked ear;
     auto on = [&](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
     std::set<int> raw;
-    std::map<int, int> told;  // a worker tells when he takes one, and the crate when it goes
+    std::map<int, int> told;  // each crate notifies twice: when a worker takes it, and when it is destroyed
     int fallen = 0, payments = 0;
     BigInteger coins = Coins();
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });

@@ -1,4 +1,4 @@
-// The town's houses, their income, and what is left of it after an absence.
+// The town's houses, their income, and what an absence pays.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
 #include "data/records/TownInfo.h"
@@ -39,7 +39,7 @@ TEST_F(TownModelTest, EachStepHasItsPrice) {
         EXPECT_EQ(House(c.id).GetCurrentLvUpCost().ToString(), c.cost) << c.id << " at " << c.lv;
         EXPECT_EQ(House(c.id).NeedsPieces(), c.inPieces);
     }
-    // What can't be paid changes nothing, what can is paid once.
+    // A level that can't be paid changes nothing; one that can is paid once.
     Build(2, 5);
     Player().SetConstructionPoints(0, false);
     House(2).OnClickBuild();
@@ -73,7 +73,7 @@ TEST_F(TownModelTest, FactorsMultiplyAHousesIncome) {
     EXPECT_EQ(House(6).GetIncome(), 2016);
 }
 
-// One cycle waits until somebody fetches it; a manager collects each.
+// Without a manager, one full cycle waits for the player. A manager collects each cycle.
 TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
     Build(1, 1), Build(2, 1);
     Hire(2, 12);
@@ -82,13 +82,13 @@ TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
     for (int second = 0; second < 3700; ++second)
         for (int id : {1, 2, 3}) House(id).StepTimer(1);
     EXPECT_EQ(House(1).GetCurrentIncome(true), House(1).GetIncome());
-    EXPECT_EQ(House(1).GetCurrentIncome(true), 0) << "it begins anew";
+    EXPECT_EQ(House(1).GetCurrentIncome(true), 0) << "a new cycle begins after collecting";
     EXPECT_EQ(House(2).GetCurrentIncome(true), 3 * House(2).GetIncome());
-    EXPECT_NEAR(Time(2), 100, 1) << "the running cycle goes on";
-    EXPECT_EQ(House(3).GetCurrentIncome(true), 0) << "it isn't built";
+    EXPECT_NEAR(Time(2), 100, 1) << "the running cycle continues";
+    EXPECT_EQ(House(3).GetCurrentIncome(true), 0) << "a house that isn't built earns nothing";
 }
 
-// Three hours away, two are paid. Whatever was offered and not answered stays with the next sum.
+// An absence of three hours, of which two are paid. A reward that wasn't paid is added to the next one.
 TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     Town().SetLv(2);
     Build(5, 1), Build(6, 1);
@@ -107,38 +107,38 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
     Town().SignOut(false);
     Clock::PushCalendar(3600);
     Town().SignIn(false);
-    EXPECT_EQ(Town().OfflineReward(), 1000) << "he is still there";
+    EXPECT_EQ(Town().OfflineReward(), 1000) << "signing in again changes nothing";
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     EXPECT_NEAR(Town().OfflineTimeTrueSecond(), 4 * 3600, 3);
     Player().Save();
     Engine::Run(1);
-    Start();  // a power cut
+    Start();  // as after a power cut
     RunUntil([] { return InHarbour(); }, 30);
     EXPECT_EQ(Town().OfflineReward(), 1640);
     Town().SignIn(true);
     Town().OnAnswered();
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 0);
-    // A clock that was set back pays nothing, and takes nothing.
+    // A clock that was set back pays nothing, and costs nothing.
     Clock::PushCalendar(-7200);
     Town().SignIn(true);
     EXPECT_EQ(Town().OfflineReward(), 0);
-    // A till that isn't full yet goes on.
+    // A cycle that isn't full continues during the absence.
     Time(6) = 1000;
     Clock::PushCalendar(600);
     Town().SignIn(true);
     EXPECT_NEAR(Time(6), 1600, 3);
 }
 
-// He is in the town when he takes over another saved game: leaving doesn't cost him what that one has earned, and its full tills are told.
+// The player loads another saved game while in the town. Leaving doesn't cost what that game's town has earned, and its full cycles are announced.
 TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
     Build(6, 1);
     int told = 0;
     House(6).onRewardTimesChanged.Add({&House(6), [&told] { ++told; }});
     for (int i = 0; i < 2; ++i) House(6).StepTimer(3600);
     EXPECT_EQ(told, 1);
-    Time(6) = 0;  // in that game
+    Time(6) = 0;  // as in the other saved game
     House(6).StepTimer(3600);
     EXPECT_EQ(told, 2);
     Time(6) = 0;
@@ -165,18 +165,18 @@ TEST_F(TownModelTest, PeopleClimbThePass) {
     EXPECT_EQ(pass.GetCurrentModel()->Target, 35);
     EXPECT_EQ(pass.GetNextModel().Target, 70);
     ShopModel::Inst()->GrantPurchase(ePropId::TownBattlePass);
-    Town().Info().passInfos.resize(1);  // a game that was saved when the pass was shorter
+    Town().Info().passInfos.resize(1);  // as in a game that was saved when the pass had fewer levels
     int claimed = 0;
     for (const auto& level : pass.GetAllPass())
         for (bool isPay : {false, true}) {
             claimed += pass.GetReward(*level, isPay);
-            EXPECT_FALSE(pass.GetReward(*level, isPay)) << "paid once";
+            EXPECT_FALSE(pass.GetReward(*level, isPay)) << "a gift is paid once";
         }
     EXPECT_EQ(claimed, 4);
     EXPECT_EQ(Town().BuildingInfo(2).piece, 8);
 }
 
-// The harbour feels each new level, and the houses of another saved game.
+// The harbour uses the bonus of each new level, and that of another saved game's houses.
 TEST_F(TownModelTest, HousesHelpTheHarbour) {
     auto factor = [](TownBuffType type, int id) { return Player().GetTownBuff(type, id); };
     EXPECT_EQ(factor(TownBuffType::MachineUpgradeDiscount, 1), 1);
@@ -191,7 +191,7 @@ TEST_F(TownModelTest, HousesHelpTheHarbour) {
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
 }
 
-// All pieces of the last step but one are there.
+// Only one piece is missing for the last time that the house evolves.
 TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
     ShopModel& shop = *ShopModel::Inst();
     Build(1, 100), House(1).SetPiece(12);
@@ -199,15 +199,15 @@ TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
     const ShopItemInfo& item = *shop.GetShopItemInfoByShopId("BuildingCard3");
     auto goods = TownDebrisItem::GoodsOf(item);
     EXPECT_EQ(goods->count, 1);
-    EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "of 3000 for three";
+    EXPECT_EQ(TownDebrisItem::PriceOf(item, *goods), 1000) << "one piece costs a third of the price for three";
     Player().SetConstructionPoints(1000, false);
     EXPECT_TRUE(TownDebrisItem::Buy(item));
     EXPECT_EQ(House(1).Piece(), 13);
     EXPECT_EQ(Player().GetConstructionPoints(), 0);
-    EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "still in sight";
+    EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "the item stays visible after the purchase";
 }
 
-// Open or closed, seen by whom it may be: a new day brings new goods once, and a restart brings none.
+// A new day brings new goods once, wherever the player is; a restart brings none.
 TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
     auto bought = [] {
         auto goods = WorldOffers::GetTownGoods();
@@ -226,6 +226,6 @@ TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
         Start();
         RunUntil([] { return InHarbour(); }, 30);
         Player().CheckRefreshDailyTask();
-        EXPECT_EQ(bought(), 1) << "on the same day";
+        EXPECT_EQ(bought(), 1) << "goods stay bought on the same day";
     }
 }

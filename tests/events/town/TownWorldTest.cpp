@@ -1,4 +1,4 @@
-// The town as it stands there: who comes, who goes, and what the player sees of his progress.
+// The town's scene: residents, vehicles, and what the player sees of the progress.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
@@ -34,7 +34,7 @@ struct TownWorldTest : HarbourTest {
         DataStatic::player()->ChangeChapter(GameType::Town, 1);
         RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);
     }
-    // To the first house; what he had when he went.
+    // Builds the first house and stays away for an hour. Returns the town money from before.
     BigInteger ComeBackAfterAnHour() {
         Town().GetTownBuildingModel(1)->SetLevel(1);
         Enter();
@@ -52,7 +52,7 @@ struct TownWorldTest : HarbourTest {
     static GameObject* Centre() { return Scenes::Find("Models")->Find("Building/TownBuilding/" + Town().ServiceName()); }
 };
 
-// Ten minutes with all houses. Nobody stands about or is run over, and what drives never jumps where it can be seen.
+// Ten minutes with all houses. No resident stands still for more than 12 seconds or is run over, and vehicles never jump where they can be seen.
 TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     Town().SetLv(2);
     BuildAll();
@@ -60,18 +60,18 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
     std::map<TownResident*, int> still, away;
     std::map<TownTransportCom*, Vector3> before;
     size_t most = 0;
-    auto isHidden = [](Vector3 at) { return at.z < -85 || at.x < -190 || at.z > 90; };  // in one of its two tunnels
+    auto isHidden = [](Vector3 at) { return at.z < -85 || at.x < -190 || at.z > 90; };  // in a tunnel
     for (int second = 0; second < 600; ++second) {
         for (int frame = 0; frame < 30; ++frame) {
             Engine::Step(1.0 / 30);
             for (auto* transport : Scenes::FindAll<TownTransportCom>()) {
                 Vector3 now = transport->Object()->LocalPosition(), last = before.try_emplace(transport, now).first->second;
                 float way = glm::length(now - last);
-                if (!isHidden(last) && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m at second " << second;
+                if (!isHidden(last) && way > 5) ADD_FAILURE() << transport->Object()->Name() << " jumps " << way << " m in second " << second;
                 before[transport] = now;
                 for (auto* who : Scenes::FindAll<TownResident>()) {
                     Vector3 at = transport->Object()->ToLocal(who->Object()->Position());
-                    if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs somebody over at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;
+                    if (way > 0.05f && std::abs(at.x) < 0.8f && std::abs(at.z) < 3) ADD_FAILURE() << transport->Object()->Name() << " runs over a resident at " << who->Object()->Position().x << ", " << who->Object()->Position().z << ", second " << second;
                 }
             }
         }
@@ -82,16 +82,16 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
             Vector3 door = who->GetBuildingEnter() - who->Object()->Position();
             bool looksAway = still[who] > 0 && glm::dot(glm::normalize(door), who->Object()->Forward()) < 0.7f;
             away[who] = looksAway ? away[who] + 1 : 0;
-            if (away[who] > 1) ADD_FAILURE() << "somebody turns his back to the door at second " << second;
+            if (away[who] > 1) ADD_FAILURE() << "a waiting resident faces away from the door in second " << second;
         }
         for (auto [who, seconds] : still)
-            if (seconds > 12) ADD_FAILURE() << "somebody stands about at second " << second, still[who] = 0;
+            if (seconds > 12) ADD_FAILURE() << "a resident stands still for too long in second " << second, still[who] = 0;
         if (HasFailure()) return;
     }
     EXPECT_GT(most, 20u);
 }
 
-// The gift of the pass that enlarges the centre: seen once the pass has closed, and then the large houses can be built.
+// The pass has a gift that enlarges the centre. This is shown after the pass has closed; then the large houses can be built.
 TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
@@ -107,11 +107,11 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
     Engine::Run(5);
     EXPECT_TRUE(isShown(2));
     EXPECT_FALSE(isShown(1));
-    EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "he may touch the town again";
+    EXPECT_FALSE(Need<GameObject>(Scenes::Find("TownMainPanel"), "Mask")->ActiveSelf()) << "taps on the town work again";
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
-// The list of houses has led him to that gift, and he comes back to it.
+// The list of houses leads the player to the gift in the pass that enlarges the centre. It is visible again after that, so it must follow the change.
 TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
@@ -142,7 +142,7 @@ TEST_F(TownWorldTest, AFinishedHouseSaysSo) {
     EXPECT_EQ(Shown("TownBuildingPanel/MainBg/TownBuildingUIShowItem/Built/MaxText/Text"), "Max");
 }
 
-// On an upright phone most lots lie out of the picture.
+// On an upright phone, most lots are outside the screen.
 TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
     DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
     Enter();
@@ -159,7 +159,7 @@ TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
     }
 }
 
-// The town, or the whole game.
+// The player leaves the town while the centre grows. The second time, the whole game ends.
 TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
     Enter();
     Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
@@ -183,7 +183,7 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
     RunUntil([] { return InHarbour(); }, 30);
 }
 
-// The first house's till is full; the second's manager has collected two rounds and is halfway through the third.
+// The first house has a full cycle. The second one's manager has collected two cycles, and its third cycle is half over.
 TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
     for (int id : {1, 2}) Town().GetTownBuildingModel(id)->SetLevel(1);
     TownBuildingModel& second = *Town().GetTownBuildingModel(2);
@@ -227,7 +227,7 @@ TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
     }
 }
 
-// What he has earned meanwhile was taken from the till before its ring came.
+// The income of the absence is taken from the house before its ring appears.
 TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-3600));
@@ -239,7 +239,7 @@ TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
     EXPECT_GT(till->Object()->SiblingIndex(), ring->Object()->SiblingIndex());
 }
 
-// He watches a video for it, and leaves once more in the middle: all of it is doubled.
+// The player watches a video to double the reward, and is away for another hour meanwhile: all of it is doubled.
 TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     BigInteger before = ComeBackAfterAnHour();
     Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
@@ -252,7 +252,7 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
 }
 
-// So long its passenger can be asked for his gift.
+// The passenger's offer is available for the same minute.
 TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
     Enter();
     Tracked ear;
@@ -268,7 +268,7 @@ TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
     EXPECT_NEAR(gone - came, 60, 0.1);
 }
 
-// The partner's free chests come the next morning, also for who never closes the game.
+// The partner's free chests are renewed each day, even if the game is never closed.
 TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
     ShopModel::Inst()->GrantPurchase(ePropId::TownBusinessPartner);
     Enter();
@@ -284,7 +284,7 @@ TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
         return (GameObject*)nullptr;
     };
     ASSERT_TRUE(cell());
-    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "for gems";
+    EXPECT_TRUE(cell()->Find("GetBtn")->ActiveSelf()) << "a chest costs gems when no free one is left";
     Clock::PushCalendar(86400);
     Engine::Run(2);
     EXPECT_EQ(WorldOffers::PartnerChests(), 3);
@@ -292,7 +292,7 @@ TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
     EXPECT_TRUE(cell()->Find("RewardBtn")->ActiveSelf());
 }
 
-// He waits inside, and leaves by the door.
+// The resident waits inside, and leaves by the door.
 TEST_F(TownWorldTest, AHouseWithoutAQueueTakesItsVisitorsIn) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Enter();
