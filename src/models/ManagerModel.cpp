@@ -34,7 +34,7 @@ std::string SkillModel::GetDesc(int lv) const { return Describe(GetParam(lv)); }
 std::string SkillModel::Describe(float value) const { return FillText(Localized(_data->Desc), value); }
 
 // ---------------------------------------------------------------- manager
-// "12_3": the skill 12, unlocked at level 3; "-1": none.
+// Format: "12_3" is skill 12, unlocked at level 3; "-1" is no skill.
 static std::vector<SkillModel> ReadSkills(const std::vector<std::string>& entries, int lv) {
     std::vector<SkillModel> skills;
     for (const std::string& entry : entries) {
