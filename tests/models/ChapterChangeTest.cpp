@@ -1,4 +1,4 @@
-// On to the next chapter and into other worlds; the bubbles over what can be unlocked; whose cards a chapter gives.
+// Changing to the next chapter and to other worlds, bubbles above what can be unlocked, and managers' cards by chapter.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
@@ -36,7 +36,7 @@ protected:
         SetService<IBadges>(&badges);
         SetService<IPanels>(&panels);
     }
-    // The ids of the bubbles that stand after a look at what can be unlocked.
+    // Ids of the bubbles that are shown after checking what can be unlocked.
     std::vector<int> Tips() {
         struct : Tracked {
             std::vector<int> ids;

@@ -1,4 +1,4 @@
-// Buffs, missions, the new day, achievements, and the counters that analytics hear of.
+// Temporary bonuses, missions, the new day, achievements, and counters that are reported to analytics.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/BuffInfo.h"

@@ -1,4 +1,4 @@
-// What the worlds earn, which machine is worth raising, and who serves which wharf.
+// Income of the worlds, machines that are worth upgrading, and the managers of wharves.
 #include "TestPlayer.h"
 #include "data/records/BuffInfo.h"
 #include "models/interfaces/IAquarium.h"
@@ -50,7 +50,7 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
     for (int id : {1, 4}) {
         machine(id).SetUnlocked(true);
         machine(id).SetIncomeLv(24);
-        machine(id).SetSpeedLv(50);  // full
+        machine(id).SetSpeedLv(50);  // the highest level
     }
     player().SetMoney(8587, false);
     EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the leap to level 25 asks for a manager";
@@ -71,9 +71,9 @@ TEST_F(PlayerTest, MachinesComplainWhenTheirShipBringsTooLittle) {
     EXPECT_TRUE(player().IsAllWharfFishLack()) << "nobody works yet";
     machine(1).SetUnlocked(true);
     machine(2).SetUnlocked(true);
-    machine(4).SetUnlocked(true);  // its wharf is closed: nobody asks
+    machine(4).SetUnlocked(true);  // its wharf is closed, so its missing fish aren't reported
     struct {
-        int incomeLv, speedLv;  // of machine 1; machine 2 needs one fish, the ship brings three
+        int incomeLv, speedLv;  // levels of machine 1; machine 2 needs one fish, the ship brings three
         std::vector<int> complaining;
         bool isLack;
     } cases[] = {{1, 1, {}, false}, {99, 24, {}, true}, {100, 24, {2}, true}};
@@ -112,7 +112,7 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
 }
 
-// Machines have leapt ahead: the market stays worth a look, and each of its levels worth its coins.
+// The machines' income has jumped far ahead: the market must still be worthwhile, and each of its levels worth its price.
 TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
@@ -130,7 +130,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
     for (int more = 0; more < 99; ++more) ASSERT_GT(player().GetCasesPerIncomeByRoomId(0, more + 1), player().GetCasesPerIncomeByRoomId(0, more)) << more;
 }
 
-// In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.
+// In the game's tables, wharf ids continue from the fifth chapter on, while managers' positions begin again.
 TEST_F(PlayerTest, EveryChapterFindsItsManagers) {
     Start(ShippedTables());
     struct {

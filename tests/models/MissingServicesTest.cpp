@@ -1,4 +1,4 @@
-// Who is asked and has no answer rests, or was forgotten: the order button was dead for weeks because nobody had answered for its desk.
+// A service without a feature gives neutral answers, so nobody notices that it is missing. In this way, the order button once did nothing for weeks.
 #include "../app/GameTest.h"
 #include "../../tools/player/GrownChapter.h"
 #include "engine/assets/Assets.h"

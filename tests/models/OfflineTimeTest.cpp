@@ -1,4 +1,4 @@
-// Time away from a world: what is offered, and when it starts anew.
+// Time away from a world: what is offered, and when counting starts again.
 #include "TestPlayer.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
@@ -49,7 +49,7 @@ protected:
         SetService<ITutorials>(&tutorials);
         SetService<INetFish>(&fishing);
         auto tables = Tables();
-        SkillData& plus = tables->m_SkillData.emplace_back();  // without it nobody earns anything
+        SkillData& plus = tables->m_SkillData.emplace_back();  // without this skill, all incomes are 0
         plus.Id = 3;
         plus.Type = int(SkillType::SailingTerminatorPlus);
         plus.BaseParam = 1;
@@ -57,12 +57,12 @@ protected:
         for (ManagerData& row : tables->m_ManagerData)
             if (row.ManagerType == int(eManagerType::SailingTerminator)) row.AdvancedProperties = {"3_1"};
         Start(tables);
-        SetService<IShop>(&shop);  // in place of the real one
+        SetService<IShop>(&shop);  // replaces the game's shop
         machine().SetUnlocked(true);
         OfflineTimeCounter::Init();
         panels.opened.clear();
     }
-    // The phone shows another app meanwhile; the player answers what he is offered afterwards, or not.
+    // Pauses the game for some minutes and returns what is offered then. With `answers`, the player accepts or declines the offer.
     std::string Away(double minutes, bool answers = true) {
         Engine::Run(5);
         panels.opened.clear();
@@ -72,7 +72,7 @@ protected:
         if (answers) OfflineTimeCounter::inst()->OnAnswered();
         return panels.opened;
     }
-    // The player's next start finds what is stored now.
+    // Minutes of absence if the game starts again now, this many minutes later.
     static int MinutesAtStart(double minutesLater) {
         Clock::PushCalendar(minutesLater * 60);
         int minutes = DataStatic::playerRecord()->GetOfflineMins();
@@ -137,7 +137,7 @@ TEST_F(OfflineTimeTest, ClosingAMinimisedWindowKeepsTheNight) {
 }
 
 TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
-    for (int zone : {-360, 600, 0}) {  // three hours in the air, each time
+    for (int zone : {-360, 600, 0}) {  // a flight of three hours each time
         shop.manager = true;
         Engine::Run(5);
         panels.opened.clear();
@@ -150,7 +150,7 @@ TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
     }
 }
 
-// A tutorial, a chest, the store's dialog or a round of fishing comes first; what he earned waits for its end.
+// A tutorial, a chest, the store's dialog or a fishing round comes first; the offer waits until it is closed.
 TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
     for (bool* isHeld : {&tutorials.isOpen, &panels.isPrizeOpen, &shop.isBuying, &fishing.isOn}) {
         *isHeld = true;
@@ -159,7 +159,7 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
         EXPECT_EQ(panels.opened, "");
         EXPECT_EQ(MinutesAtStart(0), 60) << "however the game ends";
         *isHeld = false;
-        panels.isCovered = true;  // by what the round or the purchase brought
+        panels.isCovered = true;  // a reward of the round or the purchase is open
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "");
         panels.isCovered = false;
@@ -169,7 +169,7 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
     }
 }
 
-// Buffs of some minutes help only while he is there; guests who pay twice for an hour do so without him.
+// Temporary bonuses of the harbour don't count while the player is away, but visitors who pay double for an hour do.
 TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     BigInteger plain = OfflineTimeCounter::Earned(GameType::Normal, 120);
     for (BuffType type : {BuffType::Accel, BuffType::Double}) player().AddBuff(BuffInfo::GetNew(type, 120), false);
@@ -182,9 +182,9 @@ TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     SetService<IAquarium>(&tanks);
     DateTime now = TimeUtils::GetDateTime();
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 10000);
-    shop.doubledUntil = now.AddSeconds(-3600);  // he left 100 minutes ago: for 40 of them guests paid twice
+    shop.doubledUntil = now.AddSeconds(-3600);  // the player left 100 minutes ago, and visitors paid double for 40 of them
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
-    shop.doubledUntil = now.AddSeconds(60);  // they still do, and the halls say so
+    shop.doubledUntil = now.AddSeconds(60);  // visitors still pay double, which the tanks' income includes
     tanks.income = 2000;
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "twice as much, not four times";
 }

@@ -38,7 +38,7 @@ protected:
     }
     ~Saves() override { Log::SetQuiet(false); }
     void Put(const char* name, std::string text) { Storage::Player().Set(name, std::move(text)); }
-    // As the next start finds it.
+    // Writes everything to the disk and opens the store again, like a restart of the game.
     void Restart() {
         Storage::Player().Flush();
         Storage::Player().Restart();
@@ -89,7 +89,7 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
     record.byDefault = 111;
     saves.Save(record);
     Restart();
-    record = saves.Load<Sample>();  // is good, and the game goes on from it
+    record = saves.Load<Sample>();  // the record is valid, and the game continues with it
     record.byDefault = 222;
     saves.Save(record);
     Restart();
@@ -109,7 +109,7 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
     EXPECT_EQ(saves.Load<Sample>().byDefault, 222) << "and the game can be saved again";
 }
 
-// The power goes at any step of a save, and what was not flushed is lost.
+// The power fails at any step of a save, and everything not flushed yet is lost.
 TEST_F(Saves, APowerCutNeverBringsBackTheStart) {
     Random random(3);
     int cutShort = 0;

@@ -84,7 +84,7 @@ TEST_F(ShopItemInfoTest, LimitsEndAtMidnightOrWithTheMonth) {
     for (auto [type, days, month, seconds] : {Case{ShopItemType::Gem, 30, 3, (16 * 24 + 14) * hour}, {ShopItemType::Gem, 30, 12, (16 * 24 + 14) * hour},
                                               {ShopItemType::Gem, 1, 3, 14 * hour}, {ShopItemType::Gem, 7, 3, (6 * 24 + 14) * hour}, {ShopItemType::Gem, 0, 3, 0},
                                               {ShopItemType::Gem, -1, 3, 0}, {ShopItemType::VipNoAD, 0, 3, 14 * hour}}) {
-        Clock::SetZone(-300);  // it is midnight where he lives
+        Clock::SetZone(-300);  // 10:00 for the player, 5 hours behind UTC
         Clock::SetUtc(DateTime(2026, month, 15, 15, 0));
         ShopItemData row = Row(1, type, 1, "x", "3_1");
         row.RefreshTime = days;

@@ -28,7 +28,7 @@ protected:
     }
     ~TablesFileTest() override { Log::SetQuiet(false); }
     void Put(const std::string& file, const std::string& bytes) { Files(folder.path).Write(file, bytes); }
-    // Rows and status; -1 while start-up waits for the tables.
+    // Number of seafood rows (-1 if no tables were loaded) and the status.
     std::pair<int, std::string> Load() {
         Assets::SetFolders(folder.path + "/content", folder.path + "/player");
         CFramework::StaticProtoDataManager manager;
