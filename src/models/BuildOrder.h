@@ -12,6 +12,6 @@ using Site = std::variant<WharfModel*, MachineModel*>;
 // What must be built next before this; empty if it can be bought.
 std::optional<Site> Missing(WharfModel& line);
 std::optional<Site> Missing(MachineModel& machine);
-// The first thing to build on the way to `wanted`; `wanted` itself if nothing is missing.
+// What can be built now to reach `wanted` in the end; `wanted` itself if nothing is missing.
 Site First(Site wanted);
 }  // namespace BuildOrder

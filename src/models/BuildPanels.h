@@ -1,5 +1,5 @@
 #pragma once
-// What the panels for buildings and ships need from their models. Pictures are names of sprites; empty for none.
+// What the panels for buildings and ships need from their models. Icons are names of sprites; empty for none.
 #include <string>
 
 #include "core/Kinds.h"

@@ -22,7 +22,7 @@ public:
 class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
     REFLECTED
 public:
-    static constexpr int showOfflinePanelGapTime = 2;  // minutes away from which there is an offer
+    static constexpr int showOfflinePanelGapTime = 2;  // minutes that the player must be away for an offer
     static constexpr float saveGapTime = 3;            // seconds after a return until the time is saved again
 
     static void Init();  // call it whenever a world has been set up

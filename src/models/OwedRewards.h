@@ -1,6 +1,7 @@
 #pragma once
-// Rewards that the player has won but not received yet: those that arrive while a world is being left, and those that a panel or an
-// animation shows first. They are saved with the player's progress, so that none is lost when the game ends before it is paid.
+// Rewards that the player has won but not received yet: those that arrive while a world is being left, a star's chests until the player
+// takes them, and others that a panel or an animation shows first. They are saved with the player's progress, so that none is lost when
+// the game ends before it is paid.
 #include "data/records/PropInfo.h"
 
 namespace OwedRewards {

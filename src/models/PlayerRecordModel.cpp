@@ -28,7 +28,7 @@ std::unique_ptr<PlayerRecordModel> PlayerRecordModel::GetPlayerRecord(std::share
 }
 
 PlayerRecordModel::PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo) : info(std::move(pinfo)) {
-    std::istringstream entries(info->iapTimes);  // for example "a_2,b_1,"
+    std::istringstream entries(info->iapTimes);  // purchases with their numbers, as in "a_2,b_1,"
     for (std::string entry; std::getline(entries, entry, ',');)
         if (size_t at = entry.find('_'); at != std::string::npos) IapTimes(entry.substr(0, at)) = std::atoi(entry.c_str() + at + 1);
     SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});

@@ -1,5 +1,5 @@
 #pragma once
-// What the upgrade panel needs from the model of a machine or a restaurant's bench. Pictures are names of sprites.
+// What the upgrade panel needs from the model of a machine or a restaurant's bench. Icons are names of sprites.
 #include <string>
 
 #include "core/Kinds.h"

@@ -64,7 +64,7 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
 
 // The same for the paths of the largest ships, including their fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
-    const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // of a ship to the side and ahead, plus half a box
+    const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))
         for (const char* part : {"shipSpline", "shipSplineBig", "parkingSpline"}) {
             const auto* way = wharf->Object()->Find(part)->Get<Spline>();

@@ -12,7 +12,7 @@ public:
     // These functions act on the open panel and do nothing without one.
     static void Select(GemType type);
     static void Update();
-    static void CreatBgLightEff(Vector3 position);  // marks the place of a merge
+    static void CreatBgLightEff(Vector3 position);  // marks the position of a merge
     static void CreatBoxOpenEff(Vector3 position);
     // Moves a jewel of the highest level to its counter, as soon as GetNewGemPanel is closed.
     static void TryPlayMaxGemAnim();

@@ -25,7 +25,7 @@ struct IShop : Tracked {
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}
     virtual void SetOfflineBonus(float) {}
-    // Videos watched towards a larger heap of coins at the market; -1: the shop isn't loaded.
+    // Videos watched towards a larger heap of coins at the market; -1: no shop is registered.
     virtual int GetWatchMarketCashADCount() { return -1; }
     virtual void AddWatchMarketCashADCount() {}
     // Time until which a world's visitors pay twice.

@@ -46,7 +46,7 @@ static const Tutorial map{{
         Await(Events::OnTutorialMapInter),
         Tap("ClaimChapter"),
         Rest(3.1f),
-        Await(Events::None).Until(&HasOpenedChests).Free(),  // rewards from the previous harbour cover the new one
+        Await(Events::None).Until(&HasOpenedChests).Free(),  // first, the player opens the rewards of the previous harbour
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },

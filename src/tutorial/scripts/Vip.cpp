@@ -28,7 +28,7 @@ void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
 void ShowGuest() {
     LookAt("GuestsBoat");
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
-    // Until the player has taken the gift.
+    // Show the VIP's button until the player has taken the gift.
     if (VipNodeCom* sign = menu ? menu->GetVipArrivals().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());
 }
 

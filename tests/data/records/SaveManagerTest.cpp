@@ -38,7 +38,7 @@ protected:
     }
     ~Saves() override { Log::SetQuiet(false); }
     void Put(const char* name, std::string text) { Storage::Player().Set(name, std::move(text)); }
-    // Writes everything to the disk and opens the store again, like a restart of the game.
+    // Writes everything to the store and opens it again, like a restart of the game.
     void Restart() {
         Storage::Player().Flush();
         Storage::Player().Restart();
