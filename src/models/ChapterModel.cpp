@@ -104,7 +104,7 @@ void ChapterModel::ReduceFixedBoxNum() {
     if (_info.FixedBoxNum > 0) --_info.FixedBoxNum;
 }
 float& ChapterModel::BeltEnergy(WharfIndex wharf) {
-    if (int(wharf) < 0) throw std::out_of_range("wharves are counted from 0 here");
+    if (int(wharf) < 0) throw std::out_of_range("the wharf's index must not be negative");
     if (size_t(wharf) >= _info.BeltEnerge.size()) _info.BeltEnerge.resize(size_t(wharf) + 1, 0);
     return _info.BeltEnerge[size_t(wharf)];
 }
@@ -137,7 +137,7 @@ void ChapterModel::AddStarExp(int count) {
         try {
             Service<IPanels>().OpenStarReward(GetCurStarRewards(), _info.StarLv + 1);
         } catch (...) {
-            LogFailure("the star reward's panel");
+            LogFailure("opening the panel of a star's reward");
         }
         ++_info.StarLv;
         Service<IWorlds>().CheckAllActivity(false);

@@ -41,7 +41,7 @@ static std::vector<SkillModel> ReadSkills(const std::vector<std::string>& entrie
         int id = 0, unlock = 0;
         if (entry == "-1") continue;
         if (std::sscanf(entry.c_str(), "%d_%d", &id, &unlock) == 2) skills.emplace_back(id, unlock, lv, Const::MANAGER_MAX_LEVEL);
-        else Log::Error("'{}' is no skill", entry);
+        else Log::Error("'{}' isn't a skill such as 12_3", entry);
     }
     return skills;
 }

@@ -95,7 +95,7 @@ void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceA
             AchievementModel model(service);
             if (model.HasData()) _achiIds[model.Type()].push_back(std::move(model));
         } catch (...) {
-            LogFailure("taking over an achievement");
+            LogFailure("reading an achievement");
         }
     }
 }

@@ -118,7 +118,7 @@ void PlayerModel::CheckAllMoney() {
 // The last unlocked chapter of the harbour, or the first chapter if none is unlocked.
 ChapterModel* PlayerModel::GetCurrentNormalChapter() {
     if (_currentChapterModel) return _currentChapterModel;
-    if (chapters.empty()) throw std::logic_error("the tables hold no chapter");
+    if (chapters.empty()) throw std::logic_error("the tables contain no chapters");
     int order = -1;
     for (const auto& chapter : chapters)
         if (chapter->GetChapterType() == int(eChapterType::Normal) && chapter->IsUnlocked()) order = chapter->GetOrder();

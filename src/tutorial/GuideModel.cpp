@@ -6,7 +6,7 @@
 
 static const GuideData& RowOf(int id) {
     if (const GuideData* row = DicStatic::GetGuideDataById(id)) return *row;
-    throw std::out_of_range(fmt::format("there is no guide {}", id));
+    throw std::out_of_range(fmt::format("GuideData has no row {}", id));
 }
 
 GuideModel::GuideModel(int id, GameObject* target, bool targetIsShow) : _data(RowOf(id)), _targetIsShow(targetIsShow) {

@@ -17,7 +17,7 @@ void StepRun::Guard(F&& part) {
     try {
         part();
     } catch (...) {
-        LogFailure(fmt::format("step {} of the lesson {}, which goes on,", panel_.Index(), panel_.Script()->type.text).c_str());
+        LogFailure(fmt::format("step {} of the lesson {} (skipped)", panel_.Index(), panel_.Script()->type.text).c_str());
         Finish();
     }
 }

@@ -109,7 +109,7 @@ TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {
     EXPECT_EQ(player().GetMoney(), before + 740);
     EXPECT_EQ(board().Reward(), 0);
     OpenAgain();
-    EXPECT_EQ(board().Reward(), 0) << "they were collected";
+    EXPECT_EQ(board().Reward(), 0) << "collected coins are gone after a restart";
     EXPECT_FALSE(board().GetGemSystemTimeCounter().IsFinish());
     Engine::Run(9);
     EXPECT_GT(board().Reward(), 0);
@@ -142,7 +142,7 @@ TEST_F(MergeGemsTest, GrowsWithTheHighestGem) {
             board().OpenBox(int(c.slots) - 1);
             best = std::max(best, slots().back());
         }
-        EXPECT_EQ(int(best), c.boxes) << "the best that a box holds";
+        EXPECT_EQ(int(best), c.boxes) << "highest level of a jewel from a box";
     }
 }
 
@@ -219,7 +219,7 @@ TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
     GameObject *gem = Need<GameObject>(panel, "Root/Center/MainGame/Row1"), *third = Need<GameObject>(panel, "Root/Center/MainGame/Row3");
     Vector2 home(gem->Position()), other(third->Position()), beside(0, 4.9f);
     Engine::Run(0.5);
-    EXPECT_LT(glm::distance(Vector2(third->Position()), other), 0.01f) << "each lies in its cell from the first frame on";
+    EXPECT_LT(glm::distance(Vector2(third->Position()), other), 0.01f) << "each jewel is in its cell from the first frame on";
     using Touch = PointerInput::Kind;
     auto touch = [](Touch kind, Vector2 place, int finger = 0) {
         Input::Push({kind, finger, Canvas::WorldToPixels(place)});
@@ -228,7 +228,7 @@ TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
     auto pick = [&] {
         touch(Touch::Down, home);
         touch(Touch::Move, (home + other) * 0.5f);
-        EXPECT_GT(glm::distance(Vector2(gem->Position()), home), 0.1f) << "it follows the finger";
+        EXPECT_GT(glm::distance(Vector2(gem->Position()), home), 0.1f) << "the jewel follows the finger";
     };
     std::function<void()> const ends[] = {[&] { touch(Touch::Up, beside); },
                                           [&] {
@@ -316,7 +316,7 @@ TEST_F(GemPanelTest, NoGemIsLeftHanging) {
     const Vector3 near = place(4) + Vector3(0.2f, 0.1f, 0);
     drag(0, 5, near);
     touch(K::Up, 0, near);
-    EXPECT_TRUE(areHome()) << "from there it glides into the middle";
+    EXPECT_TRUE(areHome()) << "a jewel dropped near the centre of a cell moves there";
     std::swap(before[4], before[5]);
     EXPECT_EQ(stored(), before);
     drag(0, 5, place(8));  // slot 5 is empty now

@@ -94,5 +94,5 @@ TEST_F(PlayerTest, TownsChangePricesAndIncomes) {
     EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineIncomeBuff, 1), 3);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(4293));
     towns.discounts[1] = 0.9f;
-    EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineUpgradeDiscount, 1), 0) << "never more than free";
+    EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineUpgradeDiscount, 1), 0) << "discounts never make the price negative";
 }

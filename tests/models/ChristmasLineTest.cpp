@@ -22,7 +22,7 @@ protected:
 
 TEST_F(ChristmasLineTest, ProductsFollowTheOpenMachines) {
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{0});
-    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "before the first machine";
+    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "1 without any machine";
     MachineModel& squid2 = Built(5);
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{4});
     EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 0);
@@ -50,7 +50,7 @@ TEST_F(ChristmasLineTest, MachinesLackFishAndInviteUpgrades) {
     MachineModel &mussel = Built(3), &squid1 = Built(4), &squid2 = Built(5);
     squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two crates for each cycle: they need two and four fish
     WharfModel& wharf = *player().GetChristmasWharfById(2);
-    EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{}) << "its wharf is closed";
+    EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{}) << "missing fish aren't reported while the wharf is closed";
     wharf.SetUnlock(true);
     EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{5});
     wharf.SetCurrentShipAmountLv(3);

@@ -19,5 +19,5 @@ TEST_F(MissingServicesTest, NobodyIsAskedInVain) {
         if (CFramework::UIObject* open = Mgr::uiMgr()->Get(*panel)) Mgr::uiMgr()->Close(open, true, true);
     }
     Engine::Run(60);
-    for (std::string_view name : MissingServices()) ADD_FAILURE() << name << " is asked, and nobody answers";
+    for (std::string_view name : MissingServices()) ADD_FAILURE() << name << " is used, but no feature is registered for it";
 }

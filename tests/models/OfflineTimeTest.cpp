@@ -99,7 +99,7 @@ TEST_F(OfflineTimeTest, AsManyMinutesAreOfferedAsArePaidFor) {
     EXPECT_EQ(Away(300), "Normal 300, ");
     EXPECT_EQ(Away(660), "Normal 600, ");
     shop.bonus = 0;
-    EXPECT_EQ(Away(300), "pop-ups, ") << "nothing was earned";
+    EXPECT_EQ(Away(300), "pop-ups, ") << "no offer without earnings";
     shop.bonus = 1;
     shop.isBuying = true;
     EXPECT_EQ(Away(300), "");
@@ -118,14 +118,14 @@ TEST_F(OfflineTimeTest, TheEstimateCountsPaidMinutes) {
 TEST_F(OfflineTimeTest, AnAbsenceIsUsedUpWhenThePlayerHasAnswered) {
     Away(30, false);
     Engine::Run(600);
-    EXPECT_EQ(MinutesAtStart(0), 30) << "a power cut at the dialog costs nothing, and what was played isn't paid again";
+    EXPECT_EQ(MinutesAtStart(0), 30) << "the absence is kept until the player answers, and playing time doesn't count";
     EXPECT_EQ(Away(20, false), "Normal 50, ");
     OfflineTimeCounter::inst()->OnQuit();
     EXPECT_EQ(MinutesAtStart(10), 60);
     OfflineTimeCounter::inst()->OnAnswered();
     EXPECT_EQ(MinutesAtStart(0), 0);
     Engine::Run(3600);
-    EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play, then a power cut";
+    EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play doesn't count as absence";
 }
 
 TEST_F(OfflineTimeTest, ClosingAMinimisedWindowKeepsTheNight) {
@@ -157,7 +157,7 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
         EXPECT_EQ(Away(60, false), "");
         Engine::Run(600);
         EXPECT_EQ(panels.opened, "");
-        EXPECT_EQ(MinutesAtStart(0), 60) << "however the game ends";
+        EXPECT_EQ(MinutesAtStart(0), 60) << "the absence is saved while the offer waits";
         *isHeld = false;
         panels.isCovered = true;  // a reward of the round or the purchase is open
         Engine::Run(2);
@@ -186,7 +186,7 @@ TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
     shop.doubledUntil = now.AddSeconds(60);  // visitors still pay double, which the tanks' income includes
     tanks.income = 2000;
-    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "twice as much, not four times";
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "the income is doubled only once";
 }
 
 TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
@@ -198,7 +198,7 @@ TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
     OfflineTimeCounter::inst()->OnAnswered();
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
-    EXPECT_EQ(panels.opened, "pop-ups, ") << "the next chapter: he was here";
+    EXPECT_EQ(panels.opened, "pop-ups, ") << "changing the chapter isn't an absence";
 }
 
 TEST_F(OfflineTimeTest, LongAbsencesFreeAFish) {

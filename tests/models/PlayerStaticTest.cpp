@@ -9,7 +9,7 @@ TEST_F(PlayerTest, TheRecordIsOneWhoeverChangesIt) {
     DicStatic::Init(Tables());
     Mgr::Known().saveMgr = &saves;
     saves.Init();
-    EXPECT_TRUE(PlayerStatic::Signup()) << "before anybody has loaded the record";
+    EXPECT_TRUE(PlayerStatic::Signup()) << "works before the record is loaded";
     Start();
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
     EXPECT_FALSE(PlayerStatic::Signup());

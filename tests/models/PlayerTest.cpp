@@ -218,7 +218,7 @@ TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
     EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2}));
     EXPECT_EQ(coins, (std::vector<std::string>{"1000", "77", "1000", "1000"}));
     EXPECT_TRUE(player().GetChapterById(-1)->IsUnlocked());
-    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "where he was";
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "the current chapter stays the same";
     EXPECT_FALSE(player().GetManagerById(2)->IsUnlocked());
     EXPECT_TRUE(player().GetManagerById(3)->IsUnlocked());
     EXPECT_EQ(player().GetAllCollection().size(), 9u);

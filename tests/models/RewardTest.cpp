@@ -72,7 +72,7 @@ TEST_F(RewardTest, EachKindIsPaidInItsWay) {
     player().AddProp(PropInfo::GetNew("1010_1"), false);
     EXPECT_TRUE(player().HasIncomBuff());
     EXPECT_EQ(player().GetBuffByType(BuffType::Double)->EndTime, 48 * 3600);
-    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "it doesn't lengthen the next advertisement's";
+    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "a bonus without a video doesn't count for the next video";
 }
 
 TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
@@ -148,7 +148,7 @@ TEST_F(RewardTest, WhatIsOwedIsPaidOnceAloneOrWithTheOthers) {
     EXPECT_EQ(player().GetGem(), before + 11);
     OwedRewards::Add(PropInfo::GetNew("3_100"), false, 0);
     for (int old : {first, second}) OwedRewards::Pay(old);
-    EXPECT_EQ(player().GetGem(), before + 11) << "an old number pays nothing new";
+    EXPECT_EQ(player().GetGem(), before + 11) << "the number of a paid reward pays nothing";
     OwedRewards::Pay();
     EXPECT_EQ(player().GetGem(), before + 111);
 }

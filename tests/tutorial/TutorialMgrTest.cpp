@@ -109,7 +109,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     }
 
     Tutorials().Set("Sledging");
-    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "stored by its name";
+    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "the tutorial is saved by its name";
     AppStatic().GameType = GameType::Christmas;
     TutorialMgr::CheckStarts();
     EXPECT_FALSE(TutorialPanel::Current()) << "it is over";

@@ -43,6 +43,6 @@ template <class T>
 T IOHelper::GetDataFromByte(std::string_view data, const std::string& what) {
     T record;
     std::string error;
-    if (!JsonFields::Read(record, data, error)) throw std::runtime_error(what + " can't be understood: " + error);
+    if (!JsonFields::Read(record, data, error)) throw std::runtime_error(what + " can't be parsed: " + error);
     return record;
 }

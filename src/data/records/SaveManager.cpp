@@ -50,7 +50,7 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
         return;
     }
     if (isGame) isGameLost_ = true;
-    Log::Error("no stored {} can be read; it begins anew", name);
+    Log::Error("no stored {} can be read; using its start values", name);
     Write(name, JsonFields::Write(table, record));
 }
 

@@ -15,7 +15,7 @@ static bool ReadEither(const char* kind, const char* name, Read read) {
         return false;
     }
     if (auto bytes = Assets::Read(kind, name); bytes && read(*bytes)) return true;
-    Log::Error("{}/{} can't be read; the shipped one is taken", kind, name);
+    Log::Error("{}/{} can't be read; using the shipped file", kind, name);
     auto shipped = Assets::ReadShipped(kind, name);
     return shipped && read(*shipped);
 }

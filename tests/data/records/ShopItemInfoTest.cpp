@@ -46,7 +46,7 @@ TEST_F(ShopItemInfoTest, SectionsStandAsTheirFirstRowsDo) {
     ASSERT_EQ(sections.size(), 2u);
     EXPECT_EQ(sections[0].first, ShopItemType::Chest);
     EXPECT_EQ(sections[0].second.at(1).ShopId(), "RareChest");
-    EXPECT_EQ(sections[0].second.at(1).Props().size(), 1u) << "what makes no sense is left out";
+    EXPECT_EQ(sections[0].second.at(1).Props().size(), 1u) << "invalid props are left out";
     const ShopItemInfo& gems = sections[1].second.at(0);
     ASSERT_EQ(gems.Props().size(), 2u);
     EXPECT_EQ(gems.Props()[0].PropNum, 280);
