@@ -1,4 +1,4 @@
-// Lookups in the current chapter, and the income of all worlds.
+// The player's model: lookups in the current chapter, and the income of all worlds.
 #include <set>
 
 #include "core/NumberUtils.h"

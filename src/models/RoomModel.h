@@ -25,7 +25,7 @@ public:
     const std::vector<std::unique_ptr<MachineModel>>& GetAllMachines() const { return Machines; }
     const std::vector<std::unique_ptr<WharfModel>>& GetAllWharfModel() const { return Wharfs; }
     WharfModel* GetWharfModelById(int id) const;
-    MachineModel* GetMachineById(int id) const;  // by the row's id
+    MachineModel* GetMachineById(int id) const;  // id is that of the machine's row
     std::vector<EmptyCaseInfo>& GetMainEmptyCasesInfos() { return roomInfo.MainEmptyCases; }
     std::vector<EmptyCaseInfo>& GetEndEmptyCasesInfos() { return roomInfo.EndEmptyCases; }
     void SetEndEmptyCasesInfo(std::vector<EmptyCaseInfo> cases) { roomInfo.EndEmptyCases = std::move(cases); }

@@ -106,7 +106,7 @@ constexpr TutorialModel::Hint EventWorlds[] = {&TutorialInfo::OpenSailingAdventu
 TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
 void TutorialModel::SkipTutorials() { Context::Of<Options>().skipsTutorials = true; }
 
-// Before the record is loaded, all tutorials count as finished, so that none starts.
+// Before the record is loaded, all tutorials count as finished, so none starts.
 bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
 bool TutorialModel::HasTownChest() const { return record.Get() && record.Get()->hasTownChest; }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }

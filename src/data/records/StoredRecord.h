@@ -3,7 +3,7 @@
 // save. To add one, write one line in its model's .cpp:
 //
 //     static const StoredRecord<PierInfo> pierRecord;
-//     int PierModel::Level() { return pierRecord.Live().level; }  // shared by all, changed in place
+//     int PierModel::Level() { return pierRecord.Live().level; }  // Live() is shared by all code; change it in place
 //
 // Don't keep the reference that Live() returns: a cloud save replaces the record.
 #include <functional>

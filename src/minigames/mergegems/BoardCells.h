@@ -42,7 +42,7 @@ class MergeGemImage : public Component,
                       public IDrop {
     REFLECTED
 public:
-    Signal<> onClick;  // a press has opened a box
+    Signal<> onClick;  // sent after a press has opened a box
     void SetRecevier(GemsRecevier* recevier);
     GemsRecevier* GetRecevier() const { return m_recevier.Get(); }
     void Shake(bool isBox);

@@ -20,7 +20,7 @@ struct IShop : Tracked {
     virtual bool HasNoad() { return false; }
     virtual bool HasOfflineManager() { return false; }
     virtual bool HasChristmasPartner() { return false; }
-    virtual int GetOfflineDuration() { return 2; }  // hours
+    virtual int GetOfflineDuration() { return 2; }  // hours of absence that are paid
     virtual float GetOfflineBonus() { return 1; }
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}

@@ -43,7 +43,7 @@ struct ITownBuildings : Tracked {
         bool hasPlace = false;  // the town's service centre allows this kind of building
         BigInteger pieces, levelUpCost;
     };
-    virtual std::vector<Building> Current() { return {}; }     // buildings of the town that the player is in
+    virtual std::vector<Building> Current() { return {}; }     // buildings of the current town
     virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money since the last visit
 };
 

@@ -3,7 +3,7 @@
 // tutorials finished. Each interface has its own header in this folder.
 //
 //     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, 3);
-//     SetService<IMissions>(this);   // the mission manager, once it is there; it ends with its life
+//     SetService<IMissions>(this);   // in the mission manager; ends automatically when the manager is destroyed
 //
 // To register a feature, write one line in its .cpp. It runs at the start of every game:
 //
