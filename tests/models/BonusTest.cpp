@@ -47,7 +47,7 @@ TEST_F(PlayerTest, EachBonusHasItsManager) {
     Teach(*tables, M::Town, S::TownBuildingIncomeAutoCollect, 0, {1});
     Start(tables);
     p = &player();
-    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);  // managers of other places
+    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);  // managers with another PositionId than those tested
     for (auto& c : cases) EXPECT_NEAR(c.bonus(), c.expected, 1e-6) << EnumName(c.type) << " " << EnumName(c.skill);
 
     EXPECT_FALSE(p->GetRestaurantAuto() || p->GetTownBuildingIncomeAutoCollect(3));

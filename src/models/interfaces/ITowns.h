@@ -40,7 +40,7 @@ struct ITowns : Tracked {
 struct ITownBuildings : Tracked {
     struct Building {
         bool isMaxLv = false, isEvolveLv = false, isUnlock = false;
-        bool hasPlace = false;  // the town's service centre allows this kind of building
+        bool hasPlace = false;  // the town's service centre is large enough for this kind of building
         BigInteger pieces, levelUpCost;
     };
     virtual std::vector<Building> Current() { return {}; }     // buildings of the current town

@@ -16,7 +16,7 @@ struct IWorlds : Tracked {
     virtual GameObject* MarketMoneyObject() { return nullptr; }
     // Position of the nearest market line in this direction; its number is returned in `room`.
     virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }
-    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // the manager's place in the current harbour
+    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // object at which the manager works in the current harbour
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}  // notifies the order cycle
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}

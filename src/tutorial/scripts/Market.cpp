@@ -65,7 +65,7 @@ void SendCustomer() {
     Mgr::uiMgr()->Close<MarketRoomPanel>();
     KeepBeltRunning();
     MarketMainCom* hall = Market() ? Market()->Hall() : nullptr;
-    if (hall && !hall->Lines().empty() && hall->Lines()[0]->Shelves().Count() == 0)  // a customer needs something to buy
+    if (hall && !hall->Lines().empty() && hall->Lines()[0]->Shelves().Count() == 0)  // customers need something to buy
         for (int i = 0; i < Enough; ++i) hall->Lines()[0]->Put(SeafoodType::Salmon);
     if (House()) House()->TutorialRefresh();
 }

@@ -17,7 +17,7 @@ using namespace TutorialWords;
 namespace {
 void OpenShopDoors() {
     BeginInHarbour();
-    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // pays for the chest instead of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the chest instead of a video
     WakeButton("Shop");
     WakeButton("Managers");
 }

@@ -22,7 +22,7 @@ namespace {
 void BringGuest() {
     BeginInHarbour();
     EvtDispatcher::Trigger(Events::OnTutorialShowVipGo);
-    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // pays for the gift instead of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the gift instead of a video
 }
 void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
 void ShowGuest() {
