@@ -1,6 +1,7 @@
 #pragma once
-// Protects the game from wrong dates of the device, because devices lose their time and players change it. The game's clock follows the device's
-// date at start and when that runs ahead later, but never returns to a time before the latest one seen. Other code simply uses TimeUtils.
+// Protects the game from wrong dates of the device, because devices lose their time and players change it. The game's clock follows the
+// device's date at start and when that runs ahead later, but returns to an earlier time only after the device's date has been earlier for a
+// day. Other code simply uses TimeUtils.
 #include <string>
 
 #include "engine/time/DateTime.h"

@@ -197,7 +197,7 @@ BigInteger OfflineTimeCounter::Earned(GameType world, int minutes, int away) {
     BigInteger income = PerMinute(world);
     if (world == GameType::Normal) return NumberUtils::MultiFloat(Estimate(income, minutes), Player().GetOfflineCashByNoAd());
     if (income.Sign() <= 0) return 0;
-    // Count the minutes in which visitors still paid double twice.
+    // Minutes in which visitors paid double count twice.
     double doubled = Service<IShop>().DoubledUntil(world).SecondsSince(TimeUtils::GetDateTime()) / 60 + away;
     return std::max(BigInteger(100), NumberUtils::MultiFloat(income, float(minutes + std::clamp(int(doubled), 0, minutes)) * Const::AquariumOfflineRewardIndex));
 }

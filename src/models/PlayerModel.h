@@ -250,7 +250,7 @@ public:
     // Lowest price of a crate, as a share of the factory's income per minute: the tables' prices stay the same while the machines' income
     // jumps.
     static constexpr float MinCasePrice = 0.0004f;
-    // What a crate brings whose price in the tables is `listed`.
+    // Coins for a crate whose price in the tables is `listed`.
     BigInteger GetCasePrice(SeafoodType type, const BigInteger& listed);
     MergeGemsInfo& GetMergeGemsInfo();
 

@@ -67,7 +67,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         case P::Star: return SetStar(more(GetStar()), needShow);
         case P::Gem: return SetGem(more(GetGem()), needShow);
         case P::Coupon:
-            // players without ads need no coupons: pay gems instead
+            // Players without ads need no coupons: pay gems instead.
             if (Service<IShop>().HasNoad()) return AddProp(PropInfo::GetNew(int(P::Gem), count * GemsForCoupon), needShow);
             Service<IShop>().SetCoupons(Service<IShop>().GetCoupons() + count);
             if (needShow) Service<IPanels>().ShowProps({addInfo}, Localized("Common_REWARDS"));

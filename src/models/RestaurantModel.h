@@ -107,7 +107,7 @@ class RestaurantModel : public Tracked, public IBuildPanelModel {
 public:
     explicit RestaurantModel(RestaurantInfo& info);
 
-    // Number of the last open bench. The scene's layout depends on it.
+    // The highest number of an open bench. The scene's layout depends on it.
     int Lv() const { return lv; }
     void CheckUnlock();
     CookingBenchModel* GetBenchModel(int id) const;

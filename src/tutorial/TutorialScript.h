@@ -50,7 +50,7 @@ struct TutorialStep {
     TutorialStep TextAbove() const { return With(&TutorialStep::isHigh, true); }     // text at the top; the screen below stays bright
     TutorialStep KeepBright() const { return With(&TutorialStep::isBright, true); }  // Say: bright screen, although the text is below
     TutorialStep RectangularHole(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }
-    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }          // Tap: the hand keeps clear of what is below
+    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }          // Tap: the hand doesn't cover what is below the target
     TutorialStep Round() const { return With(&TutorialStep::isRound, true); }                  // Show: uses a round hole
     TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }               // Show: adds the hand
     TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }    // Follow: looks at this offset from the target

@@ -5,7 +5,7 @@
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "models/interfaces/IWorlds.h"
 
-// Machine ids are 3 x kind + position in the line. Wharf 1 is open.
+// Machine ids are 3 x kind (from 0) + position in the line (from 1). Wharf 1 is open.
 class ChristmasLineTest : public PlayerTest {
 protected:
     ChristmasLineTest() {

@@ -61,7 +61,7 @@ TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
     } towns;
     SetService<ITowns>(&towns);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
-    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // 50 with the discount is 37
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // 1.2 x 37, which is 50 with the discount
     EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
 }
 

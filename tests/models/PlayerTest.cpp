@@ -242,7 +242,7 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);
     Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the player sets the clock back
     EXPECT_EQ(record.GetOfflineMins(), 0);
-    // sign-in dates in the future: a day, and a year because the device's date was wrong.
+    // Sign-in dates in the future: by a day, and by a year because the device's date was wrong.
     for (auto [signedUp, isOpen] : {std::pair("2027-01-01 12:00:00", false), {"2027-12-31 12:00:00", true}}) {
         record.Info().lastSignupDate = signedUp;
         EXPECT_EQ(record.CanSignup(), isOpen) << signedUp;

@@ -167,7 +167,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     }
 }
 
-// The check runs in every frame.
+// The test checks in every frame; the game does so once a second.
 TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
     Write("phone.json", R"({"notificationsAllowed": false})");
     auto sendHelicopter = [] { EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true}); };

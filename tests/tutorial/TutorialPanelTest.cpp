@@ -239,7 +239,7 @@ TEST_F(TutorialPanelTest, AnEventAndATimeBothActWhileThePanelLives) {
     EXPECT_EQ(acts, 2);
 }
 
-// After a minute, a player who taps continues; one who only watches can go on watching.
+// After a minute, two taps continue. Players who only watch aren't interrupted.
 TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
     ASSERT_TRUE(Begin({Await(Events::OnTutorialShipArrive)}));
     for (int i = 0; i < 3; ++i) Tap({300, 300});

@@ -1,5 +1,5 @@
 #pragma once
-// What the player has collected in the recipe book for discovering products.
+// The saved record of the recipe book: the products whose gems the player has collected.
 #include <vector>
 
 #include "core/Kinds.h"

@@ -9,7 +9,7 @@
 struct PropInfo {
     int PropId = 0;  // an ePropId
     int PropNum = 0;
-    std::string BigPropNum;  // the amount, if it is too large for PropNum; otherwise empty
+    std::string BigPropNum;  // the amount as text, for amounts of any size; empty if PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
     int _extNum = 0;  // id of the manager, wharf or token; never saved
@@ -27,7 +27,7 @@ struct PropInfo {
     void SetPropId(int t) { PropId = t; }
     int GetExtNum() const { return _extNum; }
     void SetExtNum(int num) { _extNum = num; }
-    int RealNum() const;               // PropNum times Multiple, never negative
+    int RealNum() const;               // the amount times Multiple, never negative
     BigInteger GetBigPropNum() const;  // at least 1 if the amount comes from PropNum
     std::string GetIconUrl() const;
     std::string GetBigIconUrl() const;

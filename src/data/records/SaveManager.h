@@ -8,7 +8,7 @@
 
 namespace CFramework {
 
-// Paths for records that are saved as files of their own.
+// Paths for records as files of their own. The game doesn't use them, because its records are in the store.
 class SaveFactory {
 public:
     template <class T>

@@ -26,7 +26,7 @@ public:
     std::string PriceString() const;
     std::string GetCurPriceStr() const;  // the full price before the discount
     std::string DiscountString() const;  // for example "-30%"
-    // Seconds until the item can be bought again; 0 if it never becomes available again.
+    // Seconds until the limit on purchases starts again; 0 if it never does, or if there is no limit.
     double GetRefreshTime() const;
     std::string GetLocalizationName() const;
     std::string GetDesc() const;

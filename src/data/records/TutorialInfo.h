@@ -1,5 +1,5 @@
 #pragma once
-// Which tutorials are finished, and which steps the short introductions of the event worlds have reached.
+// Which tutorials are finished, and how many hints of each event world were shown.
 #include "engine/data/Fields.h"
 
 struct TutorialInfo {

@@ -110,6 +110,6 @@ inline constexpr std::array<PathEnd, 7> PATH_END{{{{-18.393f, 2.856f, -23.65f}, 
 const std::vector<float>& ENDBELT_IN_POS(int useIndex);
 inline constexpr std::array ChristmasEndBelt_in_Pos{44.1f, 57.3f, 70.7f};
 
-// The packs that the chapter can offer, the preferred one first. Empty outside chapters 1 to 5.
+// The packs that the chapter can offer, the preferred one first. `chapter` is the chapter's id + 1; the list is empty unless it is 1 to 5.
 const std::vector<const char*>& ChapterGiftPacks(int chapter);
 }  // namespace Const

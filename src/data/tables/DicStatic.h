@@ -1,6 +1,6 @@
 #pragma once
-// Finds rows of the tables by id, key or kind. If several rows match, the first one in the table is returned. A missing row gives null and
-// an empty list, except for chapters, machines and managers: they return an empty row and log an error.
+// Finds rows of the tables by id, key or kind. If several rows match, the first one in the table is returned. A missing row gives null or
+// an empty list. Only the functions for one chapter, machine or manager return an empty row and log an error.
 #include <functional>
 #include <memory>
 

@@ -1,5 +1,5 @@
 #pragma once
-// Jewel boxes in the harbour. Tapping one puts a closed box on the jewel board. Three lie at places that change every day, one comes out of
+// Jewel boxes in the harbour. Tapping one puts a closed box on the jewel board. Three are at places that change every day, one comes out of
 // the water now and then, and some drift past.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"

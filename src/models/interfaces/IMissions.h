@@ -9,5 +9,6 @@ struct IMissions : Tracked {
 };
 
 struct ITopMissions : Tracked {
-    virtual bool IsAnyFinished() { return false; }  // whether one of the missions at the top of the screen is finished; selects them anew
+    // Whether one of the missions at the top of the screen is finished. Updates their selection first.
+    virtual bool IsAnyFinished() { return false; }
 };

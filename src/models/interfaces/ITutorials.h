@@ -29,7 +29,7 @@ struct ITutorials : Tracked {
     virtual bool StartMap() { return false; }
     // For players who have passed it without seeing it.
     virtual void FinishConveyorTutorial() {}
-    // Number of event worlds whose introduction has begun: sailing adventure, Christmas village, aquarium and theme park.
+    // Number of event worlds that have shown their first hint: sailing adventure, Christmas village, aquarium and theme park.
     virtual int StartedEventTutorials() { return 0; }
     virtual bool IsPanelOpen() { return false; }
 };

@@ -79,7 +79,7 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
 static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
-// The place-th machine of the current harbour, by id: a tutorial can run in any chapter, and each has other ids.
+// The place-th machine of the current chapter, by id. Don't use fixed ids: a tutorial can run in any chapter, and the later ones have their own.
 template <int place>
 static GameObject* Machine() {
     auto machines = SplineInitCom::inst() ? FactoryRooms::Machines(SplineInitCom::inst()->GetRoomComs()) : std::vector<ProcessingMachineCom*>();
