@@ -113,7 +113,7 @@ BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::Parse
 
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    // Coins are paid from the text (BigPropNum), all other props from PropNum.
+    // Set both amounts: balances are paid from BigPropNum, chests and cards from PropNum.
     for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) {
         rewards.push_back(PropInfo::GetNew(prop, amount));
         if (amount <= std::numeric_limits<int>::max()) rewards.back().PropNum = amount.ToInt();
