@@ -1,7 +1,7 @@
 #pragma once
-// A request for a bubble above an object in the world. Send it to the main panel with EvtDispatcher::Trigger(Events::OnAddBeltBubble,
-// {&info}), and again with the same Id to change the bubble. Bubbles copy the request; only what the functions of a slider's request read
-// must exist as long as the slider is shown.
+// A request for a bubble above an object in the world. Send it to the main panel with the event of its kind, for example
+// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}), and again with the same Id to change the bubble. Bubbles copy the request. Only
+// a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
 #include "engine/scene/Object.h"
 
 struct BubbleInfo : Tracked {

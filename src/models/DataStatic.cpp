@@ -73,7 +73,8 @@ void DataStatic::OnUpdate() {
 // A payment is often saved before the purchase exists or is counted in another record. So after any save, all records are saved again at
 // the end of the frame, and only this state is written to the disk.
 void DataStatic::OnLateUpdate() {
-    if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {  // once for each frame, however often it was saved
+    // Update the badges after saves, but only once a frame, and otherwise once a second.
+    if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {
         Get().nextBadges = Clock::RealNow() + 1;
         BadgeRule::AskAll();
     }

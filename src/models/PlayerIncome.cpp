@@ -102,7 +102,8 @@ MachineModel* PlayerModel::GetCurrentLessCostMachine() {
     return best;
 }
 
-// Finds the machines that can be upgraded now, sorted by income, and returns the best one. Some jumps need a manager's level, others gems.
+// Finds the machines with an upgrade that the player can buy now, sorted by income, and returns the best one. A jump of the income can need
+// a manager's level; a speed level that brings another crate costs gems.
 template <class Machine>
 static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, int gems, std::vector<Machine*>& found) {
     std::erase_if(machines, [&](Machine* machine) {

@@ -65,7 +65,7 @@ void StepRun::OnOtherTap() {
     if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
     Guard([this] { OnTap(); });
     if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
-    if (DoItForHim()) {  // wait another minute
+    if (DoItForHim()) {  // the step is being done for the player: give it another minute
         began_ = Clock::RealNow();
         lateTaps_ = 0;
         return;

@@ -6,9 +6,10 @@
 namespace TutorialMgr {
 const TutorialScript* ScriptOf(TutorialName name);  // null if there is none
 bool Start(TutorialName name);                      // returns false while another tutorial runs
-// Runs instead of the offer of free coins. Closes the panels above the harbour, if they can be closed.
+// Starts the VIP's tutorial, which new players get instead of an offer of free coins. Closes the panels above the harbour first; does
+// nothing if the top one can't be closed.
 void StartVipAd();
 void CheckStarts();  // called once a second by the main screen of each world
-// The tutorial whose condition is true in the current world; null for none.
+// The first unfinished tutorial of the current world whose condition is true; null for none.
 const TutorialScript* Due();
 }  // namespace TutorialMgr

@@ -185,13 +185,14 @@ std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     return words;
 }
 
-// Puts the fingertip on the target, beside its texts: from below or, without enough room there, from above.
+// Puts the fingertip on the target, beside its texts. The hand comes from below or, if the step wants it or there isn't enough room below,
+// from above.
 void TutorialPanelCom::PlaceHand(GameObject& target) {
     constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
     CFramework::SetActiveFaded(*HandGo, hand_ != Hand::None && HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
     bool isBelow = hand_ != Hand::FromAbove && target_.middle.y - half - Room > lowest;
-    // The hand lies to one side of its finger, near the screen's edge to the other.
+    // The hand is on one side of its finger; near the edge of the screen, it is mirrored to the other side.
     float side = isBelow ? 1.0f : -1.0f, aside = std::min(target_.size.x / 4, 30.0f);
     bool isFlipped = (target_.middle.x + aside * side) * side + Width > Canvas::ScreenUnits().x / 2;
     if (isFlipped) side = -side;

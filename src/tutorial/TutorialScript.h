@@ -32,7 +32,7 @@ struct TutorialStep {
     // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration.
     float seconds = 0;
     Events event = Events::None;  // ends Wait and Follow
-    // Wait: called at its end. Tap: called after each tap, after the target's own reaction.
+    // Wait: called after the event or the time, but not if `until` ends the step. Tap: called after each tap, after the target's own reaction.
     Act act = nullptr;
     // Tap: ends with the tap after which this is true. Wait: also ends when this is true.
     Test until = nullptr;

@@ -90,7 +90,7 @@ TEST_F(MergeGemsTest, StoredBoardsOfAnyKindComeBackWhole) {
     }
     EXPECT_EQ(board().MaxLevelGemCount(), 2);  // the saved jewel of the highest level was counted with the other one
     EXPECT_EQ(slots(), std::vector<G>(16, G::None));
-    EXPECT_GT(board().Reward(), 0);  // they pay, although the board is empty
+    EXPECT_GT(board().Reward(), 0);  // jewels of the highest level pay, although the board is empty
 }
 
 TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {

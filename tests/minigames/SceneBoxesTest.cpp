@@ -62,7 +62,7 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
     return "";
 }
 
-// The same for the paths of the largest ships, including their fins.
+// Path and place of the first ship's route that touches a box; empty if there is none. All ships count as the largest, including its fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
     const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))
@@ -84,7 +84,8 @@ bool CanBeTapped(const GameObject& box) {
     const WorldCamera& eye = *WorldCamera::Active();
     const Vector2 finger = eye.WorldToScreen(box.Position() + Vector3(0, 0.5f, 0));
     const Physics::Hit hit = Physics::RayCast(eye.ScreenToRay(finger), 1e5f, Layers::Mask("Event"));
-    auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };  // other panels disappear again
+    // Only the main screen's buttons stay there; other panels close again.
+    auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };
     return finger.x > 0 && std::ranges::none_of(Pointers::HitsAt(Canvas::PixelsToWorld(finger)), stays) && hit && hit.collider->Object()->Name() == box.Name();
 }
 }  // namespace

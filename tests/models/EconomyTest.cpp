@@ -107,7 +107,7 @@ TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
     machine().SetIncomeLv(51);
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 51", "reach UpGrade Machine 1: 51", "sailing 1"}));
 
-    witness.missionsFail = true;  // the level is still set; only after a speed level does the exception reach the caller
+    witness.missionsFail = true;  // the missions fail: the level is still set, but SetSpeedLv() passes the exception on
     machine().SetIncomeLv(52);
     EXPECT_EQ(machine().GetCurrentIncomeLv(), 52);
     EXPECT_THROW(machine().SetSpeedLv(26), std::runtime_error);

@@ -159,7 +159,7 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
         EXPECT_EQ(panels.opened, "");
         EXPECT_EQ(MinutesAtStart(0), 60) << "the absence is saved while the offer waits";
         *isHeld = false;
-        panels.isCovered = true;  // a reward of the round or the purchase is open
+        panels.isCovered = true;  // another panel covers the world, for example with the round's reward
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "");
         panels.isCovered = false;

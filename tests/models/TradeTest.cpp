@@ -86,7 +86,7 @@ TEST_F(PlayerTest, MarketPricesGrowByLevel) {
     EXPECT_EQ(profit.GetCurrentProfitLvUpCost(0), BigInteger(1120));
     info.profitLv = {30};
     EXPECT_EQ(profit.GetCurrentProfitLvUpCost(0), BigInteger(29959));
-    EXPECT_EQ(profit.GetCurrentCapacity(0), 0);  // the model is of another kind
+    EXPECT_EQ(profit.GetCurrentCapacity(0), 0);  // this model has only the profit's row
 
     Witness witness;
     witness.Listen(Events::OnMarketLvUp, "market", 2);

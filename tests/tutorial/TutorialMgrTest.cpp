@@ -74,7 +74,7 @@ TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     }
 }
 
-// A coupon replaces the video. Players without one get one.
+// A coupon replaces the video. Players without a coupon get one.
 TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
     Arrive();
     for (int before : {0, 5}) {
@@ -144,7 +144,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     GoToSecondChapter(0);
     DataStatic::SaveAllData();
     Arrive();
-    Mgr::uiMgr()->CloseUntilMainPanel();  // the panel of the first product in this chapter
+    Mgr::uiMgr()->CloseUntilMainPanel();  // close the panel that shows the chapter's first product
     struct {
         TutorialType tutorial;
         int star;

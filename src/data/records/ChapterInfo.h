@@ -50,7 +50,7 @@ struct RoomInfo {
 
 struct WareHouseInfo {
     std::vector<int> WareHouseCases;  // crates in the warehouse, by SeafoodType
-    std::vector<int> CasesOnTheWay;   // crates being carried away from the warehouse, by SeafoodType
+    std::vector<int> CasesOnTheWay;   // crates being carried from the warehouse to their next place, by SeafoodType
     float CarWaitTime = 0;
     int CarMaxCases = 0, CarCurentCases = 0;
     std::vector<float> WorkerBuffLeftTime;
@@ -102,7 +102,7 @@ struct ChapterInfo {
     std::optional<RestaurantInfo> restaurantInfo;
     bool GetReward = false;
     std::vector<float> BeltEnerge;
-    int FixedBoxNum = -1;  // -1: not set yet
+    int FixedBoxNum = -1;  // jewel boxes left of the day's three; -1: not set yet
     FIELDS(id, money, isUnlocked, StarExperience, StarLv, missions, missionTrackInfos, propsInWarehouse, currentOrders, rooms, wareHouseInfo,
            marketInfo, restaurantInfo, GetReward, BeltEnerge, FixedBoxNum)
 

@@ -1,6 +1,6 @@
 #pragma once
 // Includes the saved records of all event worlds, for the player's record; each world includes only its own. A record whose resetEvent is
-// true starts again once: this is the case for new records and for those of older games, which lack the field.
+// true gets its start values once. This happens to new records, and to those of older games, which lack the field.
 #include "data/records/AquariumInfo.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/EventMissionInfo.h"

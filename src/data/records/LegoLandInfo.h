@@ -26,8 +26,8 @@ struct LegoLandInfo : BaseEventsInfo {
     bool resetEvent = true, hasOpenChest = false, hideTopBattlePass = false;
     int dicePlayedTimes = 0, cardPlayedTimes = 0, nextRewardsMagnification = 0, nextDiceMagnification = 0, remainedArtilleryBullet = 0,
         currentBossIndex = 0, currentBossHitTimes = 0, currentTokenId = 0;
-    // What the last dice roll still has to bring, besides the shots in remainedArtilleryBullet: squares left to walk, and the card that was
-    // drawn (-1 for none).
+    // What the player still gets from the last dice roll, besides the shots in remainedArtilleryBullet: squares left to walk, and the card
+    // that was drawn (-1 for none).
     int owedSquares = 0, owedCard = -1;
     FIELDS_WITH(BaseEventsInfo, legoLandMoney, legoBlock, totalCumulativeMoney, currentPlayerIndex, numberOfThrows, legoBattery, missions, machines,
                 passInfos, unlockedTokenList, unlockedNotShowTokenList, resetEvent, hasOpenChest, hideTopBattlePass, dicePlayedTimes, cardPlayedTimes,

@@ -21,7 +21,7 @@ struct OrderInfo {
     int rewardPlus = 0;
     // Product that the order asks for. Raw: the highest product of the seafood's line.
     ProcessType stage = ProcessType::Raw;
-    // Saved objects contain these three rewards twice, and first of all fields.
+    // Saved games contain the three rewards twice: first under capitalised names, and again among the other fields.
     template <class Visit>
     void EachField(Visit&& visit) {
         visit("RewardPlus", rewardPlus);

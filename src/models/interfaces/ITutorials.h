@@ -24,10 +24,10 @@ struct ITutorials : Tracked {
     virtual bool HasTownChest() const { return false; }  // a chest from the tutorial is waiting in the town's shop
     virtual void CheckStarts() {}                        // called once a second by the main screen of each world
     virtual bool IsOneDue() { return false; }            // the player is far enough for a tutorial that isn't finished yet
-    virtual void StartVipAd() {}                         // runs instead of the offer of free coins
-    // Starts with the first change of chapter. Returns false if it is finished already.
+    virtual void StartVipAd() {}                         // starts the VIP's tutorial instead of an offer of free coins
+    // Starts the tutorial of the first change of chapter. Returns false if it is finished already.
     virtual bool StartMap() { return false; }
-    // For players who have passed it without seeing it.
+    // Marks the belt's tutorial as finished, for players who have learnt the belt without it.
     virtual void FinishConveyorTutorial() {}
     // Number of event worlds that have shown their first hint: sailing adventure, Christmas village, aquarium and theme park.
     virtual int StartedEventTutorials() { return 0; }

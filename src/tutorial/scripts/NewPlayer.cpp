@@ -1,5 +1,5 @@
 // A new player's first minutes: the ship arrives, the player builds and upgrades the first machine, starts the belt, sees the first crate
-// reach the warehouse and takes the first reward. Until then, the harbour waits for these steps: see ITutorials.
+// reach the warehouse and takes the first reward. The ship, the crane and the first crate wait until this tutorial starts them.
 #include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"

@@ -85,7 +85,7 @@ static const Tutorial shop{{
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").StayFor(0.2f),  // not earlier, because this panel shows the new manager's card
+        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager's card, which only this panel shows
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),
