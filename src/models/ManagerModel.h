@@ -57,7 +57,7 @@ public:
     std::string GetCardDisMat() const { return "Custom_UI-Gray"; }
     const std::vector<SkillModel>& GetSkills() const { return _skills; }
     const std::vector<SkillModel>& GetAdvSkills() const { return _advSkill; }
-    int GetManagerAdvModel() const;  // number of the group of advanced skills that the details show
+    int GetManagerAdvModel() const;  // index of the manager's icon in ImgNameConst::eAdvancedModelImg
 
     bool IsWareHouseManager() const;
     bool IsNormalManager(bool containSailingAdventure, bool containClick) const;

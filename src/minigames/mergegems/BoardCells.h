@@ -1,6 +1,6 @@
 #pragma once
-// What the player touches on the jewel board: a cell for each slot and, above the cells, an image for each jewel. Each cell owns one image
-// at a time; merging and moving exchange the images. MergeGemSystem has the rules.
+// What the player touches on the jewel board: a cell for each slot and, above each cell, an image that shows the slot's jewel or box. Each
+// cell owns one image at a time; moving a jewel exchanges the images of two cells. MergeGemSystem has the rules.
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/MergeGemSystem.h"

@@ -201,7 +201,7 @@ bool MergeGemSystem::AddGem(GemType type) {
 
 void MergeGemSystem::AddGem(bool& successful, GemType type, int extraId) {
     successful = AddGem(type);
-    auto* screens = Mgr::uiMgr();  // null if only the rules run, without any panels
+    auto* screens = Mgr::uiMgr();  // null if the board runs without panels
     if (type == GemType::Box && !(screens && screens->Get<MergeGemsPanel>())) ++m_needNodeShowNewBox;
     if (screens && screens->IsMainPanelUncovered()) ShowNodeNewBox(extraId);
     CheckNodeState();
