@@ -167,7 +167,8 @@ void PlayerModel::ReduceRes(const CostRes& res) {
     Save();
 }
 
-// One build counted crystals wrongly. Players of that build get a compensation once.
+// One build counted crystals wrongly. Its players get a compensation once, if they installed the game before 23 February 2024 and the
+// aquarium is open.
 void PlayerModel::CheckAquariumCrystal() {
     constexpr int faultyBuild = 10812;
     if (GetAquariumCrystal() < 0) SetAquariumCrystal(0, false);

@@ -131,7 +131,7 @@ TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
     }
     EXPECT_EQ(panels.opened, std::vector<BugCompensateType>{BugCompensateType::MoneyBug});
 
-    // Crystals: only players who used the faulty build before this date get a compensation.
+    // Crystals: only players of the faulty build who installed the game before 23 February 2024 get a compensation.
     PlayerRecordInfo& record = *DataStatic::GetRecordInfo();
     panels.opened.clear();
     record.installGameDate = "2024-02-22 23:59:59";

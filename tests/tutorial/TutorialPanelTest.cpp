@@ -313,7 +313,7 @@ TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
     EXPECT_EQ(led, 0);
 }
 
-// The player holds the phone with this thumb.
+// The thumb of the hand that holds the phone touches the edge of the screen.
 TEST_F(TutorialPanelTest, AThumbAtTheEdgeKeepsNothingFromBeingTapped) {
     ASSERT_TRUE(Begin({Say("Tutorial1"), TutorialWords::Tap("Shop", &Act), Rest(0.1f)}));
     Engine::Run(10);
