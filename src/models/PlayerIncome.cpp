@@ -209,7 +209,8 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
     // The machines' income grows in jumps, the crates' prices in small steps. These limits keep the market worthwhile, but not more than that.
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
-    constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;  // for one crate, as shares of the factory's income per minute
+    // Limits for one crate, as shares of the factory's income per minute; each price level raises both by PerLevel.
+    constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;
     float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
     // Multiply one factor after the other: MultiFloat rounds their product so much that a single level would make no difference.
     auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };

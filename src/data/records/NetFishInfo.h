@@ -7,7 +7,7 @@ struct NetFishRecordInfo {
     FIELDS(id, caught)
 };
 struct NetFishInfo {
-    std::vector<NetFishRecordInfo> records, highestRecords;  // catch of all rounds, and of the best round, by fish
+    std::vector<NetFishRecordInfo> records, highestRecords;  // for each fish: the catch of all rounds, and the largest catch in one round
     std::vector<int> fishCollectRewardList;
     int timeLevel = 0, fishGenerateLv = 0, fishingSpeedLv = 0, pearlValueLv = 0, pearl = 0, ticket = 0, luckBubbleShowTimes = 0;
     std::string lastPearlOysterTime;

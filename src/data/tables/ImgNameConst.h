@@ -63,7 +63,7 @@ inline constexpr std::array<const char*, 2> OrderTitleBgImg{
 inline constexpr std::array<const char*, 9> ShopNodeTitleBg{
     "Shop/shop_title_cash", "Shop/shop_title_star", "Shop/shop_title_diamond", "Shop/shop_title_chest", "Shop/shop_title_chest",
     "Shop/shop_title_chest", "Shop/shop_title_chest", "Shop/shop_title_diamond", "Shop/shop_title_diamond"};
-// By processing step. {0} is the number of the machine's look.
+// At present, no code uses this list and the next two. They are ordered by processing step, from washing to packing.
 inline constexpr std::array<const char*, 4> MachineIconAndBg{
     "MachineVechicles/pic_washing_machine_0{0}", "MachineVechicles/pic_slicing_machine_0{0}", "MachineVechicles/pic_frying_machine_0{0}",
     "MachineVechicles/pic_packing_machine_0{0}"};
@@ -89,7 +89,7 @@ inline constexpr std::array<const char*, 3> GiftBagBg{
     "Shop/package_bg_01", "Shop/package_bg_02", "Shop/package_bg_03"};
 inline constexpr std::array<const char*, 3> GiftBagTitle{
     "Shop/package_title_01", "Shop/package_title_02", "Shop/package_title_03"};
-// By machine id - 1.
+// At present, no code uses this list.
 inline constexpr std::array<const char*, 12> MachineCircleIcon{
     "Map/world_machine_washing", "Map/world_machine_slicing", "Map/world_machine_frying", "Map/world_machine_packing",
     "Map/world_machine_washing", "Map/world_machine_slicing", "Map/world_machine_frying", "Map/world_machine_packing",
