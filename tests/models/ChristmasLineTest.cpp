@@ -73,7 +73,7 @@ TEST_F(ChristmasLineTest, ManagersFindTheirPosts) {
     EXPECT_EQ(player().GetChristmasWharfById(2)->GetManager(), forShip);
     EXPECT_EQ(player().GetChristmasWharfByManager(forShip), player().GetChristmasWharfById(2));
     EXPECT_EQ(player().GetChristmasWharfByManager(forMachine), nullptr);
-    // Cards are only drawn for open machines and wharves.
+    // Managers of machines and ships get cards only once their machine or wharf is open.
     auto isDrawn = [&](ManagerModel* manager) {
         std::vector<ManagerModel*> pool;
         player().DrawnChristmasCardsByRarity(eManagerRarity(manager->GetStar()), pool);
