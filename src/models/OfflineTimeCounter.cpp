@@ -78,7 +78,7 @@ protected:
         RecordSoon(60);
     }
     GameType world_;
-    int waiting_ = 0;    // minutes that were offered but neither accepted nor declined
+    int waiting_ = 0;    // minutes of an absence whose payment the player has neither accepted nor declined
     int uncounted_ = 0;  // minutes that AfterOffer() hasn't received yet
     bool isWaiting_ = false;
 };

@@ -5,7 +5,7 @@
 
 namespace TutorialMgr {
 const TutorialScript* ScriptOf(TutorialName name);  // null if there is none
-bool Start(TutorialName name);                      // returns false while another tutorial runs
+bool Start(TutorialName name);                      // returns false if there is no such tutorial or another one runs
 // Starts the VIP's tutorial, which new players get instead of an offer of free coins. Closes the panels above the harbour first; does
 // nothing if the top one can't be closed.
 void StartVipAd();
