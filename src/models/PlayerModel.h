@@ -131,7 +131,7 @@ public:
     BigInteger GetMachineIncomeIncludeManagerByMachineID(int id);
     BigInteger GetMachineIncomePerminIncludeManagerByMachineId(int id);
     BigInteger GetAllRestaurantIncomePerMin(int index);
-    // Coins for an average crate at a market line, computed from its prices.
+    // Coins for an average crate at a market line: the average of its prices, within limits that follow the factory's income.
     BigInteger GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore = 0);
     BigInteger GetAllAquariumBuildingIncomePer();
     BigInteger GetAllAquariumBuildingIncomePer(int index);

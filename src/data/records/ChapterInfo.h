@@ -112,7 +112,7 @@ struct ChapterInfo {
     BigInteger GetMoney() const;
     void SetMoney(const BigInteger& m);
     void SetMoney(std::string m) { money = std::move(m); }
-    // Takes over what the player unlocked in the previous chapter: wharves, market, restaurant and automatic orders.
+    // Takes over what the player unlocked in the previous chapter: wharves, market, restaurant and automatic orders. Also unlocks the first machine.
     void CopyByOtherInfo(const ChapterInfo& info);
 };
 template <>

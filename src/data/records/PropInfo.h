@@ -12,7 +12,7 @@ struct PropInfo {
     std::string BigPropNum;  // the amount as text, for amounts of any size; empty if PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
-    int _extNum = 0;  // id of the manager, wharf or token; never saved
+    int _extNum = 0;  // id of the manager, wharf, town building or token; never saved
 
     void InitDefault();
     static PropInfo GetNew(int id, int num);

@@ -34,7 +34,8 @@ struct IShop : Tracked {
     virtual void GrantPurchase(ePropId /*purchase*/) {}
     virtual int DiscountedType() { return -1; }
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}
-    virtual void RefreshDaily() {}               // renews the town partner's gifts, the puzzle pieces on sale and the free fishing tickets
+    // Renews the town partner's gifts, the puzzle pieces on sale and the free fishing tickets; exchanges coupons that players without ads don't need.
+    virtual void RefreshDaily() {}
     virtual void ResetActivityPack(GameType) {}  // makes an event's packs available again when the event restarts
     virtual void ReSetLastChapterBagTime() {}
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
