@@ -1,5 +1,5 @@
 #pragma once
-// A milestone that the player's games service keeps as well. It is reported whole or not at all.
+// An achievement that the platform's games service also keeps. Its progress is either 0 or 100%.
 #include <functional>
 #include <memory>
 #include <string>
@@ -7,13 +7,13 @@
 #include "core/Kinds.h"
 #include "data/tables/TradeRows.h"
 
-// One of the service's achievements.
+// An achievement as the games service knows it.
 struct IServiceAchievement {
     virtual ~IServiceAchievement() = default;
     virtual std::string Id() = 0;
     virtual double PercentCompleted() = 0;
     virtual bool Completed() = 0;
-    // It knows the new percent from then on.
+    // From this call on, PercentCompleted() must return the new value.
     virtual void ReportProgress(double percent, std::function<void(bool)> callback) = 0;
 };
 
@@ -28,7 +28,7 @@ public:
     std::string ToString() const;
     bool IsCompleted() const { return reported_ || service_->Completed(); }
     double GetProgress(int value) const { return data_ && value >= data_->SubType1 ? 100 : 0; }
-    void ReportProgress(double progress, std::function<void(bool)> callback);  // only what the service doesn't know yet
+    void ReportProgress(double progress, std::function<void(bool)> callback);  // does nothing if the service already has this progress
 
 private:
     std::shared_ptr<IServiceAchievement> service_;

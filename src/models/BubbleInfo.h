@@ -1,12 +1,13 @@
 #pragma once
-// Asks the world's main panel to pin a bubble over a thing: EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Who asks does so
-// again with the same Id when something has changed; he keeps only what a slider reads while it shows.
+// A request for a bubble above an object in the world. Send it to the main panel with the event of its kind, for example
+// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}), and again with the same Id to change the bubble. Bubbles copy the request. Only
+// a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
 #include "engine/scene/Object.h"
 
 struct BubbleInfo : Tracked {
     int Id = 0, SId = 0;
     Ref<GameObject> target;
-    Vector3 offset{0, 0, 0};  // from the target, in the world
+    Vector3 offset{0, 0, 0};  // from the target, in world coordinates
     float Scale = 1;
-    bool ChangeScale = true;  // grows while the camera comes nearer
+    bool ChangeScale = true;  // whether the bubble grows when the camera comes nearer
 };

@@ -1,6 +1,6 @@
 #pragma once
-// What has to stand before something else can be built. A harbour's lines open one after another, each when a machine of the line before it
-// works, and on an open line one machine follows the other. In the village lines open by themselves with a machine.
+// Finds what must be built before something else. In the harbour, a line needs the line before it and a working machine there; on an open
+// line, each machine needs the one before it. In the Christmas village, lines open automatically with a machine.
 #include <optional>
 #include <variant>
 
@@ -9,9 +9,9 @@ class WharfModel;
 
 namespace BuildOrder {
 using Site = std::variant<WharfModel*, MachineModel*>;
-// What is missing next; nothing when it can be bought.
+// What must be built next before this; empty if it can be bought.
 std::optional<Site> Missing(WharfModel& line);
 std::optional<Site> Missing(MachineModel& machine);
-// Where to begin on the way to it; in the end it is that itself.
+// What can be built now to reach `wanted` in the end; `wanted` itself if nothing is missing.
 Site First(Site wanted);
 }  // namespace BuildOrder

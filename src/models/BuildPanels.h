@@ -1,5 +1,5 @@
 #pragma once
-// What the build and ship panels ask of the things they build. Pictures are sprite names, empty for none.
+// What the panels for buildings and ships need from their models. Icons are names of sprites; empty for none.
 #include <string>
 
 #include "core/Kinds.h"
@@ -59,15 +59,15 @@ protected:
     ~IShipDetailPanelModel() = default;
 };
 
-// The market and the restaurant: building them takes time.
+// The market or the restaurant, which take time to build.
 struct IBuildPanelModel {
     virtual BuildProgress GetBuildProgress() = 0;
     virtual void SetBuildProgress(BuildProgress progress) = 0;
     virtual std::string GetDescText() = 0;
     virtual std::string GetTittleText() = 0;
     virtual BigInteger GetCostMoney() = 0;
-    virtual float GetMaxUnlockTime() = 0;     // seconds left
-    virtual float GetUnlockTimeSceonds() = 0;  // seconds of building in all
+    virtual float GetMaxUnlockTime() = 0;      // seconds until the building is finished
+    virtual float GetUnlockTimeSceonds() = 0;  // seconds that building takes in all
     virtual void SetUnlockTime(DateTime time) = 0;
     virtual std::string GetIcon() = 0;
     virtual DateTime GetUnlockTime() = 0;
@@ -76,12 +76,12 @@ protected:
     ~IBuildPanelModel() = default;
 };
 
-// A market house or a cooking bench.
+// A market house or a restaurant's bench.
 struct IMarketRoomBuildPanelModel {
     virtual BigInteger GetUnlockCost() = 0;
     virtual int GetId() = 0;
     virtual std::string GetTittleText() = 0;
-    virtual std::string GetDescText() = 0;  // what it brings
+    virtual std::string GetDescText() = 0;  // what the building brings
     virtual std::string GetIcon() = 0;
     virtual void SetBuildProgress(BuildProgress progress) = 0;
     virtual std::string GetCostIcon() = 0;

@@ -1,6 +1,6 @@
 #pragma once
-// When a building that takes its time is finished. Records keep the player's clock as text, and the moment itself beside it: who
-// lands in another time zone finds his building site as he left it.
+// The time at which a building will be finished. Records contain it twice: as text in local time, and as Unix time, so that the remaining
+// time stays the same when the player changes the time zone.
 #include "core/Kinds.h"
 #include "core/TimeUtils.h"
 #include "engine/time/Clock.h"
@@ -8,10 +8,10 @@
 
 struct BuildTime {
     std::string& text;
-    int64_t& utc;  // Unix time; 0 in records from before it was kept
+    int64_t& utc;  // Unix time; 0 in records of older games
 
     DateTime End() const { return utc ? Clock::ToLocal(DateTime::FromUnix(utc)) : TimeUtils::GetDateTime(text); }
-    bool Set(DateTime end) {  // false when it stays as it was
+    bool Set(DateTime end) {  // returns whether the time has changed
         text = TimeUtils::GetDateTimeStr(end);
         int64_t before = std::exchange(utc, Clock::ToUtc(end).ToUnix());
         return utc != before;

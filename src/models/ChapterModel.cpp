@@ -18,7 +18,8 @@ static std::vector<std::string> Split(const std::string& text, char separator) {
     return parts;
 }
 
-// Each row of the tables has its record. One with a number that no row has, or that another record has already, takes the first free one.
+// Matches records with rows by number. A record whose number has no row, or belongs to another record already, gets the first free number;
+// records left without a row are removed.
 template <class Record, class Row>
 static void Renumber(std::vector<Record>& records, int Record::*number, const std::vector<const Row*>& rows) {
     if (rows.empty()) return;
@@ -103,7 +104,7 @@ void ChapterModel::ReduceFixedBoxNum() {
     if (_info.FixedBoxNum > 0) --_info.FixedBoxNum;
 }
 float& ChapterModel::BeltEnergy(WharfIndex wharf) {
-    if (int(wharf) < 0) throw std::out_of_range("wharves are counted from 0 here");
+    if (int(wharf) < 0) throw std::out_of_range("the wharf's index must not be negative");
     if (size_t(wharf) >= _info.BeltEnerge.size()) _info.BeltEnerge.resize(size_t(wharf) + 1, 0);
     return _info.BeltEnerge[size_t(wharf)];
 }
@@ -112,7 +113,7 @@ BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::Parse
 
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    // Coins are paid by the text, everything else by the number.
+    // Set both amounts: balances are paid from BigPropNum, chests and cards from PropNum.
     for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) {
         rewards.push_back(PropInfo::GetNew(prop, amount));
         if (amount <= std::numeric_limits<int>::max()) rewards.back().PropNum = amount.ToInt();
@@ -136,7 +137,7 @@ void ChapterModel::AddStarExp(int count) {
         try {
             Service<IPanels>().OpenStarReward(GetCurStarRewards(), _info.StarLv + 1);
         } catch (...) {
-            LogFailure("the star reward's panel");
+            LogFailure("opening the panel of a star's reward");
         }
         ++_info.StarLv;
         Service<IWorlds>().CheckAllActivity(false);
@@ -144,7 +145,7 @@ void ChapterModel::AddStarExp(int count) {
     }
     EvtDispatcher::Trigger(Events::OnStarExAdd);
 }
-// "3_20&1_500,3_30": the first star brings two props.
+// Format: "3_20&1_500,3_30". Here the first star brings two props.
 std::vector<PropInfo> ChapterModel::GetCurStarRewards() const {
     std::vector<PropInfo> rewards;
     const std::string star = Split(_data->StarRewards, ',').at(size_t(_info.StarLv));
@@ -152,7 +153,7 @@ std::vector<PropInfo> ChapterModel::GetCurStarRewards() const {
     return rewards;
 }
 
-// ---------------------------------------------------------------- what is in it
+// ---------------------------------------------------------------- contents of the chapter
 std::vector<MachineModel*> ChapterModel::GetAllMachine() const {
     std::vector<MachineModel*> machines;
     for (const auto& room : roomModels)

@@ -1,5 +1,5 @@
 #pragma once
-// A chapter of the main game over its record and row: its coins, stars and missions, and the models of everything in it.
+// A chapter of the harbour, based on its record and its row: its coins, stars and missions, and the models of everything in it.
 #include "models/CostRes.h"
 #include "models/MarketModel.h"
 #include "models/RestaurantModel.h"
@@ -49,7 +49,7 @@ public:
     int GetCurStarExp() const;
     int GetCurStarMaxExp() const;
     float GetStarProgress() const;
-    void AddStarExp(int count);  // one star at most
+    void AddStarExp(int count);  // adds at most one star for each call
     std::vector<PropInfo> GetCurStarRewards() const;
 
     const std::vector<std::unique_ptr<RoomModel>>& GetRooms() const { return roomModels; }

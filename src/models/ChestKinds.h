@@ -1,5 +1,5 @@
 #pragma once
-// Which chest a prop opens.
+// The chest that a prop opens; empty if the prop isn't a chest.
 #include <optional>
 
 #include "core/Kinds.h"

@@ -12,7 +12,7 @@ std::vector<std::pair<int, BigInteger>> ReadAmounts(std::string_view text, char 
         int kind = 0;
         const char* colon = std::from_chars(entry.data(), entry.data() + entry.size(), kind).ptr;
         if (colon == entry.data() || colon == entry.data() + entry.size() || *colon != ':')
-            throw std::invalid_argument(fmt::format("'{}' is no amount of anything", entry));
+            throw std::invalid_argument(fmt::format("'{}' isn't an amount such as 1:5000", entry));
         amounts.emplace_back(kind, NumberUtils::ParseBigInteger(entry.substr(size_t(colon - entry.data()) + 1)));
         start = end + 1;
     }
@@ -21,5 +21,5 @@ std::vector<std::pair<int, BigInteger>> ReadAmounts(std::string_view text, char 
 
 CostRes::CostRes(std::string_view res) {
     for (const auto& [kind, amount] : ReadAmounts(res, ','))
-        if (!resDic.emplace(eRes(kind), amount).second) throw std::invalid_argument(fmt::format("'{}' names a kind twice", res));
+        if (!resDic.emplace(eRes(kind), amount).second) throw std::invalid_argument(fmt::format("'{}' contains a kind twice", res));
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A price in one or more balances. Kinds that it doesn't name cost nothing.
+// A price in one or more currencies. Currencies that it doesn't contain cost nothing.
 #include <map>
 #include <string_view>
 #include <vector>
@@ -7,13 +7,13 @@
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 
-// "1:5000;3:20": kinds with their amounts, as prices and rewards name them. Throws std::invalid_argument for anything else.
+// Parses text like "1:5000;3:20" into kinds and amounts. Throws std::invalid_argument for any other form.
 std::vector<std::pair<int, BigInteger>> ReadAmounts(std::string_view text, char separator);
 
 class CostRes {
 public:
     CostRes() = default;
-    explicit CostRes(std::string_view res);  // "1:5000,2:10", each kind once
+    explicit CostRes(std::string_view res);  // for example "1:5000,2:10"; throws if a kind appears twice
     CostRes(eRes kind, const BigInteger& amount) : resDic{{kind, amount}} {}
 
     const std::map<eRes, BigInteger>& GetResDic() const { return resDic; }

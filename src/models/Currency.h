@@ -1,5 +1,5 @@
 #pragma once
-// How a balance is set: one descriptor for each currency that the player model keeps.
+// How the player's model changes a balance: one description for each currency.
 #include <optional>
 
 #include "core/Events.h"
@@ -8,9 +8,11 @@
 
 struct Currency {
     ePropId prop;
-    bool guarded = false;         // ignored while a world is being left
-    const char* below = nullptr;  // a new value below 0 becomes 0, with this debug line; none: it is kept
-    std::optional<Events> plain;  // what tells of a change without animation, where OnCurrencyChange doesn't
-    void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // who hears of it ahead of all others
+    bool guarded = false;  // changes are ignored while a world is being left
+    // Debug message for a new value below 0, which then becomes 0. Null: negative values are allowed.
+    const char* below = nullptr;
+    // Event for changes without animation, if it isn't OnCurrencyChange.
+    std::optional<Events> plain;
+    void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // called with the old balance before any event is sent
     bool sound = false, tips = false, saves = false;
 };

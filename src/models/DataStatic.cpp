@@ -70,10 +70,11 @@ void DataStatic::Dispose() {
 void DataStatic::OnUpdate() {
     if (TimeUtils::GetGameTime() - values().lastSaveTime > saveGap) AutoSave();
 }
-// What is paid is saved at once, often before the thing that it buys is there, or before it is counted in another record. So when something
-// was saved in a frame, all records are saved as the frame leaves them: only that goes to the disk.
+// A payment is often saved before the purchase exists or is counted in another record. So after any save, all records are saved again at
+// the end of the frame, and only this state is written to the disk.
 void DataStatic::OnLateUpdate() {
-    if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {  // once, however often it was saved
+    // Update the badges after saves, but only once a frame, and otherwise once a second.
+    if (values().isSavedInFrame || Clock::RealNow() >= Get().nextBadges) {
         Get().nextBadges = Clock::RealNow() + 1;
         BadgeRule::AskAll();
     }

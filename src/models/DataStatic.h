@@ -1,6 +1,5 @@
 #pragma once
-// The player's live state: his records, loaded once and shared by everybody, the models over them, and the save every few
-// seconds.
+// The player's live state: the records, loaded once and shared by all code, the models based on them, and the automatic save every few seconds.
 #include <memory>
 
 #include "core/DebugMode.h"
@@ -13,32 +12,33 @@ class PlayerRecordModel;
 namespace DataStatic {
 constexpr float saveGap = 4;
 
-PlayerModel* player();              // none before Init
+PlayerModel* player();  // null before Init()
 PlayerRecordModel* playerRecord();
 std::shared_ptr<PlayerInfo> GetPlayerInfo();
 std::shared_ptr<PlayerRecordInfo> GetRecordInfo();
 
 struct Values {
-    float lastSaveTime = 0, lastGerFreeMoneyTime = 0;  // game time
+    float lastSaveTime = 0, lastGerFreeMoneyTime = 0;  // game time in seconds
     int ClickPower = 0, SuperMarketUnlockTime = 0;
     std::string ADID, DCID, FUID;
-    bool isSavedInFrame = false;  // by PlayerModel::Save
+    bool isSavedInFrame = false;  // PlayerModel::Save() was called in this frame
     bool clickCouponBubble = false, ShowLogView = false, IsInited = false, ShowGiftBag = false;
 };
 Values& values();
 
 void Init();
 void Dispose();
-void OnUpdate();      // each frame
-void OnLateUpdate();  // when it ends
+void OnUpdate();      // called every frame
+void OnLateUpdate();  // called at the end of every frame
 void AutoSave();
 void SaveAllData();
 void SavePlayerRecord();
-void SetPlayerInfo(std::shared_ptr<PlayerInfo> info);  // with a new model over it; saves nothing
+// Replaces the live record and creates a new model for it, without saving.
+void SetPlayerInfo(std::shared_ptr<PlayerInfo> info);
 void SetRecordInfo(std::shared_ptr<PlayerRecordInfo> info);
 void SetClickPower(int power);
 inline int GetClickPower() { return values().ClickPower; }
-void ResetData();  // the player's progress starts over
+void ResetData();  // resets the player's progress to the start values
 }  // namespace DataStatic
 
 inline PlayerModel& Player() { return *DataStatic::player(); }

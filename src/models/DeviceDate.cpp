@@ -6,10 +6,11 @@
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 
-// It stays with this device, whatever saved game comes from another one. Both by UTC.
+// Stays on this device when another saved game is loaded. Both times are UTC.
 struct DeviceDateInfo {
-    std::string latest;  // so late it was in the game
-    std::string behind;  // what the device said when it was first found earlier than that; empty: it isn't
+    std::string latest;  // the latest time that the game has seen
+    // The device's time when it was first found to be earlier than `latest`; empty if it isn't earlier.
+    std::string behind;
     FIELDS(latest, behind)
     void InitDefault() {}
 };
@@ -18,7 +19,7 @@ void DeviceDate::Correct() {
     DeviceDateInfo& info = Context::Of<DeviceDateInfo>() = Mgr::saveMgr()->Load<DeviceDateInfo>();
     std::optional<DateTime> latest = DateTime::Parse(info.latest), behind = DateTime::Parse(info.behind);
     DateTime device = Clock::UtcNow();
-    constexpr double Day = 86400;  // so long a device that is right has gone on saying so
+    constexpr double Day = 86400;  // seconds after which an earlier device date is accepted as right
     bool isEarlier = latest && device < *latest, isRight = behind && device.SecondsSince(*behind) >= Day;
     if (isEarlier && !isRight) {
         info.behind = (behind ? std::min(*behind, device) : device).ToText();

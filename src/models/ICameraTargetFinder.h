@@ -1,5 +1,5 @@
 #pragma once
-// Lets a panel step between scene objects of one kind with the camera.
+// Lets a panel move the camera from one scene object to the next of the same kind.
 class GameObject;
 
 template <class T>

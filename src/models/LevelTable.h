@@ -1,22 +1,23 @@
 #pragma once
-// Values that depend on a level: an ascending list of levels and a list of values. A shorter list of values repeats its last.
+// Looks up values that depend on a level: `levels` is an ascending list of levels, `values` a list of the same order. If there are fewer
+// values than levels, the last value applies to the rest.
 #include <algorithm>
 #include <span>
 
 namespace LevelTable {
 using Levels = std::span<const int>;
 
-// The first level above this one.
+// The first level above lv.
 inline int GetNextJumpLv(Levels levels, int lv, int fallback) {
     auto next = std::find_if(levels.begin(), levels.end(), [&](int level) { return level > lv; });
     return next == levels.end() ? fallback : *next;
 }
-// The place of the last level that is reached, counted from 1; 0 when none is.
+// Number of levels in the list that lv has reached.
 inline int Place(Levels levels, int lv) {
     auto reached = std::find_if(levels.rbegin(), levels.rend(), [&](int level) { return level <= lv; });
     return int(levels.rend() - reached);
 }
-// That level itself; 0 when none is.
+// The last level that lv has reached; 0 if there is none.
 inline int GetCurrentJumpLv(Levels levels, int lv) {
     int place = Place(levels, lv);
     return place == 0 ? 0 : levels[size_t(place - 1)];
@@ -27,7 +28,7 @@ auto GetCurrentJumpValue(Levels levels, const Values& values, int lv, typename V
     auto reached = std::count_if(levels.begin() + 1, levels.end(), [&](int level) { return level <= lv; });
     return values[std::min(size_t(reached), values.size() - 1)];
 }
-// The entry of a list with one for each level; past its end the last one, before its beginning the first.
+// The value at the index. An index after the end gives the last value, a negative one the first.
 template <class Values>
 auto Entry(const Values& values, int index) {
     using Value = typename Values::value_type;

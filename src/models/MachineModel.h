@@ -1,6 +1,6 @@
 #pragma once
-// A processing machine's economy over its record and row: income, cycle, prices, jumps, looks. Another world's machine has rows,
-// coins and managers of its own and derives from it.
+// A processing machine's income, cycle time, prices, jumps and looks, based on its record and its row. Machines of other worlds derive from
+// this class, because they have their own rows, coins and managers.
 #include "core/Events.h"
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
@@ -15,9 +15,10 @@ class MachineModel : public Tracked, public UpgradeItemHandler, public IMachineB
 public:
     explicit MachineModel(MachineInfo& info);
 
-    ManagerModel* Manager();                  // none when the tables lack him
-    virtual MachineModel* PreMachineModel();  // what must be built before; none when nothing must
-    virtual WharfModel* Wharf();              // that brings its seafood
+    ManagerModel* Manager();  // null if the tables have no manager for it
+    // The machine that must be built before this one; null for none.
+    virtual MachineModel* PreMachineModel();
+    virtual WharfModel* Wharf();  // the wharf whose ship brings the machine's seafood
 
     // ---- the upgrade panel
     bool IsHandlerUnlock() override { return info.isUnlocked; }
@@ -78,7 +79,8 @@ public:
 
     // ---- record and row
     const MachineInfo& Record() const { return info; }
-    virtual std::unique_ptr<MachineModel> With(MachineInfo& record) const { return std::make_unique<MachineModel>(record); }  // to try its levels out
+    // Creates a model for another record of the same machine, to calculate with other levels.
+    virtual std::unique_ptr<MachineModel> With(MachineInfo& record) const { return std::make_unique<MachineModel>(record); }
     int GetMachineId() const { return data->Id; }
     virtual SeafoodType GetSeaFoodType() const { return SeafoodType(data->Type - 1); }
     eMachineType GetMachineType() const { return info.machineType; }
@@ -104,7 +106,7 @@ public:
     const std::vector<int>& GetOutPutCount() const { return data->Output; }
     const std::vector<int>& GetNeedManagerLv() const { return data->NeedManagerLv; }
     const std::vector<int>& GetEvolDiamond() const { return data->EvolveDiamond; }
-    static LevelTable::Levels GetMachineLv();  // where the product level rises
+    static LevelTable::Levels GetMachineLv();  // income levels at which the product level rises
     const BigInteger& GetBaseIncome() const { return _baseIncome; }
     const BigInteger& GetIncomeValue() const { return _incomeValue; }
     virtual int IncomeMaxLv() const;
@@ -112,15 +114,17 @@ public:
 
     std::string GetMachineName() const;
     std::string GetAssetName(bool isData) const;
-    virtual int GetCurrentLv() const;    // product level: 1 to 4
+    virtual int GetCurrentLv() const;  // product level, 1 to 4
     virtual int GetCurrentAppearanceLv() const;
     int GetMeshIndex() const;
     bool BringsProduct(int incomeLv) override;
     int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
-    int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first product level
+    int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first of the GetMachineLv() levels
     int GetNextIncomeJumpLvIndex() const;
-    virtual BigInteger GetCurrentIncome();                         // a cycle
-    virtual BigInteger WithBuffs(const BigInteger& income) const;  // and what helps for a while
+    // Coins for each cycle, without double income and other bonuses for all machines.
+    virtual BigInteger GetCurrentIncome();
+    // Adds the bonuses for all machines: double income and the sailing manager's skill.
+    virtual BigInteger WithBuffs(const BigInteger& income) const;
     BigInteger GetCurrentIncomePerMin();
     float GetCurrentAccel() { return data->NeedTime / GetCurrentSpeed(); }
     float GetCurrentLvSecPerCase() const { return 1; }
@@ -135,8 +139,8 @@ protected:
     virtual ManagerModel* FindManager();
     virtual const char* IconAtlas() const { return "SeafoodIcon"; }
     virtual BigInteger Discounted(const BigInteger& price) const;
-    virtual void ReportLevel(OperationType type, const Json& parameters);  // to analytics
-    virtual void OnRaised(OperationType type);                             // who counts it
+    virtual void ReportLevel(OperationType type, const Json& parameters);  // reports the new level to analytics
+    virtual void OnRaised(OperationType type);                             // reports the upgrade to missions and other counters
     std::string BoxIcon(int productLevel) const;
     MachineInfo& info;
     const MachineData* data;

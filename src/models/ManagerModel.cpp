@@ -34,14 +34,14 @@ std::string SkillModel::GetDesc(int lv) const { return Describe(GetParam(lv)); }
 std::string SkillModel::Describe(float value) const { return FillText(Localized(_data->Desc), value); }
 
 // ---------------------------------------------------------------- manager
-// "12_3": the skill 12, unlocked at level 3; "-1": none.
+// Format: "12_3" is skill 12, unlocked at level 3; "-1" is no skill.
 static std::vector<SkillModel> ReadSkills(const std::vector<std::string>& entries, int lv) {
     std::vector<SkillModel> skills;
     for (const std::string& entry : entries) {
         int id = 0, unlock = 0;
         if (entry == "-1") continue;
         if (std::sscanf(entry.c_str(), "%d_%d", &id, &unlock) == 2) skills.emplace_back(id, unlock, lv, Const::MANAGER_MAX_LEVEL);
-        else Log::Error("'{}' is no skill", entry);
+        else Log::Error("'{}' isn't a skill such as 12_3", entry);
     }
     return skills;
 }

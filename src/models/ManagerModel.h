@@ -1,5 +1,5 @@
 #pragma once
-// A manager over his record and row: his level, cards and price, and what his skills give. Groups of them for the panels.
+// A manager's level, cards, prices and skills, based on the manager's record and row. ManagerMusterModel groups managers for the panels.
 #include <memory>
 
 #include "data/records/ManagerInfo.h"
@@ -19,7 +19,7 @@ public:
     void SetLv(int lv) { _lv = lv; }
     float GetParam(int level) const;
     std::string GetDesc(int lv) const;
-    std::string Describe(float value) const;  // what he would give with this value
+    std::string Describe(float value) const;  // the skill's description with this value
     std::string GetNextDesc(int lv) const { return GetDesc(lv); }
 
 private:
@@ -39,7 +39,7 @@ public:
     int GetUnusedCardNum() const { return _info.unusedCardNum; }
     int GetusedCardNum() const { return _info.usedCardNum; }
     void SetUnusedCardNum(int n);
-    void SetUsedCardNum(int n);  // the first used card announces the manager
+    void SetUsedCardNum(int n);  // the first used card unlocks the manager and sends the events for it
     void SetLv(int lv);
     bool IsAutoOrder() const { return _info.autoOrder; }
     void SetAutoOrder(bool value) { _info.autoOrder = value; }
@@ -57,7 +57,7 @@ public:
     std::string GetCardDisMat() const { return "Custom_UI-Gray"; }
     const std::vector<SkillModel>& GetSkills() const { return _skills; }
     const std::vector<SkillModel>& GetAdvSkills() const { return _advSkill; }
-    int GetManagerAdvModel() const;  // which group of advanced skills the details show
+    int GetManagerAdvModel() const;  // index of the manager's icon in ImgNameConst::eAdvancedModelImg
 
     bool IsWareHouseManager() const;
     bool IsNormalManager(bool containSailingAdventure, bool containClick) const;
@@ -72,13 +72,14 @@ public:
     // ---- the next level
     int GetUpgradeCard(int lv) const;
     int GetCurrentUpgradeCard() const { return GetUpgradeCard(GetLv()); }
-    bool IsCardEnough() const;  // for his next level, if there is one
-    bool CanRise() const;       // and the player has what that costs besides
-    bool IsFull() const;  // all cards of all levels are there
+    bool IsCardEnough() const;  // enough cards for the next level; false at the highest level
+    // Whether the player has the cards and the price of the next level.
+    bool CanRise() const;
+    bool IsFull() const;  // the player has the cards of all levels
     CostRes GetUpgradeCost(int lv) const;
     CostRes GetCurrentUpgradeCost() const { return GetUpgradeCost(GetLv()); }
 
-    // ---- what his skills give
+    // ---- values of the skills
     float GetCurrentAddPlus() const { return GetAddPlusByLv(GetLv()); }
     float GetAddPlusByLv(int lv) const { return GetParamBySkillType(SkillType::Outputplus, lv); }
     float GetCurrentSpdPlus() const { return GetSpdPlusByLv(GetLv()); }
@@ -104,7 +105,7 @@ public:
     int GetAdvancedProperties(SkillType skillType, int lv) const { return int(GetAdvParamBySkillType(skillType, lv)); }
     bool IsSkillUnlock(SkillType skillType) const;
 
-    // The order of the panels: who can rise, who is owned, then by id.
+    // Sorts managers for the panels: first those with enough cards for the next level, then those that the player owns, then by id.
     static int Compare(const ManagerModel& x, const ManagerModel& y);
 
 private:
@@ -119,10 +120,10 @@ class ManagerMusterModel {
 public:
     using List = std::shared_ptr<std::vector<ManagerModel*>>;
     explicit ManagerMusterModel(ManagerModel* manager);
-    explicit ManagerMusterModel(List managers);  // shares the list
+    explicit ManagerMusterModel(List managers);  // shares the list with the caller
     eManagerType ManagerType;
     std::string Star;
-    std::vector<ManagerModel*>& Managers();  // sorted anew
+    std::vector<ManagerModel*>& Managers();  // sorts the list with Compare() first
     void SetManagers(List managers) { _managers = std::move(managers); }
 
 private:

@@ -32,7 +32,7 @@ BigInteger MarketRoomModel::GetUnlockCost() { return NumberUtils::ParseBigIntege
 std::string MarketRoomModel::GetTittleText() { return Localized(fmt::format("MarketRoomBuildPanel_Title{}", _info.Id)); }
 std::string MarketRoomModel::GetDescText() { return Localized("MarketRoomPanel_IntervalSubTitle"); }
 
-// As it stands in its village.
+// The number in the sprite's name is the house's position in its village, from 1.
 std::string MarketRoomModel::GetIcon() {
     int number = 1;
     for (const MarketHouseData& house : DicStatic::marketHouseDatas())
@@ -164,7 +164,7 @@ float MarketModel::GetCurrentEfficiency(int room) const { return DataStatic::pla
 
 // ---------------------------------------------------------------- crates
 static std::vector<int>& WithAllSeafoods(std::vector<int>& heap) {
-    if (heap.size() < size_t(SeafoodCount)) heap.resize(SeafoodCount);  // a damaged record may lack some, or all
+    if (heap.size() < size_t(SeafoodCount)) heap.resize(SeafoodCount);  // a damaged record may lack entries
     return heap;
 }
 static std::vector<int>& WithoutDebts(std::vector<int>& heap) {

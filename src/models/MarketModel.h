@@ -1,6 +1,6 @@
 #pragma once
-// A chapter's market over its record: one main model with the houses, the heaps and the money, and one model for each kind
-// of upgrade. The restaurant has houses of the same kind.
+// A chapter's market, based on its record: a main model with the houses, heaps and coins, and a model for each kind of upgrade. The
+// restaurant's houses use MarketRoomModel, too.
 #include <memory>
 
 #include "data/records/TradeInfo.h"
@@ -58,12 +58,12 @@ private:
 
 class MarketModel : public Tracked, public IBuildPanelModel {
 public:
-    explicit MarketModel(MarketInfo& info);                       // the main one
+    explicit MarketModel(MarketInfo& info);  // the main model
     MarketModel(MarketInfo& info, MarketUpgrade market);
     MarketModel(MarketInfo& info, MarketUpgrade market, int room);
     MarketModel(MarketInfo& info, MarketUpgrade market, const MarketData* data);
 
-    // ---- building it
+    // ---- construction
     BuildProgress GetBuildProgress() override { return _info.selfProgress; }
     void SetBuildProgress(BuildProgress progress) override;
     std::string GetDescText() override;
@@ -75,7 +75,7 @@ public:
     std::string GetIcon() override { return "Common/preview_supermarket"; }
     DateTime GetUnlockTime() override;
 
-    // ---- levels by room; a room without one throws
+    // ---- levels by market line. An index without a line throws std::out_of_range
     int GetProfitLv(int roomValue) const { return _info.profitLv.at(size_t(roomValue)); }
     int GetCapacityLv(int roomValue) const { return _info.CapacityLvList.at(size_t(roomValue)); }
     int GetEfficiencyLv(int roomValue) const { return _info.EfficiencyLvList.at(size_t(roomValue)); }
@@ -94,7 +94,7 @@ public:
     int GetCurrentQueue(int room) const;
     float GetCurrentEfficiency(int room) const;
 
-    // ---- crates and money
+    // ---- crates and coins
     std::vector<int>& GetInsideCasesHeap();
     std::vector<int>& GetoutsideCasesHeap();
     int GetCurrentSeafoodCapacity(SeafoodType seafoodType);

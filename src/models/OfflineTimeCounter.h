@@ -1,6 +1,6 @@
 #pragma once
-// Measures how long the player was away from the world he is in, and offers what it earned meanwhile. Being in another world
-// counts as away. The offline panel reckons and pays the reward from the minutes that it is given.
+// Measures how long the player was away from the current world, and offers what the world earned in that time. Being in another world
+// counts as away. The offline panel computes the reward from the minutes and pays it.
 #include <memory>
 
 #include "core/MonoSingleton.h"
@@ -12,37 +12,42 @@ public:
     virtual ~IOfflineTimeHandler() = default;
     virtual void Initialize() = 0;
     virtual void HandleOfflineReward() = 0;
-    virtual void RecordTime() = 0;  // the player leaves now
+    virtual void RecordTime() = 0;  // saves the current time as the time at which the player left
     virtual void Dispose() = 0;
     virtual void OnAnswered() = 0;
-    virtual bool IsWaiting() const = 0;  // with an offer, until nothing lies over the world
+    // An offer is waiting until no other panel is open.
+    virtual bool IsWaiting() const = 0;
 };
 
 class OfflineTimeCounter : public MonoSingleton<OfflineTimeCounter> {
     REFLECTED
 public:
-    static constexpr int showOfflinePanelGapTime = 2;  // minutes
-    static constexpr float saveGapTime = 3;            // seconds after which a return counts as being here
+    static constexpr int showOfflinePanelGapTime = 2;  // minutes that the player must be away for an offer
+    static constexpr float saveGapTime = 3;            // seconds after a return until the time is saved again
 
-    static void Init();  // each time a world has been set up
+    static void Init();  // call it whenever a world has been set up
     void Initialize();
-    void Forget();  // another saved game has taken the place of this one: its time away is still to be paid
+    // Call it when another saved game has been loaded: that game's absence must still be paid.
+    void Forget();
     void HandleOfflineReward();
-    // The player took what was offered, or declined it: only now the time away is used up.
+    // Call it when the player has accepted or declined the offer. Until then, the absence keeps counting.
     void OnAnswered();
-    bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }  // whoever greets him comes after what he has earned
+    // Whether an offer is waiting. Other panels that greet the player must come after it.
+    bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }
     void Save();
     void OnFocus(bool focused) override;
     void OnQuit() override;
 
-    static int Cap(int minutes);  // as many as can be paid for
-    // What a world earns in these minutes without the player, `away` minutes after he left. Asked by all who pay or promise it.
+    static int Cap(int minutes);  // limits the minutes to those that are paid
+    // What a world earns without the player in `minutes`; `away` is the whole time since the player left. Use it wherever this reward is
+    // paid or shown.
     static BigInteger Earned(GameType world, int minutes, int away);
     static BigInteger Earned(GameType world, int minutes) { return Earned(world, minutes, minutes); }
-    static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);  // of this income of the main game
+    // The harbour's reward for an income per minute and a number of minutes.
+    static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);
 
 private:
-    std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // none before the first world
+    std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // null before the first world
     GameType lastGameType = GameType::Normal;
     bool isInitHandler = false, isAway = false;
 };

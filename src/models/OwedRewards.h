@@ -1,12 +1,16 @@
 #pragma once
-// What the player was given and hasn't received yet: rewards that arrive while a world is being left, and a star's chests until he
-// takes them. It is stored with his progress, so that nothing of it is lost when the game ends before.
+// Rewards that the player has won but not received yet: those that arrive while a world is being left, a star's chests until the player
+// takes them, and others that a panel or an animation shows first. They are saved with the player's progress, so that none is lost when
+// the game ends before it is paid.
 #include "data/records/PropInfo.h"
 
 namespace OwedRewards {
-int Add(const PropInfo& prop, bool needShow, int chapter);  // the chapter in which it was earned; gives its number
-const PropInfo* Find(int number);                              // none: he has got it
-void Pay();  // all of it, once; what can't be paid now stays owed
-void PayUnseen();      // what he isn't shown; the rest waits until he can see it
-void Pay(int number);  // this one alone, for who hands out several in turn; nothing if it was paid meanwhile
+// `chapter` is the id of the chapter in which the reward was earned. Returns the reward's number.
+int Add(const PropInfo& prop, bool needShow, int chapter);
+const PropInfo* Find(int number);  // null if the reward was paid
+void Pay();                        // pays all rewards once; those whose payment fails stay owed
+// Pays the rewards with needShow = false. The others wait until the player can see them.
+void PayUnseen();
+// Pays only this reward. Does nothing if it was paid already.
+void Pay(int number);
 }  // namespace OwedRewards

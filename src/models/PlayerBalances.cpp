@@ -1,4 +1,4 @@
-// The player's balances: reading, setting, testing and paying them.
+// The player's balances: reading, changing, comparing with prices and paying.
 #include "core/EvtDispatcher.h"
 #include "core/NumberUtils.h"
 #include "data/records/EventInfo.h"
@@ -24,7 +24,7 @@ static void NotifyLegoLand(ePropId prop, const BigInteger& before) { Service<ILe
 
 namespace {
 struct LastTinkle {
-    double time = -1000;  // in real seconds
+    double time = -1000;  // real time in seconds
 };
 }  // namespace
 
@@ -50,7 +50,7 @@ static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
-// What machines earn tinkles now and then, however many there are; what the player does tinkles at once.
+// Plays the sound of coins: always for the player's own actions, at most every three seconds for automatic income.
 static void PlayCoins(bool isEarnedAside) {
     constexpr double Rest = 3;
     double& last = Context::Of<LastTinkle>().time;
@@ -92,7 +92,7 @@ void PlayerModel::Notify(const Currency& currency, const BigInteger& before, boo
     if (currency.tips) InspectCanUnlockTip();
 }
 
-// ---------------------------------------------------------------- main game
+// ---------------------------------------------------------------- harbour
 BigInteger PlayerModel::GetCoins(GameType world) { return world == GameType::Christmas ? GetChristmasMoney() : GetMoney(); }
 void PlayerModel::AddCoins(GameType world, const BigInteger& gain, bool needAnim) {
     world == GameType::Christmas ? SetChristmasMoney(GetChristmasMoney() + gain, needAnim) : SetMoney(GetMoney() + gain, needAnim);
@@ -102,7 +102,7 @@ void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
     SetBig(Coins, std::move(value), needAnim, GetCurrentNormalChapter()->GetChapterInfo().money, [](const BigInteger& gain) {
         try {
             Service<ISailing>().GetMoney(gain);
-        } catch (const std::exception& e) {  // the player gets his coins all the same
+        } catch (const std::exception& e) {  // the player still gets the coins
             DebugLog("<color=red>SetMoney Error : {}</color>", e.what());
         }
     });
@@ -167,7 +167,8 @@ void PlayerModel::ReduceRes(const CostRes& res) {
     Save();
 }
 
-// One build counted crystals wrongly; who played it gets some back, once.
+// One build counted crystals wrongly. Its players get a compensation once, if they installed the game before 23 February 2024 and the
+// aquarium is open.
 void PlayerModel::CheckAquariumCrystal() {
     constexpr int faultyBuild = 10812;
     if (GetAquariumCrystal() < 0) SetAquariumCrystal(0, false);

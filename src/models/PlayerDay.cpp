@@ -1,4 +1,4 @@
-// Timed buffs, missions, the new day, and achievements.
+// The player's temporary bonuses, missions, achievements, and the start of a new day.
 #include "core/EvtDispatcher.h"
 #include "core/TimeUtils.h"
 #include "data/records/TownInfo.h"
@@ -11,7 +11,7 @@
 #include "models/interfaces/IShop.h"
 #include "models/interfaces/ITutorials.h"
 
-// ---------------------------------------------------------------- buffs
+// ---------------------------------------------------------------- temporary bonuses
 BuffInfo* PlayerModel::GetBuffByType(BuffType btype) {
     auto found = std::find_if(info->buffs.begin(), info->buffs.end(), [&](const BuffInfo& buff) { return buff.BuffType == int(btype); });
     return found == info->buffs.end() ? nullptr : &*found;
@@ -59,9 +59,9 @@ bool PlayerModel::CanAddMissionTrackInfo(int missionId) {
     return GetCurrentNormalChapter()->GetMissionTracks().size() > before;
 }
 
-// ---------------------------------------------------------------- the day
+// ---------------------------------------------------------------- new day
 struct DayInfo {
-    std::string begun;  // when a new day was noticed for the last time
+    std::string begun;  // when the last new day was noticed
     FIELDS(begun)
     void InitDefault() {}
 };
@@ -73,8 +73,8 @@ void PlayerModel::RefreshDailyTask() {
     Service<IShop>().ChangeDiscountedType(0, false);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
-// Whoever notices a new day asks; it begins once, also when the game was left and started again meanwhile. A tutorial ends first: it leads to
-// goods that the new day would take away.
+// Starts a new day exactly once, even if the game was restarted in between. Waits for the end of a tutorial, because tutorials lead to
+// offers that a new day removes.
 void PlayerModel::CheckRefreshDailyTask() {
     if (Service<ITutorials>().IsPanelOpen()) return;
     std::string& begun = day.Live().begun;
@@ -95,7 +95,7 @@ void PlayerModel::UpdateAchievements(const std::vector<std::shared_ptr<IServiceA
             AchievementModel model(service);
             if (model.HasData()) _achiIds[model.Type()].push_back(std::move(model));
         } catch (...) {
-            LogFailure("taking over an achievement");
+            LogFailure("reading an achievement");
         }
     }
 }

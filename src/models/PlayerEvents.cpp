@@ -1,4 +1,4 @@
-// The way from the player to the towns and the Christmas factory.
+// What the player's model needs from the town and from the Christmas village's factory.
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"
@@ -45,9 +45,9 @@ std::vector<WharfModel*> PlayerModel::GetAllChristmasWharfModel() {
     return all;
 }
 
-// As the village counts its kinds.
+// The machine's seafood as a SpecialSeafoodType number.
 static int KindOf(MachineModel& machine) { return int(ToSpecialType(machine.GetSeaFoodType())); }
-// Where the manager of a machine has his post.
+// The PositionId of a machine's manager.
 static int PostOf(int positionId, int kind) { return positionId + 100 * kind + 20001; }
 
 template <class T, class Test>
@@ -124,7 +124,7 @@ ManagerModel* PlayerModel::GetChristmasManagerByMachineType(int positionId, int 
     Log::Error("GetManagerByMachineType Error, Type is {}", EnumName(SpecialSeafoodType(type)));
     return nullptr;
 }
-// Ships count from 0 here, those of GetChristmasWharfById from 1.
+// `id` counts ships from 0, GetChristmasWharfById() from 1.
 ManagerModel* PlayerModel::GetChristmasManagersByShipId(int id) {
     ManagerModel* manager = FindManager([&](ManagerModel& m) { return m.Type() == eManagerType::ChristmasShip && m.GetPositionId() == id + 1; });
     if (!manager) Log::Error("GetManagersByShipId, Id is {}", id);

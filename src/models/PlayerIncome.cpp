@@ -1,4 +1,4 @@
-// What the current chapter holds, and what all worlds earn.
+// The player's model: lookups in the current chapter, and the income of all worlds.
 #include <set>
 
 #include "core/NumberUtils.h"
@@ -56,7 +56,7 @@ std::vector<int> PlayerModel::GetMachineNextAppearanceLevel(eMachineType) { retu
 std::vector<SeafoodType> PlayerModel::GetAllUnlockSeafood() {
     std::vector<SeafoodType> kinds;
     for (MachineModel* machine : GetAllUnlockMachine())
-        if (machine->GetMachineId() % 3 == 1) kinds.push_back(machine->GetSeaFoodType());  // the first machine of its line
+        if (machine->GetMachineId() % 3 == 1) kinds.push_back(machine->GetSeaFoodType());  // the first machine of each line
     if (kinds.empty()) kinds.push_back(SeafoodType::Salmon);
     return kinds;
 }
@@ -89,7 +89,7 @@ BigInteger PlayerModel::GetCasePrice(SeafoodType type, const BigInteger& listed)
     return NumberUtils::MultiFloat(std::max(listed, least), GetSellPlusByManager(int(type)));
 }
 
-// ---------------------------------------------------------------- searches
+// ---------------------------------------------------------------- machines that need attention
 MachineModel* PlayerModel::GetCurrentLessCostMachine() {
     MachineModel* best = nullptr;
     BigInteger least;
@@ -102,7 +102,8 @@ MachineModel* PlayerModel::GetCurrentLessCostMachine() {
     return best;
 }
 
-// Whoever can be raised now, the best earner first. Some leaps want a manager, others gems.
+// Finds the machines with an upgrade that the player can buy now, sorted by income, and returns the best one. A jump of the income can need
+// a manager's level; a speed level that brings another crate costs gems.
 template <class Machine>
 static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, int gems, std::vector<Machine*>& found) {
     std::erase_if(machines, [&](Machine* machine) {
@@ -119,7 +120,7 @@ MachineModel* PlayerModel::GetCurrentChristmasArrowMachine() {
     return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), GetGem(), christmasArrowMachines_);
 }
 
-// How many fish an open wharf brings beyond what the machines of its line need; none when no machine works there.
+// How many fish an open wharf brings beyond those that its line's machines need. Empty if no machine of the line works.
 struct Supply {
     int surplus, largestId;
 };
@@ -134,7 +135,7 @@ static std::optional<Supply> SupplyOf(Wharf& wharf, const std::vector<Machine*>&
     }
     return supply;
 }
-// A ship that is the largest of her kind already can't help.
+// A ship at the highest load level can't bring more fish.
 static bool CanBringMore(WharfModel& wharf) { return wharf.GetCurrentShipAmountLv() < Const::SHIP_MAX_AMOUNT_LEVEL; }
 std::vector<int> PlayerModel::GetNeedDialogMachineId() {
     std::vector<int> ids;
@@ -189,7 +190,7 @@ BigInteger PlayerModel::GetAllRestaurantIncomePerMin(int index) {
     return std::max(all, BigInteger(20 * index));
 }
 
-// What a crate of this market room brings on the average.
+// Coins for an average crate at this market line.
 BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore) {
     auto sellers = GetManagersByType(eManagerType::Selling);
     std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > 3 * GetCurrentChapterUseIndex(); });
@@ -205,17 +206,19 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
         ++count;
     }
     if (count == 0) return 0;
-    // Machines grow by leaps, prices by steps: between these two the market stays worth a look, and no more than that.
+    // The machines' income grows in jumps, the crates' prices in small steps. These limits keep the market worthwhile, but not more than that.
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
-    constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;  // of a minute's income, for a crate
+    // Limits for one crate, as shares of the factory's income per minute; each price level raises both by PerLevel.
+    constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;
     float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
-    // One factor after the other: what a level adds to their product is less than MultiFloat tells apart.
+    // Multiply one factor after the other: MultiFloat rounds their product so much that a single level would make no difference.
     auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };
     return std::clamp(price, share(Min), share(Max));
 }
 
-// Boxes of the event worlds never hold next to nothing, and who pays more than for the first large one gets more.
+// The income of `count` minutes, but at least a minimum that grows with the count. It keeps small rewards of event worlds from being almost
+// nothing, and large purchases from paying like small ones.
 static BigInteger AtLeast(const BigInteger& income, int count, int middle, int large, int firstLarge) {
     int least = count < middle ? 100 : 300;
     if (count > large) least = std::max(1500, 1500 * count / firstLarge);

@@ -19,7 +19,7 @@
 #include "models/interfaces/IDeviceServices.h"
 #include "models/interfaces/IShop.h"
 
-// Counts that are told to analytics.
+// Counts that are reported to analytics.
 static constexpr std::array EventsPointList{1, 5, 10, 20, 30, 50};
 static constexpr std::array GEM_COMBINE_EVENTS{1, 5, 10, 20, 30, 40, 50, 100, 150, 200, 250, 300};
 
@@ -28,7 +28,7 @@ std::unique_ptr<PlayerRecordModel> PlayerRecordModel::GetPlayerRecord(std::share
 }
 
 PlayerRecordModel::PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo) : info(std::move(pinfo)) {
-    std::istringstream entries(info->iapTimes);  // "a_2,b_1,"
+    std::istringstream entries(info->iapTimes);  // purchases with their numbers, as in "a_2,b_1,"
     for (std::string entry; std::getline(entries, entry, ',');)
         if (size_t at = entry.find('_'); at != std::string::npos) IapTimes(entry.substr(0, at)) = std::atoi(entry.c_str() + at + 1);
     SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
@@ -53,7 +53,7 @@ DateTime PlayerRecordModel::GetInstallGameDate() const { return TimeUtils::GetDa
 int PlayerRecordModel::GetInstallDays() const { return int(WholeDaysSince(info->installGameDate)); }
 DateTime PlayerRecordModel::GetMissionDate() const { return TimeUtils::GetDateTime(info->missionDate).Date(); }
 
-// By UTC; nothing for a date that can't be read.
+// Converts a saved local time to UTC; empty if the text isn't a date.
 static std::optional<DateTime> Moment(const std::string& date, int zone) {
     auto local = DateTime::Parse(date);
     return local ? std::optional(local->AddSeconds(-60.0 * zone)) : std::nullopt;
@@ -66,7 +66,7 @@ void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
     Stamp(date, zone, waiting);
     Save();
 }
-// Who left while the device's date was wrong wasn't paid for the days until he comes back by the right one: they count as one.
+// If the player left while the device's date was wrong, the absence counts as one day: its real length is unknown, and it hasn't been paid.
 double PlayerRecordModel::SecondsSince(const std::string& date, int zone) {
     constexpr double Day = 86400;
     DateTime now = Clock::UtcNow(), left = Moment(date, zone).value_or(now);
@@ -103,7 +103,7 @@ void PlayerRecordModel::RecordUpgradeMachine(int, int) {
 }
 void PlayerRecordModel::RecordWatchRewardAD() {
     ++info->rewardVideoWatchedNum;
-    // A day later still counts on, two days later begins anew.
+    // Counting continues on the next day and starts again after two days.
     info->watchVideoNumToday = WholeDaysSince(info->lastWatchADTime) > 1 ? 1 : info->watchVideoNumToday + 1;
     DebugLog(" info.watchVideoNumToday = {}", info->watchVideoNumToday);
     if (info->watchVideoNumToday <= 15 && info->watchVideoNumToday % 5 == 0)
@@ -146,7 +146,7 @@ int& PlayerRecordModel::IapTimes(const std::string& key) {
 void PlayerRecordModel::AddIapTimes(const std::string& key) {
     if (key == "-1") return;
     IShop& shop = Service<IShop>();
-    // The discounted offers follow each other; who has bought one sees the next at once.
+    // The discounted offers follow each other. After a purchase, the player immediately sees the next one.
     const std::pair<const char*, int> offers[] = {{"dailychestspackage", shop.HasNoad() ? 2 : 1},
                                                   {"vipclub", 2},
                                                   {"superchestspackage", 3},

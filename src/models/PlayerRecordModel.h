@@ -1,6 +1,6 @@
 #pragma once
-// Dates, counters and one-time flags around the player's progress. Setters made by SAVED store them at once; the others mostly leave
-// that to the record's next save.
+// Dates, counters and flags besides the player's progress. Setters made by SAVED save the record immediately; most others leave that to the
+// next save.
 #include <map>
 #include <memory>
 
@@ -64,13 +64,14 @@ public:
     DateTime GetInstallGameDate() const;
     int GetInstallDays() const;
     DateTime GetMissionDate() const;
-    // The player leaves a world now. So many minutes of an earlier absence still wait for his answer: they go on counting.
+    // Saves the time at which the player leaves a world. `waiting` has the minutes of an earlier absence that were neither accepted nor
+    // declined: they keep counting.
     void RecordLastLeaveGame(int waiting = 0) { Leave(info->lastLeaveGameDate, info->lastLeaveZones.game, waiting); }
     void RecordLastLeaveAquariumGame(int waiting = 0) { Leave(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium, waiting); }
     void RecordLastLeaveChristmasGame(int waiting = 0) { Leave(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas, waiting); }
     void RecordLastLeaveLegoLandGame(int waiting = 0) { Leave(info->lastLeaveLegoLandDate, info->lastLeaveZones.legoLand, waiting); }
     void RecordLastLeaveNetFishGame(int waiting = 0) { Leave(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish, waiting); }
-    // The town's date lies beside what it earned: both are stored together, with the player's progress.
+    // The town's date is a parameter, because it is saved with the town's earnings in the player's progress.
     void RecordLastLeaveTown(std::string& date) { Stamp(date, info->lastLeaveZones.town, 0); }
     double GetTownOfflineSeconds(const std::string& date) const { return SecondsSince(date, info->lastLeaveZones.town); }
     int GetOfflineMins() const { return MinutesSince(info->lastLeaveGameDate, info->lastLeaveZones.game); }
@@ -80,7 +81,8 @@ public:
     int GetNetFishOfflineMin() { return EventMinutes(info->lastLeaveNetFishDate, info->lastLeaveZones.netFish); }
     bool CanSignup() const;
     bool Signup();
-    static bool IsEarlierDay(const DateTime& day);  // than today; also one that was stored by a wrong date
+    // Whether the day is before today. Also true for dates that were saved while the device's date was wrong.
+    static bool IsEarlierDay(const DateTime& day);
 
     // ---- counters
     void RecordWatchRewardAD();
@@ -100,7 +102,7 @@ public:
     const std::string& GetFUID() const { return info->fuid; }
     void SetFUID(const std::string& fuid);
     void UpdateAdjustToken(const std::string& jsonStr);
-    std::string GetAdjustToken(const std::string& eventName) const;  // empty when there is none
+    std::string GetAdjustToken(const std::string& eventName) const;  // empty if there is none
     bool GetCanNotification(int index);
     void SetHasNotification();
     void SetLastNotificationId(int id);
@@ -113,7 +115,7 @@ public:
 
 private:
     explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
-    // Dates as their day was there; time away is reckoned between two moments, whatever the zone.
+    // Dates are saved in local time, together with their time zone. So the day is the player's, and the time away is exact in any zone.
     void Leave(std::string& date, int& zone, int waiting);
     static void Stamp(std::string& date, int& zone, int waiting);
     static double SecondsSince(const std::string& date, int zone);

@@ -1,4 +1,4 @@
-// Every reward of the game is paid here.
+// Pays all rewards of the game.
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"
@@ -47,7 +47,7 @@ void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, boo
 
 void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (DataStatic::isSceneChange()) {
-        // Balances take no calls now; the new world pays it.
+        // Balances can't change while a world is being left: the next world pays the reward.
         OwedRewards::Add(addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId()));
         return;
     }
@@ -60,14 +60,14 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
         for (int i = 0; i < count; ++i) Service<IPanels>().OpenChest(*chest);
         return;
     }
-    // Whole balances stop at their largest value.
+    // Limit balances of type int to the largest int.
     auto more = [real](int balance) { return int(std::min<int64_t>(int64_t(balance) + real, std::numeric_limits<int>::max())); };
     switch (id) {
         case P::Money: return SetMoney(big(GetMoney()), needShow);
         case P::Star: return SetStar(more(GetStar()), needShow);
         case P::Gem: return SetGem(more(GetGem()), needShow);
         case P::Coupon:
-            // He needs no videos, and so no coupons.
+            // Players without ads need no coupons: pay gems instead.
             if (Service<IShop>().HasNoad()) return AddProp(PropInfo::GetNew(int(P::Gem), count * GemsForCoupon), needShow);
             Service<IShop>().SetCoupons(Service<IShop>().GetCoupons() + count);
             if (needShow) Service<IPanels>().ShowProps({addInfo}, Localized("Common_REWARDS"));
@@ -160,7 +160,7 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     }
 }
 
-// Who has all cards of that rarity gets stars.
+// Draws a manager of the card's rarity. If no card of that rarity can be drawn, returns stars instead.
 PropInfo PlayerModel::DrawnChristmasCard(const PropInfo& prop) {
     static constexpr int stars[] = {20, 40, 80};
     int rarity = prop.PropId - int(P::ChristmasRareManagerCard);

@@ -6,7 +6,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerRecordModel.h"
 
-// Before the player is loaded nobody holds his record, and one of our own serves.
+// Calls `step` with the live record or, before the player is loaded, with one loaded from the store.
 template <class Step>
 static auto With(Step step) {
     if (PlayerRecordModel* live = DataStatic::playerRecord()) return step(*live);

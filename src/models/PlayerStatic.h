@@ -1,17 +1,17 @@
 #pragma once
-// The player's sign-in days, his time away and when to ask for a rating, also before he is loaded. Once he is, this works on
-// his live record, as DataStatic::playerRecord() does.
+// The player's sign-in days, the time away and the next request for a rating. Unlike DataStatic::playerRecord(), these functions also work
+// before the player is loaded; afterwards, they use the same live record.
 #include "engine/time/DateTime.h"
 
 namespace PlayerStatic {
 int GetInstallDays();
 DateTime GetInstallGameDate();
 int GetOfflineMins();
-int64_t GetLastLeaveGameTime();  // ticks
+int64_t GetLastLeaveGameTime();  // a DateTime's ticks
 void RecordLastLeaveGame();
 
 bool CanSignup();
-bool Signup();  // once a day; true when it counted
+bool Signup();  // works once a day; returns whether it counted
 int GetSignupDays();
 
 bool HasRateUs();

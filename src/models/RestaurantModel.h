@@ -1,6 +1,5 @@
 #pragma once
-// A chapter's restaurant: its building, its seafood store and the crates that wait outside, its houses, and its cooking
-// benches with their income, speed and prices.
+// A chapter's restaurant: its construction, its warehouse, the crates outside, its houses, and its benches with their income, speed and prices.
 #include "models/MarketModel.h"
 #include "models/UpgradeItemHandler.h"
 
@@ -21,7 +20,7 @@ public:
     BigInteger GetUnlockCost() override;  // in construction points
     void SetBeachLv(int value);
     void SetCookLv(int value) { m_info.CookLv = value; }
-    BigInteger GetIncome(int lv) const;  // a dish
+    BigInteger GetIncome(int lv) const;  // construction points for each dish
     BigInteger GetCurrentIncome() const { return GetIncome(m_info.BenchLv); }
     BigInteger GetNextIncome() const { return GetIncome(m_info.BenchLv + 1); }
     BigInteger GetIncomeLvUpCost(int lv) const;
@@ -36,7 +35,7 @@ public:
     int IncomeMaxLv() const { return m_data->IncomeMaxLv; }
     int SpeedMaxLv() const { return m_data->EfficiencyMaxLv; }
 
-    // ---- a fish becomes portions, portions become sushi; none of it is stored
+    // ---- cooking: a fish becomes portions, portions become sushi. None of this is saved
     void AddBenchFish(SeafoodType type);
     bool CanGetFish() const { return m_benchFood > 0; }
     void AddCuttingSushi();
@@ -108,7 +107,8 @@ class RestaurantModel : public Tracked, public IBuildPanelModel {
 public:
     explicit RestaurantModel(RestaurantInfo& info);
 
-    int Lv() const { return lv; }  // the highest built bench: the scene is laid out by it
+    // The highest number of an open bench. The scene's layout depends on it.
+    int Lv() const { return lv; }
     void CheckUnlock();
     CookingBenchModel* GetBenchModel(int id) const;
     const std::vector<std::unique_ptr<CookingBenchModel>>& GetAllBenchModel() const { return m_cookingBenchModels; }
@@ -127,14 +127,14 @@ public:
     std::string GetIcon() override { return "Common/preview_dining"; }
     DateTime GetUnlockTime() override;
 
-    // ---- the store: each kind holds up to 50
+    // ---- warehouse, with up to 50 of each seafood
     void ClearWarehouse();
     bool GetRandomSeafood(SeafoodType& res) const;
     void RemoveSeafood(SeafoodType type);
     void AddToWarehouse(std::vector<RestaurantCasesInfo> casesInfos);
-    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // from the pile outside the restaurant
+    void AddToWarehouse(RestaurantCasesInfo casesInfos);  // also removes an equal heap outside the restaurant
     int GetStock(SeafoodType type) const;
-    // ---- crates outside
+    // ---- heaps of crates outside
     void AddBoxToFactoryOutside(SeafoodType type, int count) { m_info.factoryOutCases.push_back({type, count}); }
     void AddBoxToRastaurantOutside(int count);
     std::vector<RestaurantCasesInfo>& GetFactoryOutCases() { return m_info.factoryOutCases; }

@@ -1,17 +1,18 @@
 #pragma once
-// One thing has one sound, wherever it happens: the place where it happens plays it, not the panel that is open just then.
+// The game's sounds. Each thing has one sound, played by the code where it happens and not by the panel that is open.
 #include <functional>
 #include <string>
 
-// At the settings' volume; silent before the sounds are there.
+// Plays at the volume of the settings. Does nothing before the audio is loaded.
 void PlaySound(const std::string& name);
 
-// What the player builds, and what he raises by a level or to a leap. A held button buys faster than these end, and doesn't begin them anew.
+// For something that was built, and for an upgrade or a jump. They don't restart a sound that is still playing, because a held button buys
+// faster than the sound ends.
 void PlayBuilt();
 void PlayRise(bool isJump);
 
-// Coins and other winnings that come or go, unless others or the button that let them go still tinkle.
+// For coins and other rewards that come or go. Does nothing while this sound or the one of collected coins is playing.
 void PlayTinkle();
 
-// What the player taps in the world sounds like a button if it opens a panel.
+// Calls `tap`, and plays the sound of a button if that has opened a panel.
 void TapInWorld(const std::function<void()>& tap);

@@ -1,9 +1,9 @@
 #pragma once
-// Cards and pieces that nobody needs any more come as stars, wherever they were won or bought.
+// Managers' cards and pieces of town buildings that the player can no longer use are paid as stars, wherever they come from.
 class ManagerModel;
 
 namespace Surplus {
-constexpr int Stars = 20;                      // for each
-int CardsNeeded(const ManagerModel& manager);  // until he has those of all levels
-int PiecesNeeded(int building);                // until the house has those of all steps
+constexpr int Stars = 20;                      // for each card or piece
+int CardsNeeded(const ManagerModel& manager);  // until the player has the cards of all levels
+int PiecesNeeded(int building);                // until the building has the pieces of all steps
 }  // namespace Surplus

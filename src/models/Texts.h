@@ -1,5 +1,5 @@
 #pragma once
-// Texts in the player's language, for models that name things.
+// Texts in the player's language, for models.
 #include <string>
 
 #include "engine/text/FillText.h"
@@ -7,7 +7,8 @@
 #include "framework/text/LocalizationManager.h"
 
 inline std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : key; }
-inline std::string AsLabel(const std::string& text) { return FillText(Localized("Common_Label"), text); }  // "Income:", as the language writes it
+// Adds the language's punctuation, as in "Income:".
+inline std::string AsLabel(const std::string& text) { return FillText(Localized("Common_Label"), text); }
 
-// In a colour that has a name, as templates do it: InColor("gain", "+5").
+// Gives the text a colour that the templates know by name: InColor("gain", "+5").
 std::string InColor(std::string_view name, const std::string& text);

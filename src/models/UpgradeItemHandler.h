@@ -1,5 +1,5 @@
 #pragma once
-// What the upgrade panel asks of a machine, a cooking bench or an event world's machine. Pictures are sprite names.
+// What the upgrade panel needs from the model of a machine or a restaurant's bench. Icons are names of sprites.
 #include <string>
 
 #include "core/Kinds.h"
@@ -14,7 +14,7 @@ struct UpgradeItemHandler {
     virtual std::string GetTitleName() = 0;
     virtual std::string IncomeDesc() = 0;
     virtual int GetNeedFishCount() = 0;
-    virtual float GetCurrentSpeed() = 0;  // seconds of a cycle
+    virtual float GetCurrentSpeed() = 0;  // seconds for each cycle
     virtual std::string CurIconImg() = 0;
     virtual std::string TarIconImg() = 0;
     virtual std::string ProfitIconImg() = 0;
@@ -27,15 +27,16 @@ struct UpgradeItemHandler {
     virtual int GetNextSpeedJumpLv() = 0;
     virtual int GetNextIncomeJumpLv() = 0;
     virtual int GetNextNeedManagerLv() = 0;
-    bool IsManagerShort();  // his level opens the next leap of the income
+    bool IsManagerShort();  // the next income level is a jump, and the manager's level is too low for it
     virtual bool BringsProduct(int /*incomeLv*/) { return false; }
     virtual int GetCurrentIncomeJumpLv() = 0;
     virtual int GetCurrentSpeedJumpLv() = 0;
     virtual std::string IconStr(OperationType type) = 0;
-    virtual std::string InfoTitleStr(OperationType type);  // all rows are named alike
+    virtual std::string InfoTitleStr(OperationType type);  // the same title for all models
     virtual std::string InfoDesStr(OperationType type) = 0;
     virtual std::string ButtonInfoStr(OperationType type) = 0;
-    virtual std::string NextLevelDesc(OperationType) { return ""; }  // what the next level changes, with its sign; empty where nothing is said
+    // What the next level changes, with its sign; empty if the panel doesn't show it.
+    virtual std::string NextLevelDesc(OperationType) { return ""; }
     virtual bool OpenNextShowIcon(OperationType type) = 0;
     virtual bool IsIncomeLvMax() = 0;
     virtual bool IsSpeedLvMax() = 0;

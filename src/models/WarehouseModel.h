@@ -1,5 +1,5 @@
 #pragma once
-// A warehouse and its order desk: where customers' orders are made, and the state of the order cycle.
+// A warehouse and its order desk: creates customers' orders and keeps the state of the order cycle.
 #include "data/records/ChapterInfo.h"
 #include "engine/scene/Ref.h"
 #include "engine/time/DateTime.h"
@@ -8,14 +8,15 @@ class WarehouseModel : public Tracked {
 public:
     explicit WarehouseModel(WareHouseInfo& info) : info(info) {}
 
-    // A count below 1 is drawn. Stores nothing.
+    // Creates an order without saving it. A count below 1 is replaced by a random one.
     virtual OrderInfo GetNewOrderInfo(bool isBlue, int count);
     virtual float GetOrderCD();
     virtual void SetOrderState(EOrderState state);
     EOrderState GetOrderState() const { return info.OrderState; }
-    virtual size_t IndexOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // in the list of what is stored
-    std::vector<int> GetTruckCaseList() const;  // what is loaded for the current order, by the same places
-    void ResetTruckCaseList();                  // nothing any more
+    virtual size_t IndexOf(SeafoodType seafood, ProcessType) const { return size_t(seafood); }  // index in the list of stored crates
+    // Crates loaded for the current order, by the index that IndexOf() returns.
+    std::vector<int> GetTruckCaseList() const;
+    void ResetTruckCaseList();  // sets the loaded crates of all orders to 0
     int GetAllCasesCount() const;
     std::vector<int>& GetWarehouseCount() { return info.WareHouseCases; }
     int GetWarehouseCount(SeafoodType seafood, ProcessType stage) const;

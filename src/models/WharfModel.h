@@ -1,13 +1,13 @@
 #pragma once
-// A wharf and the ship that serves it: its speed and load levels with their prices, and its looks. Another world's wharf has rows,
-// coins and managers of its own and derives from it.
+// A wharf and its ship: levels for speed and load with their prices, and the ship's looks. Wharves of other worlds derive from this class,
+// because they have their own rows, coins and managers.
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
 #include "engine/scene/Ref.h"
 #include "models/BuildPanels.h"
 #include "models/LevelTable.h"
 
-// A wharf counted from 0, as belts and managers have it. Ids of wharves count from 1.
+// A wharf's index from 0, as belts and managers use it. Ids of wharves begin with 1.
 enum class WharfIndex : int {};
 
 class WharfModel : public Tracked, public IMachineBuildPanel, public IShipDetailPanelModel {
@@ -27,9 +27,10 @@ public:
     float GetShipPos() const { return info.pos; }
     void SetShipPos(float value) { info.pos = value; }
     float GetCurrentShipSpeed();
-    float GetShipSpeed();                       // the manager's factor, at least 1
-    float GetCurrentFishSpeed(int value) const;  // seconds a fish, for a delivery of so many
-    int GetFishAmount() const;                   // a trip
+    float GetShipSpeed();  // the manager's factor on the speed, at least 1
+    // Seconds for each fish on a trip with `value` fish.
+    float GetCurrentFishSpeed(int value) const;
+    int GetFishAmount() const;  // fish for each trip
     int GetCurrentShipAppearanceLv() const { return LevelTable::Place(GetShipChangeLv(), info.ShipAmountLv); }
     virtual SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
     int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
@@ -68,7 +69,7 @@ public:
     std::string GetDesc() override { return std::to_string(GetFishAmount()); }
     std::string GetGenerateTimes() override;
     std::string GetIconSprite() override;
-    virtual std::string GetShipPicture() const;  // as it looks now
+    virtual std::string GetShipPicture() const;  // sprite of the ship's current look
     std::string GetMoneySprite() override { return ""; }
     bool EnoughCost(const BigInteger& cost) override;
     std::string GetAmountItemDesc() override;
@@ -89,7 +90,7 @@ public:
 protected:
     WharfModel(WharfInfo& info, const WharfData* row);
     virtual ManagerModel* FindManager();
-    virtual void OnLoadRaised();  // who counts it
+    virtual void OnLoadRaised();  // reports the new load level to missions and other counters
     WharfInfo& info;
     const WharfData* data;
 

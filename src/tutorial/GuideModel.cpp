@@ -6,11 +6,11 @@
 
 static const GuideData& RowOf(int id) {
     if (const GuideData* row = DicStatic::GetGuideDataById(id)) return *row;
-    throw std::out_of_range(fmt::format("there is no guide {}", id));
+    throw std::out_of_range(fmt::format("GuideData has no row {}", id));
 }
 
 GuideModel::GuideModel(int id, GameObject* target, bool targetIsShow) : _data(RowOf(id)), _targetIsShow(targetIsShow) {
-    std::string key = "Guide" + std::to_string(id);  // for guides that a table brings with its texts
+    std::string key = "Guide" + std::to_string(id);  // the key of the step's text, which comes with the table
     _descs = _data.Desc == "-1" ? _data.Desc : Localized(key);
     SetTarget(target);
 }

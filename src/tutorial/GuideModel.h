@@ -1,11 +1,11 @@
 #pragma once
-// One step of a guide that a table describes: what it says, what it points at, and how large that is.
+// One step of a tutorial that a table describes: its text, its target and the target's size.
 #include "data/tables/TradeRows.h"
 #include "engine/scene/Object.h"
 
 class GuideModel {
 public:
-    GuideModel(int id, GameObject* target, bool targetIsShow);  // std::out_of_range when the table lacks it
+    GuideModel(int id, GameObject* target, bool targetIsShow);  // throws std::out_of_range if the table has no such row
     void SetTarget(GameObject* target);
 
     int GuideId() const;
@@ -17,7 +17,7 @@ public:
     bool TargetIsShow() const { return _targetIsShow; }
     Vector3 FocusingSize() const { return _focusingSize; }
     Vector3 FocusingPos() const { return _target ? _target->Position() : Vector3(0); }
-    bool IsAnyClick() const;  // it points at nothing
+    bool IsAnyClick() const;  // the step has no target: any tap continues
     bool IsAutoNext() const;
     bool IsSavePoint() const;
     bool IsCompeleter() const;

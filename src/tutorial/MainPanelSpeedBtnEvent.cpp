@@ -37,7 +37,7 @@ void MainPanelSpeedBtnEvent::AddBoostCallBack(bool isFull) {
 void MainPanelSpeedBtnEvent::OnContainerLess() {
     if (effect_) effect_->SetActive(false);
     lastChange_ = -1;
-    if (std::exchange(isDown_, false)) Clock::SetTimeScale(1);  // whatever pauses the game meanwhile goes on doing so
+    if (std::exchange(isDown_, false)) Clock::SetTimeScale(1);  // only if the button was held: a pause of the game must continue
 }
 
 void MainPanelSpeedBtnEvent::Update() {

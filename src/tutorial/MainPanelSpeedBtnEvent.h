@@ -1,6 +1,6 @@
 #pragma once
-// Lets the game run five times as fast while a finger holds it, so that nobody waits for a ship or a crate that he is shown. Its gauge
-// is only filled, never used up.
+// A button that makes the game run five times as fast while it is held, so that the player needn't wait for a ship or a crate in a
+// tutorial. Its gauge only fills and is never used up.
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 
@@ -9,7 +9,7 @@ class MainPanelSpeedBtnEvent : public Component, public IPointerDown, public IPo
 public:
     static constexpr float HeldScale = 5;
     void AddBoostCallBack(bool isFull);
-    void OnContainerLess();  // time runs as always again
+    void OnContainerLess();  // back to normal speed
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;
     void Start() override;
@@ -28,7 +28,7 @@ private:
     Tween pulse_;
 };
 
-// The same without a look of its own.
+// The same button without a gauge and a hand.
 class SpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
     REFLECTED
 public:

@@ -11,13 +11,13 @@
 #include "tutorial/Targets.h"
 #include "world/presentation/CameraMovementController.h"
 
-// ---------------------------------------------------------------- what all have in common
+// ---------------------------------------------------------------- all steps
 template <class F>
 void StepRun::Guard(F&& part) {
     try {
         part();
     } catch (...) {
-        LogFailure(fmt::format("step {} of the lesson {}, which goes on,", panel_.Index(), panel_.Script()->type.text).c_str());
+        LogFailure(fmt::format("step {} of the lesson {} (skipped)", panel_.Index(), panel_.Script()->type.text).c_str());
         Finish();
     }
 }
@@ -38,7 +38,7 @@ void StepRun::Finish() {
     screen_.EvtPermeate->SetComplete();
 }
 
-// What moves may leave the picture, and a view that glides may end elsewhere.
+// Moves the camera to a target that isn't in view, at most every 0.4 seconds: the target may move, and another camera movement may end elsewhere.
 void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
     if (target.Rect() || Clock::RealNow() < nextCheck_) return;
     nextCheck_ = Clock::RealNow() + 0.4;
@@ -58,14 +58,14 @@ void StepRun::Act() {
 
 float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
 
-// Who still waits after a minute, and taps, wants to go on.
+// If the player is still tapping beside the target after a minute, the step is done for them, or skipped.
 void StepRun::OnOtherTap() {
     constexpr float Patience = 60;
     constexpr int Enough = 2;
     if (++taps_ == Enough) EvtDispatcher::Trigger(Events::OnClickTutorialSkip);
     Guard([this] { OnTap(); });
     if (Seconds() < Patience || isFinish_ || ++lateTaps_ < Enough || step_.kind == TutorialStep::Kind::Say) return;
-    if (DoItForHim()) {  // and has another minute
+    if (DoItForHim()) {  // the step is being done for the player: give it another minute
         began_ = Clock::RealNow();
         lateTaps_ = 0;
         return;
@@ -88,7 +88,7 @@ void Do(TutorialStep::Act act) {
     if (act) act();
 }
 
-// ---------------------------------------------------------------- the guide says something
+// ---------------------------------------------------------------- the guide speaks
 class SayRun : public StepRun {
 public:
     using StepRun::StepRun;
@@ -123,10 +123,10 @@ private:
     }
     std::vector<std::string> pages_;
     size_t page_ = 0;
-    double read_ = 0;  // when the last page was left
+    double read_ = 0;  // real time at which the player left the last page; 0 before
 };
 
-// ---------------------------------------------------------------- a part of the screen
+// ---------------------------------------------------------------- showing a part of the screen
 class ShowRun : public StepRun {
 public:
     using StepRun::StepRun;
@@ -153,7 +153,7 @@ private:
     }
 };
 
-// ---------------------------------------------------------------- the player taps something
+// ---------------------------------------------------------------- waiting for a tap on a target
 class TapRun : public StepRun {
 public:
     using StepRun::StepRun;
@@ -167,7 +167,7 @@ private:
         if (!*step_.text) return;
         bool isLow = screen_.PositionOf(*target).middle.y < 0;
         screen_.SayAtOnce(Localized(step_.text), isLow, !step_.withoutGuide);
-        screen_.HideArrow();  // the tap leads on
+        screen_.HideArrow();  // no arrow, because only a tap on the target continues
     }
 
     void ScrollTo(GameObject& target) {
@@ -186,7 +186,7 @@ private:
         screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
     }
     bool IsFramed() const { return step_.frame.x > 0 && step_.frame.y > 0; }
-    // On the thing itself, or in the bright hole around it.
+    // On the target, or in the bright hole around it.
     bool IsOnTarget(Vector2 finger) const {
         if (!target_) return false;
         if (target_->Rect() && target_->Rect()->ContainsWorld(finger)) return true;
@@ -196,15 +196,15 @@ private:
     }
 
     void Update() override {
-        constexpr float Patience = 0.5f;  // rows are made anew when their list changes
+        constexpr float Patience = 0.5f;  // seconds without the target, because lists create their rows again when they change
         GameObject* target = Targets::Find(step_.target);
         if (target && target->ActiveInHierarchy()) {
             missing_ = 0;
             Follow(*target);
-            if (isHelped_) return screen_.EvtPermeate->Tap();  // once a frame, until he has what he needs
+            if (isHelped_) return screen_.EvtPermeate->Tap();  // tap once a frame until the step's condition holds
         } else if ((missing_ += Clock::RealDelta()) > Patience) {
             if (!pressed_) return SkipMissing();
-            Act();  // it acts as soon as a finger is on it, and went with that
+            Act();  // the target reacted to the press already, and disappeared
             return Finish();
         }
         if (step_.until && pressed_ && step_.until()) Finish();
@@ -214,7 +214,7 @@ private:
         TapInWorld([this] { Act(); });
         if (!step_.until || step_.until()) Finish();
     }
-    // What follows needs what the tap brings.
+    // Taps the target for the player, because later steps need the result.
     bool DoItForHim() override { return !std::exchange(isHelped_, true); }
     void Exit() override {
         screen_.PointAway();
@@ -226,7 +226,7 @@ private:
     bool pressed_ = false, isHelped_ = false, hasOpened_ = false;
 };
 
-// ---------------------------------------------------------------- time passes, or something happens
+// ---------------------------------------------------------------- waiting for a time or an event
 class WaitRun : public StepRun {
 public:
     using StepRun::StepRun;
@@ -255,10 +255,10 @@ private:
         if (step_.seconds > 0 && !isOver_) panel_.ActAfter(step_.seconds - Seconds(), step_.act);
         Do(step_.closing);
     }
-    bool isOver_ = false;  // its time
+    bool isOver_ = false;  // the step's time has passed
 };
 
-// ---------------------------------------------------------------- the view goes with something
+// ---------------------------------------------------------------- the camera follows something
 class FollowRun : public StepRun {
 public:
     using StepRun::StepRun;
@@ -270,7 +270,7 @@ private:
         EvtDispatcher::AddListener(step_.event, {this, &FollowRun::Finish}, false);
     }
     void Update() override {
-        constexpr float Patience = 0.5f;  // somebody who has just set off
+        constexpr float Patience = 0.5f;  // seconds for the target to appear, for example a worker who is about to start
         GameObject* target = Targets::Find(step_.target);
         if (target) LockOn(*target);
         else if (isFound_) return Finish();
@@ -278,7 +278,7 @@ private:
         isFound_ |= target != nullptr;
         if (step_.seconds > 0 && (followed_ += Clock::Delta()) > step_.seconds) Finish();
     }
-    // Also out to sea, where fingers can't lead the view.
+    // Follows the target also out to sea, where the player can't move the camera.
     void LockOn(GameObject& target) {
         if (auto* camera = CameraMovementController::inst()) camera->LockOnElement(&target, 5, step_.beside);
     }
@@ -296,7 +296,7 @@ private:
     bool isFound_ = false;
 };
 
-// ---------------------------------------------------------------- black, and counting
+// ---------------------------------------------------------------- black screen, and analytics
 class FadeRun : public StepRun {
 public:
     using StepRun::StepRun;

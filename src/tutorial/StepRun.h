@@ -1,5 +1,5 @@
 #pragma once
-// A step of a tutorial while it runs: one class for each kind, made by the panel and used once.
+// A running step of a tutorial. There is a class for each kind of step; TutorialPanel creates an object for each step.
 #include <memory>
 
 #include "tutorial/TutorialPanel.h"
@@ -7,7 +7,8 @@
 
 class StepRun : public Tracked, public ITutorialFingers {
 public:
-    static std::vector<std::string> PagesOf(const std::string& text);  // empty ones stay: "A;;B;" has four
+    // Splits a text at ";". Empty pages are kept: "A;;B;" has four.
+    static std::vector<std::string> PagesOf(const std::string& text);
     static std::unique_ptr<StepRun> Make(TutorialPanel& panel, const TutorialStep& step);
     StepRun(TutorialPanel& panel, const TutorialStep& step) : panel_(panel), screen_(panel.Screen()), step_(step) {}
     void Begin();
@@ -22,13 +23,16 @@ protected:
     virtual void Start() {}
     virtual void Update() {}
     virtual void Exit() {}
-    virtual void OnTap() {}  // anywhere but on its target
-    virtual bool DoItForHim() { return false; }  // false: it can't be done, or was tried already
+    virtual void OnTap() {}  // called for taps beside the target
+    // Does the step for a player who can't. Returns false if that is impossible or was tried before.
+    virtual bool DoItForHim() { return false; }
     void BringIntoView(GameObject& target, float coveredBelow);
-    void Finish();          // no other tap of this frame reaches its target
-    void SkipMissing();     // there is nothing to show
-    void Act();             // what this step does
-    float Seconds() const;  // since it began, in real time
+    // Ends the step. Further taps in the same frame don't reach its target.
+    void Finish();
+    void SkipMissing();  // ends the step because its target is missing
+    // Calls the step's action, and marks the tutorial as finished if the step says so.
+    void Act();
+    float Seconds() const;  // real time since the step began
     TutorialPanel& panel_;
     TutorialPanelCom& screen_;
     const TutorialStep& step_;

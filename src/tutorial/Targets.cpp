@@ -17,7 +17,7 @@ const Target* Targets::Named(std::string_view name) {
     for (const std::vector<Target>* list : KnownLists())
         for (const Target& target : *list)
             if (target.name == name) return &target;
-    Log::Error("no lesson knows a target {}", name);
+    Log::Error("there is no tutorial target {}", name);
     return nullptr;
 }
 

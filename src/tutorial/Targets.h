@@ -1,7 +1,7 @@
 #pragma once
-// Everything that tutorials point at or follow, by name. A widget is known by its panel and its path there, a thing in the world by who
-// finds it. Tutorials, tests and the robot all ask here, so that a renamed widget is corrected in one place. A tutorial's own targets stand
-// beside it, those of several in scripts/Harbour.cpp:
+// The targets that tutorials point at or follow, by name. A widget is found by its panel and its path there, an object in the world by a
+// function. Tutorials, tests and the robot all use these names, so that a renamed widget is corrected in one place. Write a tutorial's own
+// targets beside it, and those of several tutorials into scripts/Harbour.cpp:
 //
 //     static const TutorialTargets targets{
 //         {.name = "Tip", .find = &Tip},
@@ -15,9 +15,9 @@ class GameObject;
 
 struct Target {
     const char* name;
-    const char* panel = "";               // the class of a widget's panel ...
-    const char* path = "";                // ... and the way to the widget
-    GameObject* (*find)() = nullptr;      // or something else
+    const char* panel = "";           // the class of a widget's panel
+    const char* path = "";            // path of the widget in its panel
+    GameObject* (*find)() = nullptr;  // or a function that finds the target
 };
 
 class TutorialTargets {
@@ -33,5 +33,5 @@ private:
 
 namespace Targets {
 const Target* Named(std::string_view name);
-GameObject* Find(std::string_view name);  // none while it isn't there
+GameObject* Find(std::string_view name);  // null while the target doesn't exist
 }  // namespace Targets

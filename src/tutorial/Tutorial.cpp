@@ -11,7 +11,7 @@ Tutorial::Tutorial(TutorialScript script) : script_(std::move(script)) {
 }
 Tutorial::~Tutorial() { std::erase(KnownScripts(), &script_); }
 
-// The program's files begin in no order of their own: those without a place go by their names.
+// Sorted by order, then by name, because the order in which static objects are created differs between builds.
 std::vector<const TutorialScript*> Tutorial::All() {
     auto scripts = KnownScripts();
     auto place = [](const TutorialScript* script) { return std::make_pair(script->order, script->type.text); };

@@ -1,5 +1,5 @@
 #pragma once
-// A tutorial joins the others where it is written, by one object beside its steps: who adds or removes one touches no other file.
+// Registers a tutorial. To add one, write such an object beside its steps; no other file changes:
 //
 //     static const Tutorial pier{{
 //         .type = "Pier",
@@ -16,7 +16,7 @@ public:
     ~Tutorial();
     Tutorial(const Tutorial&) = delete;
     Tutorial& operator=(const Tutorial&) = delete;
-    static std::vector<const TutorialScript*> All();  // by their places
+    static std::vector<const TutorialScript*> All();  // sorted by `order`
 
 private:
     TutorialScript script_;

@@ -44,7 +44,7 @@ const TutorialScript* TutorialMgr::Due() {
     return nullptr;
 }
 
-// Nobody else shows him something.
+// Whether nothing else uses the camera to show the player something.
 static bool IsViewFree() {
     auto* camera = CameraMovementController::inst();
     return !camera || camera->GetCanControl();

@@ -1,12 +1,15 @@
 #pragma once
-// Begins tutorials. The first one comes with a new player's harbour; each other one as soon as the player stands in its world, has come so
-// far, and nothing lies over that world.
+// Starts tutorials. The first one starts in a new player's harbour; each other one as soon as the player is in its world, its condition is
+// true and no panel covers the world.
 #include "tutorial/TutorialScript.h"
 
 namespace TutorialMgr {
-const TutorialScript* ScriptOf(TutorialName name);  // or none
-bool Start(TutorialName name);  // false while another one runs
-void StartVipAd();              // in place of free coins; what lies over the harbour makes room, if it can
-void CheckStarts();             // once a second, by the screen of the world in which he is
-const TutorialScript* Due();    // what the player has come far enough for
+const TutorialScript* ScriptOf(TutorialName name);  // null if there is none
+bool Start(TutorialName name);                      // returns false if there is no such tutorial or another one runs
+// Starts the VIP's tutorial, which new players get instead of an offer of free coins. Closes the panels above the harbour first; does
+// nothing if the top one can't be closed.
+void StartVipAd();
+void CheckStarts();  // called once a second by the main screen of each world
+// The first unfinished tutorial of the current world whose condition is true; null for none.
+const TutorialScript* Due();
 }  // namespace TutorialMgr

@@ -19,8 +19,8 @@ struct Options {
     bool skipsTutorials = false;
 };
 
-// Games from before there were tutorials have no record of them. Who has reached anything is past the first ones; whatever comes later
-// catches up by itself.
+// Saved games from before the first tutorials have no record of them. If the player has achieved anything, the first two count as finished;
+// later ones are marked by their isLate conditions.
 void BeginPast(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
 
 bool HasReachedAnything() {
@@ -77,7 +77,7 @@ private:
 };
 const Record record;
 
-// What is counted when a tutorial is over. The others are known by the panel's own news.
+// The analytics event for a finished tutorial. Other tutorials are counted by TutorialPanel only.
 const char* EventOf(TutorialModel::Flag flag) {
     using T = TutorialInfo;
     static const std::pair<TutorialModel::Flag, const char*> events[] = {
@@ -106,7 +106,7 @@ constexpr TutorialModel::Hint EventWorlds[] = {&TutorialInfo::OpenSailingAdventu
 TutorialModel& TutorialModel::Inst() { return Context::Of<TutorialModel>(); }
 void TutorialModel::SkipTutorials() { Context::Of<Options>().skipsTutorials = true; }
 
-// Nobody is taught before the player is known.
+// Before the record is loaded, all tutorials count as finished, so none starts.
 bool TutorialModel::Has(const Flag& flag) const { return !record.Get() || IsIn(*record.Get(), flag); }
 bool TutorialModel::HasTownChest() const { return record.Get() && record.Get()->hasTownChest; }
 int TutorialModel::At(Hint hint) const { return record.Get() ? (*record.Get()).*hint : 0; }
@@ -139,6 +139,6 @@ void TutorialModel::StartVipAd() { TutorialMgr::StartVipAd(); }
 bool TutorialModel::StartMap() {
     if (HasFinishMapTutorial()) return false;
     TutorialMgr::Start(TutorialType::Map);
-    SetFinishMapTutorial(true);  // once, however it ends
+    SetFinishMapTutorial(true);  // even if the tutorial didn't start: it is offered only once
     return true;
 }

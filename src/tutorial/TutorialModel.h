@@ -1,6 +1,6 @@
 #pragma once
-// How far the player has been shown around: which tutorials are over, and where the small hints of the event worlds stand. Everybody
-// asks this model, or ITutorials from below it; tutorials and event worlds move it on.
+// Which tutorials are finished, and how many hints of each event world were shown. All code reads it here, lower layers through ITutorials;
+// tutorials and event worlds change it.
 //
 //     if (!TutorialModel::Inst().HasFinishMapTutorial()) ...
 #include "data/records/TutorialInfo.h"
@@ -9,15 +9,16 @@
 class TutorialModel : public ITutorials {
 public:
     using Flag = TutorialFlag;
-    using Hint = int TutorialInfo::*;  // how many hints of an event world were shown
+    using Hint = int TutorialInfo::*;  // number of hints shown in an event world
     static TutorialModel& Inst();
 
     bool Has(const Flag& flag) const override;
-    void Set(const Flag& flag, bool isOver = true) override;  // stored in the same frame as all that belongs to it
+    void Set(const Flag& flag, bool isOver = true) override;  // saves immediately, together with all other records
     bool HasTownChest() const override;
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
-    void SkipTutorials();  // before the game begins, for tools and tests: their players know everything already
+    // Marks all tutorials as finished. Call it before the game starts, in tools and tests.
+    void SkipTutorials();
 
     void FinishConveyorTutorial() override;
     void CheckStarts() override;
@@ -27,7 +28,7 @@ public:
     int StartedEventTutorials() override;
     bool IsPanelOpen() override;
 
-    // ---- the first tutorials, and how many hints of an event world were shown. Tutorials that have come since: Has("Pier")
+    // ---- flags of the first tutorials, and numbers of hints shown. Later tutorials have no functions: use Has("Pier")
     bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
     void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
     bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }

@@ -56,7 +56,7 @@ void TutorialPanel::Init() {
     EvtDispatcher::Trigger(Events::OnTutorial);
 }
 
-// ---------------------------------------------------------------- one step after the other
+// ---------------------------------------------------------------- running the steps
 void TutorialPanel::Step() {
     ActLate();
     if (!run_) return;
@@ -84,7 +84,7 @@ void TutorialPanel::Leave() {
 void TutorialPanel::Finish() {
     const TutorialScript& script = *script_;
     Service<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
-    Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // this object stays until the frame ends
+    Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // the panel's object exists until the end of the frame
     TutorialModel::Inst().Set(script.flag);
     if (script.leadsBack) LeadBack();
     if (script.onFinish) Try("what follows a lesson", script.onFinish);
@@ -112,10 +112,10 @@ void TutorialPanel::Close() {
     UIObject::Close();
 }
 
-// ---------------------------------------------------------------- for steps
+// ---------------------------------------------------------------- functions for steps
 void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
 
-// The first that does more than pass so much time.
+// Index of the next step that isn't just a short wait of at most `breath` seconds.
 size_t TutorialPanel::SkipWaits(size_t index, float breath) const {
     const auto& steps = script_->steps;
     while (index < steps.size() && steps[index].kind == TutorialStep::Kind::Wait && steps[index].seconds > 0 && steps[index].seconds <= breath) ++index;
@@ -129,7 +129,8 @@ bool TutorialPanel::SpeaksOn() const {
     return next < steps.size() && steps[next].kind == TutorialStep::Kind::Say && steps[next].isHigh == steps[index_].isHigh;
 }
 
-// Between two steps the picture would flash up: it is at most as dark as the next one wants it.
+// Keeps the screen dark between two steps, because it would flash otherwise: until the next step begins, the screen gets at most as dark as
+// that step needs.
 void TutorialPanel::Darken() {
     using Darkness = TutorialPanelCom::Darkness;
     constexpr float Breath = 0.5f;
@@ -142,7 +143,7 @@ void TutorialPanel::Darken() {
         if (isShown) wanted = Darkness::Full;
         else if (step.kind == TutorialStep::Kind::Say && !step.isHigh && !step.isBright) wanted = Darkness::Some;
     }
-    bool comesNow = next == index_ && steps[next].kind == TutorialStep::Kind::Say;  // a hole darkens what lies round it
+    bool comesNow = next == index_ && steps[next].kind == TutorialStep::Kind::Say;  // steps with a hole darken the screen when they open it
     m_panel->Darken(comesNow ? wanted : std::min(wanted, m_panel->GetDarkness()));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-// Plays one tutorial: a step after the other, each until the player or the game has done what it waits for. It lies over all panels,
-// stays through a change of world, and never traps anybody: a step whose target is missing ends, one that fails is logged and left,
-// and who has waited for a minute gets on with two taps.
+// Runs a tutorial step by step. Each step ends when the player or the game has done what it waits for. The panel covers all others,
+// survives a change of world and never traps the player: a step whose target is missing ends, one that fails is logged and skipped, and
+// after a minute two taps continue.
 #include "framework/ui/UIObject.h"
 #include "tutorial/TutorialScript.h"
 
@@ -10,7 +10,7 @@ class TutorialPanelCom;
 
 class TutorialPanel : public CFramework::UIObject {
 public:
-    static bool Begin(const TutorialScript& script);  // false while another tutorial runs
+    static bool Begin(const TutorialScript& script);  // returns false while another tutorial runs
     static TutorialPanel* Current();
     static void ShowSample();
     TutorialPanel();
@@ -18,16 +18,18 @@ public:
     int GetCurrentSortLayer() override { return 9990; }
     void Init() override;
     void Close() override;
-    void Step();  // each frame
+    void Step();  // called every frame
 
     const TutorialScript* Script() const { return script_; }
-    size_t Index() const { return index_; }  // of the step that runs
+    size_t Index() const { return index_; }  // index of the current step
     TutorialPanelCom& Screen() const { return *m_panel; }
 
-    // ---- for steps
-    void ActAfter(float seconds, TutorialStep::Act act);  // once, in real time; never after the panel has closed
-    bool SpeaksOn() const;                                // the guide, at the same place and after a breath at most
-    void ShowGame(bool isShown);                          // the bars and menus of the harbour
+    // ---- functions for steps
+    // Calls `act` once after this real time, unless the panel is closed first.
+    void ActAfter(float seconds, TutorialStep::Act act);
+    // Whether the guide speaks again within 0.3 seconds, at the same place.
+    bool SpeaksOn() const;
+    void ShowGame(bool isShown);  // shows or hides the harbour's bars and menus
 
 private:
     struct Late {
@@ -44,8 +46,9 @@ private:
     Ref<TutorialPanelCom> m_panel;
     const TutorialScript* script_ = nullptr;
     size_t index_ = 0;
-    Vector3 seen_{0};  // where the view was as it began, and how near
+    Vector3 seen_{0};  // where the camera was when the tutorial began
     float zoom_ = 0;
-    std::unique_ptr<StepRun> run_, left_;  // a step may close the panel: it lives until the next one leaves
+    // The current and the previous step. A step can close the panel, so it must exist until the next step ends.
+    std::unique_ptr<StepRun> run_, left_;
     std::vector<Late> late_;
 };

@@ -16,7 +16,7 @@
 FIELDS_OF(EventPermeate, Component)
 FIELDS_OF(TutorialPanelCom, PanelView)
 
-// ---------------------------------------------------------------- fingers
+// ---------------------------------------------------------------- touches
 void EventPermeate::SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt) {
     target_ = widget;
     isOnIt_ = std::move(isOnIt);
@@ -33,7 +33,7 @@ void EventPermeate::LetGo() {
     pressed_.Clear();
 }
 
-// Buttons that are switched off lead to the shop, or say what is missing: not now.
+// Whether the target is enabled. Disabled buttons open the shop or say what is missing, which must not happen in a tutorial.
 bool EventPermeate::CanUse(GameObject& widget) {
     const Selectable* button = widget.Get<Selectable>();
     return !button || button->Interactable();
@@ -69,7 +69,7 @@ void EventPermeate::Tap() {
     if (listener) listener->OnTargetTap();
 }
 
-// ---------------------------------------------------------------- the view
+// ---------------------------------------------------------------- panel
 void TutorialPanelCom::Awake() {
     PanelView::Awake();
     if (auto* area = Mgr::uiMgr() ? Mgr::uiMgr()->GetUIRoot()->Get<CFramework::SafeArea>() : nullptr)
@@ -85,7 +85,7 @@ void TutorialPanelCom::Update() {
     if (panel) panel->Step();
 }
 
-// ---------------------------------------------------------------- what the guide says
+// ---------------------------------------------------------------- text
 void TutorialPanelCom::ShowTalk(bool isHigh, bool hasGuide) {
     Talk->SetPosition((isHigh ? TalkTopPos : TalkBottomPos)->Position());
     constexpr const char* Poses[] = {"alice", "alice_show", "alice_cheer"};
@@ -115,7 +115,7 @@ void TutorialPanelCom::Hush() {
     CFramework::SetActiveFaded(*Talk, false);
 }
 
-// ---------------------------------------------------------------- what is bright
+// ---------------------------------------------------------------- shade and hole
 void TutorialPanelCom::Darken(Darkness darkness) {
     if (std::exchange(darkness_, darkness) == darkness) return;
     constexpr float Shares[] = {0, 0.2f, 1};
@@ -124,7 +124,7 @@ void TutorialPanelCom::Darken(Darkness darkness) {
     fading_ = Tweens::Fade(Shade.Get(), dark_ * Shares[int(darkness)], 0.2f).SetUnscaled();
 }
 
-// From one thing to the next, and from or to a point: the dark stays meanwhile.
+// Moves the hole from one target to the next, or from and to a single point, without brightening the screen.
 void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
     from_ = from;
     holeShare_ = 0;
@@ -162,7 +162,7 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand h
     PlaceHand(target);
 }
 
-// A circle's width fits what it shows; small things get some air.
+// A round hole is a little larger than its target, with a radius between 76 and 150 units.
 void TutorialPanelCom::ShowHole() {
     const Vector4& now = hole_.Current();
     float fit = std::clamp(std::max(target_.size.x, target_.size.y) / 2 + 16, 76.0f, 150.0f) / 200;
@@ -171,9 +171,9 @@ void TutorialPanelCom::ShowHole() {
     if (passing_.IsActive()) Shade->SetHole(from_.Lerp(Shade->GetHole(), holeShare_));
 }
 
-static constexpr float FingerTip = 9, Palm = 25;  // the hand's picture is so much higher than its finger, and wider at each side
+static constexpr float FingerTip = 9, Palm = 25;  // units by which the hand's picture is higher than its fingertip, and wider on each side
 
-// As they are drawn: a line's box is higher than its letters.
+// Areas of the target's texts as they are drawn, because a line's box is higher than its letters.
 std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     constexpr float Letters = 0.7f;
     std::vector<Rect> words;
@@ -185,13 +185,14 @@ std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     return words;
 }
 
-// Its finger ends on the target and beside its words: from below, or from above when there is no room below.
+// Puts the fingertip on the target, beside its texts. The hand comes from below or, if the step wants it or there isn't enough room below,
+// from above.
 void TutorialPanelCom::PlaceHand(GameObject& target) {
     constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
     CFramework::SetActiveFaded(*HandGo, hand_ != Hand::None && HasArrived());
     float half = std::min(target_.size.y / 2, 150.0f), lowest = -Canvas::ScreenUnits().y / 2;
     bool isBelow = hand_ != Hand::FromAbove && target_.middle.y - half - Room > lowest;
-    // The hand itself lies to one side of its finger, and to the other near the screen's edge.
+    // The hand is on one side of its finger; near the edge of the screen, it is mirrored to the other side.
     float side = isBelow ? 1.0f : -1.0f, aside = std::min(target_.size.x / 4, 30.0f);
     bool isFlipped = (target_.middle.x + aside * side) * side + Width > Canvas::ScreenUnits().x / 2;
     if (isFlipped) side = -side;
@@ -216,7 +217,7 @@ void TutorialPanelCom::SayOnBlack(const std::string& text) {
 
 void TutorialPanelCom::TakeFingers(bool takes) { SkipBtn->Object()->SetActive(takes); }
 
-// ---------------------------------------------------------------- places
+// ---------------------------------------------------------------- positions
 TutorialPanelCom::Place TutorialPanelCom::PositionOf(GameObject& target) const {
     constexpr Vector2 InTheWorld{130, 130};
     if (target.Rect()) {
@@ -225,7 +226,7 @@ TutorialPanelCom::Place TutorialPanelCom::PositionOf(GameObject& target) const {
     }
     const WorldCamera* camera = WorldCamera::Active();
     if (!camera) return {{0, 0}, InTheWorld};
-    const BoxCollider* box = target.Get<BoxCollider>();  // what takes its taps
+    const BoxCollider* box = target.Get<BoxCollider>();  // the area that receives the target's taps
     auto seen = [&](Vector3 point) { return Vector2(Shade->Object()->ToLocal({camera->WorldToUi(point), Shade->Object()->Position().z})); };
     if (!box) return {seen(target.Position() + Vector3(0, 1.5f, 0)), InTheWorld};
     Vector2 middle = seen(target.ToWorld(box->Center())), half(0);
@@ -263,7 +264,7 @@ bool TutorialPanelCom::CoversTarget(GameObject* target) const {
     if (target)
         for (const Rect& words : WordsOn(*target))
             if (covers(*HandGo->Child(0), words, {Palm, FingerTip + 1})) return true;
-    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // its middle, where its picture is
+    Vector2 seen = glm::min(target_.size, Vector2(120, 120)) * 0.7f;  // the centre of the target, where its picture is
     Rect picture{target_.middle.x - seen.x / 2, target_.middle.y - seen.y / 2, seen.x, seen.y};
     return covers(*Bubble, picture) || covers(*ManIcon->Object(), picture);
 }

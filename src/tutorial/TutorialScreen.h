@@ -1,6 +1,6 @@
 #pragma once
-// What a tutorial shows over the game, and where its fingers go: a shade with a hole, the hand, and the guide with what she says. It
-// lies over everything and takes all taps; those on what the hand points at are passed on to it.
+// The screen of a tutorial: a shade with a bright hole, a hand, and the guide with her text. It covers everything and receives all taps;
+// those on the target are passed on to it.
 #include <optional>
 
 #include "engine/tween/Tween.h"
@@ -11,7 +11,7 @@
 
 class TutorialPanel;
 
-// Hears the fingers that the shade keeps from the game.
+// Receives the taps that the shade keeps from the game.
 struct ITutorialFingers {
     virtual void OnTargetPress() = 0;
     virtual void OnTargetTap() = 0;
@@ -21,14 +21,16 @@ protected:
     ~ITutorialFingers() = default;
 };
 
-// Takes every finger. One on the target presses, releases and clicks it, whatever lies over it, as long as it can be used.
+// Receives all touches. Those on the target press, release and click it, even if something covers it, as long as it is enabled.
 class EventPermeate : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
     REFLECTED
 public:
-    void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);  // a place in the world has no widget
-    void SetComplete();  // the next press goes nowhere; one that is under way still gets its release
+    // `widget` is null for a place in the world.
+    void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);
+    // Clears the target. A press that has already begun still gets its release.
+    void SetComplete();
     void LetGo();
-    void Tap();  // the target gets one without a finger
+    void Tap();  // taps the target for the player
     ITutorialFingers* listener = nullptr;
     void OnPointerDown(PointerEvent& e) override;
     void OnPointerUp(PointerEvent& e) override;
@@ -38,23 +40,24 @@ private:
     static bool CanUse(GameObject& widget);
     Ref<GameObject> target_, pressed_;
     std::function<bool(Vector2)> isOnIt_;
-    bool isOnTarget_ = false;  // the finger that holds it
+    bool isOnTarget_ = false;  // the current press began on the target
 };
 
 class TutorialPanelCom : public PanelView {
     REFLECTED
 public:
     struct Place {
-        Vector2 middle{0, 0}, size{0, 0};  // units from the middle of the screen
+        Vector2 middle{0, 0}, size{0, 0};  // in units from the centre of the screen
     };
     void Awake() override;
-    void Update() override;  // steps the tutorial; a pause of the game and a change of world don't stop it
+    // Runs the tutorial's steps, also while the game is paused or the world changes.
+    void Update() override;
 
     Part<MainPanelSpeedBtnEvent> SpeedBtn{this, "SpeedBtn"};
     Part<EventPermeate> EvtPermeate{this, "SkipBtn"};
 
-    // ---- what the guide says
-    void Say(const std::string& text, bool isHigh, bool hasGuide);  // typed
+    // ---- text
+    void Say(const std::string& text, bool isHigh, bool hasGuide);  // types the text letter by letter
     void SayAtOnce(const std::string& text, bool isHigh, bool hasGuide);
     bool IsTyping() const { return typing_.IsActive(); }
     void ShowWhole() { typing_.Complete(); }
@@ -62,24 +65,27 @@ public:
     void HideArrow() { NextBtnImg->SetActive(false); }
     void Hush();
 
-    // ---- what is bright
-    enum class Darkness { None, Some, Full };  // what the guide talks about is still seen
-    void Darken(Darkness darkness);            // beside what is pointed at, if anything
+    // ---- shade, hole and hand
+    // Some: what the guide talks about stays visible.
+    enum class Darkness { None, Some, Full };
+    void Darken(Darkness darkness);            // the hole around a target stays bright
     Darkness GetDarkness() const { return darkness_; }
-    // Again in each frame. A rectangle fits the target, unless it has a size of its own.
-    enum class Hand { None, FromBelow, FromAbove };  // there is always room from above
+    // Call Point() every frame. Without a size, a rectangular hole fits its target.
+    // FromBelow changes to FromAbove if there is no room below the target.
+    enum class Hand { None, FromBelow, FromAbove };
     void Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size = {0, 0});
-    void PointAway();  // the hole closes
-    bool HasArrived() const { return isPointing_ && hole_.HasArrived() && !passing_.IsActive(); }  // at what is pointed at
+    void PointAway();  // closes the hole
+    // Whether the hole has reached its target.
+    bool HasArrived() const { return isPointing_ && hole_.HasArrived() && !passing_.IsActive(); }
     void ShowBlack(bool isBlack, float seconds, Callback<void()> done);
     void SayOnBlack(const std::string& text);
-    void TakeFingers(bool takes);  // or the player uses the game
+    void TakeFingers(bool takes);  // true: the tutorial gets all touches; false: the game does
 
     Place PositionOf(GameObject& target) const;
     bool IsInView(const Place& place, float coveredBelow) const;
     const MovingHole& Hole() const { return hole_; }
     bool IsPointing() const { return isPointing_; }
-    // For tools that play: where a finger goes on, in pixels; whether hand or text cover what is pointed at.
+    // For tools that play the game: where to tap to continue, in pixels, and whether the hand or the text covers the target.
     Vector2 PointedPixels() const;
     bool CoversTarget(GameObject* target) const;
 
@@ -106,12 +112,12 @@ private:
     Part<GameObject> TalkBottomPos{this, "Root/TalkBottomPos"};
     MovingHole hole_;
     Place target_;
-    HoleShade::Hole from_;  // where the hole comes from, and how far it has come
+    HoleShade::Hole from_;  // the hole's previous shape; holeShare_ is the progress from there, 0 to 1
     float holeShare_ = 1;
     Tween typing_, fading_, passing_;
     Darkness darkness_ = Darkness::None;
     Hand hand_ = Hand::None;
     bool isPointing_ = false;
     float dark_ = 0;
-    size_t page_ = 0;  // so many she has said before: with each she changes her pose
+    size_t page_ = 0;  // number of texts shown so far, which selects the guide's pose
 };

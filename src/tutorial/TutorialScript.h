@@ -1,5 +1,5 @@
 #pragma once
-// A tutorial is a table of steps, written with the words below. Texts are keys, targets are names (see Targets.h).
+// A tutorial is a list of steps, written with the functions at the end of this file. Texts are keys, targets are names (see Targets.h).
 //
 //     Say("Tutorial4"),
 //     Tap("Machine1", &OpenMachine1),
@@ -9,7 +9,7 @@
 #include "framework/AppStatic.h"
 #include "tutorial/TutorialModel.h"
 
-// The first tutorials. Each that has come since brings its name itself, and adds nothing here: .type = "Sledging".
+// The first tutorials. Later ones have only a name, as in .type = "Sledging", and aren't added here.
 enum class TutorialType { NewPlayer, OpenMarket, Market, OpenMap, Map, Order, Vip, Shop, Wharf, Collect, Conveyor, OpenRestaurant, Restaurant,
                           Town, Aquarium, LegoLand, NetFish };
 
@@ -18,7 +18,7 @@ struct TutorialName {
     TutorialName(TutorialType type) : text(EnumName(type)) {}
     TutorialName(const char* name) : text(name) {}
     bool operator==(const TutorialName&) const = default;
-    std::string_view text;  // is counted as it stands
+    std::string_view text;  // also used in the name of its analytics event
 };
 
 struct TutorialStep {
@@ -27,36 +27,41 @@ struct TutorialStep {
     using Test = bool (*)();
 
     Kind kind = Kind::Wait;
-    const char* text = "";        // pages are parted by ";"
+    const char* text = "";  // pages are separated by ";"
     const char* target = "";
-    float seconds = 0;            // Wait: until it acts and ends. Say: until it ends by itself. Follow: the longest. Fade: how long
-    Events event = Events::None;  // Wait and Follow end with it
-    Act act = nullptr;            // Wait: at its end. Tap: after each tap, and after what the target does itself
-    Test until = nullptr;         // Tap: it ends with the tap after which this holds. Wait: it ends also when this holds
+    // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration.
+    float seconds = 0;
+    Events event = Events::None;  // ends Wait and Follow
+    // Wait: called after the event or the time, but not if `until` ends the step. Tap: called after each tap, after the target's own reaction.
+    Act act = nullptr;
+    // Tap: ends with the tap after which this is true. Wait: also ends when this is true.
+    Test until = nullptr;
     Act opening = nullptr, closing = nullptr;
-    float lingers = 0;            // Say: after the last page
-    Vector2 frame{0, 0};          // Tap: the size of a rectangular hole, in units; else it is round
-    Vector3 beside{0, 0, 0};      // Follow: seen from the target
+    float lingers = 0;        // Say: seconds to wait after the last page
+    Vector2 frame{0, 0};      // Tap: size of a rectangular hole in units; without it, the hole is round
+    Vector3 beside{0, 0, 0};  // Follow: offset from the target
     bool isHigh = false, withoutGuide = false, isFree = false, endsRush = false, isOn = false, countsAsFinished = false;
     bool isBright = false, isRound = false, hasHand = false, withoutSpeedUp = false, isFromAbove = false;
 
-    TutorialStep OnOpen(Act act) const { return With(&TutorialStep::opening, act); }  // Say: with its first word. Tap: once, when the hole has closed in
+    // Say: called with the first word. Tap: called once, when the hole has reached the target.
+    TutorialStep OnOpen(Act act) const { return With(&TutorialStep::opening, act); }
     TutorialStep OnClose(Act act) const { return With(&TutorialStep::closing, act); }
     TutorialStep Until(Test test) const { return With(&TutorialStep::until, test); }
-    TutorialStep TextAbove() const { return With(&TutorialStep::isHigh, true); }     // the text stands above, the screen below stays bright
-    TutorialStep KeepBright() const { return With(&TutorialStep::isBright, true); }  // Say: the screen stays bright, though the text stands below
-    TutorialStep RectangularHole(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }  // Tap: by a rectangular hole
-    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }  // Tap: what stands below it is read
-    TutorialStep Round() const { return With(&TutorialStep::isRound, true); }      // Show: by a round hole
-    TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }   // Show: the hand points at it, too
-    TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }  // Follow: the view goes with this point beside the target
-    TutorialStep WithoutSpeedUp() const { return With(&TutorialStep::withoutSpeedUp, true); }  // Follow: without the button that lets time rush
-    TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // without the guide
+    TutorialStep TextAbove() const { return With(&TutorialStep::isHigh, true); }     // text at the top; the screen below stays bright
+    TutorialStep KeepBright() const { return With(&TutorialStep::isBright, true); }  // Say: bright screen, although the text is below
+    TutorialStep RectangularHole(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }
+    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }          // Tap: the hand doesn't cover what is below the target
+    TutorialStep Round() const { return With(&TutorialStep::isRound, true); }                  // Show: uses a round hole
+    TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }               // Show: adds the hand
+    TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }    // Follow: looks at this offset from the target
+    TutorialStep WithoutSpeedUp() const { return With(&TutorialStep::withoutSpeedUp, true); }  // Follow: without the speed-up button
+    TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // hides the guide
     TutorialStep StayFor(float seconds) const { return With(&TutorialStep::lingers, seconds); }
-    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }                        // the player uses the game meanwhile
-    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }                  // time runs as always afterwards
-    TutorialStep CountsAsFinished() const { return With(&TutorialStep::countsAsFinished, true); }  // with what it does the tutorial counts as over, also when it is broken off later
-    TutorialStep WithTarget(const char* name) const { return With(&TutorialStep::target, name); }  // something that is seen meanwhile
+    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player can use the game meanwhile
+    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // hides the speed-up button at the end
+    // The step's action marks the tutorial as finished, even if it is interrupted later.
+    TutorialStep CountsAsFinished() const { return With(&TutorialStep::countsAsFinished, true); }
+    TutorialStep WithTarget(const char* name) const { return With(&TutorialStep::target, name); }  // an object that must be visible during the step
     TutorialStep WithText(const char* key) const { return With(&TutorialStep::text, key); }
 
 private:
@@ -70,35 +75,41 @@ private:
 
 struct TutorialScript {
     TutorialName type;
-    TutorialModel::Flag flag = {};      // it is over; without a field of the record, this is stored by its name
-    int order = 0;                      // among those that begin by themselves: the harbour's have 1 to 8
-    GameType world = GameType::Normal;  // where it begins
-    bool (*isDue)() = nullptr;          // it begins by itself; one without is begun by somebody
-    bool (*isLate)() = nullptr;         // the player knows the thing already: unless it is due, it counts as over
+    // Marks the tutorial as finished. Without a field in TutorialInfo, its name is saved.
+    TutorialModel::Flag flag = {};
+    // Order among the tutorials that start automatically. The harbour's have 1 to 8.
+    int order = 0;
+    GameType world = GameType::Normal;  // where it starts
+    // Starts the tutorial when it is true. Without it, other code must start the tutorial.
+    bool (*isDue)() = nullptr;
+    // Marks the tutorial as finished without starting it, unless isDue is true: the player knows its subject already.
+    bool (*isLate)() = nullptr;
     std::vector<TutorialStep> steps = {};
-    bool leadsBack = false;            // its end brings the view back to where it was
-    void (*onFinish)() = nullptr;      // as soon as the flag is set
-    void (*afterwards)() = nullptr;    // once everybody has heard of its end
-    void (*switchOff)() = nullptr;     // what its steps have switched on: always, also when it was broken off
+    bool leadsBack = false;          // moves the camera back to its first position at the end
+    void (*onFinish)() = nullptr;    // called as soon as the tutorial is marked as finished
+    void (*afterwards)() = nullptr;  // called after the event OnTutorialFinish
+    // Switches off what the steps have switched on. Always called, also after an interruption.
+    void (*switchOff)() = nullptr;
 };
 
 namespace TutorialWords {
 using Step = TutorialStep;
-// The guide says it; a tap leads on.
+// The guide speaks. A tap continues.
 inline Step Say(const char* text) { return {.kind = Step::Kind::Say, .text = text}; }
-// The same about a part of the screen, which stays bright. Without a text there is only the hole.
+// Highlights a part of the screen. The text is optional.
 inline Step Show(const char* target, const char* text = "") { return {.kind = Step::Kind::Show, .text = text, .target = target, .withoutGuide = true}; }
 // The hand waits until the player has tapped the target.
 inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = nullptr) { return {.kind = Step::Kind::Tap, .target = target, .act = act, .until = until}; }
 inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }
 inline Step Rest(float seconds) { return Do(seconds, nullptr); }
 inline Step Await(Events event, Step::Act act = nullptr) { return {.kind = Step::Kind::Wait, .event = event, .act = act}; }
-// Acts with the event, and once more after these seconds.
+// Calls `act` after the event, and again after `seconds`.
 inline Step AwaitOr(Events event, float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .event = event, .act = act}; }
-// The view goes with something in the world. What hasn't come by then may never come: a full till sells nothing, a full store sends nobody.
+// The camera follows an object in the world until the event, at most 40 seconds, because the event may never come: a full till stops all
+// sales, and a full warehouse sends no porters.
 inline Step Follow(const char* target, Events event) { return {.kind = Step::Kind::Follow, .target = target, .seconds = 40, .event = event}; }
-// The screen turns black and says something, or clears again.
+// Turns the screen black and shows a text, or clears it again.
 inline Step Fade(bool toBlack, float seconds, const char* text = "") { return {.kind = Step::Kind::Fade, .text = text, .seconds = seconds, .isOn = toBlack}; }
-// Counts how far players come.
+// Reports to analytics how far players get.
 inline Step Count(const char* event, int step) { return {.kind = Step::Kind::Count, .text = event, .seconds = float(step)}; }
 }  // namespace TutorialWords

@@ -1,10 +1,10 @@
 #pragma once
-// Tables in the shape of the shipped ones, with plain numbers, and a player who has been through all of it.
+// Tables like the game's own, but with simple numbers, and a player who has reached everything in them.
 #include "data/tables/DataSources.h"
 
 struct PlayerInfo;
 
 std::shared_ptr<DataSources> WorldTables();
 
-// Everything is open, all belts and orders are full, and hundreds of missions are done.
+// Unlocks everything, fills all belts and orders, and finishes hundreds of missions.
 void PlaySixWeeks(PlayerInfo& player);

@@ -1,4 +1,4 @@
-// Gem boxes that float in the water of each harbour.
+// Jewel boxes that float in the sea of each chapter.
 #include "minigames/mergegems/SceneBoxes.h"
 
 #include "../../tools/player/EnterWorld.h"
@@ -17,7 +17,7 @@ constexpr float BoxHalf = 1;
 
 Vector2 FromAbove(Vector3 place) { return {place.x, place.z}; }
 
-// Many more of the same, which hurry.
+// Makes eight copies of a component's object and changes their fields, so that the test needs less time.
 template <class T>
 std::vector<GameObject*> Copies(const char* changes) {
     std::vector<GameObject*> copies;
@@ -28,9 +28,9 @@ std::vector<GameObject*> Copies(const char* changes) {
     return copies;
 }
 
-// Whether land, a pier or something that stands in the water lies over one of the boxes.
+// Path and place of the first model that covers a box: land, a pier or something in the water; empty if there is none.
 std::string WhatCovers(const std::vector<Vector2>& boxes) {
-    constexpr float High = 3;  // gulls fly there
+    constexpr float High = 3;  // models above this height are gulls
     Vector2 least(1e9f), most(-1e9f);
     for (Vector2 box : boxes) least = glm::min(least, box - BoxHalf), most = glm::max(most, box + BoxHalf);
     for (const Model* model : Model::Shown()) {
@@ -62,9 +62,9 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
     return "";
 }
 
-// The same for the largest ships, with their fins, wherever they are on their ways.
+// Path and place of the first ship's route that touches a box; empty if there is none. All ships count as the largest, including its fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
-    const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // aside and ahead
+    const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))
         for (const char* part : {"shipSpline", "shipSplineBig", "parkingSpline"}) {
             const auto* way = wharf->Object()->Find(part)->Get<Spline>();
@@ -84,12 +84,13 @@ bool CanBeTapped(const GameObject& box) {
     const WorldCamera& eye = *WorldCamera::Active();
     const Vector2 finger = eye.WorldToScreen(box.Position() + Vector3(0, 0.5f, 0));
     const Physics::Hit hit = Physics::RayCast(eye.ScreenToRay(finger), 1e5f, Layers::Mask("Event"));
-    auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };  // other panels go again
+    // Only the main screen's buttons stay there; other panels close again.
+    auto stays = [](const GameObject* button) { return button->Path().find("MainPanel") != std::string::npos; };
     return finger.x > 0 && std::ranges::none_of(Pointers::HitsAt(Canvas::PixelsToWorld(finger)), stays) && hit && hit.collider->Object()->Name() == box.Name();
 }
 }  // namespace
 
-// Those that drift past swim through none that waits. On a phone that shows as much as it can, a finger reaches one that waits.
+// Drifting boxes never meet those that wait. Even when the whole harbour is in view, the player can tap a waiting box.
 TEST_F(GameTest, GemBoxesFloatInOpenWater) {
     settings.screen = {1080, 2400};
     Start();

@@ -1,4 +1,4 @@
-// Every balance that the player model keeps: who is told, what a change of world keeps out, what stays above zero.
+// All balances of the player's model: which events they send, which of them ignore changes while a world is being left, and which can't be negative.
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "data/records/AquariumInfo.h"
@@ -31,8 +31,8 @@ TEST_F(PlayerTest, EveryBalanceTellsOfItsChanges) {
         std::function<void(int, bool)> set;
         std::function<BigInteger()> get;
         const char *plain, *animated;
-        bool isKeptOut;  // while a world is being left
-        int belowZero;   // what -3 becomes
+        bool isKeptOut;  // changes are ignored while a world is being left
+        int belowZero;   // the balance after setting it to -3
     } cases[] = {
         {[&](int n, bool a) { p.SetMoney(n, a); }, [&] { return p.GetMoney(); }, "plain", "1!", true, 0},
         {[&](int n, bool a) { p.SetStar(n, a); }, [&] { return p.GetStar(); }, "2", "2!", false, 0},
@@ -95,7 +95,7 @@ TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {
         void CostDiamonds(int gems) override { heard += fmt::format("spent {}, ", gems); }
     } sailing;
     SetService<ISailing>(&sailing);
-    player().SetMoney(1250, false);  // the chapter began with 1000
+    player().SetMoney(1250, false);  // the chapter began with 1000 coins
     player().SetMoney(1100, false);
     player().SetConstructionPoints(4, false);
     player().SetGem(25);
@@ -121,7 +121,7 @@ TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
     machine().SetUnlocked(true);
     BigInteger repaired = player().GetAllMachineIncomePerMin() + BigInteger(2000);
     for (int round = 0; round < 2; ++round) {
-        DataStatic::isSceneChange() = true;  // a chapter looks before it takes calls
+        DataStatic::isSceneChange() = true;  // a chapter checks the balances before they can be changed
         player().GetCurrentNormalChapter()->GetChapterInfo().money = "-5";
         player().Info().gem = -7;
         player().CheckAllMoney();
@@ -131,7 +131,7 @@ TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
     }
     EXPECT_EQ(panels.opened, std::vector<BugCompensateType>{BugCompensateType::MoneyBug});
 
-    // Crystals: only who played the faulty build from before its day gets some back.
+    // Crystals: only players of the faulty build who installed the game before 23 February 2024 get a compensation.
     PlayerRecordInfo& record = *DataStatic::GetRecordInfo();
     panels.opened.clear();
     record.installGameDate = "2024-02-22 23:59:59";

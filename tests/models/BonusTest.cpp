@@ -1,4 +1,4 @@
-// What managers, towns and purchases give: each bonus comes from its own manager and his own skill.
+// Bonuses of managers, towns and purchases. Each bonus comes from the right manager and skill.
 #include "TestPlayer.h"
 #include "models/interfaces/ITowns.h"
 #include "models/interfaces/ITutorials.h"
@@ -10,7 +10,7 @@ TEST_F(PlayerTest, EachBonusHasItsManager) {
     struct {
         M type;
         S skill;
-        float value;  // of one who isn't hired yet
+        float value;  // the skill's value before the manager is hired
         std::function<double()> bonus;
         double expected;
     } cases[] = {
@@ -47,7 +47,7 @@ TEST_F(PlayerTest, EachBonusHasItsManager) {
     Teach(*tables, M::Town, S::TownBuildingIncomeAutoCollect, 0, {1});
     Start(tables);
     p = &player();
-    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);  // of another place
+    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);  // managers with another PositionId than those tested
     for (auto& c : cases) EXPECT_NEAR(c.bonus(), c.expected, 1e-6) << EnumName(c.type) << " " << EnumName(c.skill);
 
     EXPECT_FALSE(p->GetRestaurantAuto() || p->GetTownBuildingIncomeAutoCollect(3));
@@ -55,7 +55,7 @@ TEST_F(PlayerTest, EachBonusHasItsManager) {
     p->GetManagersByType(M::Town)[2]->SetLv(1);
     EXPECT_TRUE(p->GetRestaurantAuto() && p->GetTownBuildingIncomeAutoCollect(3));
     EXPECT_FALSE(p->GetTownBuildingIncomeAutoCollect(2));
-    p->GetManagersByType(M::Carry)[1]->SetLv(1);  // the second carrier sets the pace, the first what is carried
+    p->GetManagersByType(M::Carry)[1]->SetLv(1);  // the second manager of this type sets the speed, the first one the number of crates
     EXPECT_EQ(p->GetCarryNumByManager(), 4);
     EXPECT_FLOAT_EQ(p->GetCarrySpeedByManager(), 2.25f);
 }
@@ -94,5 +94,5 @@ TEST_F(PlayerTest, TownsChangePricesAndIncomes) {
     EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineIncomeBuff, 1), 3);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(4293));
     towns.discounts[1] = 0.9f;
-    EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineUpgradeDiscount, 1), 0) << "never more than free";
+    EXPECT_EQ(player().GetTownBuff(TownBuffType::MachineUpgradeDiscount, 1), 0) << "discounts never make the price negative";
 }

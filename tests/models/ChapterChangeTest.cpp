@@ -1,4 +1,4 @@
-// On to the next chapter and into other worlds; the bubbles over what can be unlocked; whose cards a chapter gives.
+// Changing to the next chapter and to other worlds, bubbles above what can be unlocked, and managers' cards by chapter.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
@@ -36,7 +36,7 @@ protected:
         SetService<IBadges>(&badges);
         SetService<IPanels>(&panels);
     }
-    // The ids of the bubbles that stand after a look at what can be unlocked.
+    // Ids of the bubbles that are shown after checking what can be unlocked.
     std::vector<int> Tips() {
         struct : Tracked {
             std::vector<int> ids;
@@ -104,7 +104,7 @@ TEST_F(ChapterChangeTest, TheNextChapterGoesOnFromTheLast) {
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
     EXPECT_FALSE(DataStatic::playerRecord()->GetIsCantEnterChapterBag());
     for (int i = 0; i < 4; ++i) player().ChangeChapter();
-    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 2) << "there is no more";
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 2) << "the last chapter stays";
 }
 
 TEST_F(ChapterChangeTest, OneBubbleShowsWhatCanBeUnlocked) {
@@ -117,13 +117,13 @@ TEST_F(ChapterChangeTest, OneBubbleShowsWhatCanBeUnlocked) {
     machine(1).SetUnlocked(true);
     EXPECT_EQ(Tips(), Ids{2});
     machine(2).SetUnlocked(true);
-    EXPECT_EQ(Tips(), Ids{}) << "the next line's wharf is closed";
+    EXPECT_EQ(Tips(), Ids{}) << "no bubble, because the next line's wharf is closed";
     player().GetWharfById(2)->SetUnlock(true);
     EXPECT_EQ(Tips(), Ids{4});
     player().ChangeChapter();
     player().WorldIsReady();
     machine(2).SetUnlocked(true);
-    EXPECT_EQ(Tips(), Ids{3}) << "only the starter harbour leaves the third machines out";
+    EXPECT_EQ(Tips(), Ids{3}) << "only the first chapter lacks the third machines";
     MarketInfo& market = player().GetMarketModel()->GetInfo();
     market.selfProgress = BuildProgress::Unlock;
     player().GetMarketModel()->SetMoneySelected(10);
@@ -186,5 +186,5 @@ TEST_F(ChapterChangeTest, EachWorldHearsOfItsManagersRise) {
     EXPECT_EQ(raise(1601), (Lines{"Aquarium_Upgrade_Staff_1601 {\"Lv\":\"Lv_1\"}", "show 1601", "reach UnLock Manager -1: 3"}));
     EXPECT_EQ(raise(501), (Lines{"show 501", "reach UnLock Manager -1: 4", "warehouse"}));
     player().GetManagerById(101)->SetLv(10);
-    EXPECT_EQ(raise(101), Lines{}) << "nobody pays for a level that there isn't";
+    EXPECT_EQ(raise(101), Lines{}) << "a manager at the highest level isn't upgraded";
 }

@@ -1,11 +1,11 @@
-// The Christmas factory through the player's eyes: which machines stand open, which lack fish, who works where.
+// The Christmas village's factory in the player's model: open machines, missing fish, and managers' places.
 #include "../events/christmas/VillageWorld.h"
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "missions/collection/ChristmasCollectionModel.h"
 #include "models/interfaces/IWorlds.h"
 
-// Machine 3 x kind + step; wharf 1 is open.
+// Machine ids are 3 x kind (from 0) + position in the line (from 1). Wharf 1 is open.
 class ChristmasLineTest : public PlayerTest {
 protected:
     ChristmasLineTest() {
@@ -22,7 +22,7 @@ protected:
 
 TEST_F(ChristmasLineTest, ProductsFollowTheOpenMachines) {
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{0});
-    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "before the first machine";
+    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "1 without any machine";
     MachineModel& squid2 = Built(5);
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{4});
     EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 0);
@@ -48,9 +48,9 @@ TEST_F(ChristmasLineTest, ARecipePaysOnceWhenItsMachineStands) {
 
 TEST_F(ChristmasLineTest, MachinesLackFishAndInviteUpgrades) {
     MachineModel &mussel = Built(3), &squid1 = Built(4), &squid2 = Built(5);
-    squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two crates a cycle need two and four
+    squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two crates for each cycle: they need two and four fish
     WharfModel& wharf = *player().GetChristmasWharfById(2);
-    EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{}) << "its wharf is closed";
+    EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{}) << "missing fish aren't reported while the wharf is closed";
     wharf.SetUnlock(true);
     EXPECT_EQ(player().GetNeedDialogChristmasMachineId(), std::vector<int>{5});
     wharf.SetCurrentShipAmountLv(3);
@@ -73,7 +73,7 @@ TEST_F(ChristmasLineTest, ManagersFindTheirPosts) {
     EXPECT_EQ(player().GetChristmasWharfById(2)->GetManager(), forShip);
     EXPECT_EQ(player().GetChristmasWharfByManager(forShip), player().GetChristmasWharfById(2));
     EXPECT_EQ(player().GetChristmasWharfByManager(forMachine), nullptr);
-    // Cards come only for open machines and wharves.
+    // Managers of machines and ships get cards only once their machine or wharf is open.
     auto isDrawn = [&](ManagerModel* manager) {
         std::vector<ManagerModel*> pool;
         player().DrawnChristmasCardsByRarity(eManagerRarity(manager->GetStar()), pool);
@@ -101,7 +101,7 @@ TEST_F(ChristmasLineTest, ABubbleShowsTheNextMachine) {
     EvtDispatcher::AddListener(Events::OnAddUnlockTipBubble, {&shown, show}, false);
     player().SetChristmasMoney(149, false);
     EXPECT_EQ(shown.ids, std::vector<int>{});
-    player().SetChristmasMoney(150, false);  // coins bring the look themselves
+    player().SetChristmasMoney(150, false);  // a change of the coins updates the bubble
     EXPECT_EQ(shown.ids, std::vector<int>{1});
     Built(1);
     player().SetChristmasMoney(4500, false);

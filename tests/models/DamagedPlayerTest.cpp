@@ -1,4 +1,4 @@
-// Records that can be read and make no sense: the game starts, reckons, saves and starts again.
+// Records that can be parsed but contain nonsense: the game must start, compute, save and start again.
 #include "../data/WorldTables.h"
 #include "TestPlayer.h"
 #include "data/records/PlayerInfo.h"
@@ -11,7 +11,7 @@ namespace {
 class Damage {
 public:
     explicit Damage(uint64_t seed) : random_(seed) {}
-    // Changes one value somewhere below.
+    // Changes one value somewhere in the JSON.
     Json Make(Json value) {
         if (value.Size() == 0 || random_.Range(0, 12) == 0) return Senseless(value);
         int hit = random_.Range(0, int(value.Size()));
@@ -25,7 +25,7 @@ public:
         int i = 0;
         for (const Json& item : value.Items()) {
             if (i++ != hit) changed.Add(item);
-            else if (int what = random_.Range(0, 8); what == 0) continue;  // one is missing
+            else if (int what = random_.Range(0, 8); what == 0) continue;  // removes the item
             else if (what == 1) changed.Add(item), changed.Add(item);
             else changed.Add(Make(item));
         }
@@ -49,7 +49,7 @@ private:
 }  // namespace
 
 TEST_F(PlayerTest, SenselessRecordsAreHarmless) {
-    AtGameStart::RunAll();  // all worlds take up theirs, too
+    AtGameStart::RunAll();  // so that all worlds load their records, too
     Start(ShippedTables());
     PlaySixWeeks(player().Info());
     Json good = *Json::Parse(JsonFields::Write(player().Info()));

@@ -1,4 +1,4 @@
-// Buffs, missions, the new day, achievements, and the counters that analytics hear of.
+// Temporary bonuses, missions, the new day, achievements, and counters that are reported to analytics.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/BuffInfo.h"
@@ -19,10 +19,10 @@ TEST_F(PlayerTest, AdvertisementsLengthenABuffThatRuns) {
     EXPECT_FALSE(player().HasIncomBuff());
     add(BuffType::Double);
     EXPECT_TRUE(player().HasAccBuff() && player().HasIncomBuff());
-    EXPECT_EQ(player().GetBuffInfos().size(), 2u) << "one of each kind";
+    EXPECT_EQ(player().GetBuffInfos().size(), 2u) << "one bonus of each type";
     Engine::Run(61);
     EXPECT_EQ(player().GetAnimSpeed(), 1);
-    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Accel), -1) << "a lapse begins anew";
+    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Accel), -1) << "counting starts again after the bonus has ended";
     add(BuffType::Accel);
     EXPECT_EQ(player().ReturnBuffTimes(BuffType::Accel), 0);
 }
@@ -71,7 +71,7 @@ TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
         shop.days = shop.offers = 0;
         for (int i = 0; i < 2; ++i) player().CheckRefreshDailyTask();
         EXPECT_EQ(shop.days, c.isNew) << c.now.ToText();
-        EXPECT_EQ(shop.offers, c.isNew) << "another one is cheaper";
+        EXPECT_EQ(shop.offers, c.isNew) << "the discounted offer changes with the day";
         EXPECT_EQ(player().GetCurrentNormalChapter()->GetFixedBoxNum(), c.isNew ? 3 : 0);
     }
 }
@@ -114,7 +114,7 @@ TEST_F(PlayerTest, MilestonesAreReportedOnce) {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     auto tell = [&] { return std::exchange(reported, ""); };
     record.SetOrderFinishedNum(60);
-    EXPECT_EQ(tell(), "") << "nobody is signed in";
+    EXPECT_EQ(tell(), "") << "nothing is reported without the games service";
     player().UpdateAchievements(all);
     record.SetOrderFinishedNum(49);
     EXPECT_EQ(tell(), "");
@@ -130,9 +130,9 @@ TEST_F(PlayerTest, MilestonesAreReportedOnce) {
     EXPECT_EQ(tell(), "a3 ");
     player().ChangeChapter();
     player().WorldIsReady();
-    EXPECT_TRUE(record.GetCheckAchievement()) << "a new player's look is still due";
+    EXPECT_TRUE(record.GetCheckAchievement()) << "the first check is still to come";
     player().CheckAchievements();
-    EXPECT_EQ(tell(), "a5 ") << "the market isn't built, no event was begun";
+    EXPECT_EQ(tell(), "a5 ") << "only the chapter's achievement is reached";
     EXPECT_FALSE(record.GetCheckAchievement());
     Log::Clear();
     player().CheckAchievement(6, 40);
@@ -208,7 +208,7 @@ TEST_F(PlayerTest, TheRecordKeepsIdsAndAsksOnce) {
     } phone;
     SetService<IDeviceServices>(&phone);
     AppStatic().DeviceAndroidVersion = 32;
-    EXPECT_FALSE(record.GetCanNotification(1)) << "older phones don't ask";
+    EXPECT_FALSE(record.GetCanNotification(1)) << "older phones need no permission";
     AppStatic().DeviceAndroidVersion = 33;
     phone.isAllowed = true;
     EXPECT_FALSE(record.GetCanNotification(1));

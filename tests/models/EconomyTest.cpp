@@ -1,4 +1,4 @@
-// Sums that players would notice, and the order in which everybody hears of an upgrade.
+// Prices and incomes that players would notice, and the order in which an upgrade is reported.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "core/SeafoodActionCaller.h"
@@ -35,7 +35,7 @@ TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
     Start();
     MachineModel& m = machine();
     m.SetIncomeLv(24);
-    EXPECT_EQ(m.GetCurrentIncomeLvUpCost(), BigInteger(8586));  // three times the price, because the machine evolves
+    EXPECT_EQ(m.GetCurrentIncomeLvUpCost(), BigInteger(8586));  // three times the price, because the income jumps at level 25
     m.SetIncomeLv(25);
     EXPECT_EQ(m.GetCurrentIncomeLvUpCost(), BigInteger(3291));
     m.SetSpeedLv(10);
@@ -44,7 +44,7 @@ TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
     EXPECT_EQ(m.GetCurrentIncome(), BigInteger(890));
     EXPECT_FLOAT_EQ(m.GetCurrentSpeed(), 5);
     EXPECT_EQ(m.GetCurrentIncomePerMin(), BigInteger(10680));
-    player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 60), true);  // twice as fast
+    player().AddBuff(BuffInfo::GetNew(BuffType::Accel, 60), true);  // doubles the speed of machines
     EXPECT_EQ(m.GetCurrentIncomePerMin(), BigInteger(21360));
 }
 
@@ -61,7 +61,7 @@ TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
     } towns;
     SetService<ITowns>(&towns);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
-    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // of 37, what is left of 50
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // 1.2 x 37, which is 50 with the discount
     EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
 }
 
@@ -107,7 +107,7 @@ TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
     machine().SetIncomeLv(51);
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 51", "reach UpGrade Machine 1: 51", "sailing 1"}));
 
-    witness.missionsFail = true;  // the level stands all the same; a failure after a speed level reaches the caller
+    witness.missionsFail = true;  // the missions fail: the level is still set, but SetSpeedLv() passes the exception on
     machine().SetIncomeLv(52);
     EXPECT_EQ(machine().GetCurrentIncomeLv(), 52);
     EXPECT_THROW(machine().SetSpeedLv(26), std::runtime_error);
@@ -135,7 +135,7 @@ TEST_F(PlayerTest, MachinesTinkleNowAndThenAndThePlayerEachTime) {
     Start();
     Witness witness;
     auto tinkles = [&] { return witness.Heard().size(); };
-    for (int i = 0; i < 60; ++i) {  // a crate each half a second
+    for (int i = 0; i < 60; ++i) {  // a crate every half second
         player().AddCoins(GameType::Normal, 5);
         Engine::Run(0.5);
     }
@@ -181,7 +181,7 @@ TEST_F(PlayerTest, AShipGrowsWithItsTables) {
     }
     wharf.SetCurrentShipAmountLv(25);
     player().SetMoney(100, false);
-    wharf.OnAmountUpgrade(1);  // full, and paid all the same
+    wharf.OnAmountUpgrade(1);  // already at the highest level, but still paid
     EXPECT_EQ(wharf.GetAmountLv(), 25);
     EXPECT_EQ(player().GetMoney(), BigInteger(99));
 }
@@ -194,7 +194,7 @@ TEST_F(PlayerTest, ShipsSailAsFastAsBoatAndManagerLet) {
     WharfModel& wharf = *player().GetWharfById(1);
     for (auto [level, speed] : {std::pair(0, 1.0f), {1, 1.0f}, {2, 2.0f}, {9, 2.0f}}) {
         wharf.SetCurrentShipLv(level);
-        EXPECT_FLOAT_EQ(wharf.GetCurrentShipSpeed(), speed) << level;  // a factor below 1 slows nobody down
+        EXPECT_FLOAT_EQ(wharf.GetCurrentShipSpeed(), speed) << level;  // a factor below 1 counts as 1
     }
     wharf.GetManager()->SetLv(1);
     EXPECT_EQ(wharf.GetGenerateTimes(), "2.4");
@@ -228,7 +228,7 @@ TEST_F(PlayerTest, TheStarterRoomHasNoThirdPlaces) {
         EXPECT_EQ(room.GetAllMachines().size(), chapter == -1 ? 1u : 3u);
         EXPECT_EQ(room.GetMachineById(2), room.GetAllMachines()[chapter == -1 ? 0 : 1].get());
     }
-    RoomUnlcokCost price = player().GetAllRooms()[0]->GetUnlockCost(), mine{100, 5};  // 50 coins and 6 stars
+    RoomUnlcokCost price = player().GetAllRooms()[0]->GetUnlockCost(), mine{100, 5};  // the price is 50 coins and 6 stars
     EXPECT_FALSE(mine >= price || mine <= price || mine == price);
     EXPECT_TRUE((RoomUnlcokCost{100, 6} >= price));
 }

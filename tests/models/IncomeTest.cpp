@@ -1,4 +1,4 @@
-// What the worlds earn, which machine is worth raising, and who serves which wharf.
+// Income of the worlds, machines that are worth upgrading, and the managers of wharves.
 #include "TestPlayer.h"
 #include "data/records/BuffInfo.h"
 #include "models/interfaces/IAquarium.h"
@@ -21,7 +21,7 @@ TEST_F(PlayerTest, AllMachinesEarnTogether) {
     player().AddBuff(BuffInfo::GetNew(BuffType::Double, 60), false);
     EXPECT_EQ(player().GetAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3));
     EXPECT_EQ(player().GetMachineIncomeIncludeManagerByMachineID(4), BigInteger(10680 * 3));
-    EXPECT_EQ(player().GetValuedAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3 * 4)) << "an order is worth what the latest machine says";
+    EXPECT_EQ(player().GetValuedAllMachineIncomePerMin(), BigInteger(2 * 10680 * 3 * 4)) << "orders pay by the newest machine's OrderValue";
     EXPECT_EQ(player().GetAllUnlockSeafood(), (std::vector<SeafoodType>{SeafoodType::Salmon, SeafoodType::Scallop}));
     EXPECT_EQ(player().RoomUnlockMachineCount(0), 2);
 }
@@ -50,13 +50,13 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
     for (int id : {1, 4}) {
         machine(id).SetUnlocked(true);
         machine(id).SetIncomeLv(24);
-        machine(id).SetSpeedLv(50);  // full
+        machine(id).SetSpeedLv(50);  // the highest level
     }
     player().SetMoney(8587, false);
-    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the leap to level 25 asks for a manager";
+    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the jump at level 25 needs a manager";
     for (int id : {1, 4}) machine(id).GetManager()->SetLv(9);
     player().SetMoney(8586, false);
-    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the price must leave something";
+    EXPECT_EQ(player().GetCurrentArrowMachine(), nullptr) << "the player must have more than the price";
     player().SetMoney(8587, false);
     EXPECT_EQ(player().GetCurrentArrowMachine(), &machine(1));
     machine(4).SetIncomeLv(49);  // earns more and costs more
@@ -68,12 +68,12 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
 
 TEST_F(PlayerTest, MachinesComplainWhenTheirShipBringsTooLittle) {
     Start();
-    EXPECT_TRUE(player().IsAllWharfFishLack()) << "nobody works yet";
+    EXPECT_TRUE(player().IsAllWharfFishLack()) << "no ship has fish to spare before the first machine";
     machine(1).SetUnlocked(true);
     machine(2).SetUnlocked(true);
-    machine(4).SetUnlocked(true);  // its wharf is closed: nobody asks
+    machine(4).SetUnlocked(true);  // the machine's wharf is closed, so missing fish aren't reported
     struct {
-        int incomeLv, speedLv;  // of machine 1; machine 2 needs one fish, the ship brings three
+        int incomeLv, speedLv;  // levels of machine 1; machine 2 needs one fish, the ship brings three
         std::vector<int> complaining;
         bool isLack;
     } cases[] = {{1, 1, {}, false}, {99, 24, {}, true}, {100, 24, {2}, true}};
@@ -98,7 +98,7 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     for (MachineData& row : tables->m_MachineData) row.Income = "1000", row.IncomeValue = "100000", row.NeedTimeValue = 0;
     Start(tables);
     machine(1).SetUnlocked(true);
-    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the starter harbour has no market";
+    EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the first chapter has no market";
     player().ChangeChapter();
     player().WorldIsReady();
     player().GetMarketModel()->GetInfo().profitLv = {1};
@@ -107,12 +107,12 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
     player().GetWharfById(2)->SetUnlock(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger((100 + 300) * 2 * 3 / 2 / 2));
     BigInteger next = player().GetCasesPerIncomeByRoomId(0, 1);
-    EXPECT_GT(next, player().GetCasesPerIncomeByRoomId(0)) << "a level always brings something";
+    EXPECT_GT(next, player().GetCasesPerIncomeByRoomId(0)) << "each level must raise the price";
     player().GetMarketModel()->SetProfitLv(0, player().GetMarketModel()->GetProfitLv(0) + 1);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
 }
 
-// Machines have leapt ahead: the market stays worth a look, and each of its levels worth its coins.
+// The machines' income has jumped far ahead: the market must still be worthwhile, and each of its levels worth its price.
 TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
@@ -130,7 +130,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
     for (int more = 0; more < 99; ++more) ASSERT_GT(player().GetCasesPerIncomeByRoomId(0, more + 1), player().GetCasesPerIncomeByRoomId(0, more)) << more;
 }
 
-// In the shipped tables the wharves' numbers run on from the fourth chapter, while the managers' posts begin anew.
+// In the game's tables, wharf ids continue from the fifth chapter on, while managers' positions begin again.
 TEST_F(PlayerTest, EveryChapterFindsItsManagers) {
     Start(ShippedTables());
     struct {
@@ -150,7 +150,7 @@ TEST_F(PlayerTest, EveryChapterFindsItsManagers) {
         EXPECT_FALSE(player().GetSellConveyorIsAuto(wharf.GetWharfIndex()));
         for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(seller->GetPositionId() == c.post);
         EXPECT_TRUE(player().GetSellConveyorIsAuto(wharf.GetWharfIndex()));
-        EXPECT_EQ(player().GetSellConveyorIsAuto(WharfIndex(500)), c.post == 9) << "the last seller answers for all beyond him";
+        EXPECT_EQ(player().GetSellConveyorIsAuto(WharfIndex(500)), c.post == 9) << "wharves after the last one use the last manager";
         for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(0);
     }
 }

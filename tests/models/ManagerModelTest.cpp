@@ -1,4 +1,4 @@
-// Managers: what their skills are worth, what the next level costs, and who hears of it.
+// Managers: values of their skills, prices of their levels, and reports of changes.
 #include "TestPlayer.h"
 #include "Witness.h"
 
@@ -68,13 +68,13 @@ TEST_F(PlayerTest, WhoCanRiseStandsFirst) {
     Start();
     auto list = std::make_shared<std::vector<ManagerModel*>>();
     for (int id : {4, 3, 2, 1}) list->push_back(player().GetManagerById(id));
-    player().GetManagerById(4)->SetUnusedCardNum(1);  // enough for his first level
+    player().GetManagerById(4)->SetUnusedCardNum(1);  // enough for the first level
     player().GetManagerById(3)->SetUsedCardNum(1);
     ManagerMusterModel group(list);
     std::vector<int> ids;
     for (ManagerModel* manager : group.Managers()) ids.push_back(manager->GetId());
     EXPECT_EQ(ids, (std::vector<int>{4, 3, 1, 2}));
-    EXPECT_EQ(list->front()->GetId(), 4);  // whoever shares the list sees the order
+    EXPECT_EQ(list->front()->GetId(), 4);  // the shared list is sorted, too
 }
 
 TEST_F(PlayerTest, AHiredSellerRunsTheBeltOfHisWharf) {
@@ -83,5 +83,5 @@ TEST_F(PlayerTest, AHiredSellerRunsTheBeltOfHisWharf) {
     Start(tables);
     for (ManagerModel* seller : player().GetManagersByType(eManagerType::Selling)) seller->SetUsedCardNum(seller->GetPositionId() == 1);
     for (int id : {1, 2}) EXPECT_EQ(player().GetSellConveyorIsAuto(player().GetWharfById(id)->GetWharfIndex()), id == 1) << id;
-    EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // the last seller's
+    EXPECT_FALSE(player().GetSellConveyorIsAuto(WharfIndex(7)));  // the last manager who sells crates isn't hired
 }

@@ -1,4 +1,4 @@
-// Who is asked and has no answer rests, or was forgotten: the order button was dead for weeks because nobody had answered for its desk.
+// A service without a feature gives neutral answers, so nobody notices that it is missing. In this way, the order button once did nothing for weeks.
 #include "../app/GameTest.h"
 #include "../../tools/player/GrownChapter.h"
 #include "engine/assets/Assets.h"
@@ -19,5 +19,5 @@ TEST_F(MissingServicesTest, NobodyIsAskedInVain) {
         if (CFramework::UIObject* open = Mgr::uiMgr()->Get(*panel)) Mgr::uiMgr()->Close(open, true, true);
     }
     Engine::Run(60);
-    for (std::string_view name : MissingServices()) ADD_FAILURE() << name << " is asked, and nobody answers";
+    for (std::string_view name : MissingServices()) ADD_FAILURE() << name << " is used, but no feature is registered for it";
 }

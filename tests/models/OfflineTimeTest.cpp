@@ -1,4 +1,4 @@
-// Time away from a world: what is offered, and when it starts anew.
+// Time away from a world: what is offered, and when counting starts again.
 #include "TestPlayer.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
@@ -49,7 +49,7 @@ protected:
         SetService<ITutorials>(&tutorials);
         SetService<INetFish>(&fishing);
         auto tables = Tables();
-        SkillData& plus = tables->m_SkillData.emplace_back();  // without it nobody earns anything
+        SkillData& plus = tables->m_SkillData.emplace_back();  // without this skill, all incomes are 0
         plus.Id = 3;
         plus.Type = int(SkillType::SailingTerminatorPlus);
         plus.BaseParam = 1;
@@ -57,12 +57,12 @@ protected:
         for (ManagerData& row : tables->m_ManagerData)
             if (row.ManagerType == int(eManagerType::SailingTerminator)) row.AdvancedProperties = {"3_1"};
         Start(tables);
-        SetService<IShop>(&shop);  // in place of the real one
+        SetService<IShop>(&shop);  // replaces the game's shop
         machine().SetUnlocked(true);
         OfflineTimeCounter::Init();
         panels.opened.clear();
     }
-    // The phone shows another app meanwhile; the player answers what he is offered afterwards, or not.
+    // Pauses the game for some minutes and returns what is offered then. With `answers`, the player accepts or declines the offer.
     std::string Away(double minutes, bool answers = true) {
         Engine::Run(5);
         panels.opened.clear();
@@ -72,7 +72,7 @@ protected:
         if (answers) OfflineTimeCounter::inst()->OnAnswered();
         return panels.opened;
     }
-    // The player's next start finds what is stored now.
+    // Minutes of absence if the game starts again now, this many minutes later.
     static int MinutesAtStart(double minutesLater) {
         Clock::PushCalendar(minutesLater * 60);
         int minutes = DataStatic::playerRecord()->GetOfflineMins();
@@ -99,7 +99,7 @@ TEST_F(OfflineTimeTest, AsManyMinutesAreOfferedAsArePaidFor) {
     EXPECT_EQ(Away(300), "Normal 300, ");
     EXPECT_EQ(Away(660), "Normal 600, ");
     shop.bonus = 0;
-    EXPECT_EQ(Away(300), "pop-ups, ") << "nothing was earned";
+    EXPECT_EQ(Away(300), "pop-ups, ") << "no offer without earnings";
     shop.bonus = 1;
     shop.isBuying = true;
     EXPECT_EQ(Away(300), "");
@@ -118,14 +118,14 @@ TEST_F(OfflineTimeTest, TheEstimateCountsPaidMinutes) {
 TEST_F(OfflineTimeTest, AnAbsenceIsUsedUpWhenThePlayerHasAnswered) {
     Away(30, false);
     Engine::Run(600);
-    EXPECT_EQ(MinutesAtStart(0), 30) << "a power cut at the dialog costs nothing, and what was played isn't paid again";
+    EXPECT_EQ(MinutesAtStart(0), 30) << "the absence is kept until the player answers, and playing time doesn't count";
     EXPECT_EQ(Away(20, false), "Normal 50, ");
     OfflineTimeCounter::inst()->OnQuit();
     EXPECT_EQ(MinutesAtStart(10), 60);
     OfflineTimeCounter::inst()->OnAnswered();
     EXPECT_EQ(MinutesAtStart(0), 0);
     Engine::Run(3600);
-    EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play, then a power cut";
+    EXPECT_LE(MinutesAtStart(0), 1) << "an hour of play doesn't count as absence";
 }
 
 TEST_F(OfflineTimeTest, ClosingAMinimisedWindowKeepsTheNight) {
@@ -137,7 +137,7 @@ TEST_F(OfflineTimeTest, ClosingAMinimisedWindowKeepsTheNight) {
 }
 
 TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
-    for (int zone : {-360, 600, 0}) {  // three hours in the air, each time
+    for (int zone : {-360, 600, 0}) {  // a flight of three hours each time
         shop.manager = true;
         Engine::Run(5);
         panels.opened.clear();
@@ -150,16 +150,16 @@ TEST_F(OfflineTimeTest, FlightsPayWhatHasPassed) {
     }
 }
 
-// A tutorial, a chest, the store's dialog or a round of fishing comes first; what he earned waits for its end.
+// A tutorial, a chest, the store's dialog or a fishing round comes first; the offer waits until it is closed.
 TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
     for (bool* isHeld : {&tutorials.isOpen, &panels.isPrizeOpen, &shop.isBuying, &fishing.isOn}) {
         *isHeld = true;
         EXPECT_EQ(Away(60, false), "");
         Engine::Run(600);
         EXPECT_EQ(panels.opened, "");
-        EXPECT_EQ(MinutesAtStart(0), 60) << "however the game ends";
+        EXPECT_EQ(MinutesAtStart(0), 60) << "the absence is saved while the offer waits";
         *isHeld = false;
-        panels.isCovered = true;  // by what the round or the purchase brought
+        panels.isCovered = true;  // another panel covers the world, for example with the round's reward
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "");
         panels.isCovered = false;
@@ -169,7 +169,7 @@ TEST_F(OfflineTimeTest, WhatCannotBeOfferedNowWaits) {
     }
 }
 
-// Buffs of some minutes help only while he is there; guests who pay twice for an hour do so without him.
+// Temporary bonuses of the harbour don't count while the player is away, but visitors who pay double for an hour do.
 TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     BigInteger plain = OfflineTimeCounter::Earned(GameType::Normal, 120);
     for (BuffType type : {BuffType::Accel, BuffType::Double}) player().AddBuff(BuffInfo::GetNew(type, 120), false);
@@ -182,11 +182,11 @@ TEST_F(OfflineTimeTest, OnlyWhatLastsCountsWithoutHim) {
     SetService<IAquarium>(&tanks);
     DateTime now = TimeUtils::GetDateTime();
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 10000);
-    shop.doubledUntil = now.AddSeconds(-3600);  // he left 100 minutes ago: for 40 of them guests paid twice
+    shop.doubledUntil = now.AddSeconds(-3600);  // the player left 100 minutes ago, and visitors paid double for 40 of them
     EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 14000);
-    shop.doubledUntil = now.AddSeconds(60);  // they still do, and the halls say so
+    shop.doubledUntil = now.AddSeconds(60);  // visitors still pay double, which the tanks' income includes
     tanks.income = 2000;
-    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "twice as much, not four times";
+    EXPECT_EQ(OfflineTimeCounter::Earned(GameType::Aquarium, 100), 20000) << "the income is doubled only once";
 }
 
 TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
@@ -198,7 +198,7 @@ TEST_F(OfflineTimeTest, TimeInAnotherWorldIsTimeAway) {
     OfflineTimeCounter::inst()->OnAnswered();
     Clock::PushCalendar(30 * 60);
     Enter(GameType::Normal);
-    EXPECT_EQ(panels.opened, "pop-ups, ") << "the next chapter: he was here";
+    EXPECT_EQ(panels.opened, "pop-ups, ") << "changing the chapter isn't an absence";
 }
 
 TEST_F(OfflineTimeTest, LongAbsencesFreeAFish) {

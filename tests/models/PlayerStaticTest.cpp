@@ -3,13 +3,13 @@
 #include "TestPlayer.h"
 #include "engine/time/Clock.h"
 
-// Two ways to one record: neither undoes what the other has changed.
+// Both ways to the record must keep each other's changes.
 TEST_F(PlayerTest, TheRecordIsOneWhoeverChangesIt) {
     Clock::SetUtc(DateTime(2026, 12, 31, 10, 0));
     DicStatic::Init(Tables());
     Mgr::Known().saveMgr = &saves;
     saves.Init();
-    EXPECT_TRUE(PlayerStatic::Signup()) << "before anybody has loaded the record";
+    EXPECT_TRUE(PlayerStatic::Signup()) << "works before the record is loaded";
     Start();
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
     EXPECT_FALSE(PlayerStatic::Signup());
@@ -17,7 +17,7 @@ TEST_F(PlayerTest, TheRecordIsOneWhoeverChangesIt) {
     PlayerStatic::SetHasRateUs(true);
     PlayerStatic::AddRateTimeAfterHour(1.5f);
     DataStatic::playerRecord()->SetGameTime(77);
-    DataStatic::Init();  // as the next start finds it
+    DataStatic::Init();  // like the next start of the game
     EXPECT_TRUE(PlayerStatic::HasRateUs());
     EXPECT_EQ(PlayerStatic::GetNextRateUsTime(), DateTime(2026, 12, 31, 11, 30));
     EXPECT_EQ(DataStatic::playerRecord()->GetGameTime(), 77);

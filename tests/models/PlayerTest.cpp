@@ -1,4 +1,4 @@
-// Balances, rewards, managers, chapters, the autosave.
+// Balances, rewards, managers, chapters and the automatic save.
 #include "TestPlayer.h"
 #include "../engine/storage/TemporaryFolder.h"
 #include "core/EvtDispatcher.h"
@@ -36,7 +36,7 @@ TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
     player().ReduceRes(cost);
     EXPECT_EQ(player().GetMoney(), BigInteger(20));
     EXPECT_EQ(player().GetStar(), 0);
-    EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // only tested
+    EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // construction points are checked but not subtracted
 }
 
 TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
@@ -46,20 +46,20 @@ TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
     doubled.Multiple = 2;
     player().AddProp({doubled, PropInfo::GetNew(int(ePropId::Money), std::string()), PropInfo::GetNew("18_2_3"), PropInfo::GetNew("77_1")}, false);
     EXPECT_EQ(player().GetGem(), 30);
-    EXPECT_EQ(player().GetMoney(), BigInteger(1));  // at least one coin
+    EXPECT_EQ(player().GetMoney(), BigInteger(1));  // the smallest reward is one coin
     EXPECT_EQ(player().GetManagerById(3)->GetUnusedCardNum(), 2);
-    player().AddProp(PropInfo::GetNew("18_1_99999"), true);  // nobody has this id
+    player().AddProp(PropInfo::GetNew("18_1_99999"), true);  // there is no manager with this id
     EXPECT_THROW(PropInfo::GetNew("three gems"), std::invalid_argument);
 
-    // On the way to the next chapter: coins belong to the chapter that earned them.
+    // While the chapter changes: coins belong to the chapter in which they were earned.
     player().ChangeChapter();
     EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0);
     player().SetMoney(777, false);
-    EXPECT_EQ(player().GetMoney(), BigInteger(1000));  // no calls now
+    EXPECT_EQ(player().GetMoney(), BigInteger(1000));  // the balance ignores changes now
     player().AddProp(PropInfo::GetNew(int(ePropId::Money), BigInteger(50)), false);
     player().AddProp(PropInfo::GetNew("3_1"), false);
     EXPECT_EQ(player().GetGem(), 30);
-    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // as a saved game from the cloud would
+    DataStatic::SetPlayerInfo(DataStatic::GetPlayerInfo());  // like a saved game from the cloud
     player().WorldIsReady();
     EXPECT_EQ(player().GetGem(), 31);
     EXPECT_EQ(player().GetMoney(), BigInteger(1000));
@@ -78,7 +78,7 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
     EXPECT_TRUE(manager.IsUnlocked());
     EXPECT_EQ(manager.GetUnusedCardNum(), 0);
     EXPECT_EQ(player().GetStar(), 0);
-    machine().SetUnlocked(true);  // his cards can come
+    machine().SetUnlocked(true);  // now the manager's cards can be drawn
     for (bool isFull : {false, true}) {
         manager.SetUnusedCardNum(isFull ? 4 : 3);
         EXPECT_EQ(manager.IsFull(), isFull);
@@ -88,7 +88,7 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
     }
 }
 
-// Stars are stored when they are paid. The level that they buy comes a moment later, and lies beside them when the power goes.
+// The stars are saved when they are paid, the level follows a moment later. Both must be in the store if the power fails then.
 TEST_F(PlayerTest, WhatIsPaidIsStoredWithWhatItBuys) {
     Start();
     player().SetStar(9);
@@ -143,14 +143,14 @@ TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
     player().SetGem(55);
     Storage::Player().Flush();
     Storage::Player().Restart();
-    DataStatic::Init();  // this is what the player went on from
+    DataStatic::Init();  // the game has continued from this record
     player().SetGem(60);
     for (const char* damage : {"{\"gem\":", "", "null", "[]", "{\"gem\":\"many\"}", "{\"chapters\":[{\"rooms\":7}]}"}) {
         Storage::Player().Set("PlayerInfo", damage);
         DataStatic::Init();
         EXPECT_EQ(player().GetGem(), 55) << damage;
     }
-    // Members that an older game didn't know: numbers are 0, texts and lists as at the start.
+    // Fields that an older game didn't have: numbers are 0, texts and lists have their start values.
     Storage::Player().Set("PlayerInfo", R"({"star":7,"chapters":[],"unknown":{}})");
     DataStatic::Init();
     EXPECT_EQ(player().GetStar(), 7);
@@ -204,7 +204,7 @@ TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
     player().GetManagerById(3)->SetUsedCardNum(1);
     PlayerInfo& info = player().Info();
     info.chapters.resize(2);
-    info.chapters[0].id = 0, info.chapters[1].id = 1;  // from before the starter harbour
+    info.chapters[0].id = 0, info.chapters[1].id = 1;  // a saved game from before the first chapter was added
     std::erase_if(info.managers, [](const ManagerInfo& manager) { return manager.id == 2; });
     info.collectionInfos.clear();
     Mgr::saveMgr()->Save(info);
@@ -218,7 +218,7 @@ TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
     EXPECT_EQ(ids, (std::vector<int>{-1, 0, 1, 2}));
     EXPECT_EQ(coins, (std::vector<std::string>{"1000", "77", "1000", "1000"}));
     EXPECT_TRUE(player().GetChapterById(-1)->IsUnlocked());
-    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "where he was";
+    EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0) << "the current chapter stays the same";
     EXPECT_FALSE(player().GetManagerById(2)->IsUnlocked());
     EXPECT_TRUE(player().GetManagerById(3)->IsUnlocked());
     EXPECT_EQ(player().GetAllCollection().size(), 9u);
@@ -236,13 +236,14 @@ TEST_F(PlayerTest, DaysAndMinutesAwayAreCounted) {
     EXPECT_EQ(record.GetTodayWatchADCount(), 2);
     Clock::SetUtc(DateTime(2027, 1, 1, 0, 20));
     EXPECT_EQ(record.GetOfflineMins(), 30);
-    EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // never left
+    EXPECT_EQ(record.GetChristmasOfflineMin(), 0);  // the player has never been there
     EXPECT_TRUE(record.CanSignup());
     record.RecordWatchAD();
     EXPECT_EQ(record.GetTodayWatchADCount(), 1);
-    Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the clock was set back
+    Clock::SetUtc(DateTime(2026, 12, 31, 12, 0));  // the player sets the clock back
     EXPECT_EQ(record.GetOfflineMins(), 0);
-    for (auto [signedUp, isOpen] : {std::pair("2027-01-01 12:00:00", false), {"2027-12-31 12:00:00", true}}) {  // wrong by a year
+    // Sign-in dates in the future: by a day, and by a year because the device's date was wrong.
+    for (auto [signedUp, isOpen] : {std::pair("2027-01-01 12:00:00", false), {"2027-12-31 12:00:00", true}}) {
         record.Info().lastSignupDate = signedUp;
         EXPECT_EQ(record.CanSignup(), isOpen) << signedUp;
     }

@@ -1,4 +1,4 @@
-// What each kind of reward does, who hears of it, and what happens when the tables lack whom it names.
+// What each kind of reward does, which services it notifies, and what happens if the tables lack its target.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/TownInfo.h"
@@ -64,7 +64,7 @@ TEST_F(RewardTest, EachKindIsPaidInItsWay) {
     };
     for (auto& c : cases) {
         PropInfo prop = PropInfo::GetNew(std::string_view(c.prop));
-        prop.Multiple = 2;  // counts for balances alone
+        prop.Multiple = 2;  // applies only to balances
         player().AddProp(prop, true);
         EXPECT_EQ(witness.Heard(), c.heard) << c.prop;
     }
@@ -72,11 +72,11 @@ TEST_F(RewardTest, EachKindIsPaidInItsWay) {
     player().AddProp(PropInfo::GetNew("1010_1"), false);
     EXPECT_TRUE(player().HasIncomBuff());
     EXPECT_EQ(player().GetBuffByType(BuffType::Double)->EndTime, 48 * 3600);
-    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "it doesn't lengthen the next advertisement's";
+    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "a bonus without a video doesn't count for the next video";
 }
 
 TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
-    Begin();  // all managers are common; machines and ships have no posts yet
+    Begin();  // all managers are common; machines and ships have no managers yet
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
     for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {
@@ -116,7 +116,7 @@ TEST_F(RewardTest, WhoIsMissingInTheTablesCostsNothing) {
         EXPECT_EQ(c.ask(), c.neutral) << c.line;
         EXPECT_EQ(Log::Find(c.line).size(), 1u) << c.line;
     }
-    EXPECT_EQ(pool.size(), 9u);  // the order desk's three kinds
+    EXPECT_EQ(pool.size(), 9u);  // the managers of the order desk, three of each type
 }
 
 TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
@@ -137,7 +137,7 @@ TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
     EXPECT_EQ(town.buildingInfos.at(1).piece, 7);
 }
 
-// Who hands out several prizes in turn pays each by its number, and somebody else may have paid them all meanwhile.
+// Code that pays several rewards one after the other pays each by its number. Other code may have paid all of them meanwhile.
 TEST_F(RewardTest, WhatIsOwedIsPaidOnceAloneOrWithTheOthers) {
     Begin();
     int before = player().GetGem();
@@ -148,7 +148,7 @@ TEST_F(RewardTest, WhatIsOwedIsPaidOnceAloneOrWithTheOthers) {
     EXPECT_EQ(player().GetGem(), before + 11);
     OwedRewards::Add(PropInfo::GetNew("3_100"), false, 0);
     for (int old : {first, second}) OwedRewards::Pay(old);
-    EXPECT_EQ(player().GetGem(), before + 11) << "an old number pays nothing new";
+    EXPECT_EQ(player().GetGem(), before + 11) << "the number of a paid reward pays nothing";
     OwedRewards::Pay();
     EXPECT_EQ(player().GetGem(), before + 111);
 }

@@ -64,7 +64,7 @@ std::shared_ptr<DataSources> PlayerTest::Tables() {
         wharf.FishAmount = {3, 5, 9};
         wharf.AmountPriceAll = {"10", "20", "30"};
     }
-    // Every type has a few managers; a machine's serves its post.
+    // Each type has some managers. Those of machines have the PositionId of their machine.
     auto manager = [&](int id, eManagerType type, int post, const char* skill) {
         ManagerData& row = tables->m_ManagerData.emplace_back();
         row.Id = row.ManagerId = id;
@@ -121,5 +121,5 @@ void PlayerTest::Start(std::shared_ptr<DataSources> tables) {
     Mgr::Known().saveMgr = &saves;
     saves.Init();
     DataStatic::Init();
-    Engine::Step(0.1);  // the buffs of 0 seconds that everybody starts with are over
+    Engine::Step(0.1);  // ends the bonuses of 0 seconds with which each player starts
 }

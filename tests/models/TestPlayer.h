@@ -1,5 +1,5 @@
 #pragma once
-// A player over a few rows of tables, in memory: chapter 0 with one machine line, as the tests' sums expect it.
+// A player in memory with a few rows of tables, in the first chapter. The tests' expected sums depend on these rows.
 #include <gtest/gtest.h>
 
 #include "data/records/SaveManager.h"
@@ -22,10 +22,10 @@ protected:
     }
 
     static std::shared_ptr<DataSources> Tables();
-    // All managers of a type get a skill, with its value while they are not hired and from level 1 on.
+    // Gives all managers of a type a skill, with its value while they aren't hired and its values from level 1 on.
     static void Teach(DataSources& tables, eManagerType type, SkillType skill, float unhired, std::vector<float> hired);
 
-    // The game's own, as the content build wrote them.
+    // The game's own tables. Build the content first.
     static std::shared_ptr<DataSources> ShippedTables();
 
     void Start(std::shared_ptr<DataSources> tables = Tables());

@@ -1,4 +1,4 @@
-// Where the goods go: customers' orders, the market with its houses, the restaurant.
+// Where crates go: customers' orders, the market with its houses, and the restaurant.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "core/TimeUtils.h"
@@ -32,7 +32,7 @@ TEST_F(PlayerTest, OrdersFitTheChapter) {
     EXPECT_TRUE(wasChest);
     EXPECT_EQ(warehouse.GetNewOrderInfo(true, 3).seafoodNeed, std::vector<int>{3});
 
-    for (int i = 0; i < 2; ++i) {  // on to the chapter whose factor is 2
+    for (int i = 0; i < 2; ++i) {  // to the third chapter, where orders are twice as large
         player().ChangeChapter();
         player().WorldIsReady();
     }
@@ -41,9 +41,9 @@ TEST_F(PlayerTest, OrdersFitTheChapter) {
     for (int round = 0; round < 100; ++round) {
         OrderInfo order = player().GetWarehouseModel()->GetNewOrderInfo(false, 28);
         kinds.insert(order.seafoodTypes[0]);
-        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 / 4 for each place in the list of kinds, and 1 to 3
+        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 / 4 x the seafood's position in the list, plus 1 to 3
         EXPECT_TRUE(order.rewardStar >= least && order.rewardStar <= least + 2) << order.rewardStar;
-        float money = std::stof(order.rewardMoney);  // 1.5 x 28 / 20, give or take a fifth
+        float money = std::stof(order.rewardMoney);  // 1.5 x 28 / 20, up to a fifth more or less
         EXPECT_TRUE(money >= 1.65f && money <= 2.55f) << money;
     }
     EXPECT_EQ(kinds.size(), 2u);
@@ -68,7 +68,7 @@ TEST_F(PlayerTest, OrdersWaitForTheTutorials) {
     for (int round = 0; round < 100; ++round) EXPECT_FALSE(warehouse.GetNewOrderInfo(false, 0).isChest);
 
     player().GetManagerAt(eManagerType::OrderCd, 0)->SetLv(1);
-    EXPECT_EQ(warehouse.GetOrderCD(), 10);  // the first five orders come quickly
+    EXPECT_EQ(warehouse.GetOrderCD(), 10);  // the first five orders follow quickly
     DataStatic::playerRecord()->SetOrderFinishedNum(5);
     EXPECT_EQ(warehouse.GetOrderCD(), -10);
 
@@ -86,7 +86,7 @@ TEST_F(PlayerTest, MarketPricesGrowByLevel) {
     EXPECT_EQ(profit.GetCurrentProfitLvUpCost(0), BigInteger(1120));
     info.profitLv = {30};
     EXPECT_EQ(profit.GetCurrentProfitLvUpCost(0), BigInteger(29959));
-    EXPECT_EQ(profit.GetCurrentCapacity(0), 0);  // asked of the wrong kind
+    EXPECT_EQ(profit.GetCurrentCapacity(0), 0);  // this model has only the profit's row
 
     Witness witness;
     witness.Listen(Events::OnMarketLvUp, "market", 2);
@@ -118,7 +118,7 @@ TEST_F(PlayerTest, EveryRoomHasItsShelves) {
     MarketModel market(info, MarketUpgrade::Capacity);
     EXPECT_EQ(info.CapacityLvList, (std::vector<int>{4, 1, 1, 1}));
     EXPECT_EQ(info.QueueLvList.size(), 5u);
-    EXPECT_EQ(market.GetCurrentCapacity(0), 3);  // of 3.7
+    EXPECT_EQ(market.GetCurrentCapacity(0), 3);  // 3.7 is rounded down
     EXPECT_EQ(market.GetCurrentCapacity(), 9);
     EXPECT_EQ(market.GetCurrentQueue(0), 10);
 
@@ -144,9 +144,9 @@ TEST_F(PlayerTest, MarketAndRestaurantTakeTheirTimeToBuild) {
         building->SetUnlockTime(end);
         Clock::PushCalendar(1000);
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
-        Clock::SetZone(-360);  // the player lands far in the west
+        Clock::SetZone(-360);  // the player flies far to the west
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
-        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(-100));  // and sees a video there
+        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(-100));  // and watches a video there
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1100, 1);
         building->SetUnlockTime(building->GetUnlockTime().AddSeconds(100));
         Clock::SetZone(0);
@@ -165,7 +165,7 @@ TEST_F(PlayerTest, HousesSendTheirCustomers) {
     for (int id : {7, 12}) {
         MarketHouseData& row = tables->m_MarketHouseData.emplace_back();
         row.Id = id;
-        row.ChapterCondition = 0;  // the starter has the houses of the chapter after it
+        row.ChapterCondition = 0;  // the first chapter has the houses of the second
         row.Cost = id == 7 ? "0" : "100";
         row.InitialBuyNum = 3;
         row.BuyNumValue = 1;
@@ -211,8 +211,8 @@ protected:
             CantingData& row = tables->m_CantingData.emplace_back();
             row.Id = id;
             row.SushiCounterId = (id - 1) % 2 + 1;
-            row.ChapterId = id < 3 ? 2 : 0;  // the starter has the benches of the chapter after it
-            if (row.ChapterId == 2) continue;  // another chapter's benches with the same numbers
+            row.ChapterId = id < 3 ? 2 : 0;    // the first chapter has the benches of the second
+            if (row.ChapterId == 2) continue;  // benches of another chapter with the same numbers
             row.UnlockCost = id == 3 ? "0" : "50";
             row.IncomeMaxLv = 100;
             row.Income = 10;
@@ -257,7 +257,7 @@ TEST_F(RestaurantTest, BenchesReadTheirTables) {
         bench.SetSpeedLv(level);
         EXPECT_EQ(bench.GetCurrentSpeed(), seconds) << level;
     }
-    EXPECT_EQ(restaurant().GetIncomePerMin(), BigInteger(180 + 120));  // 12 every 4 s, 12 every 6 s
+    EXPECT_EQ(restaurant().GetIncomePerMin(), BigInteger(180 + 120));  // 12 points every 4 seconds, and 12 every 6 seconds
     bench.GetManager()->SetLv(1);
     EXPECT_EQ(bench.GetCurrentIncome(), BigInteger(18));
     EXPECT_TRUE(bench.GetTitleName().ends_with(" 01"));
@@ -305,7 +305,7 @@ TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
     tutorials.restaurant = false;
     SetService<ITutorials>(&tutorials);
     ChapterModel& chapter = *player().GetCurrentNormalChapter();
-    chapter.UpdateInfo(false);  // a new restaurant over the same record
+    chapter.UpdateInfo(false);  // creates a new restaurant model for the same record
     EXPECT_EQ(restaurant().GetStock(SeafoodType::Tuna), 0);
     EXPECT_EQ(Text(restaurant().GetFactoryOutCases()), "");
 }
@@ -343,7 +343,7 @@ TEST_F(PlayerTest, EveryChapterTradesWithTheShippedTables) {
             EXPECT_GT(bench->GetAddSushiCount(), 0) << bench->Id();
         }
         EXPECT_GT(std::stof(chapter.GetWarehouseModel()->GetNewOrderInfo(false, 0).rewardMoney), 0);
-        EXPECT_EQ(Log::Find("error: "), Lines{});  // nothing was missing
+        EXPECT_EQ(Log::Find("error: "), Lines{});  // no row was missing
         if (!player().GetNextNormalChapter()) break;
         player().ChangeChapter();
         player().WorldIsReady();

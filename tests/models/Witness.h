@@ -1,5 +1,6 @@
 #pragma once
-// Writes down who is told of a change, in order: events with their numbers, analytics, missions, piggy bank, sailing, sounds.
+// Records the calls and events that a change causes, in their order: events with their numbers, analytics, missions, piggy bank, sailing
+// adventure and sounds.
 #include "core/EvtDispatcher.h"
 #include "framework/GameAudioManager.h"
 #include "framework/Mgr.h"
@@ -19,7 +20,7 @@ struct Witness : Tracked {
     ~Witness() { Mgr::Known().audioMgr = nullptr; }
 
     void Hear(std::string what) { heard.push_back(std::move(what)); }
-    // The event by this name, with so many numbers that it carries.
+    // Records an event under this name, with up to `numbers` of its arguments.
     void Listen(Events event, const std::string& name, size_t numbers = 1) {
         EvtDispatcher::AddListener(event, {this, [this, name, numbers](const EventArgs& args) {
             std::string text = name;

@@ -32,7 +32,7 @@ TEST(MovingHoleTest, RectanglesEndWithTheirTarget) {
     }
 }
 
-// A view that glides, or a row that slides in, takes the hole along.
+// The hole follows when the camera moves, or when a row slides in.
 TEST(MovingHoleTest, GoesWithWhatItShows) {
     for (auto shape : {MovingHole::Shape::Circle, MovingHole::Shape::Rectangle}) {
         MovingHole moved, still;

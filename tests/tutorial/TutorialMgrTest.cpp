@@ -39,7 +39,7 @@ struct TutorialMgrTest : GameTest {
 };
 }  // namespace
 
-// The order tutorial waits for its crates; who is in a later chapter by then knows orders.
+// The tutorial of orders waits for enough crates. Players who are in a later chapter by then already know orders.
 TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     Arrive();
     struct {
@@ -63,7 +63,7 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
 
 TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     Arrive();
-    Tutorials().SetFinishOrderTutorial(false);  // is due as well, and comes second
+    Tutorials().SetFinishOrderTutorial(false);  // the tutorial of orders could start as well, but comes second
     DataStatic::playerRecord()->SetProducedSalmonNum(9);
     for (int stars : {0, 1, 3}) {
         Tutorials().SetFinishShopTutorial(false);
@@ -74,7 +74,7 @@ TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
     }
 }
 
-// Coupons stand in for the video: one is lent to who has none.
+// A coupon replaces the video. Players without a coupon get one.
 TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
     Arrive();
     for (int before : {0, 5}) {
@@ -86,7 +86,7 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
     }
 }
 
-// All worlds ask in the same way; what is due in the harbour waits there. A new tutorial is known by its name alone.
+// All worlds use the same check; the harbour's tutorials wait until the player is there. A new tutorial needs only a name.
 TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     Arrive();
     const Tutorial sledging{{
@@ -109,13 +109,13 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
     }
 
     Tutorials().Set("Sledging");
-    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "stored by its name";
+    EXPECT_NE(settings.store->Get("TutorialInfo")->find(R"("Sledging")"), std::string::npos) << "the tutorial is saved by its name";
     AppStatic().GameType = GameType::Christmas;
     TutorialMgr::CheckStarts();
     EXPECT_FALSE(TutorialPanel::Current()) << "it is over";
 }
 
-// Who asks for free coins may be deep in panels, which have sent the menu away.
+// The player can ask for free coins from several open panels, which hide the main screen's menu.
 TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
     Arrive();
     struct {
@@ -137,14 +137,14 @@ TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
     }
 }
 
-// The star that brings a site hires somebody, too, and he is shown first.
+// The star that opens a site also brings a manager, who is shown first.
 TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     settings.screen = {1080, 2400};
     Arrive();
     GoToSecondChapter(0);
     DataStatic::SaveAllData();
     Arrive();
-    Mgr::uiMgr()->CloseUntilMainPanel();  // his first product there
+    Mgr::uiMgr()->CloseUntilMainPanel();  // close the panel that shows the chapter's first product
     struct {
         TutorialType tutorial;
         int star;
@@ -167,7 +167,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
     }
 }
 
-// Who would begin asks in every frame.
+// The test checks in every frame; the game does so once a second.
 TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
     Write("phone.json", R"({"notificationsAllowed": false})");
     auto sendHelicopter = [] { EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true}); };
@@ -197,7 +197,7 @@ TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
     }
 }
 
-// What he thinks of the game is asked when nothing moves any more.
+// The game asks for a rating only when nothing is being shown any more.
 TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
     Write("Settings/build", "service.STORE_URL=here\nremote.MAIL_URL=there\n");
     Arrive();
@@ -206,12 +206,13 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
     EXPECT_FALSE(IsShowing());
 }
 
-// A star brings both a new manager and a tutorial. Its end leads the view back, so the tour must have done so before.
+// A star brings both a new manager and a tutorial. The tutorial moves the camera back to where it began, so the manager's presentation must
+// have done the same before.
 TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
     for (TutorialType tutorial : {TutorialType::Shop, TutorialType::Order}) {
         SCOPED_TRACE(EnumName(tutorial));
         Arrive();
-        DataStatic::playerRecord()->SetIsScore(true);  // nobody asks him in between
+        DataStatic::playerRecord()->SetIsScore(true);  // so that the game doesn't ask for a rating in between
         Engine::Run(4);
         const auto* camera = CameraMovementController::inst();
         const Vector3 before = camera->Ground();
@@ -226,7 +227,7 @@ TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
     }
 }
 
-// What he had earned in the old harbour is paid in the new one, and may lie over all of it.
+// Rewards earned in the previous harbour are paid in the new one, and can cover it.
 TEST_F(TutorialMgrTest, ANewHarbourIsShownOnceItsChestsAreOpen) {
     Arrive();
     ASSERT_TRUE(TutorialMgr::Start(TutorialType::Map));

@@ -15,7 +15,7 @@ struct TutorialModelTest : GameTest {
         RunUntil([] { return InHarbour(); }, 30);
     }
     static bool IsNew() { return !TutorialModel::Inst().HasFinishNewerTutorial(); }
-    // A game as it was stored before there were tutorials.
+    // Plays a game and saves it as if there had been no tutorials yet.
     void PlayWithoutRecord(std::optional<std::string> record) {
         Arrive();
         Player().GetMachineById(1)->SetUnlocked(true);
@@ -47,7 +47,7 @@ TEST_F(TutorialModelTest, WhoHasPlayedBeforeLosesNothing) {
     }
 }
 
-// Killed in the middle of his first tutorial a player begins it anew, in a new harbour; after it, never again.
+// A player who quits during the first tutorial starts it again in a new harbour, but never after its end.
 TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
     Arrive();
     EXPECT_TRUE(IsNew());

@@ -1,5 +1,5 @@
 #pragma once
-// What is stored of the aquarium.
+// The saved record of the aquarium.
 #include "core/Kinds.h"
 #include "data/records/EventPassInfo.h"
 
@@ -20,10 +20,11 @@ struct AquariumInfo {
     std::vector<AquariumPassInfo> passInfos;
     bool resetEvent = true;
     int dicePlayedTimes = 0, currentMapDicePlayedTimes = 0;
-    int owedSquares = 0;  // the last throw still owes them
+    int owedSquares = 0;  // squares of the last dice roll until its reward is paid, then 0
     FIELDS(aquariumMoney, aquariumCrystal, heartOfSea, totalCumulativeMoney, lastLogOnTime, eventEndTime, currentMapId, currentPlayerIndex,
            numberOfThrows, missions, unlockedBiologicalTypesList, buildings, passInfos, resetEvent, dicePlayedTimes, currentMapDicePlayedTimes, owedSquares)
     void InitDefault();
-    void FollowTables();  // which may have grown since it was stored
+    // Gives missions, tanks and pass levels one entry for each row of their tables, and limits damaged numbers.
+    void FollowTables();
     void Reset();
 };

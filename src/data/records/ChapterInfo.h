@@ -1,19 +1,19 @@
 #pragma once
-// What is stored of one chapter of the main game: its rooms with machines and wharves, its warehouse with the orders, its
-// market and its restaurant. Models change these records in place.
+// The saved record of one chapter of the harbour: its rooms with machines and wharves, its warehouse with the orders, its market and its
+// restaurant. Models change these records in place.
 #include <optional>
 
 #include "core/Kinds.h"
 #include "data/records/OrderInfo.h"
 #include "data/records/TradeInfo.h"
 
-struct EmptyCaseInfo {  // the crates in one belt slot
+struct EmptyCaseInfo {  // the crates in one slot of a belt
     int casesCount = 0;
     bool IsEndBelt = false;
     SeafoodType seafoodType = SeafoodType::Salmon;
     ProcessType processType = ProcessType::Raw;
     FIELDS(casesCount, IsEndBelt, seafoodType, processType)
-    std::string ToString() const;  // Salmon-Raw-3-False
+    std::string ToString() const;  // for example "Salmon-Raw-3-False"
 };
 
 struct MachineInfo {
@@ -44,12 +44,13 @@ struct RoomInfo {
     std::vector<EmptyCaseInfo> MainEmptyCases, EndEmptyCases;
     FIELDS(Id, RoomId, IsUnlock, chapterId, Machines, WharfInfos, MainEmptyCases, EndEmptyCases)
     void InitDefault();
-    void SetData(int id, int roomId, int chapterId);  // opened, with all machines and wharves that the tables give it
+    // Unlocks the room and gives it all machines and wharves that the tables list for it.
+    void SetData(int id, int roomId, int chapterId);
 };
 
 struct WareHouseInfo {
-    std::vector<int> WareHouseCases;  // by SeafoodType
-    std::vector<int> CasesOnTheWay;   // from there, in somebody's hands
+    std::vector<int> WareHouseCases;  // crates in the warehouse, by SeafoodType
+    std::vector<int> CasesOnTheWay;   // crates being carried from the warehouse to their next place, by SeafoodType
     float CarWaitTime = 0;
     int CarMaxCases = 0, CarCurentCases = 0;
     std::vector<float> WorkerBuffLeftTime;
@@ -58,7 +59,7 @@ struct WareHouseInfo {
     std::vector<OrderInfo> OrderInfos;
     int CurrentOrder = 0, AutoOrderReceivingTime = 0;  // CurrentOrder: -1 for none
     float AutoOrderTimeCounter = 0, OrderCD = 0, OrderCDCounter = 0;
-    std::vector<int> TruckCasesList;  // as old games stored it: orders say themselves what is loaded
+    std::vector<int> TruckCasesList;  // crates loaded, as older games saved it; now each order has its own count
     std::string LastAcceptOrderTime;
     FIELDS(WareHouseCases, CarWaitTime, CarMaxCases, CarCurentCases, WorkerBuffLeftTime, AutoOrder, OrderState, OrderInfos, CurrentOrder,
            AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter, TruckCasesList, LastAcceptOrderTime, CasesOnTheWay)
@@ -79,7 +80,7 @@ struct MissionTrackInfo {  // when a mission was first shown
 };
 
 struct ChapterInfo {
-    // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.
+    // Defined in the .cpp: these records are large, and every file that includes this header would compile their members again.
     ChapterInfo();
     ChapterInfo(const ChapterInfo&);
     ChapterInfo(ChapterInfo&&) noexcept;
@@ -101,17 +102,17 @@ struct ChapterInfo {
     std::optional<RestaurantInfo> restaurantInfo;
     bool GetReward = false;
     std::vector<float> BeltEnerge;
-    int FixedBoxNum = -1;  // not set yet
+    int FixedBoxNum = -1;  // jewel boxes left of the day's three; -1: not set yet
     FIELDS(id, money, isUnlocked, StarExperience, StarLv, missions, missionTrackInfos, propsInWarehouse, currentOrders, rooms, wareHouseInfo,
            marketInfo, restaurantInfo, GetReward, BeltEnerge, FixedBoxNum)
 
-    void InitDefault();  // for the chapter whose id stands in id
+    void InitDefault();  // set id first: it selects the rows
     void InitOtherDefault(int cid);
     void SetChapterId(int cid);
     BigInteger GetMoney() const;
     void SetMoney(const BigInteger& m);
     void SetMoney(std::string m) { money = std::move(m); }
-    // The player moves on: what was open in the chapter he leaves is open here.
+    // Takes over what the player unlocked in the previous chapter: wharves, market, restaurant and automatic orders. Also unlocks the first machine.
     void CopyByOtherInfo(const ChapterInfo& info);
 };
 template <>

@@ -1,11 +1,11 @@
 #pragma once
-// What the player has collected for his products.
+// The saved record of the recipe book: the products whose gems the player has collected.
 #include <vector>
 
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 
-struct CollectionInfo {  // a seafood's page of the collection book
+struct CollectionInfo {  // one seafood's page of the recipe book
     int reachIndex = 0;
     SeafoodType seafoodType = SeafoodType::Salmon;
     std::vector<Flag> Collect;

@@ -6,12 +6,12 @@
 #include "data/tables/DicStatic.h"
 #include "engine/Log.h"
 
-// A damaged record mustn't lock its player out.
+// Limits the numbers of a damaged record, so that its player can still play.
 static void Sanitize(std::initializer_list<int*> counts, int most = 1000000) {
     for (int* count : counts) *count = std::clamp(*count, 0, most);
 }
 
-static constexpr int FirstDice = 3;  // at least so many begin a round; who has more keeps them
+static constexpr int FirstDice = 3;  // dice rolls that a player has at least when an event restarts
 
 namespace {
 template <class Record, class Row, class Base>
@@ -39,7 +39,7 @@ void AquariumPassInfo::InitDefault() {
     freePassGet = payPassGet = false;
 }
 
-// ---- Christmas
+// ---- Christmas village
 void SpecialRoomInfo::SetData(int id, int roomId) {
     if (roomId < 1) return Log::Error("RoomId out of bound,RoomId = {}", roomId);
     Id = id;
@@ -101,7 +101,7 @@ void ChristmasInfo::UpdateBingoData(const ChristmasBingoData& mapData) {
     bingoCellInfos = make(mapData.CommonRewards.size(), true);
     verticalRewardInfos = make(mapData.VerticalRewards.size(), true);
     horizontalRewardInfos = make(mapData.HorizontalRewards.size(), true);
-    xcrossRewardInfos = make(mapData.XcrossRewards.size(), false);  // the board knows the diagonals by their place
+    xcrossRewardInfos = make(mapData.XcrossRewards.size(), false);  // diagonals have no number: the board finds them by their position in the list
 }
 void ChristmasInfo::UpdateRoom() {
     if (rooms.size() > 1) rooms.resize(1);
@@ -128,7 +128,7 @@ void ChristmasInfo::Sanitize() {
 // ---- theme park
 void LegoLandInfo::InitDefault() {
     bool reset = resetEvent;
-    int batteries = legoBattery;  // managers stay, and so does what trains them
+    int batteries = legoBattery;  // managers stay, and so do the batteries that upgrade them
     int dice = std::max(numberOfThrows, FirstDice);
     *this = {};
     resetEvent = reset;
@@ -152,7 +152,7 @@ void LegoLandInfo::Reset() { ResetOnce(*this); }
 
 // ---- aquarium
 void AquariumInfo::InitDefault() {
-    // Managers stay, and so does what trains them.
+    // Managers stay, and so do the crystals that upgrade them.
     *this = {.aquariumCrystal = aquariumCrystal, .numberOfThrows = std::max(numberOfThrows, FirstDice), .resetEvent = resetEvent};
     aquariumMoney = heartOfSea = totalCumulativeMoney = "0";
     FollowTables();

@@ -1,6 +1,6 @@
 #pragma once
-// What is stored of all event worlds, for the player's record; each world includes its own alone. A record whose resetEvent is set
-// goes back to its start once: new ones carry it, and so do those that an older game has written without it.
+// Includes the saved records of all event worlds, for the player's record; each world includes only its own. A record whose resetEvent is
+// true gets its start values once. This happens to new records, and to those of older games, which lack the field.
 #include "data/records/AquariumInfo.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/EventMissionInfo.h"

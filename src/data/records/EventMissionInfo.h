@@ -1,5 +1,5 @@
 #pragma once
-// What is stored of a mission of any event world.
+// The saved record of one mission. All event worlds share it.
 #include "engine/data/Fields.h"
 
 struct SailingMissionInfo {

@@ -1,5 +1,5 @@
 #pragma once
-// What is stored of a level of any event world's pass.
+// The saved record of one level of a pass. All event worlds share it.
 #include "engine/data/Fields.h"
 
 struct AquariumPassInfo {

@@ -1,6 +1,6 @@
 #pragma once
-// One record for each row of its table, in the table's order, known by the row's number. What is stored stays; rows that came later
-// begin anew, and records whose row is gone go with it:
+// Makes the records follow their table: one record for each row, in the table's order, matched by the row's number. Existing records keep
+// their values, new rows get new records, and records without a row are removed:
 //
 //     FollowTable(info.machines, DicStatic::m_legoMachineDatas(), &LegoMachineData::Id, &LegoLandMachineInfo::id);
 #include <algorithm>

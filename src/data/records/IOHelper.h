@@ -1,13 +1,11 @@
 #pragma once
-// Records in files of their own, apart from the store: enciphered ones, whose key is the setting files.APP_SECRET, and plain ones that
-// anybody can read.
+// Saves records in files of their own, outside the store. Files are either encrypted with the setting files.APP_SECRET or plain text.
 #include <string>
 
 #include "engine/data/JsonFields.h"
 
 namespace IOHelper {
-// Replaces the file in one step. All of these throw std::runtime_error when the file can't be written, read, deciphered or
-// understood.
+// Writing replaces the file in one step. All these functions throw std::runtime_error when the file can't be written, read, decrypted or parsed.
 template <class T>
 void SetData(const std::string& fileName, const T& record);
 template <class T>
@@ -17,13 +15,13 @@ std::string md5file(const std::string& file);
 void Write(const std::string& fileName, const std::string& text);
 std::string Read(const std::string& fileName);
 
-// ---- plain
+// ---- plain files
 template <class T>
-void WriteToPath(const std::string& fileName, const T& object);  // as JSON. A failure is only logged
-std::string ReadFromPath(const std::string& fileName);           // these two throw as those above do
+void WriteToPath(const std::string& fileName, const T& object);  // writes JSON; a failure is only logged
+std::string ReadFromPath(const std::string& fileName);           // this function and the next throw as those above do
 template <class T>
 T GetDataFromByte(std::string_view data, const std::string& what = "the record");
-// The folder too; a file that is there stays as it is.
+// Creates missing folders, too. An existing file is kept.
 void CreateAssetBundle(const std::string& fileName, std::string_view data);
 
 void WriteText(const std::string& fileName, const std::string& text);
@@ -45,6 +43,6 @@ template <class T>
 T IOHelper::GetDataFromByte(std::string_view data, const std::string& what) {
     T record;
     std::string error;
-    if (!JsonFields::Read(record, data, error)) throw std::runtime_error(what + " can't be understood: " + error);
+    if (!JsonFields::Read(record, data, error)) throw std::runtime_error(what + " can't be parsed: " + error);
     return record;
 }

@@ -1,11 +1,11 @@
 #pragma once
-// What is stored of the theme park.
+// The saved record of the theme park.
 #include "data/records/EventPassInfo.h"
 
 struct LegoLandMissionInfo;
 
 struct BaseEventsInfo {
-    std::string eventEndTime;  // empty: no window yet
+    std::string eventEndTime;  // empty: the event hasn't been scheduled yet
     FIELDS(eventEndTime)
     void InitDefault() { eventEndTime.clear(); }
 };
@@ -26,12 +26,15 @@ struct LegoLandInfo : BaseEventsInfo {
     bool resetEvent = true, hasOpenChest = false, hideTopBattlePass = false;
     int dicePlayedTimes = 0, cardPlayedTimes = 0, nextRewardsMagnification = 0, nextDiceMagnification = 0, remainedArtilleryBullet = 0,
         currentBossIndex = 0, currentBossHitTimes = 0, currentTokenId = 0;
-    int owedSquares = 0, owedCard = -1;  // the last throw still owes them, and the shots that remain
+    // What the player still gets from the last dice roll, besides the shots in remainedArtilleryBullet: squares left to walk, and the card
+    // that was drawn (-1 for none).
+    int owedSquares = 0, owedCard = -1;
     FIELDS_WITH(BaseEventsInfo, legoLandMoney, legoBlock, totalCumulativeMoney, currentPlayerIndex, numberOfThrows, legoBattery, missions, machines,
                 passInfos, unlockedTokenList, unlockedNotShowTokenList, resetEvent, hasOpenChest, hideTopBattlePass, dicePlayedTimes, cardPlayedTimes,
                 nextRewardsMagnification, nextDiceMagnification, remainedArtilleryBullet, currentBossIndex, currentBossHitTimes, currentTokenId,
                 owedSquares, owedCard)
     void InitDefault();
-    void FollowTables();  // which may have grown since it was stored
+    // Gives missions, rides and pass levels one entry for each row of their tables, and limits damaged numbers.
+    void FollowTables();
     void Reset();
 };

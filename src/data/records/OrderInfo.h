@@ -1,5 +1,5 @@
 #pragma once
-// A customer's request for crates.
+// A customer's order for crates.
 #include <optional>
 #include <vector>
 
@@ -14,13 +14,14 @@ struct OrderInfo {
     int CD = 0;
     std::vector<SeafoodType> seafoodTypes;
     std::vector<int> seafoodNeed, seafoodGet;
-    std::string rewardMoney;  // a number with one decimal: a factor of the income
+    std::string rewardMoney;  // a factor on the income, with one decimal
     int rewardStar = 0;
     std::string customer;
     bool isChest = false;
     int rewardPlus = 0;
-    ProcessType stage = ProcessType::Raw;  // of what is asked for; raw: the highest that its line reaches
-    // The stored object names the rewards a second time, ahead of everything else.
+    // Product that the order asks for. Raw: the highest product of the seafood's line.
+    ProcessType stage = ProcessType::Raw;
+    // Saved games contain the three rewards twice: first under capitalised names, and again among the other fields.
     template <class Visit>
     void EachField(Visit&& visit) {
         visit("RewardPlus", rewardPlus);
@@ -36,17 +37,19 @@ struct OrderInfo {
     std::string RewardMoney() const { return rewardMoney; }
     int RewardStar() const { return rewardStar; }
     bool IsChest() const { return isChest; }
-    bool IsPaidFor() const { return isChest || rewardPlus > 1; }  // by a video or a coupon, for its chest or for twice its price
+    // Whether the player paid with a video or coupon for a chest or a doubled reward.
+    bool IsPaidFor() const { return isChest || rewardPlus > 1; }
     int GetSeafoodCount() const { return int(seafoodTypes.size()); }
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }
     int GetSeafoodNeed(int index) const { return At(seafoodNeed, index); }
     int GetCurrentGet(int index) const { return At(seafoodGet, index); }
-    int GetStage(int index) const;  // of what is asked for
-    // Progress towards a target, which no order of the desk has: 0 not begun, 1 under way, 2 reached.
+    int GetStage(int index) const;  // product that the order asks for
+    // Sets a target and the progress towards it. Orders at the desk have none. GetStage() returns 0 for not started, 1 for started, 2 for reached.
     void UpdateInfo(int id, int value, PropInfo info, std::vector<PropInfo> reward, bool IsAuto, int cd);
     int GetStage() const;
     std::string GetSeafoodSprite(int index) const;
 
 private:
-    static int At(const std::vector<int>& counts, int index) { return size_t(index) < counts.size() ? counts[size_t(index)] : 0; }  // a damaged record may lack some
+    // 0 if a damaged record lacks the entry.
+    static int At(const std::vector<int>& counts, int index) { return size_t(index) < counts.size() ? counts[size_t(index)] : 0; }
 };

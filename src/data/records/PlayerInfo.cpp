@@ -43,7 +43,7 @@ void PlayerInfo::InitDefault() {
     for (const ChapterData& row : DicStatic::m_chapters()) {
         bool isFirst = chapters.empty();
         ChapterInfo& chapter = chapters.emplace_back();
-        // The starter chapter plays in the rooms of the chapter after it.
+        // The first chapter (id -1) has the same rooms as chapter 0.
         chapter.InitOtherDefault(isFirst ? 0 : row.Id);
         chapter.id = row.Id;
         chapter.money = row.InitCoin;
@@ -83,7 +83,7 @@ int PlayerInfo::CountMisplaced(int firstId) const {
     for (size_t i = 0; i < chapters.size(); ++i) count += chapters[i].id != firstId + int(i);
     return count;
 }
-// Chapters are known by their places, so one wrong id does no harm. Games from before there was a starter harbour lack the first one.
+// A single wrong id does no harm, because chapters are found by their position. Saved games from before the first chapter was added begin with id 0.
 std::string PlayerInfo::WhatIsWrong() const { return std::min(CountMisplaced(-1), CountMisplaced(0)) > 1 ? "its chapters are out of order" : ""; }
 
 BigInteger PlayerInfo::GetConstructionPoints() {

@@ -1,6 +1,6 @@
 #pragma once
-// The root of everything that the player has reached, in the main game and in the event worlds. Who uses a world's record includes that
-// beside this.
+// The root record of the player's progress, in the harbour and in the event worlds. Code that uses the record of a world must include that
+// record's header, too.
 #include "data/records/BuffInfo.h"
 #include "data/records/ChapterInfo.h"
 #include "data/records/CollectionInfo.h"
@@ -14,7 +14,7 @@ struct SailingAdventureInfo;
 struct TownInfo;
 
 struct PlayerInfo {
-    // Defined once, in the .cpp: these records are large, and compilers would build all of it in every file that holds one.
+    // Defined in the .cpp: these records are large, and every file that includes this header would compile their members again.
     PlayerInfo();
     PlayerInfo(const PlayerInfo&);
     PlayerInfo(PlayerInfo&&) noexcept;
@@ -45,8 +45,9 @@ struct PlayerInfo {
            diamondCollectionInfo, sailingAdventureInfo, aquariumInfo, christmasInfo, legoLandInfo, netFishInfo)
 
     void InitDefault();
-    int CountMisplaced(int firstId) const;  // chapters without the id of their place, if the first one has this
-    std::string WhatIsWrong() const;        // with its chapters; empty: nothing
+    // Number of chapters whose id doesn't match their position, if the first chapter has the id firstId.
+    int CountMisplaced(int firstId) const;
+    std::string WhatIsWrong() const;  // a fault in the list of chapters; empty for none
     std::string WhatIsMissing() const { return chapters.empty() ? "it has no chapters" : WhatIsWrong(); }
     std::vector<ChapterInfo>& GetAllChapters() { return chapters; }
     void SetChapters(std::vector<ChapterInfo> cs) { chapters = std::move(cs); }
@@ -56,7 +57,7 @@ struct PlayerInfo {
     void SetGem(int g) { gem = std::max(g, 0); }
     BigInteger GetConstructionPoints();
     void SetConstructionPoints(const BigInteger& value);
-    void UpdateManager();  // adds what the tables have gained
+    void UpdateManager();  // adds managers that are new in the tables
     void UpdateFish();
 };
 template <>

@@ -1,9 +1,9 @@
 #pragma once
-// What is known of the player besides his progress: dates, counters, one-time flags, ids; and his settings.
+// What is saved about the player besides the progress: dates, counters, one-time flags, ids and settings.
 #include "engine/data/Fields.h"
 #include "framework/text/SystemLanguage.h"
 
-// By which clock the player left each world: minutes east of UTC.
+// Time zone in which the player left each world, in minutes east of UTC.
 struct LeaveTimeZones {
     static int CurrentZone();
     int game = CurrentZone(), aquarium = CurrentZone(), christmas = CurrentZone(), legoLand = CurrentZone(), netFish = CurrentZone(), town = CurrentZone();
@@ -63,7 +63,7 @@ struct PlayerRecordInfo {
     int gemMaxLevel = 0, gemCombineTimes = 0;
     std::string lastGemLevelUpTime;
     LeaveTimeZones lastLeaveZones;
-    std::string lastPlayedDate;  // in whatever world: his last touch
+    std::string lastPlayedDate;  // the player's last touch, in any world
     FIELDS(firstOpenTime, installGameDate, lastLeaveGameDate, lastSignupDate, nextRateUsDate, hasRateUs, signupDays, tutorialRecord,
            lastWatchADTime, rewardVideoWatchedNum, watchVideoNumToday, hasRateUsOrRefuseThrice, RateUsShowTime, lastRatingPopupDateStr,
            missionDate, watchADToday_every, lastWatchADTime_every, openChestToday, lastOpenChestTime, upgradeMachineToday,

@@ -16,7 +16,7 @@ struct Owner {
 int WholeNumber(std::string_view text) {
     int value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(fmt::format("'{}' is no reward", text));
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(fmt::format("'{}' isn't a reward such as 3_20", text));
     return value;
 }
 
@@ -59,7 +59,7 @@ PropInfo PropInfo::GetNew(std::string_view str) {
         parts.push_back(str.substr(start, end - start));
         start = end + 1;
     }
-    if (parts.size() < 2) throw std::invalid_argument(fmt::format("'{}' is no reward", str));
+    if (parts.size() < 2) throw std::invalid_argument(fmt::format("'{}' isn't a reward such as 3_20", str));
     return GetNew(WholeNumber(parts[0]), WholeNumber(parts[1]), parts.size() > 2 ? WholeNumber(parts[2]) : 0);
 }
 PropInfo PropInfo::Copy(const PropInfo& p) {

@@ -1,5 +1,5 @@
 #pragma once
-// One reward or item amount: what every payout hands to the player.
+// A kind of prop with its amount. Prices, rewards and purchases consist of these.
 #include <string>
 #include <string_view>
 
@@ -9,26 +9,26 @@
 struct PropInfo {
     int PropId = 0;  // an ePropId
     int PropNum = 0;
-    std::string BigPropNum;  // an amount that doesn't fit PropNum; empty when PropNum is meant
+    std::string BigPropNum;  // the amount as text, for amounts of any size; empty if PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
-    int _extNum = 0;  // which manager, wharf or token; never stored
+    int _extNum = 0;  // id of the manager, wharf, town building or token; never saved
 
     void InitDefault();
     static PropInfo GetNew(int id, int num);
     static PropInfo GetNew(int id, const BigInteger& num);
     static PropInfo GetNew(int id, const std::string& numStr);
     static PropInfo GetNew(int id, int num, int extNum);
-    // "3_20" is 20 gems, "18_1_105" a card of manager 105. Throws std::invalid_argument for anything else.
+    // "3_20" is 20 gems, "18_1_105" a card of manager 105. Throws std::invalid_argument for any other form.
     static PropInfo GetNew(std::string_view str);
-    static PropInfo Copy(const PropInfo& p);  // kind and amount alone
+    static PropInfo Copy(const PropInfo& p);  // copies only PropId and PropNum
 
     int GetPropId() const { return PropId; }
     void SetPropId(int t) { PropId = t; }
     int GetExtNum() const { return _extNum; }
     void SetExtNum(int num) { _extNum = num; }
-    int RealNum() const;               // times the factor, never negative
-    BigInteger GetBigPropNum() const;  // at least 1 when it comes from PropNum
+    int RealNum() const;               // the amount times Multiple, never negative
+    BigInteger GetBigPropNum() const;  // at least 1 if the amount comes from PropNum
     std::string GetIconUrl() const;
     std::string GetBigIconUrl() const;
 };

@@ -1,13 +1,13 @@
 #pragma once
-// What a few records ask of the player before they can name a picture.
+// What records need from the player's model to choose sprites. PlayerModel implements it.
 #include "core/Kinds.h"
 #include "engine/scene/Ref.h"
 
 struct IRecordOwner {
-    virtual int GetMachineMaxClickLevel(SeafoodType type) = 0;  // the highest product level of that line
-    virtual int GetManagerStar(int managerId) = 0;              // -1 when nobody has this id
+    virtual int GetMachineMaxClickLevel(SeafoodType type) = 0;  // highest product level of the seafood's line
+    virtual int GetManagerStar(int managerId) = 0;              // -1 if there is no such manager
     static void Use(Ref<IRecordOwner> owner);
-    static IRecordOwner* Get();  // none before the player is there
+    static IRecordOwner* Get();  // null before the player's model exists
 
 protected:
     ~IRecordOwner() = default;

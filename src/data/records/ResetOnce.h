@@ -1,5 +1,5 @@
 #pragma once
-// A record whose resetEvent is set begins anew, once. False when it wasn't due.
+// Gives the record its start values if its resetEvent is true, then clears the flag. Returns whether it did so.
 template <class Record>
 bool ResetOnce(Record& record) {
     if (!record.resetEvent) return false;

@@ -1,5 +1,5 @@
 #pragma once
-// What is stored of the sailing adventure.
+// The saved record of the sailing adventure.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 
@@ -9,8 +9,8 @@ struct SailingEventInfo {
     int eventId = 0;
     SailingEventState eventState = SailingEventState::None;
     int actTimes = 0;
-    std::string savedReward;  // drawn and not yet given; "0_0": none
-    std::string taken;        // the plain choice that he took here last
+    std::string savedReward;  // a reward that was drawn but not paid yet; "0_0" for none
+    std::string taken;        // id of the normal choice that the player last took here
     FIELDS(eventId, eventState, actTimes, savedReward, taken)
     void InitDefault();
 };
@@ -19,7 +19,7 @@ struct SailingAdventureInfo {
     std::vector<SailingMissionInfo> missions;
     std::vector<SailingEventInfo> events;
     std::vector<int> workedManager;
-    std::string lastLogOnTime, eventEndTime;  // "-1": none
+    std::string lastLogOnTime, eventEndTime;  // "-1" for none
     int eventPoints = 0, sailingPointUsed = 0, managerRewardPoint = 0;
     bool resetEvent = true;
     FIELDS(lv, missions, events, workedManager, lastLogOnTime, eventEndTime, eventPoints, sailingPointUsed, managerRewardPoint, resetEvent)

@@ -25,8 +25,8 @@ bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(na
 void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
 void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
 
-// What the text holds goes over the start values: numbers and flags always, texts and nested records when there are some,
-// lists when they aren't empty. A text that makes no sense gives way to the last good one, and that to the start values.
+// Copies the stored fields over the start values: numbers and flags always, texts and nested records if the JSON has them, lists if they
+// aren't empty. If the stored text can't be parsed or has a fault, the last good one is used; without one, the start values.
 void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*)) {
     bool isGame = name == GetPath<PlayerInfo>(), isNewest = true;
     for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name), isNewest = false) {
@@ -50,7 +50,7 @@ void SaveManager::Read(const std::string& name, const FieldTable& table, void* l
         return;
     }
     if (isGame) isGameLost_ = true;
-    Log::Error("no stored {} can be read; it begins anew", name);
+    Log::Error("no stored {} can be read; using its start values", name);
     Write(name, JsonFields::Write(table, record));
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The player's records in the store: one JSON text for each class of record, under the class's name.
+// Saves and loads the player's records: one JSON text for each class of record, stored under the name of the class.
 #include <string>
 
 #include "engine/data/JsonFields.h"
@@ -8,7 +8,7 @@
 
 namespace CFramework {
 
-// Where records would lie as files of their own.
+// Paths for records as files of their own. The game doesn't use them, because its records are in the store.
 class SaveFactory {
 public:
     template <class T>
@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    static std::string PathOf(std::string_view record);  // throws for records that have no file
+    static std::string PathOf(std::string_view record);  // throws std::invalid_argument for a record without a file
 };
 
 class SaveManager : public IMgr {
@@ -37,7 +37,7 @@ public:
     bool IsExist() const {
         return Has(GetPath<T>());
     }
-    // The store holds one afterwards; a new one has its start values.
+    // Saves a record with start values if none is stored yet.
     template <class T>
     void InitData() {
         if (IsExist<T>()) return;
@@ -49,21 +49,21 @@ public:
     void Save(const T& data) {
         Write(GetPath<T>(), JsonFields::Write(data));
     }
-    // A new object each time. Whoever must see another's changes shares one: see DataStatic and SaveStatic.
+    // Returns a new object each time. To share changes, use the record of DataStatic, SaveStatic or StoredRecord.
     template <class T>
     T Load() {
         InitData<T>();
         T record, loaded;
         record.InitDefault();
-        std::string (*fault)(const void*) = nullptr;  // of a record that can be read
+        std::string (*fault)(const void*) = nullptr;  // describes a fault in a record that was parsed without errors
         if constexpr (requires { record.WhatIsWrong(); }) fault = [](const void* place) { return static_cast<const T*>(place)->WhatIsWrong(); };
         Read(GetPath<T>(), Fields::Of<T>(), &loaded, &record, [](void* place) { *static_cast<T*>(place) = T(); }, fault);
         return record;
     }
     void DeleteAllData();
-    // The player had a game, none of it could be read, and a new one has begun. The old files lie in his folder.
+    // Whether the player's saved game couldn't be read and a new one has started. The old files stay in the player's folder.
     bool IsGameLost() const { return isGameLost_; }
-    bool IsOlderGame() const { return isOlderGame_; }  // his newest one couldn't be read, and the one before took its place
+    bool IsOlderGame() const { return isOlderGame_; }  // the newest saved game couldn't be read, so the one before it was loaded
 
 private:
     static bool Has(const std::string& name);
@@ -76,7 +76,7 @@ private:
 
 }  // namespace CFramework
 
-// ---- loose values by name
+// ---- single values by name
 struct RecordData {
     std::string m_key, m_value;
     FIELDS(m_key, m_value)
@@ -86,7 +86,7 @@ struct RecordInfo {
     FIELDS(datas)
     void InitDefault() {}
     bool HasKey(const std::string& key) const;
-    std::string GetKey(const std::string& key) const;  // empty when there is none
+    std::string GetKey(const std::string& key) const;  // empty if the key is missing
     void SetKey(const std::string& key, const std::string& value);
     void DeleteKey(const std::string& key);
 };
@@ -101,8 +101,8 @@ public:
 
     bool HasRecord(const std::string& key) const { return recordData.HasKey(key); }
     std::string GetValue(const std::string& key) const { return recordData.GetKey(key); }
-    void SetRecord(const std::string& key, const std::string& value);  // stored at once
-    void DeleteKey(const std::string& key) { recordData.DeleteKey(key); }  // stored with the next SetRecord
+    void SetRecord(const std::string& key, const std::string& value);      // saves immediately
+    void DeleteKey(const std::string& key) { recordData.DeleteKey(key); }  // saved only with the next SetRecord()
     bool HasRecord(eRecord key) const { return HasRecord(std::string(EnumName(key))); }
     std::string GetValue(eRecord key) const { return GetValue(std::string(EnumName(key))); }
     void SetRecord(eRecord key, const std::string& value) { SetRecord(std::string(EnumName(key)), value); }

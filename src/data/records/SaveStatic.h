@@ -1,11 +1,10 @@
 #pragma once
-// The player's settings, one object for everybody who reads or changes them. Setters named Save... change memory only;
-// SaveSettingInfo stores.
+// The player's settings: one object that all code shares. Setters named Save... only change it in memory; call SaveSettingInfo() to save it.
 #include "data/records/PlayerRecordInfo.h"
 
 namespace SaveStatic {
 void Init();
-SettingInfo& settinginfo();  // loaded at its first use
+SettingInfo& settinginfo();  // loaded at first use
 void LoadSettingInfo();
 void SaveSettingInfo();
 

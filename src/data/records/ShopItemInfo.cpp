@@ -8,7 +8,7 @@
 #include "framework/Mgr.h"
 #include "framework/text/LocalizationManager.h"
 
-// The row's price is what a designer wrote: 4.99, not the nearest float.
+// Parse the price from its decimal text: converting the float directly would turn 4.99 into a slightly different number.
 ShopItemInfo::ShopItemInfo(const ShopItemData& data) : _data(&data), _price(NumberText::ParseDouble(NumberText::ToText(data.Cost)).value_or(0)) {
     std::istringstream entries(data.Props);
     for (std::string entry; std::getline(entries, entry, ';');) {
@@ -45,7 +45,7 @@ double ShopItemInfo::GetRefreshTime() const {
     return DateTime(now.Year() + isDecember, isDecember ? 1 : now.Month() + 1, 1).SecondsSince(now);
 }
 
-// What is cheaper for a while has the texts of the thing at its full price.
+// Items at a discount use the texts of the same item at full price.
 static std::string FullPriceId(std::string id) {
     constexpr std::string_view discounted = "Discounted";
     for (size_t at; (at = id.find(discounted)) != std::string::npos;) id.erase(at, discounted.size());

@@ -1,6 +1,5 @@
 #pragma once
-// A thing on sale, as the shop sees its row: what it holds, and its price in the player's own money once the store has told
-// it.
+// An item on sale: its row in the shop's table, its contents, and its price in the player's currency once the store has answered.
 #include "core/Kinds.h"
 #include "data/records/PropInfo.h"
 #include "data/tables/TradeRows.h"
@@ -15,7 +14,7 @@ public:
     ShopItemCostType costType() const { return ShopItemCostType(_data->CostType); }
     ::ShopItemType ShopItemType() const { return ::ShopItemType(_data->Type); }
     const std::string& IconUrl() const { return _data->Icon; }
-    const std::string& ProductId() const { return _productId; }  // the store's name for it; empty until the store has answered
+    const std::string& ProductId() const { return _productId; }  // the store's name for the item; empty until the store has answered
     const std::vector<PropInfo>& Props() const { return _props; }
     float Discount() const { return _data->Discount; }
     bool ShowShine() const { return _showShine; }
@@ -25,9 +24,11 @@ public:
     const ShopItemData& GetData() const { return *_data; }
 
     std::string PriceString() const;
-    std::string GetCurPriceStr() const;  // before the discount
-    std::string DiscountString() const;  // "-30%"
-    double GetRefreshTime() const;       // seconds until it can be bought again; 0 when that never changes
+    std::string GetCurPriceStr() const;  // the full price before the discount
+    std::string DiscountString() const;  // for example "-30%"
+    // Seconds that the shop shows until the limit on purchases starts again; 0 if it never does, or if there is no limit. A RefreshTime of
+    // 2 to 29 is shown as so many days, but the limit starts again each day.
+    double GetRefreshTime() const;
     std::string GetLocalizationName() const;
     std::string GetDesc() const;
 

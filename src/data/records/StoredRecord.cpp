@@ -19,7 +19,7 @@ StoredRecordBase::~StoredRecordBase() { std::erase(Known(), this); }
 
 void StoredRecordBase::Missing() const { throw std::logic_error(fmt::format("{} isn't loaded yet", name)); }
 
-// The program's files begin in no order of their own.
+// Sorted, because the order in which static objects are created differs between builds.
 std::vector<const StoredRecordBase*> StoredRecordBase::All() {
     auto place = [](const StoredRecordBase* record) { return std::make_pair(record->name != "tutorialInfo", std::string_view(record->name)); };
     auto records = Known();

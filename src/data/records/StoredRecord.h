@@ -1,11 +1,11 @@
 #pragma once
-// A record that lives with the player's others: loaded at start, saved every few seconds, begun anew with a new game, and
-// carried by the cloud save. It joins by one line in its model's .cpp:
+// A record that is saved with the player's others: loaded at start, saved every few seconds, reset with a new game, and part of the cloud
+// save. To add one, write one line in its model's .cpp:
 //
 //     static const StoredRecord<PierInfo> pierRecord;
-//     int PierModel::Level() { return pierRecord.Live().level; }  // shared by all, changed in place
+//     int PierModel::Level() { return pierRecord.Live().level; }  // Live() is shared by all code; change it in place
 //
-// Don't keep what Live() returns: a cloud save puts another record in its place.
+// Don't keep the reference that Live() returns: a cloud save replaces the record.
 #include <functional>
 #include <memory>
 #include <string>
@@ -18,19 +18,21 @@
 
 class StoredRecordBase {
 public:
-    const std::string name;   // in the cloud save; as the class, but for the small first letter
-    const bool isProgress;    // begins anew with a new game, and is saved with every PlayerModel::Save(); others stay
-    static std::vector<const StoredRecordBase*> All();  // tutorials first, since the player's model asks them
+    const std::string name;  // name in the cloud save: the class name with a small first letter
+    // Whether the record is reset with a new game and saved with every PlayerModel::Save(). Other records survive a new game.
+    const bool isProgress;
+    static std::vector<const StoredRecordBase*> All();  // tutorials first, because the player's model needs them
 
-    virtual void Load() const = 0;   // from the store, for the next Use
-    virtual void Use() const = 0;    // what was loaded takes its place; a model over it is made anew
-    virtual void Save() const = 0;   // nothing before there is one
-    virtual void Begin() const = 0;  // stores the start values
+    virtual void Load() const = 0;  // loads the record from the store, for the next Use()
+    // Makes the loaded record the live one and creates a new model for it.
+    virtual void Use() const = 0;
+    virtual void Save() const = 0;   // does nothing if no record is loaded
+    virtual void Begin() const = 0;  // saves the start values
     virtual std::string Write() const = 0;
-    // Checks a text. The function it returns puts the record in place, or with false the one from before; none when the text
-    // can't be read.
+    // Parses a record from a cloud save. The function it returns makes the new record live when called with true, and restores the previous
+    // one with false. Returns an empty function if the text can't be parsed or lacks required content.
     virtual std::function<void(bool)> Read(const std::string& json, std::string& error) const = 0;
-    // The same for a cloud save from before there was such a record; none: it stays as this device has it.
+    // The same for a cloud save that is older than this kind of record. By default it returns an empty function: this device's record stays.
     virtual std::function<void(bool)> ReadOlder() const { return {}; }
 
 protected:
@@ -43,11 +45,11 @@ template <class T>
 class StoredRecord : public StoredRecordBase {
 public:
     using Info = std::shared_ptr<T>;
-    // `use` makes the model over a record that takes its place, if one must be made.
+    // `use` is called with each new live record, for example to create its model.
     explicit StoredRecord(void (*use)(Info) = nullptr, bool isProgress = true) : StoredRecordBase(TypeName<T>(), isProgress), use_(use) {}
 
     T& Live() const { return Get() ? *Get() : (Missing(), *Get()); }
-    const Info& Get() const { return Place().live; }  // none before start-up has loaded it
+    const Info& Get() const { return Place().live; }  // null until the record is loaded at start
     void Set(Info info) const {
         Place().live = info;
         if (use_) use_(std::move(info));
@@ -67,7 +69,8 @@ public:
     std::function<void(bool)> Read(const std::string& json, std::string& error) const override {
         auto next = std::make_shared<T>();
         if (!JsonFields::Read(*next, json, error)) return {};
-        if constexpr (requires { next->WhatIsMissing(); })  // names what a readable record must have and hasn't
+        // WhatIsMissing() names required content that a parsed record lacks.
+        if constexpr (requires { next->WhatIsMissing(); })
             if (!(error = next->WhatIsMissing()).empty()) return {};
         return [this, next, before = Get()](bool isNew) { Set(isNew ? next : before); };
     }

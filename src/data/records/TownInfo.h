@@ -1,5 +1,5 @@
 #pragma once
-// What is stored of a town.
+// The saved record of a town.
 #include "data/records/EventPassInfo.h"
 
 struct TownBuildingInfo {
@@ -13,8 +13,9 @@ struct TownInfo {
     std::string lastLogOnTime;
     std::vector<TownBuildingInfo> buildingInfos;
     std::vector<TownPassInfo> passInfos;
-    int unpaid = 0, unpaidSeconds = 0;  // what it earned while he was away, until he has taken it, and how long that took
+    // Town money earned while the player was away and not collected yet, and the seconds in which it was earned.
+    int unpaid = 0, unpaidSeconds = 0;
     FIELDS(id, lv, lastLogOnTime, buildingInfos, passInfos, unpaid, unpaidSeconds)
-    void InitDefault();  // id is set already
-    void Sanitize();  // what a damaged record holds
+    void InitDefault();  // set id first
+    void Sanitize();     // limits the numbers of a damaged record
 };

@@ -1,5 +1,5 @@
 #pragma once
-// What the town's page of the shop sells today, and what was bought there.
+// What the town's page of the shop offers today, and what the player has bought there.
 #include <vector>
 
 #include "engine/data/Fields.h"

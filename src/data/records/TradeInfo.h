@@ -1,10 +1,9 @@
 #pragma once
-// What is stored of a chapter's market and restaurant, of the gem piggy bank and the merge-gems board, and of the shop's
-// daily offers.
+// The saved records of a chapter's market and restaurant, of the piggy bank, the jewel board and the shop's daily offers.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 
-struct MarketRoomInfo {  // a house whose people come to buy
+struct MarketRoomInfo {  // a house whose people shop at the market or eat at the restaurant
     int Id = 0;
     BuildProgress selfProgress = BuildProgress::Lock;
     std::string buildTimeStr;
@@ -21,14 +20,14 @@ struct MarketInfo {
     int64_t buildTimeUtc = 0;
     int moneyCollected = 0;
     std::string rewardMoney;
-    std::vector<int> profitLv, CapacityLvList, EfficiencyLvList, QueueLvList;  // by room
+    std::vector<int> profitLv, CapacityLvList, EfficiencyLvList, QueueLvList;  // by market line
     std::vector<int> insideHeap, outsideheap;                                  // crates by SeafoodType
     FIELDS(chapterId, selfProgress, rooms, buildTimeStr, moneyCollected, rewardMoney, profitLv, CapacityLvList, EfficiencyLvList, QueueLvList,
            insideHeap, outsideheap, buildTimeUtc)
     void SetChapterId(int index) { chapterId = index; }
-    void InitDefault();  // chapterId is set already
-    void UpdateHouse();  // adds the houses that the tables have gained
-    void CheckHouse();   // opens those that cost nothing
+    void InitDefault();  // set chapterId first
+    void UpdateHouse();  // adds houses that are new in the tables
+    void CheckHouse();   // opens the houses that cost nothing
 };
 
 struct CookingBenchInfo {
@@ -39,7 +38,7 @@ struct CookingBenchInfo {
     void InitDefault();
 };
 
-struct RestaurantCasesInfo {  // a pile of crates
+struct RestaurantCasesInfo {  // a heap of crates
     SeafoodType type = SeafoodType::Salmon;
     int count = 0;
     FIELDS(type, count)
@@ -59,16 +58,17 @@ struct RestaurantInfo {
     void InitDefault();
     void UpdateHouse();
     void CheckHouse();
-    void CheckBenchCount();  // one bench for each row of the chapter; those that cost nothing are open
+    // Adds missing benches, one for each row of the chapter, and opens those that cost nothing.
+    void CheckBenchCount();
 };
 
-struct DiamondCollectionInfo {  // the gem piggy bank
+struct DiamondCollectionInfo {  // the piggy bank, which collects gems
     int DiamondCost = 0, MachineReward = 0;
-    std::string BuyEndTime;  // "-1" or empty: no offer runs
+    std::string BuyEndTime;  // "-1" or empty: there is no offer
     int Lv = 0;
     FIELDS(DiamondCost, MachineReward, BuyEndTime, Lv)
     void InitDefault();
-    void Reset();  // emptied; its level stays
+    void Reset();  // empties the piggy bank and keeps its level
 };
 
 struct MergeGemsInfo {
@@ -86,7 +86,7 @@ struct PopUpPackDailyInfo {
     bool resetEvent = true;
     FIELDS(dailyPopUpPackDayIndex, dailyPopUpPackBuyIndex, endTime, resetEvent)
     void InitDefault();
-    bool Reset();  // once in a record's life
+    bool Reset();  // resets the record only once in its lifetime
 };
 
 struct SubscriptionDailyInfo {
@@ -99,7 +99,7 @@ struct SubscriptionDailyInfo {
     bool Reset();
 };
 
-// ---- never stored
+// ---- not saved
 struct ProductInfo {
     int Times = 0;
     std::string LastBuyTime;
@@ -108,7 +108,7 @@ struct DescInfo {
     std::string IconUrl, Desc;
     static DescInfo GetNewDescInfo(std::string desc, std::string iconUrl) { return {std::move(iconUrl), std::move(desc)}; }
 };
-struct ActivityInfo {  // a buff slot of the HUD
+struct ActivityInfo {  // a bonus shown on the main screen
     int Id = 0, AddBuffType = 0;
     float EndTime = 0;
     int MaxTime = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Which tutorials are over, and where the small hints of the event worlds stand.
+// Which tutorials are finished, and how many hints of each event world were shown.
 #include "engine/data/Fields.h"
 
 struct TutorialInfo {
@@ -18,8 +18,9 @@ struct TutorialInfo {
     int OpenLegoLandTutorialIndex = 0, OpenLegoLandBattlePassTutorialIndex = 0;
     bool hasFinishNetFishTutorial = false;
     int OpenNetFishTutorialIndex = 0;
-    bool hasTownChest = false;          // the town's tutorial has given it, and nobody has opened it yet
-    std::vector<std::string> finished;  // the tutorials that have come since, by their names
+    // The town's tutorial has given the player a chest that isn't opened yet.
+    bool hasTownChest = false;
+    std::vector<std::string> finished;  // names of finished tutorials that have no field of their own
     FIELDS(hasFinishNewerTutorial, hasFinishConveyorTutorial, hasFinishCollectTutorial, hasFinishOpenMarketTutorial, hasFinishMarketTutorial,
            hasFinishOpenMapTutorial, hasFinishMapTutorial, hasFinishOrderTutorial, hasFinishVipAdTutorial, hasFinishShopTutorial,
            hasFinishWharfTutorial, hasFinishOpenResantTutorial, hasFinishResantTutorial, hasFinishOpenSailingAdventureTutorial,
@@ -31,7 +32,7 @@ struct TutorialInfo {
     void InitDefault() {}
 };
 
-// What says that a tutorial is over: a field of the record or, for all that have come since, the tutorial's name.
+// Shows whether a tutorial is finished: a field of TutorialInfo, or the tutorial's name in `finished`. New tutorials use a name.
 struct TutorialFlag {
     TutorialFlag() = default;
     TutorialFlag(bool TutorialInfo::*field) : field(field) {}

@@ -1,6 +1,6 @@
 #pragma once
-// Constants that the whole game shares: names sent to analytics, shop ids, limits and tuning numbers. Defaults of the remote
-// configuration and everything that differs between builds stand in content/settings/.
+// Constants that the whole game shares: names of analytics events, shop ids, limits and tuning values. The remote configuration's defaults
+// and all values that differ between builds are in content/settings/.
 #include <array>
 #include <vector>
 
@@ -14,7 +14,7 @@ constexpr const char *wq_ad_impression = "wq_ad_impression", *in_app_purchase = 
                      *wq_revenue = "wq_revenue", *Total_Ads_Revenue_001 = "Total_Ads_Revenue_001",
                      *in_app_purchase_clone = "in_app_purchase_clone";
 
-// ---- analytics events, and the scenes of ads
+// ---- analytics events and ad scenes
 constexpr const char *FIRST_OPENTIME = "wq_first_open", *LVL_UNLOCKMACHINE = "wq_machine_unlock", *LVL_UNLOCK = "LVL_Unlock_{0}",
                      *LVL_MACHINE = "LVL_Upgrade_Machine{0}", *LVL_MACHINESPEED = "LVL_UpgradeSpeed_Machine{0}",
                      *LVL_SHIP = "LVL_Upgrade_Ship{0}", *ORDER_FINISH = "LVL_Complete_Order_{0}", *GEM_LEVEL = "LVL_MaxGemLevel_{0}",
@@ -64,11 +64,11 @@ constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManag
                      *SantoriniManagersC = "SantoriniManagersC", *LondonManagers = "LondonManagers", *LondonManagersB = "LondonManagersB",
                      *NewYorkManagers = "NewYorkManagers", *NewYorkManagersB = "NewYorkManagersB";
 
-// ---- sprite and text names
+// ---- names of sprites and texts
 constexpr const char *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
                      *SailingAdventureDialog = "Dialog", *SailingAdventureOption = "Option_{0}";
 
-// ---- limits, times and factors (seconds, unless the name says hours)
+// ---- limits, times and factors (times in seconds, if the name doesn't say hours)
 constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SPEED_LEVEL = 25, SHIP_MAX_AMOUNT_LEVEL = 25,
               MANAGER_MAX_LEVEL = 10, MACHINE_MESH_LV_GAP = 25, MAX_MACHINE_MESH_LV = 2, MarketUpgradeIndex = 4, MarketQueueCount = 10,
               GuidingOrderIndex = 5, ClickPowerMax = 50, DEFAULT_FREE_NUM_BOX = 5, DEFAULT_FREE_NUM_GEM = 4, NetFishVipPartnerTicket = 5,
@@ -79,7 +79,7 @@ constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SP
 constexpr float MachineBubbleHideTime = 0.7f, OfflineRewardIndex = 0.03f, AquariumOfflineRewardIndex = 0.1f, TreasuseCaseReward = 2.3f,
                 NoAdsOrderBuff = 1.5f, NetFishVipPartnerGem = 1.5f;
 
-// ---- by level or kind. The chests' weights run from the lowest rarity up.
+// ---- values by level or kind. The weights of a chest begin with the lowest rarity
 inline constexpr std::array MACHINECHANGELV{100, 200, 300};
 inline constexpr std::array MarketCashCapacityADCount{1, 2, 3, 3, 3, 3};
 inline constexpr std::array MarketCashCapacity{10, 20, 30, 50, 70, 100};
@@ -97,7 +97,7 @@ inline constexpr std::array GOLDBARREL_Probability{67, 33};
 inline constexpr std::array NETFISHFREE_Probability{33, 67};
 inline constexpr std::array NETFISHRARE_Probability{80, 20};
 
-// ---- places in the factory's scenes, by the chapter's use index
+// ---- positions in the harbour's scenes. Lists are indexed by the chapter's id + 1
 inline constexpr Vector3 CASES_SIZE{1, 1, 1};
 struct PathEnd {
     Vector3 first, last;
@@ -106,9 +106,10 @@ inline constexpr PathEnd LatePathEnd{{-1.82f, 2.426f, -55.07f}, {-1.82f, 0.426f,
 inline constexpr std::array<PathEnd, 7> PATH_END{{{{-18.393f, 2.856f, -23.65f}, {-18.393f, 0.71f, -24.7f}},
                                                   {{-1.82f, 2.426f, -47.446f}, {-1.82f, 0.426f, -48.446f}},
                                                   LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd, LatePathEnd}};
-const std::vector<float>& ENDBELT_IN_POS(int useIndex);  // by place on the end belt
+// Metres along the end belt at which each line's crates arrive, by line. useIndex is the chapter's id + 1.
+const std::vector<float>& ENDBELT_IN_POS(int useIndex);
 inline constexpr std::array ChristmasEndBelt_in_Pos{44.1f, 57.3f, 70.7f};
 
-// The packs that a chapter may offer, first choice first; none outside chapters 1 to 5.
+// The packs that the chapter can offer, the preferred one first. `chapter` is the chapter's id + 1; the list is empty unless it is 1 to 5.
 const std::vector<const char*>& ChapterGiftPacks(int chapter);
 }  // namespace Const

@@ -1,9 +1,9 @@
 #pragma once
-// Keys of texts, and the languages by their own names.
+// Keys of texts, and the languages' names in their own language.
 #include <array>
 
 namespace ConstStr {
-// A shop section's title, by ShopItemType - 1.
+// Key of the title of each shop section, by ShopItemType - 1.
 inline constexpr std::array<const char*, 37> ShopNodeNameKey{
     "ShopPanel_CASH", "ShopPanel_STAR", "ShopPanel_DIAMOND", "ShopPanel_Exquisite", "ShopPanel_CHEST", "ShopPanel_VIPCLUB",
     "ShopPanel_Coupon", "OfflineManager_Name", "", "10", "", "", "Common_Cpoint", "TownBusinessPartner", "TownBuildingDebris",
@@ -13,7 +13,7 @@ inline constexpr std::array<const char*, 37> ShopNodeNameKey{
     "ShopPanel_NetFishPearl"};
 constexpr const char *DefaultChapterName = "MapPanel_DefaultChapterName", *DefaultChapterDesc = "MapPanel_DefaultChapterDesc",
                      *MailUrl = "mailto:{0}?subject={1}", *ShopPanel = "ShopPanel_{0}", *ShopPanel_Desc = "ShopPanel_{0}_Desc";
-// By SystemLanguage.
+// Names of the languages, by SystemLanguage.
 inline constexpr std::array<const char*, 43> LanguageStr{
     "Afrikaans", "اللغة العربية", "Euskara", "Беларуская мова", "Български", "Català", "简体中文", "Čeština", "Dansk", "Nederlands",
     "English", "Eesti", "Føroyskt", "Suomi", "Français", "Deutsch", "Ελληνικά", "Hebrew", "Magyar", "Íslenska", "Indonesia", "Italiano",

@@ -1,5 +1,5 @@
 #pragma once
-// All tables of the game, as "Protos/DataSources.bytes" holds them. TableList.h names them.
+// All tables of the game, as the file "Protos/DataSources.bytes" contains them. TableList.h lists their names.
 #include "data/tables/RowFiles.h"
 
 struct DataSources {

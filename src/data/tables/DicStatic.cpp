@@ -18,7 +18,7 @@ const Row* First(const std::vector<Row>& rows, Test test) {
     auto found = std::find_if(rows.begin(), rows.end(), test);
     return found == rows.end() ? nullptr : &*found;
 }
-template <class Row, class Owner>  // the column may be inherited
+template <class Row, class Owner>  // Owner can be a base class of Row
 const Row* By(int Owner::*column, int key, const std::vector<Row>& rows) {
     return First(rows, [&](const Row& row) { return row.*column == key; });
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The rows of all tables, found by id, key or kind. A miss gives none or an empty list; chapters, machines and managers
-// give an empty row and a log line instead. The first row that fits counts, in the order of the tables.
+// Finds rows of the tables by id, key or kind. If several rows match, the first one in the table is returned. A missing row gives null or
+// an empty list. Only the functions for one chapter, machine or manager return an empty row and log an error.
 #include <functional>
 #include <memory>
 
@@ -12,18 +12,18 @@ class ShopItemInfo;
 
 class DicStatic {
 public:
-    static void Init();  // the tables that start-up has loaded
+    static void Init();  // takes over the tables loaded at start
     static void Init(std::shared_ptr<const DataSources> tables);
-    // The number of the chapter that is played (id + 1), for lookups that mean "here".
+    // Sets the function that returns the current chapter's number (id + 1). Lookups in the current chapter need it.
     static void SetCurrentChapter(std::function<int()> useIndex);
 
-    // A table by the class of its rows: DicStatic::Rows<WharfData>().
+    // All rows of a table, selected by the class of its rows: DicStatic::Rows<WharfData>().
     template <class Row>
     static const std::vector<Row>& Rows() {
         return Tables().Rows<Row>();
     }
 
-    // ---- the same under the tables' own names
+    // ---- all rows of a table, by the table's name
 #define TABLE(list, Row) \
     static const std::vector<Row>& list() { return Rows<Row>(); }
     TABLE(m_chapters, ChapterData)
@@ -103,11 +103,11 @@ public:
     TABLE(GetAllNetFishingMissionDatas, FishingMissionData)
 #undef TABLE
 
-    // ---- one row; never none for these three
+    // ---- one row; never null
     static const ChapterData* GetChapterDataById(int id);
     static const MachineData* GetMachineDataById(int id);
     static const ManagerData* GetManagerDataById(int id);
-    // ---- one row or none
+    // ---- one row, or null
     static const MarketData* GetMarketDataByType(MarketUpgrade type, int chapterId, int counterId);
     static const MarketHouseData* GetMarketHouseDataById(int index);
     static const FishData* GetFishDataByType(SeafoodType type);
@@ -142,7 +142,7 @@ public:
     static const FishingUpgradeData* GetNetFishingUpgradeData(int id);
     static int GetGuideLength() { return int(m_guideData().size()); }
 
-    // ---- rows of a kind
+    // ---- rows of one kind
     static std::vector<const MarketHouseData*> GetCurrentChapterMarketHouseData(HouseType type);
     static std::vector<const MachineData*> GetAllMchineDataByRoom(int RoomId);
     static std::vector<const MachineData*> GetAllMachineData(int roomId, int chapterId);
@@ -151,16 +151,16 @@ public:
     static std::vector<const CantingData*> GetCantingDatasByChapterId(int chapterId);
     static std::vector<const CantingData*> GetCantingDatasByChapterId();
     static std::vector<const PopUpPackData*> GetPopUpPackData(int index);
-    // What is on sale, by kind; kinds stand as their first rows do. New objects each time: the shop keeps one set.
+    // Items on sale, grouped by section. Sections are in the order of their first rows. Returns new objects each time; the shop keeps one set.
     static std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> GetShopItemInfos();
 
 private:
     static const DataSources& Tables();
 };
 
-// What grows with a level by two coefficients.
+// Values that depend on a level x and two coefficients.
 namespace Formutils {
 float GetFloatLinear(int x, float a, float b);
-BigInteger GetBigInterLinear(int x, float a, float b);  // a and b lose their fractions first
+BigInteger GetBigInterLinear(int x, float a, float b);  // a and b are truncated to whole numbers first
 BigInteger GetExp(int x, float a, float b);
 }  // namespace Formutils

@@ -1,13 +1,12 @@
 #pragma once
-// The rows of the event worlds: Christmas, theme park, aquarium, net fishing, towns, sailing adventure.
-// What a column means stands in content/tables/, above its name. A column's number in the tables file is its place in the
-// list, so new ones go to the end.
+// The rows of the event worlds' tables: Christmas village, theme park, aquarium, net fishing, town and sailing adventure. The head of each
+// table in content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>
 
 #include "data/tables/HarbourRows.h"
 
-// The village's factory has one room, and its machines and wharves are the harbour's with other columns.
+// The village's factory has one room. Its machines and wharves are those of the harbour with different columns.
 struct ChristmasMachineData : MachineData {
     ChristmasMachineData() { RoomId = 1; }
     int NeedFishAmount = 0;

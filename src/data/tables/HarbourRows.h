@@ -1,7 +1,6 @@
 #pragma once
-// The rows of the factory: chapters, rooms, machines, wharves, seafood, managers and their skills.
-// What a column means stands in content/tables/, above its name. A column's number in the tables file is its place in the
-// list, so new ones go to the end.
+// The rows of the factory's tables: chapters, rooms, machines, wharves, seafood, managers and skills. The head of each table in
+// content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>
 

@@ -1,5 +1,5 @@
 #pragma once
-// Names of sprites, alone and in lists.
+// Names of sprites, single and in lists.
 #include <array>
 
 namespace ImgNameConst {
@@ -31,7 +31,7 @@ inline constexpr std::array<const char*, 3> MissionIcon{
     "Mission/ic_task", "Mission/ic_task_money", "Mission/ic_task_dem"};
 inline constexpr std::array<const char*, 2> MissionProgress{
     "Main/ic_task_bg_blue", "Main/ic_task_bg_yellow"};
-// By BuffType.
+// The next three lists are indexed by BuffType.
 inline constexpr std::array<const char*, 3> BuffIcon{
     "", "Main/ic_buff_speed_up", "Main/ic_buff_double_profit"};
 inline constexpr std::array<const char*, 3> BuffBg{
@@ -40,7 +40,7 @@ inline constexpr std::array<const char*, 3> BuffLight{
     "", "Main/ic_buff_bg_light_red", "Main/ic_buff_bg_light"};
 inline constexpr std::array<const char*, 3> LoginActivityGem{
     "Shop/dem_01", "Shop/dem_03", "Shop/dem_05"};
-// By ePropId - 1.
+// The next two lists are indexed by ePropId - 1.
 inline constexpr std::array<const char*, 25> ItemIconUrl{
     "Common/ic_money_blackborder", "Common/ic_star_blackborder", "Common/ic_dem_blackborder", "Common/ic_coupon", "Common/chest_01",
     "Shop/chest_02", "Shop/chest_03", "Common/ic_potato_01", "Common/ic_potato_02", "Common/ic_potato_03", "Common/MergeAddGem",
@@ -63,7 +63,7 @@ inline constexpr std::array<const char*, 2> OrderTitleBgImg{
 inline constexpr std::array<const char*, 9> ShopNodeTitleBg{
     "Shop/shop_title_cash", "Shop/shop_title_star", "Shop/shop_title_diamond", "Shop/shop_title_chest", "Shop/shop_title_chest",
     "Shop/shop_title_chest", "Shop/shop_title_chest", "Shop/shop_title_diamond", "Shop/shop_title_diamond"};
-// By processing step; the number is the machine's look.
+// At present, no code uses this list and the next two. They are ordered by processing step, from washing to packing.
 inline constexpr std::array<const char*, 4> MachineIconAndBg{
     "MachineVechicles/pic_washing_machine_0{0}", "MachineVechicles/pic_slicing_machine_0{0}", "MachineVechicles/pic_frying_machine_0{0}",
     "MachineVechicles/pic_packing_machine_0{0}"};
@@ -80,7 +80,7 @@ inline constexpr std::array<const char*, 10> eAdvancedModelImg{
 inline constexpr std::array<const char*, 7> eAdvancedModelImgMini{
     "", "Common/ic_star_blackborder", "Order/ic_time", "Common/ic_potato_box", "Common/ic_money_blackborder",
     "ManagerPanel/manager_buff_time", "Common/ic_build_blackborder"};
-// By a manager's star.
+// By a manager's rarity.
 inline constexpr std::array<const char*, 3> CardQuality{
     "ManagerTC/ic_card_blue", "ManagerTC/ic_card_purple", "ManagerTC/ic_card_yellow"};
 inline constexpr std::array<const char*, 3> GiftBagLight{
@@ -89,7 +89,7 @@ inline constexpr std::array<const char*, 3> GiftBagBg{
     "Shop/package_bg_01", "Shop/package_bg_02", "Shop/package_bg_03"};
 inline constexpr std::array<const char*, 3> GiftBagTitle{
     "Shop/package_title_01", "Shop/package_title_02", "Shop/package_title_03"};
-// By machine id - 1.
+// At present, no code uses this list.
 inline constexpr std::array<const char*, 12> MachineCircleIcon{
     "Map/world_machine_washing", "Map/world_machine_slicing", "Map/world_machine_frying", "Map/world_machine_packing",
     "Map/world_machine_washing", "Map/world_machine_slicing", "Map/world_machine_frying", "Map/world_machine_packing",

@@ -1,4 +1,4 @@
-// The headers that hold the tables' rows. A new table has one of its own, and a line here.
+// Includes all headers with rows of tables. Add the header of a new table here.
 #include "data/tables/EventRows.h"
 #include "data/tables/HarbourRows.h"
 #include "data/tables/TradeRows.h"

@@ -7,7 +7,7 @@
 
 namespace CFramework {
 
-// The player's file first, then the shipped one, until one makes sense to the reader.
+// Reads the player's file or, if `read` rejects it, the shipped one.
 template <class Read>
 static bool ReadEither(const char* kind, const char* name, Read read) {
     if (!Assets::Exists(kind, name)) {
@@ -15,7 +15,7 @@ static bool ReadEither(const char* kind, const char* name, Read read) {
         return false;
     }
     if (auto bytes = Assets::Read(kind, name); bytes && read(*bytes)) return true;
-    Log::Error("{}/{} can't be read; the shipped one is taken", kind, name);
+    Log::Error("{}/{} can't be read; using the shipped file", kind, name);
     auto shipped = Assets::ReadShipped(kind, name);
     return shipped && read(*shipped);
 }
@@ -29,7 +29,7 @@ Routine StaticProtoDataManager::LoadProtoFiles() {
     co_await NextFrame();
     ReadEither("Protos", "DataSources.bytes", [this](const std::string& bytes) {
         auto tables = std::make_shared<DataSources>();
-        // An emptied file reads as tables without rows.
+        // An empty file is valid, but gives tables without rows.
         if (!Wire::Read(*tables, bytes) || tables->m_ChapterData.empty()) return false;
         m_data = std::move(tables);
         return true;

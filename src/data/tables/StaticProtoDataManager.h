@@ -1,6 +1,6 @@
 #pragma once
-// Loads the game's tables at start-up. A file in the player's folder goes before the shipped one, each by itself; one that
-// can't be read gives way to the shipped one.
+// Loads the game's tables at start. A file in the player's folder replaces the shipped file of the same name; if it can't be read, the
+// shipped one is used.
 #include <memory>
 #include <string>
 
@@ -17,7 +17,8 @@ namespace CFramework {
 
 class IProtoManager : public IMgr {
 public:
-    virtual const EmfData* GetEmfData() = 0;  // none before it is loaded, as with the tables
+    // Null until it is loaded, like GetData().
+    virtual const EmfData* GetEmfData() = 0;
     virtual std::shared_ptr<const DataSources> GetData() = 0;
 };
 

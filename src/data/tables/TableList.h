@@ -1,5 +1,5 @@
-// All tables of the game, one a line, by the class of their rows; content/tables/ has a file of the same name. A table's place
-// here is its number in the built file, so new ones go to the end. No include guard: see DataSources.h.
+// All tables of the game, by the class of their rows; each has a file of the same name in content/tables/. A table's position here is its
+// number in the built file: add new tables at the end. There is no include guard, because DataSources.h includes this list several times.
 TABLE(AchievementData)
 TABLE(ActivityEventData)
 TABLE(ActivityMissionData)

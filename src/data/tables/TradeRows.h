@@ -1,7 +1,6 @@
 #pragma once
-// The rows around the factory: market, restaurant, missions, guide, login calendar, achievements and shop.
-// What a column means stands in content/tables/, above its name. A column's number in the tables file is its place in the
-// list, so new ones go to the end.
+// The rows of the other tables: market, restaurant, missions, guide, gift calendar, achievements and shop. The head of each table in
+// content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>
 

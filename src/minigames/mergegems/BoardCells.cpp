@@ -37,7 +37,7 @@ void GemsRecevier::Awake() {
     m_selectedSelfImg = Need<Image>(Object(), "Selected");
 }
 
-// A gem is as large as its cell allows.
+// Makes the cell the owner of the image and scales the image to the cell.
 void GemsRecevier::Take(MergeGemImage& gem) {
     constexpr float Part = 0.83f;
     img = &gem;
@@ -71,7 +71,7 @@ void GemsRecevier::SwitchType(GemType type) {
     if (type == GemType::Box && MergeGemSystem::Inst().NewBoxSet.erase(Index) > 0) Arrive(gem);
 }
 
-// It falls from above and bounces twice.
+// The box falls from above and bounces twice.
 void GemsRecevier::Arrive(GameObject& box) {
     auto bounce = [&box](float height, float half, float after) {
         Tweens::LocalMove(&box, {0, height, 0}, half, Tweens::Y).SetRelative().SetEase(Ease::InOutQuad).SetLoops(2, Loop::Yoyo).SetDelay(after);
@@ -135,12 +135,12 @@ void DefalutDropHandler::OnDrop(PointerEvent& event) {
     if (!event.used && MergeGemSystem::Inst().StartIndex() >= 0) MergeGemSystem::Inst().SetExitIndex(-1);
 }
 
-// ---------------------------------------------------------------- a gem under a finger
+// ---------------------------------------------------------------- a jewel
 void MergeGemImage::SetRecevier(GemsRecevier* recevier) { m_recevier = recevier; }
 
 void MergeGemImage::Shake(bool isBox) {
     GameObject* gem = Object();
-    m_shake.Kill();  // and nothing else: it may be on its way
+    m_shake.Kill();  // stop only the shake: the jewel may also be moving
     gem->SetLocalAngles(Vector3(0));
     gem->SetLocalScale(Vector3(1));
     if (!isBox) {
@@ -163,7 +163,7 @@ void MergeGemImage::OnPointerUp(PointerEvent&) { m_changed = false; }
 
 void MergeGemImage::OnDragBegin(PointerEvent& event) {
     MergeGemSystem& board = MergeGemSystem::Inst();
-    if (m_changed || !m_recevier || board.StartIndex() >= 0) return;  // one at a time
+    if (m_changed || !m_recevier || board.StartIndex() >= 0) return;  // drag only one jewel at a time
     m_finger = event.finger;
     m_follows = Pointers::Count() <= 1;
     MergeGemsPanel::Select(m_recevier->Gem());
@@ -196,7 +196,7 @@ void MergeGemImage::OnDragEnd(PointerEvent& event) {
 void MergeGemImage::LetGo(PointerEvent& event) {
     m_finger = -1;
     Hover(nullptr, event);
-    // Nobody took it: it was let go beside the board, or the game rests.
+    // No cell accepted the jewel: it was dropped beside the board, or the game paused.
     if (m_recevier && MergeGemSystem::Inst().StartIndex() == m_recevier->Index) MergeGemSystem::Inst().SetExitIndex(-1);
 }
 
@@ -205,7 +205,7 @@ void MergeGemImage::OnDisable() {
     if (m_finger >= 0) LetGo(none);
 }
 
-// ---------------------------------------------------------------- the highest gems
+// ---------------------------------------------------------------- jewels of the highest level
 void GemMaxLevelNode::SetGemCount(int count) {
     gemCount->SetText(std::to_string(count));
     SetNodeState(count > 0);

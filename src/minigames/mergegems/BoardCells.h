@@ -1,6 +1,6 @@
 #pragma once
-// What a finger touches on the board: each slot has a cell, and above the cells lies a picture for each gem. A cell owns one
-// picture at a time; merging and moving hands pictures on. The rules are those of MergeGemSystem.
+// What the player touches on the jewel board: a cell for each slot and, above each cell, an image that shows the slot's jewel or box. Each
+// cell owns one image at a time; moving a jewel exchanges the images of two cells. MergeGemSystem has the rules.
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/MergeGemSystem.h"
@@ -42,7 +42,7 @@ class MergeGemImage : public Component,
                       public IDrop {
     REFLECTED
 public:
-    Signal<> onClick;  // a press has opened a box
+    Signal<> onClick;  // sent after a press has opened a box
     void SetRecevier(GemsRecevier* recevier);
     GemsRecevier* GetRecevier() const { return m_recevier.Get(); }
     void Shake(bool isBox);
@@ -52,27 +52,29 @@ public:
     void OnDragBegin(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
     void OnDragEnd(PointerEvent& event) override;
-    void OnDrop(PointerEvent&) override {}  // the cell below takes it
-    void OnDisable() override;              // a pause or a closed panel: the gem goes home
+    void OnDrop(PointerEvent&) override {}  // the cell below the image handles the drop
+    void OnDisable() override;              // on a pause or a closed panel, returns the dragged jewel to its cell
 
 private:
     void Hover(GemsRecevier* cell, PointerEvent& event);
     void LetGo(PointerEvent& event);
     Ref<GemsRecevier> m_recevier, m_hovered;
     Tween m_shake;
-    int m_finger = -1;       // that drags it
-    bool m_follows = false;  // not when two fingers began
-    bool m_changed = false;  // this touch has opened a box, and does nothing more
+    int m_finger = -1;  // the finger that drags the jewel; -1 for none
+    // Whether the jewel follows the finger. False if two fingers touched the screen when the drag began.
+    bool m_follows = false;
+    // Whether this touch has opened a box; it then can't drag.
+    bool m_changed = false;
 };
 
-// Behind the board: what no cell took goes back.
+// Covers the area behind the board: a jewel dropped there returns to its cell.
 class DefalutDropHandler : public Component, public IDrop {
     REFLECTED
 public:
     void OnDrop(PointerEvent& event) override;
 };
 
-// How many of the highest gems have left the board.
+// Shows how many jewels of the highest level have left the board.
 class GemMaxLevelNode : public Component {
     REFLECTED
 public:
@@ -85,6 +87,6 @@ private:
     Tween m_shake;
 };
 
-// The picture of a gem or of a closed box, which looks festive in season.
+// Sprite of a jewel or of a closed box. At Easter and Christmas, boxes get a random festive look.
 std::string GemPicture(GemType type);
-std::string HolidayBox(int look);  // empty out of season
+std::string HolidayBox(int look);  // festive sprite of a box; empty outside the season

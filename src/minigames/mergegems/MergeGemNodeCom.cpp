@@ -44,7 +44,7 @@ void MergeGemNodeCom::GetNewBox(int boxCount, int extraId) {
     for (int i = 0; i < std::min(boxCount, Max); ++i) CreateNewBox(extraId);
 }
 
-// A box appears in the middle of the screen and drops into the button.
+// A box appears in the middle of the screen and moves into the button.
 Routine MergeGemNodeCom::CreateNewBox(int extraId) {
     GameObject* box = m_newBox->Clone(Object());
     Ref<GameObject> made = box;

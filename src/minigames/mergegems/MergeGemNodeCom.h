@@ -1,6 +1,6 @@
 #pragma once
-// The gem board's button on the main screen: it fills with the common counter, and says whether boxes wait, the board is full, or
-// money can be taken.
+// The jewel board's button on the main screen. It fills up with the board's counter, and shows whether boxes are waiting, the board is
+// full, or coins can be collected.
 #include "engine/ui/Widget.h"
 #include "minigames/mergegems/MergeGemSystem.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-// The board on which the player merges gems. A slot is empty, holds a closed box, or a gem that pays every four seconds until the
-// common counter is full and he collects. Two equal gems become one of the next level; the highest leaves the board and pays for
-// ever. All of it works without a panel: the cells, the counter and the button of the main screen only show it.
+// The board on which the player merges jewels. A slot is empty, or has a closed box or a jewel. Jewels pay every four seconds until the board's
+// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest level
+// leaves the board and pays permanently. The rules also work without a panel: the cells, the counter and the main screen's button only show them.
 #include <map>
 #include <set>
 
@@ -17,9 +17,11 @@ struct PlayerInfo;
 
 // A cell of the board's panel.
 struct IMergeGemsHandler {
-    virtual void Catch(GameObject* target) = 0;  // this gem's picture is the cell's from now on, and flies there
-    virtual GameObject* GetReceiver() = 0;       // the picture that it has now
-    virtual void SelectType(GemType type) = 0;   // lights up if it holds the same
+    // Makes the cell the owner of this jewel's image, which moves there.
+    virtual void Catch(GameObject* target) = 0;
+    virtual GameObject* GetReceiver() = 0;  // the image that the cell owns
+    // Highlights the cell if its jewel has the same type.
+    virtual void SelectType(GemType type) = 0;
     virtual void SwitchType(GemType type) = 0;
     virtual void Shake(const BigInteger& reward) = 0;
 
@@ -27,9 +29,9 @@ protected:
     ~IMergeGemsHandler() = default;
 };
 
-// The button of the main screen.
+// The board's button on the main screen.
 struct IMergeGemNode {
-    enum class State { None, Box, Exclaim, Reward };  // boxes wait, the board is full, money waits
+    enum class State { None, Box, Exclaim, Reward };  // boxes are waiting, the board is full, coins can be collected
     virtual void ChangeState(State state, int Num) = 0;
     virtual void GetNewBox(int boxCount, int extraId) = 0;
 
@@ -41,47 +43,53 @@ class MergeGemSystem : public Tracked {
 public:
     static constexpr int MAXLEVEL = 14, ExtraGemMaxLevel = 7;
     static MergeGemSystem& Inst();
-    void Initial();  // each time a chapter's scene comes up
+    void Initial();  // call it whenever a chapter's scene is loaded
 
     // ---- the board
     GemType GetGemTypeByIndex(int index) const;
     const std::vector<GemType>& GetGemList() const;
-    GemType MaxGemType() const { return m_maxGemType; }  // reached so far
-    int CheckSize();                                      // grows the board as far as that allows; how many slots it has
-    int RandomMaxLv() const { return randomMaxLv_; }      // of a gem from a box
-    void SetRandomMaxLv(int level) { randomMaxLv_ = level; }  // until CheckSize
+    GemType MaxGemType() const { return m_maxGemType; }  // the highest level reached so far
+    // Enlarges the board if the highest jewel allows it, and returns the number of slots.
+    int CheckSize();
+    int RandomMaxLv() const { return randomMaxLv_; }          // highest level of a jewel from a box
+    void SetRandomMaxLv(int level) { randomMaxLv_ = level; }  // valid until the next CheckSize()
     int GetRandom() const;
     int MaxLevelGemCount() const;
     void SetMaxLevelGemCount(int count);
     void OpenBox(int index);
-    // How a finger merges and moves: StartIndex where it takes a gem, ExitIndex where it lets go; -1 is beside the board.
+    // A drag merges or moves jewels: StartIndex is the slot where it began, ExitIndex the slot where it ended; -1 is beside the board.
     int StartIndex() const { return m_startIndex; }
     GemType StartType() const { return GetGemTypeByIndex(m_startIndex); }
     void SetStartIndex(int index);
-    int ExitIndex() const { return m_exitIndex; }  // while it merges or moves
+    int ExitIndex() const { return m_exitIndex; }  // set only while SetExitIndex() merges or moves
     void SetExitIndex(int index);
 
-    // ---- what comes
+    // ---- new boxes and jewels
     void AddGem(bool& successful, GemType type, int extraId);
-    void ADAddGem(bool state);  // every video that was watched fills the board with boxes
-    bool SpecialBox = false;    // the next one brings a gem first
+    // If a video was watched (state), fills the free slots with boxes.
+    void ADAddGem(bool state);
+    // The next ADAddGem() adds one jewel instead of boxes.
+    bool SpecialBox = false;
     void ShowNodeNewBox(int extraId);
-    std::set<int> NewBoxSet;    // slots whose box hasn't been seen to arrive
+    // Slots with a box whose arrival the player hasn't seen yet.
+    std::set<int> NewBoxSet;
 
-    // ---- money
+    // ---- coins
     const BigInteger& Reward() const { return m_reward; }
     BigInteger GetPricePerMin() const;
-    void AddMoney(int value);  // collects, so many times over
+    // Pays the waiting coins, multiplied by value, and restarts the counter.
+    void AddMoney(int value);
     const TimeCounter& GetGemSystemTimeCounter() const { return m_timeCounter; }
     const TimeCounter* GetGemTimeCounter(int value) const;
 
-    // ---- who shows it
+    // ---- the components that show the board
     void Register(int index, IMergeGemsHandler* handler);
     void Register(IMergeGemNode* node);
     void Register(GemMaxLevelNode* node);
-    void RefreshAllRevicer();  // the cells have moved: their gems follow
+    // Moves all jewels to their cells after the layout has changed.
+    void RefreshAllRevicer();
     void CheckNodeState();
-    bool IsFull() const;  // no place is free
+    bool IsFull() const;  // no slot is empty
 
 private:
     MergeGemsInfo& Info() const;
@@ -96,8 +104,8 @@ private:
     IMergeGemsHandler* Cell(int index) const;
     Vector3 PositionOf(int index) const;
 
-    std::shared_ptr<PlayerInfo> record_;  // whose board this is; another saved game brings another one
-    int chapter_ = -100;                  // and in which harbour
+    std::shared_ptr<PlayerInfo> record_;  // the record with this board; another saved game has its own
+    int chapter_ = -100;                  // id of the chapter in which the coins were earned
     int randomMaxLv_ = 1;
     std::vector<TimeCounter> m_gemRewardTimeCounters;
     TimeCounter _maxGemRewardTimeCounter, m_timeCounter, m_extraTimeCounter;

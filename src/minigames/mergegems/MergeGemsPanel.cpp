@@ -84,7 +84,7 @@ void MergeGemsPanel::Init() {
     NotificationHint::Await(NotificationHint::Guide::GemBoard);
 
     m_panel->CloseBtn->OnClick().Add({this, [this] {
-        if (!Service<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the tutorial needs the board
+        if (!Service<ITutorials>().IsPanelOpen()) Mgr::uiMgr()->Close(this, false, true);  // the tutorial needs the open board
     }});
     m_panel->ClaimBtn->OnClick().Add({this, [this] { Claim(1); }});
     m_panel->MoneyBtn->OnClick().Add({this, [this] {
@@ -125,14 +125,14 @@ void MergeGemsPanel::SetSlots() {
 }
 
 void MergeGemsPanel::BindCells() {
-    Layout::Rebuild(*m_panel->listAdapterBg->Object());  // each gem lies where its cell does
+    Layout::Rebuild(*m_panel->listAdapterBg->Object());  // arrange the cells first: each jewel is placed on its cell
     const auto &cells = m_panel->listAdapterBg->GetAllItems(), &gems = m_panel->listAdapter->GetAllItems();
     for (const auto& [index, cell] : cells)
         if (auto gem = gems.find(index); gem != gems.end() && size_t(index) < Board().GetGemList().size())
             Need<GemsRecevier>(cell->gameObject())->Init(index, Need<MergeGemImage>(gem->second->gameObject()));
 }
 
-// Three large columns, or four once there are sixteen places; in the middle of the room below the hint.
+// Shows three columns, or four smaller ones from 16 slots on, centred vertically in the space below the hint.
 void MergeGemsPanel::ShowGrid() {
     constexpr float Hint = 82, Room = 608;
     int slots = int(m_panel->listAdapterBg->Data().size()), columns = slots < 16 ? 3 : 4, rows = (slots + columns - 1) / columns;
@@ -157,7 +157,7 @@ void MergeGemsPanel::UpdateImage() {
     m_panel->MaskImg->SetFillAmount(fill);
     if (m_btnState != (fill >= 1)) ShowCollect(fill >= 1);
     Need<Text>(m_panel->ClaimBtn->Object(), "Title")->SetText(fill >= 1 ? Localized("Common_Claim") : TimeUtils::GetTimeStrExact(time.LeftTime()));
-    bool isVideoReady = !ShopModel::Inst()->HasNoad() && ADRewardManager::CheckAllADCanWatch();  // every one of them brings boxes
+    bool isVideoReady = !ShopModel::Inst()->HasNoad() && ADRewardManager::CheckAllADCanWatch();  // each watched video brings boxes
     m_panel->PromptBtn->SetInteractable(isVideoReady);
     m_panel->JumpIconGo->SetActive(isVideoReady);
     m_panel->PromptIconGo->SetActive(!isVideoReady);
@@ -178,7 +178,7 @@ void MergeGemsPanel::Claim(int times) {
     UpdateUI();
 }
 
-// ---------------------------------------------------------------- more boxes, fewer ads
+// ---------------------------------------------------------------- buttons for more boxes and for no ads
 void MergeGemsPanel::OnClickPromptBtn() {
     if (Service<ITutorials>().IsPanelOpen()) return;
     Service<IAnalytics>().Event("RV_G_MergeGemAdJump");
@@ -196,8 +196,8 @@ void MergeGemsPanel::RefreshNoAdNode() {
     m_panel->NoAdNode->SetActive(isSold && !ShopModel::Inst()->HasNoad() && tutorials.HasFinishShopTutorial());
 }
 
-// ---------------------------------------------------------------- what flies over it
-// [place, text]: a gem has paid.
+// ---------------------------------------------------------------- effects above the board
+// [position, text]: a jewel has paid.
 void MergeGemsPanel::OnGain(const EventArgs& args) {
     ObjectPool<GameObject*>& pool = *m_panel->m_moneyPool;
     GameObject* text = pool.Get();
@@ -247,7 +247,7 @@ void MergeGemsPanel::PlayMaxGemAnim() {
     }});
 }
 
-// ---------------------------------------------------------------- the tutorial: drag one gem onto the other
+// ---------------------------------------------------------------- tutorial: drag one jewel onto another
 void MergeGemsPanel::ShowHand() {
     const auto& gems = m_panel->listAdapter->GetAllItems();
     if (gems.size() < 2) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The gem board on the screen: the cells with their gems, the money that they have brought, and the ways to take it.
+// The panel of the jewel board: the cells with their jewels, the coins earned so far, and the buttons to collect them.
 #include "core/Kinds.h"
 #include "engine/Math.h"
 #include "engine/tween/Tween.h"
@@ -9,12 +9,13 @@ class MergeGemsPanelCom;
 
 class MergeGemsPanel : public CFramework::UIObject {
 public:
-    // Of the panel that is open; without one these do nothing.
+    // These functions act on the open panel and do nothing without one.
     static void Select(GemType type);
     static void Update();
-    static void CreatBgLightEff(Vector3 position);  // two have merged
+    static void CreatBgLightEff(Vector3 position);  // marks the position of a merge
     static void CreatBoxOpenEff(Vector3 position);
-    static void TryPlayMaxGemAnim();  // the highest gem flies to its counter, once nothing lies over the board
+    // Moves a jewel of the highest level to its counter, as soon as GetNewGemPanel is closed.
+    static void TryPlayMaxGemAnim();
     static void ShowSample();
 
     void Init() override;
@@ -36,7 +37,7 @@ private:
     void HideHand();
 
     Ref<MergeGemsPanelCom> m_panel;
-    bool m_btnState = true;     // the money can be taken
+    bool m_btnState = true;  // the coins can be collected
     bool _canPlayGemAnim = true;
     Sequence handSequence;
 };

@@ -31,7 +31,7 @@ static void PutOnBoard(int extraId) {
 }
 static float RandomIn(Vector2 range) { return Random::Shared().Range(range.x, range.y); }
 
-// ---------------------------------------------------------------- where they lie
+// ---------------------------------------------------------------- placing boxes
 void GemBoxControlCom::Start() {
     Begin();
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, &GemBoxControlCom::Begin}, false);
@@ -109,7 +109,7 @@ void FixedSceneBoxCom::SetDrift() {
     }});
 }
 
-// On a full board it finds no place, and the player sees why.
+// If the board has no free slot, opens its panel so that the player sees why, and returns true.
 static bool ShowsFullBoard() {
     if (!MergeGemSystem::Inst().IsFull()) return false;
     Mgr::uiMgr()->Add<MergeGemsPanel>();
@@ -121,11 +121,11 @@ void FixedSceneBoxCom::OnClick() {
     _isClick = true;
     PutOnBoard(_extraBoxId);
     if (isDrift) EvtDispatcher::Trigger(Events::OnClickGemBox);
-    else Chapter().ReduceFixedBoxNum();  // one of the day's three
+    else Chapter().ReduceFixedBoxNum();  // this box is one of the day's three
     Tweens::ShrinkAway(Object(), 0.5f);
 }
 
-// ---------------------------------------------------------------- a box that drifts past
+// ---------------------------------------------------------------- a drifting box
 void DriftBoxCom::Awake() {
     m_GapTimer = TimeCounter(Random::Shared().Range(0.0f, 30.0f), 0);
     Play();

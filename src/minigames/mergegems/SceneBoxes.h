@@ -1,6 +1,6 @@
 #pragma once
-// Gem boxes in the harbour: a tap on one puts a closed box on the gem board. Three lie at places that change from day to day, one
-// rises out of the water now and then, and some drift past.
+// Jewel boxes in the harbour. Tapping one puts a closed box on the jewel board. Three are at places that change every day, one comes out of
+// the water now and then, and some drift past.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 
@@ -16,7 +16,8 @@ private:
     void Begin();
     void OnClickGemBox();
     GameObject* Place(Vector3 at);
-    std::vector<Vector2> m_Random_x, m_Random_z;  // where a box may rise, local: from, to; one entry for each area
+    // Where a box can come out of the water, as local ranges (from, to), one for each area.
+    std::vector<Vector2> m_Random_x, m_Random_z;
     float driftBoxHeight = -4.4f, driftTimerSchedule = 60, driftTimer = 0;
     std::vector<Ref<GameObject>> boxes_;
     int lying_ = 0;
@@ -32,10 +33,10 @@ public:
 
 private:
     bool isDrift = false, _isClick = false;
-    int _extraBoxId = 0;  // its festive look
+    int _extraBoxId = 0;  // number of its festive look; 0 for none
 };
 
-// Wanders along a new way each time. It comes up out of the sea, goes down there at the end, and waits in between.
+// A box that drifts along a different path each time. It comes out of the sea, sinks at the end of the path, and waits before the next one.
 class DriftBoxCom : public Component, public IOnClick {
     REFLECTED
 public:
@@ -50,10 +51,10 @@ private:
     void Float();
     void UpdateRandomDirection();
     void OnTutorialFinish();
-    std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                             // where a way may begin, local
-    std::vector<Vector2> m_RandomDimension_x, m_RandomDimension_y, m_RandomDimension_z;           // how its direction varies
+    std::vector<Vector2> m_dimension_x, m_dimension_y, m_dimension_z;                    // local ranges in which a path begins
+    std::vector<Vector2> m_RandomDimension_x, m_RandomDimension_y, m_RandomDimension_z;  // ranges of random changes to the direction
     Vector3 m_moveDirection{1, 1, 1}, m_startPos{0, 0, 0}, m_randomDirection{0, 0, 0};
-    float m_moveSpeed = 1, m_maxDistance = 10, under_ = 1;  // 0: it floats, 1: the sea is over it
+    float m_moveSpeed = 1, m_maxDistance = 10, under_ = 1;  // under_: 0 when the box floats, 1 when it is under water
     TimeCounter m_GapTimer, m_randomDirctionUpdate{10, 10};
     bool m_moveState = false, IsStop = true;
 };

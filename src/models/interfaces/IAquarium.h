@@ -1,5 +1,5 @@
 #pragma once
-// The aquarium, as the harbour asks it and tells it of changed balances.
+// The aquarium, as the rest of the game uses it. BalanceChanged() notifies it of its balances.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -11,9 +11,9 @@ struct AquariumInfo;
 struct IAquarium : Tracked {
     virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
-    virtual std::vector<int> OpenBuildings() { return {}; }  // their numbers
-    virtual bool IsFinished() { return false; }              // no building can rise any more
+    virtual std::vector<int> OpenBuildings() { return {}; }  // numbers of the open tanks
+    virtual bool IsFinished() { return false; }              // all tanks have their highest level
     virtual bool IsOpened() { return false; }
     virtual bool IsLastMap() { return false; }
-    virtual void Rebind(AquariumInfo&) {}  // the player's records are new
+    virtual void Rebind(AquariumInfo&) {}  // call it when the player's records have been replaced
 };

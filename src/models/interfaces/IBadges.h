@@ -1,6 +1,6 @@
 #pragma once
-// Badges look by themselves, once a second and after each save. Only what else these rules do is asked for: missions and the
-// collection book tell of what is new, and orders say which badge they want.
+// The badges. They update automatically once a second and after each save. These functions do only what isn't part of that: missions and
+// the recipe book report changes, and orders choose their badge.
 #include "core/Kinds.h"
 #include "models/interfaces/Service.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas factory, as models, badges and shop ask it.
+// The Christmas village's factory, as models, badges and the shop use it.
 #include <vector>
 
 #include "engine/numbers/BigInteger.h"
@@ -12,18 +12,18 @@ struct ChristmasInfo;
 struct IChristmas : Tracked {
     virtual std::vector<RoomModel*> RoomModels() { return {}; }
     virtual WarehouseModel* GetWarehouseModel() { return nullptr; }
-    virtual void OnGetMoney(const BigInteger&) {}  // earned while the event is open
-    virtual void UpgradeManager() {}               // a manager of this world rose
-    virtual void Rebind(ChristmasInfo&) {}         // the player's records are new
+    virtual void OnGetMoney(const BigInteger&) {}  // Christmas coins earned while the event is open
+    virtual void UpgradeManager() {}               // a manager of the village was upgraded
+    virtual void Rebind(ChristmasInfo&) {}         // call it when the player's records have been replaced
 };
 
 struct IChristmasMissions : Tracked {
     virtual bool CanGetReward() { return false; }
 };
 
-// Christmas has a ladder of packs as long as it lasts.
+// The shop of the Christmas village: packs that are offered one after the other while the event lasts.
 struct IChristmasShop : Tracked {
-    virtual double GetLeftTime() { return 0; }  // seconds; 0: it isn't on
-    virtual int CurPackBuyIndex() { return 0; }  // the one that can be taken now
+    virtual double GetLeftTime() { return 0; }   // seconds until the event ends; 0: it isn't open
+    virtual int CurPackBuyIndex() { return 0; }  // index of the pack that is offered now
     virtual void SetPackBuyIndex(int) {}
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The device and its services.
+// The device's ids and its permission for notifications.
 #include <string>
 
 #include "models/interfaces/Service.h"

@@ -1,13 +1,13 @@
 #pragma once
-// What machines really earn with the fish that their ships bring. A machine itself knows only what it could earn if it never stood still.
+// What machines really earn with the fish that their ships bring. MachineModel only knows the income of a machine that never waits.
 #include "models/MachineModel.h"
 #include "models/interfaces/Service.h"
 
 struct IFactoryIncome : Tracked {
-    // Coins a minute; of one that isn't built yet, once it is.
+    // Coins a minute. For a machine that isn't built yet: what it will earn.
     virtual BigInteger PerMinute(MachineModel& machine) { return machine.WithBuffs(machine.GetCurrentIncomePerMin()); }
-    // What its next level would change for the whole line. That may be a loss: what it takes, those behind it go without.
+    // How the next level changes the income of the whole line. It can fall, because the machine then takes fish that the machines behind it need.
     virtual BigInteger NextLevelBrings(MachineModel&, OperationType) { return {}; }
-    // Whether a loss is made up for once its ship carries as much as it can. It isn't where the belt brings no more.
+    // Whether upgrading the ship's load to its highest level would make up for that fall. It doesn't if the belt can't carry more.
     virtual bool LargerLoadsMakeUp(MachineModel&, OperationType) { return false; }
 };

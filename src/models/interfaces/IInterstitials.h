@@ -1,8 +1,8 @@
 #pragma once
-// Ads between two screens. While no service shows any, none comes.
+// Interstitials. Without a service that shows them, these functions do nothing.
 #include "models/interfaces/Service.h"
 
 struct IInterstitials : Tracked {
-    virtual void TryShowInterstitialAD() {}    // when it is time for one
-    virtual void ForceShowInterstitialAD() {}  // for who has just taken something for nothing
+    virtual void TryShowInterstitialAD() {}    // shows one if it is time for the next
+    virtual void ForceShowInterstitialAD() {}  // shows one after the player has taken a gift
 };

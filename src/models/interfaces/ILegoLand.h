@@ -1,5 +1,5 @@
 #pragma once
-// The theme park, as the harbour asks it and tells it of new records and changed balances.
+// The theme park, as the rest of the game uses it. BalanceChanged() notifies it of its balances.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -17,6 +17,6 @@ struct ILegoLand : Tracked {
         bool isUnlocked, canUnlock;
     };
     virtual std::vector<Ride> Rides() { return {}; }
-    virtual bool IsFinished() { return false; }  // no ride can rise any more
+    virtual bool IsFinished() { return false; }  // all rides have their highest level
     virtual void Rebind(LegoLandInfo&) {}
 };

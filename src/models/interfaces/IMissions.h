@@ -1,5 +1,5 @@
 #pragma once
-// What counts towards the player's missions.
+// Progress of the player's missions.
 #include "core/Kinds.h"
 #include "models/interfaces/Service.h"
 
@@ -9,5 +9,6 @@ struct IMissions : Tracked {
 };
 
 struct ITopMissions : Tracked {
-    virtual bool IsAnyFinished() { return false; }  // of those shown at the top, chosen anew
+    // Whether one of the missions at the top of the screen is finished. Updates their selection first.
+    virtual bool IsAnyFinished() { return false; }
 };

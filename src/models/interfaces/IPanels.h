@@ -1,5 +1,5 @@
 #pragma once
-// Panels that the models open.
+// Panels that models open or wait for.
 #include <functional>
 #include <string>
 #include <vector>
@@ -22,11 +22,11 @@ struct IPanels : Tracked {
     virtual void OpenChest(ChestType) {}
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
     virtual bool TopLayerIsMainPanel() { return true; }
-    virtual bool IsPrizeOpen() { return false; }  // a chest, or what was won
-    virtual bool IsLoadingScreenShown() { return false; }  // between two worlds; when it is up, it pays what waits for the player's eyes
+    virtual bool IsPrizeOpen() { return false; }           // an opened chest or a list of rewards
+    virtual bool IsLoadingScreenShown() { return false; }  // between two worlds; when it closes, it pays the rewards that the player must see
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
     virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}
-    virtual void OfferCoins() {}   // a gift, or the shop
-    virtual void StartPopUps() {}  // the chain shown when play begins
+    virtual void OfferCoins() {}   // offers a gift of coins, or the shop
+    virtual void StartPopUps() {}  // starts the panels that greet the player one after the other
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The phone and its services, as start-up, worlds and shop ask them.
+// The phone and its services, as the start, the worlds and the shop use them.
 #include <string>
 
 #include "engine/time/Callback.h"
@@ -10,18 +10,18 @@ struct IConsent : Tracked {
     virtual void Handle(bool /*isDebug*/, bool /*useLastStatus*/, Callback<void(bool)> granted) { granted(true); }
 };
 
-// The id under which the player's events are counted.
+// The id under which analytics counts the player's events.
 struct IPlayerId : Tracked {
     virtual bool IsOnItsWay() { return false; }
 };
 
 struct IPhone : Tracked {
-    virtual void Toast(const std::string& /*message*/) {}  // a line that goes by itself
+    virtual void Toast(const std::string& /*message*/) {}  // shows a message that disappears automatically
     virtual void StartRevenueReports() {}
     virtual void FindNotch() {}
     virtual void StartPushMessages() {}
     virtual void AskForNotifications() {}
-    virtual void CleanNotification() {}  // the one that opened the game
+    virtual void CleanNotification() {}  // removes the notification that opened the game
     virtual void SetInstallReferrer() {}
     virtual void CheckOpenInterstitialAd() {}
     virtual bool IsShowingAd() { return false; }

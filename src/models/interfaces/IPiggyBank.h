@@ -1,5 +1,5 @@
 #pragma once
-// What fills the piggy bank.
+// The piggy bank, as models fill and upgrade it.
 #include "models/interfaces/Service.h"
 
 struct IPiggyBank : Tracked {

@@ -1,5 +1,5 @@
 #pragma once
-// The sailing adventure: what counts towards it, and how far its route is.
+// The sailing adventure: what counts for its missions, and the state of its route.
 #include "engine/numbers/BigInteger.h"
 #include "models/interfaces/Service.h"
 
@@ -21,5 +21,5 @@ struct ISailingRoute : Tracked {
     virtual bool CanGoAhead() { return false; }
     virtual bool IsHaveEventReady() { return false; }
     virtual bool HaveGetRewardMission() { return false; }
-    virtual bool HasCardOf(int /*manager*/) { return false; }  // at a place that he hasn't left behind
+    virtual bool HasCardOf(int /*manager*/) { return false; }  // whether a stop that isn't completed yet offers a card of this manager
 };

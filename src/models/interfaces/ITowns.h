@@ -1,5 +1,5 @@
 #pragma once
-// The towns, as far as harbour, badges and shop feel them.
+// The towns, as harbour, badges and shop use them.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -16,37 +16,40 @@ struct ITowns : Tracked {
     virtual bool HasTowns() { return false; }
     virtual float GetBuff(size_t /*town*/, TownBuffType type, int /*id*/) { return type == TownBuffType::MachineUpgradeDiscount ? 0 : 1; }
     struct Cycle {
-        float passed = 0;  // of its time, 0 to 1
+        float passed = 0;  // progress of the cycle, 0 to 1
         bool isAuto = false;
     };
     virtual Cycle CycleOf(int /*building*/) { return {}; }
-    virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }  // what lies there; it is gone when taken
-    virtual void OnCenterUpgraded() {}  // town 1's service centre has another level
+    // Town money waiting in a building. If isTaken is true, the building is emptied.
+    virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }
+    virtual void OnCenterUpgraded() {}  // the service centre of town 1 has a new level
     virtual void PiecesCame(int /*building*/) {}
-    // The town that the player is in. Signed in, it has reckoned what it earned since the last visit.
+    // The following functions concern the town that the player is in. SignIn() computes what it has earned since the last visit.
     struct Absence {
         BigInteger reward;
         int seconds = 0;
     };
     virtual Absence SignIn() { return {}; }
-    virtual BigInteger OfflineReward() { return {}; }  // of the last absence, and of those before that were never answered
-    virtual void OnAnswered() {}                       // it was paid
+    // The reward for the last absence, together with earlier ones that the player hasn't taken.
+    virtual BigInteger OfflineReward() { return {}; }
+    virtual void OnAnswered() {}  // call it when the reward was paid
     virtual void SignOut(bool /*isLeaving*/) {}
-    virtual void Rebind(std::vector<TownInfo>&) {}  // the player's records are new
+    virtual void Rebind(std::vector<TownInfo>&) {}  // call it when the player's records have been replaced
 };
 
 struct ITownBuildings : Tracked {
     struct Building {
         bool isMaxLv = false, isEvolveLv = false, isUnlock = false;
-        bool hasPlace = false;  // the town has room for one of its kind
+        bool hasPlace = false;  // the town's service centre is large enough for this kind of building
         BigInteger pieces, levelUpCost;
     };
-    virtual std::vector<Building> Current() { return {}; }     // of the town that the player is in
-    virtual BigInteger GetIncome(int /*town*/) { return {}; }  // since the last visit
+    virtual std::vector<Building> Current() { return {}; }     // buildings of the current town
+    virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money since the last visit
 };
 
-// The town has cells of its own for the six goods of the day, and a copy of a bought one that rises from its cell.
+// The town's shop shows its six daily items in cells of its own. A copy of a bought item rises from its cell.
 struct ITownShop : Tracked {
-    virtual bool ChooseCells(UGUIListAdapter&) { return false; }  // their class and their template; false: the shop's own
+    // Sets the cells' class and template in the list. Returns false to keep those of the shop.
+    virtual bool ChooseCells(UGUIListAdapter&) { return false; }
     virtual GameObject* MakeRisingCopy(GameObject& /*parent*/, const ShopItemInfo&) { return nullptr; }
 };

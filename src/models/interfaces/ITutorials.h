@@ -1,5 +1,5 @@
 #pragma once
-// How far the tutorials are, and the few that models move on.
+// Which tutorials are finished, and functions with which models start or finish some of them.
 #include "models/interfaces/Service.h"
 
 struct TutorialFlag;
@@ -17,15 +17,19 @@ struct ITutorials : Tracked {
     virtual bool HasFinishTownTutorial() { return true; }
     virtual bool HasFinishVipAdTutorial() { return true; }
     virtual bool HasFinishMarketTutorial() { return true; }
-    virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }  // its managers wait for the adventure
-    virtual bool Has(const TutorialFlag&) const { return true; }  // any other one
+    // The managers' panel lists those of the sailing adventure only after this tutorial.
+    virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }
+    virtual bool Has(const TutorialFlag&) const { return true; }  // whether the tutorial with this flag is finished
     virtual void Set(const TutorialFlag&, bool /*isOver*/ = true) {}
-    virtual bool HasTownChest() const { return false; }  // a given one waits in the town's shop
-    virtual void CheckStarts() {}               // once a second, by the screen of the world in which the player is
-    virtual bool IsOneDue() { return false; }   // he has come far enough for a tutorial that he doesn't know
-    virtual void StartVipAd() {}                // in place of free coins
-    virtual bool StartMap() { return false; }   // with the first chapter that is entered; false: he knows it
-    virtual void FinishConveyorTutorial() {}  // for players who are past it without having seen it
-    virtual int StartedEventTutorials() { return 0; }  // of sailing adventure, Christmas, aquarium and theme park
+    virtual bool HasTownChest() const { return false; }  // a chest from the tutorial is waiting in the town's shop
+    virtual void CheckStarts() {}                        // called once a second by the main screen of each world
+    virtual bool IsOneDue() { return false; }            // the player is far enough for a tutorial that isn't finished yet
+    virtual void StartVipAd() {}                         // starts the VIP's tutorial instead of an offer of free coins
+    // Starts the tutorial of the first change of chapter. Returns false if it is finished already.
+    virtual bool StartMap() { return false; }
+    // Marks the belt's tutorial as finished, for players who have learnt the belt without it.
+    virtual void FinishConveyorTutorial() {}
+    // Number of event worlds that have shown their first hint: sailing adventure, Christmas village, aquarium and theme park.
+    virtual int StartedEventTutorials() { return 0; }
     virtual bool IsPanelOpen() { return false; }
 };

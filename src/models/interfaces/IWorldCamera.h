@@ -1,17 +1,19 @@
 #pragma once
-// What panels ask of the camera over the world. Without one nothing moves.
+// The camera of the world, as panels use it. Without a camera, these functions do nothing.
 #include "engine/Math.h"
 #include "engine/scene/Ref.h"
 
 class GameObject;
 
 struct IWorldCamera {
-    // Comes close to a point and keeps it in the middle of what a sheet of this height, in design units, leaves free.
-    // Fingers don't move the camera until it is released, which takes it back to where it was.
+    // Moves close to a point and keeps it in the centre of the area above a panel. coveredBelow is the panel's height in design units. The
+    // player can't move the camera until Release() moves it back to its previous position.
     virtual void FocusOn(Vector3 /*point*/, float /*coveredBelow*/) {}
-    virtual void Follow(GameObject& /*moving*/, float /*coveredBelow*/) {}  // the same, and goes with it
+    virtual void Follow(GameObject& /*moving*/, float /*coveredBelow*/) {}  // like FocusOn(), for a moving object
     virtual void Release() {}
-    virtual void Stay() {}                   // the same, but it only steps back, and keeps the thing in sight
-    virtual void GoTo(Vector3 /*point*/) {}  // and stays there
-    virtual void StepBack(bool /*away*/) {}  // while clouds close over the world, and when they open
+    // Ends FocusOn() or Follow() like Release(), but only zooms out and keeps the object in view.
+    virtual void Stay() {}
+    virtual void GoTo(Vector3 /*point*/) {}  // moves to a point and stays there
+    // Zooms out while clouds cover the world, and in when they open.
+    virtual void StepBack(bool /*away*/) {}
 };

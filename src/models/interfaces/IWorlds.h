@@ -1,5 +1,5 @@
 #pragma once
-// The scenes of the worlds, as far as models touch them.
+// The scenes of the worlds, as models use them.
 #include <utility>
 #include <vector>
 
@@ -14,12 +14,13 @@ struct IWorlds : Tracked {
     virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
-    virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }  // of the nearest room there is, whose id it tells
-    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // in this harbour
+    // Position of the nearest market line in this direction; its number is returned in `room`.
+    virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }
+    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // object at which the manager works in the current harbour
     virtual void ReleaseCrates() {}
-    virtual void LeaveChapter() {}              // the order cycle hears of it
+    virtual void LeaveChapter() {}  // notifies the order cycle
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}
-    virtual void RestartEvents() {}             // the event worlds take up their records, which are new
-    virtual void FillGemBoard() {}              // merge gems
-    virtual void OpenDiceBoard() {}             // the aquarium's
+    virtual void RestartEvents() {}  // gives the event worlds their new records
+    virtual void FillGemBoard() {}   // fills the free slots of the jewel board with boxes
+    virtual void OpenDiceBoard() {}  // opens the dice board of the aquarium
 };

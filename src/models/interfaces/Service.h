@@ -1,16 +1,16 @@
 #pragma once
-// How a model asks a feature that stands above it. Until the feature answers, the interface's neutral answer holds: nothing
-// open, factor 1, count 0, tutorials finished. Each interface has a header of its own beside this one.
+// How models use features of higher layers. Without a feature, a call gets the interface's neutral answer: nothing open, factor 1, count 0,
+// tutorials finished. Each interface has its own header in this folder.
 //
 //     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, 3);
-//     SetService<IMissions>(this);   // the mission manager, once it is there; it ends with its life
+//     SetService<IMissions>(this);   // in the mission manager; ends automatically when the manager is destroyed
 //
-// A feature joins the game by one line beside it, which runs whenever a game begins:
+// To register a feature, write one line in its .cpp. It runs at the start of every game:
 //
 //     static const AtGameStart reef([] { SetService<IReef>(&ReefModel::Inst()); });
 //
-// A neutral answer says nothing, so a feature that forgot to answer looks like one that rests. MissingServices() names those that were asked
-// and still have nobody; a test plays the game and names them.
+// A missing feature isn't noticed, because neutral answers are valid. MissingServices() lists the interfaces that were used without a
+// feature; a test plays the game and checks that there are none.
 #include <vector>
 
 #include "engine/Context.h"
@@ -44,7 +44,7 @@ void SetService(T* other) {
 struct AtGameStart {
     using Step = void (*)();
     explicit AtGameStart(Step step) { All().push_back(step); }
-    static void RunAll() {  // all of them
+    static void RunAll() {
         for (Step step : All()) step();
     }
 

@@ -1,12 +1,12 @@
 #pragma once
-// How tutorials move the view.
+// Camera movements for tutorials.
 #include "engine/scene/Object.h"
 #include "tutorial/Targets.h"
 #include "world/presentation/CameraMovementController.h"
 
 inline void ZoomIn() { CameraMovementController::ZoomCtr(true, 0.3f, 0.3f); }
 inline void ZoomOut() { CameraMovementController::ZoomCtr(false, 0.2f, 0.3f); }
-// The player can't move it until the tutorial is over.
+// Keeps the player from moving the camera until the tutorial ends.
 inline void HoldView() {
     if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
 }

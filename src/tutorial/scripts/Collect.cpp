@@ -1,4 +1,4 @@
-// The first new product: it is in the recipe book now, and brings gems.
+// Tutorial of the first new product, which appears in the recipe book and brings gems.
 #include "tutorial/Targets.h"
 #include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Harbour.h"

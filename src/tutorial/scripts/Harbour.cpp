@@ -57,14 +57,14 @@ bool HasOpenedChests() { return !Mgr::uiMgr()->Get<ChestOpenPanel>() && !Mgr::ui
 void PauseGame() { TimeScaleStatic::PauseGame(); }
 void ResumeGame() { TimeScaleStatic::ResumeGame(); }
 
-// ---------------------------------------------------------------- how far he has come
+// ---------------------------------------------------------------- the player's progress
 int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex(); }
 int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum(); }
 int ProducedSalmon() { return DataStatic::playerRecord()->GetProducedSalmonNum(); }
 bool IsPastFirstChapter() { return Chapter() > 0; }
 bool IsPastSecondChapter() { return Chapter() > 1; }
 
-// ---------------------------------------------------------------- what stands there
+// ---------------------------------------------------------------- objects in the harbour
 RoomCom* FirstRoom() {
     SplineInitCom* factory = SplineInitCom::inst();
     return factory && !factory->GetRoomComs().empty() ? factory->GetRoomComs()[0] : nullptr;
@@ -79,7 +79,7 @@ GameObject* ObjectOf(const Component* thing) { return thing && !thing->IsGone() 
 
 static GameObject* Ship() { return FirstWharf() ? ObjectOf(FirstWharf()->GetShip()) : nullptr; }
 static GameObject* BeltButton() { return FirstWharf() ? FirstWharf()->GetButtonTransform() : nullptr; }
-// Ids go on from harbour to harbour, and a tutorial may be due in any of them.
+// The place-th machine of the current chapter, by id. Don't use fixed ids: a tutorial can run in any chapter, and the later ones have their own.
 template <int place>
 static GameObject* Machine() {
     auto machines = SplineInitCom::inst() ? FactoryRooms::Machines(SplineInitCom::inst()->GetRoomComs()) : std::vector<ProcessingMachineCom*>();

@@ -1,5 +1,5 @@
 #pragma once
-// What several tutorials do in the harbour, and how far its player has come.
+// Actions and conditions in the harbour that several tutorials use.
 class Component;
 class GameObject;
 class MarketManagerCom;
@@ -8,23 +8,25 @@ class RoomCom;
 class WharfCom;
 
 void ShowBeltButton();
-void PushBelt();         // a tap on the first belt's button
+void PushBelt();  // taps the button of the first belt
 bool BeltIsFull();
-void KeepBeltRunning();  // long enough for what the tutorial waits for
-void StopHeldButtons();  // a finger that still buys lets go
-void WakeButton(const char* target);  // one that was grey until now
-void BeginInHarbour();   // nothing lies over it
-bool HasOpenedChests();  // and seen what they held
+// Gives the belt 100 seconds of energy, enough for the steps that wait for crates.
+void KeepBeltRunning();
+// Releases buttons that are held, so that they stop buying.
+void StopHeldButtons();
+void WakeButton(const char* target);  // enables a button that was grey
+void BeginInHarbour();                // closes the offline panel
+bool HasOpenedChests();               // no chest and no list of its contents is open
 void PauseGame();
 void ResumeGame();
 
-int Chapter();           // from 0
+int Chapter();  // the chapter's id + 1
 int Stars();
 int ProducedSalmon();
 bool IsPastFirstChapter();
 bool IsPastSecondChapter();
 
-RoomCom* FirstRoom();    // these are none while they aren't there
+RoomCom* FirstRoom();  // these functions return null while the object doesn't exist
 WharfCom* FirstWharf();
 MarketManagerCom* Market();
 RestaurantManagerCom* Restaurant();

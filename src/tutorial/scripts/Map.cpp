@@ -1,4 +1,4 @@
-// The chapter map: shown once the first chapter has all its stars, and again on the first way into the next chapter.
+// Two tutorials of the chapter map: one when the first chapter has all its stars, and one during the first change of chapter.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/CloudPanel.h"
@@ -11,7 +11,7 @@
 
 using namespace TutorialWords;
 
-// The new chapter's pack, which the clouds leave to this tutorial.
+// Offers the new chapter's pack: CloudPanel leaves that to this tutorial.
 static void OfferPack() {
     if (Mgr::uiMgr()->Get<MainPanel>()) CloudPanel::OfferPackOf(DataStatic::player()->GetCurrentChapterUseIndex());
 }
@@ -32,11 +32,11 @@ static const Tutorial openMap{{
         Rest(0.1f),
         Tap("Map"),
         Rest(0.5f),
-        Say("TutorialOpenMap2").TextAbove(),  // she speaks of the button below
+        Say("TutorialOpenMap2").TextAbove(),  // she talks about the button below
     },
 }};
 
-// Begins before the clouds close, and goes on when they open over the new harbour.
+// Starts before the clouds close, and continues when they open above the new harbour.
 static const Tutorial map{{
     .type = TutorialType::Map,
     .flag = &TutorialInfo::hasFinishMapTutorial,
@@ -46,7 +46,7 @@ static const Tutorial map{{
         Await(Events::OnTutorialMapInter),
         Tap("ClaimChapter"),
         Rest(3.1f),
-        Await(Events::None).Until(&HasOpenedChests).Free(),  // what he had earned in the old harbour lies over the new one
+        Await(Events::None).Until(&HasOpenedChests).Free(),  // first, the player opens the rewards of the previous harbour
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },

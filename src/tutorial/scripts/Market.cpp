@@ -1,4 +1,4 @@
-// The market: its site when the second chapter has its first star, and how it sells once it stands.
+// Two tutorials of the market: its site, when the second chapter has its first star, and how the finished market sells.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/BuildTime.h"
@@ -33,17 +33,17 @@ void TapThing(const char* target) {
         if (auto* thing = object->Get<IOnClick>()) thing->OnClick();
 }
 
-// ---------------------------------------------------------------- its site
+// ---------------------------------------------------------------- the site
 void ShowSite() { LookAt("MarketSite"); }
 void BeginMarket() {
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     if (market.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(market);
 }
 
-// ---------------------------------------------------------------- what happens there
+// ---------------------------------------------------------------- the finished market
 void ShowStall() {
     BeginInHarbour();
-    KeepBeltRunning();  // the shelves need goods
+    KeepBeltRunning();  // the market's shelves need crates
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
     ZoomIn();
     LookAt("MarketStall");
@@ -65,13 +65,13 @@ void SendCustomer() {
     Mgr::uiMgr()->Close<MarketRoomPanel>();
     KeepBeltRunning();
     MarketMainCom* hall = Market() ? Market()->Hall() : nullptr;
-    if (hall && !hall->Lines().empty() && hall->Lines()[0]->Shelves().Count() == 0)  // nobody buys where there is nothing
+    if (hall && !hall->Lines().empty() && hall->Lines()[0]->Shelves().Count() == 0)  // customers need something to buy
         for (int i = 0; i < Enough; ++i) hall->Lines()[0]->Put(SeafoodType::Salmon);
     if (House()) House()->TutorialRefresh();
 }
 void OpenCash() { TapThing("MarketCash"); }
 
-// ---------------------------------------------------------------- where
+// ---------------------------------------------------------------- targets
 MarketMainCom* Hall() { return Market() && Market()->IsInit() ? Market()->Hall() : nullptr; }
 GameObject* MarketSite() { return Market() ? Market()->Object()->Find("Spot") : nullptr; }
 GameObject* Stall() { return Hall() && !Hall()->Lines().empty() ? Hall()->Lines()[0]->Object()->Find("Spot") : nullptr; }

@@ -1,5 +1,5 @@
-// A new player's first minutes: the ship comes in, he builds and raises his first machine, starts the belt, sees his first crate on its
-// way into the warehouse and takes his first reward. Until it is over the harbour waits for these steps: see ITutorials.
+// A new player's first minutes: the ship arrives, the player builds and upgrades the first machine, starts the belt, sees the first crate
+// reach the warehouse and takes the first reward. The ship, the crane and the first crate wait until this tutorial starts them.
 #include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -23,7 +23,7 @@
 using namespace TutorialWords;
 
 namespace {
-constexpr int Led = 10;  // the level to which the first machine is raised
+constexpr int Led = 10;  // the level that the first machine must reach
 
 MachineModel* FirstMachine() { return DataStatic::player()->GetMachineById(1); }
 
@@ -42,7 +42,7 @@ void BuildAnyway() {
     if (MachineModel* machine = FirstMachine(); machine && !machine->IsUnlocked()) machine->OnClickBuild();
 }
 
-// Nobody earns before his first machine runs: who lacks coins for it gets them.
+// Gives the player missing coins, because nothing earns any before the first machine works.
 void LendCoins() {
     MachineModel* machine = FirstMachine();
     if (!machine) return;
@@ -61,7 +61,7 @@ void ShowUnloading() {
 }
 
 void StartBelt() {
-    if (!BeltIsFull()) KeepBeltRunning();  // its button wasn't there
+    if (!BeltIsFull()) KeepBeltRunning();  // in case the player couldn't tap the belt's button
     ZoomOut();
 }
 void LetCratesCome() { TutorialModel::Inst().SetFinishConveyorTutorial(true); }

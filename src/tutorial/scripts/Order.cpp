@@ -1,4 +1,4 @@
-// The first order: accepted at the desk, brought to the truck by the porters, and paid.
+// Tutorial of the first order: the player accepts it at the desk, porters load the truck, and the order is paid.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "missions/OrderPanel.h"
@@ -15,7 +15,7 @@ namespace {
 WareHouseCom* Warehouse() { return SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr; }
 void ShowTruck() {
     BeginInHarbour();
-    KeepBeltRunning();  // crates that are missing have to come
+    KeepBeltRunning();  // missing crates must arrive
     ZoomOut();
     LookAt("TruckPlace");
     if (WareHouseCom* warehouse = Warehouse()) warehouse->truck()->Come();
@@ -44,7 +44,7 @@ static const Tutorial order{{
         Do(0.1f, &WakeOrders),
         Tap("Orders"),
         Rest(0.2f),
-        Say("TutorialOrder3").WithoutGuide(),  // she would stand before it
+        Say("TutorialOrder3").WithoutGuide(),  // she would cover the order
         Tap("AcceptOrder").CountsAsFinished(),
         Do(0.2f, &CloseDesk),
         Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),

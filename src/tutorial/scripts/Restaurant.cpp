@@ -1,4 +1,4 @@
-// The restaurant: its site, and the whole way of a fish from the belt to the guest once it stands.
+// Two tutorials of the restaurant: its site, and how a fish gets from the belt to a guest of the finished restaurant.
 #include "core/EvtDispatcher.h"
 #include "engine/Context.h"
 #include "engine/scene/Scene.h"
@@ -43,12 +43,12 @@ void BeginRestaurant() {
     if (restaurant.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(restaurant);
 }
 
-// ---------------------------------------------------------------- the way of a fish
+// ---------------------------------------------------------------- from belt to guest
 void ShowPacking() {
     CameraMovementController::ZoomCtr(true, 1, 0.3f);
     LookAt("Machine5");
 }
-// Hoist and packing stations begin to work.
+// Starts the hoist and the packing stations.
 void OpenPacking() {
     if (GameObject* machine = Targets::Find("Machine5"))
         Mgr::effectMgr()->ShowUnlock(machine->Position() + Vector3(0, 4, 0), 40);
@@ -69,7 +69,7 @@ void SendCrate() {
     belt->ClearBelt();
     belt->GenerateFish(33.6f);
 }
-// The box whose way to the kitchen he sees: onto the carriage, off it, and in on a porter's arms.
+// The box that the camera follows to the kitchen: onto the carriage, off it, and inside with a porter.
 struct ShownBox {
     Ref<GameObject> box;
 };
@@ -91,7 +91,7 @@ void TakeTip() {
     if (GameObject* tip = Targets::Find("Tip")) tip->Get<TipsCom>()->OnClick();
 }
 
-// ---------------------------------------------------------------- when and where
+// ---------------------------------------------------------------- conditions and targets
 bool IsFarEnough() { return Chapter() > 1 || (Chapter() == 1 && Stars() > 2); }
 bool IsOpen() { return TutorialModel::Inst().HasFinishOpenResantTutorial() && IsFarEnough() && Restaurant() && Restaurant()->IsInit(); }
 
@@ -108,7 +108,7 @@ GameObject* Porter() { return Kitchen() ? ObjectOf(Kitchen()->GetRestaurantLoung
 GameObject* Bench1() { return ObjectOf(Bench()); }
 GameObject* KitchenBox() {
     Ref<GameObject>& box = Context::Of<ShownBox>().box;
-    if (box && !box->ActiveInHierarchy()) box = nullptr;  // unpacked, and soon another
+    if (box && !box->ActiveInHierarchy()) box = nullptr;  // unpacked: the object will be used for another box
     return box ? box.Get() : Bench1();
 }
 GameObject* Cook1() { return Bench() ? ObjectOf(Bench()->Cook()) : nullptr; }

@@ -1,4 +1,4 @@
-// The first star's treat: a free chest from the shop, who came out of it, and how managers get better.
+// Tutorial of the first star: a free chest from the shop, the manager in it, and how managers are upgraded.
 #include "core/EvtDispatcher.h"
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
@@ -17,7 +17,7 @@ using namespace TutorialWords;
 namespace {
 void OpenShopDoors() {
     BeginInHarbour();
-    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // in place of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the chest instead of a video
     WakeButton("Shop");
     WakeButton("Managers");
 }
@@ -27,10 +27,11 @@ void OpenChestAnyway() {
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
-void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }  // at once, and unseen: who has spent his stars only looks
+// Closes the panel before the player sees it, if there are too few stars for the upgrade.
+void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 
-// The first one that costs only a video, wherever the shop shows it.
+// The first item that costs only a video, wherever the shop shows it.
 GameObject* FreeChest() {
     auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
     GameObject* found = nullptr;
@@ -41,7 +42,7 @@ GameObject* FreeChest() {
     });
     return found;
 }
-// Who can be raised, if anybody can; else the first one.
+// The first manager that can be upgraded or, if there is none, the first one.
 GameObject* FirstManager() {
     auto* panel = Mgr::uiMgr()->Get<ManagerPanel>();
     if (!panel || panel->IsLeaving()) return nullptr;
@@ -84,7 +85,7 @@ static const Tutorial shop{{
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").StayFor(0.2f),  // her card is there
+        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager's card, which only this panel shows
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),

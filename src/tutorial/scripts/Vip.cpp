@@ -1,4 +1,4 @@
-// The important guest and his gift, then the gem board: two gems are opened and merged.
+// Tutorial of the VIP and the gift, then of the jewel board: the player opens two boxes and merges the jewels.
 #include "core/EvtDispatcher.h"
 #include "engine/Context.h"
 #include "engine/numbers/Random.h"
@@ -22,17 +22,18 @@ namespace {
 void BringGuest() {
     BeginInHarbour();
     EvtDispatcher::Trigger(Events::OnTutorialShowVipGo);
-    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // in place of a video
+    if (Service<IShop>().GetCoupons() == 0) Service<IShop>().SetCoupons(1);  // a coupon that pays for the gift instead of a video
 }
 void CallGuest() { EvtDispatcher::Trigger(Events::OnTutorialStartVipGo); }
 void ShowGuest() {
     LookAt("GuestsBoat");
     auto* menu = Mgr::uiMgr()->Get<MainPanel>();
-    if (VipNodeCom* sign = menu ? menu->GetVipArrivals().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());  // until the gift is taken
+    // Show the VIP's button until the player has taken the gift.
+    if (VipNodeCom* sign = menu ? menu->GetVipArrivals().vipShipNode() : nullptr) sign->Active(std::numeric_limits<float>::infinity());
 }
 
 void ShowGemBox() {
-    LookAt("Machine1");  // the guest has sailed away
+    LookAt("Machine1");  // the VIP has left by boat
     GameObject* box = Targets::Find("GemBoard");
     if (!box) return;
     box->SetActive(true);
@@ -40,14 +41,14 @@ void ShowGemBox() {
     if (auto* node = box->Get<MergeGemNodeCom>()) node->ChangeState(IMergeGemNode::State::Exclaim, 0);
 }
 
-// A merge leaves one gem less than there were.
+// Counts the jewels on the board, because each merge leaves one less.
 struct Gems {
     long most = 0;
     static long Count() {
         const auto& slots = MergeGemSystem::Inst().GetGemList();
         return std::count_if(slots.begin(), slots.end(), [](GemType type) { return type != GemType::None && type != GemType::Box; });
     }
-    // Or the player can open a box, which may bring what he needs.
+    // Whether two jewels are equal, or a box could bring an equal one.
     static bool CanMerge() {
         std::vector<GemType> slots = MergeGemSystem::Inst().GetGemList();
         std::sort(slots.begin(), slots.end());
@@ -100,7 +101,7 @@ static const Tutorial vip{{
         Rest(0.5f),
         Say("TutorialVipAd4"),
         Tap("GemBoard"),
-        Rest(1.7f),  // until the boxes lie still
+        Rest(1.7f),  // until the boxes have stopped moving
         Tap("FirstGem"),
         Rest(0.1f),
         Tap("SecondGem"),

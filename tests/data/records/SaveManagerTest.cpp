@@ -38,7 +38,7 @@ protected:
     }
     ~Saves() override { Log::SetQuiet(false); }
     void Put(const char* name, std::string text) { Storage::Player().Set(name, std::move(text)); }
-    // As the next start finds it.
+    // Writes everything to the store and opens it again, like a restart of the game.
     void Restart() {
         Storage::Player().Flush();
         Storage::Player().Restart();
@@ -51,14 +51,14 @@ protected:
 
 TEST_F(Saves, ARecordHasThreeStates) {
     EXPECT_EQ(saves.Load<Sample>().text, "start");
-    EXPECT_TRUE(saves.IsExist<Sample>()) << "a new record is stored";
+    EXPECT_TRUE(saves.IsExist<Sample>()) << "a new record is saved";
 
     Put("Sample", R"({"list":[],"text":null,"gone":[1]})");
     Sample lacking = saves.Load<Sample>();
-    EXPECT_EQ(lacking.byConstructor, 1) << "a number that the text lacks comes from the constructor";
+    EXPECT_EQ(lacking.byConstructor, 1) << "missing numbers have the constructor's value";
     EXPECT_EQ(lacking.byDefault, 0);
-    EXPECT_EQ(lacking.text, "start") << "a text that it lacks keeps the default";
-    EXPECT_EQ(lacking.list, (std::vector<int>{1, 2, 3})) << "so does an empty list";
+    EXPECT_EQ(lacking.text, "start") << "missing texts have the start value";
+    EXPECT_EQ(lacking.list, (std::vector<int>{1, 2, 3})) << "empty lists have the start value";
     EXPECT_EQ(lacking.nested.PropNum, 20);
 
     Put("Sample", R"({"byDefault":7,"text":"","list":[9],"nested":{"PropId":4}})");
@@ -67,7 +67,7 @@ TEST_F(Saves, ARecordHasThreeStates) {
     EXPECT_EQ(stored.text, "");
     EXPECT_EQ(stored.list, std::vector<int>{9});
     EXPECT_EQ(stored.nested.PropId, 4);
-    EXPECT_EQ(stored.nested.Multiple, 0) << "nested records are taken whole, without defaults";
+    EXPECT_EQ(stored.nested.Multiple, 0) << "nested records are copied whole, without start values";
 }
 
 TEST_F(Saves, OldRecordsGetWhatTheyLack) {
@@ -79,7 +79,7 @@ TEST_F(Saves, OldRecordsGetWhatTheyLack) {
     EXPECT_EQ(player.managers.size(), 103u);
     ASSERT_EQ(player.chapters.size(), 1u);
     EXPECT_EQ(player.chapters[0].FixedBoxNum, -1);
-    EXPECT_TRUE(player.christmasInfo->resetEvent) << "from before there was a flag: starts over once";
+    EXPECT_TRUE(player.christmasInfo->resetEvent) << "a record without the flag is reset once";
     EXPECT_FALSE(player.legoLandInfo->resetEvent);
     EXPECT_EQ(saves.Load<SettingInfo>().soundAdjust, 1);
 }
@@ -89,7 +89,7 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
     record.byDefault = 111;
     saves.Save(record);
     Restart();
-    record = saves.Load<Sample>();  // is good, and the game goes on from it
+    record = saves.Load<Sample>();  // the record is valid, and the game continues with it
     record.byDefault = 222;
     saves.Save(record);
     Restart();
@@ -97,19 +97,19 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
         Put("Sample", bad);
         Restart();
         EXPECT_EQ(saves.Load<Sample>().byDefault, 111) << bad;
-        EXPECT_EQ(Storage::Player().Get("Sample/bad"), bad) << "set aside for whoever looks into it";
+        EXPECT_EQ(Storage::Player().Get("Sample/bad"), bad) << "the damaged text is kept";
     }
     Put("Sample/good", "{");
     Put("Sample", "{{");
     Restart();
-    EXPECT_EQ(saves.Load<Sample>().byDefault, 5) << "the start values are the last resort";
+    EXPECT_EQ(saves.Load<Sample>().byDefault, 5) << "without a good record, the start values are used";
     EXPECT_TRUE(saves.IsExist<Sample>());
     saves.Save(record);
     Restart();
-    EXPECT_EQ(saves.Load<Sample>().byDefault, 222) << "and the game can be saved again";
+    EXPECT_EQ(saves.Load<Sample>().byDefault, 222) << "the game can be saved again";
 }
 
-// The power goes at any step of a save, and what was not flushed is lost.
+// The power fails at any step of a save, and everything not flushed yet is lost.
 TEST_F(Saves, APowerCutNeverBringsBackTheStart) {
     Random random(3);
     int cutShort = 0;
@@ -122,7 +122,7 @@ TEST_F(Saves, APowerCutNeverBringsBackTheStart) {
             SettingInfo settings = saves.Load<SettingInfo>();
             ASSERT_GE(player.gem, reported) << "series " << series << ", round " << round;
             ASSERT_EQ(player.chapters.size(), 7u);
-            ASSERT_EQ(settings.soundAdjust, player.gem > 20 ? float(player.gem) : 1) << "records of one frame belong together";
+            ASSERT_EQ(settings.soundAdjust, player.gem > 20 ? float(player.gem) : 1) << "records of one frame are saved together";
             reported = player.gem;
             disk.CutAfter(random.Range(0, 60));
             while (!disk.IsCut()) {
@@ -171,7 +171,7 @@ TEST_F(Saves, LooseValuesAreStoredWhole) {
     EXPECT_FALSE(manager.HasRecord("a"));
     GameSaveManager next(nullptr, {});
     next.Init();
-    EXPECT_TRUE(next.HasRecord("a")) << "a removal is stored with the next value";
+    EXPECT_TRUE(next.HasRecord("a")) << "a removal is saved only with the next value";
     EXPECT_EQ(next.GetValue("never"), "");
     EXPECT_TRUE(next.HasRecord("Inited"));
 }

@@ -46,7 +46,7 @@ TEST_F(ShopItemInfoTest, SectionsStandAsTheirFirstRowsDo) {
     ASSERT_EQ(sections.size(), 2u);
     EXPECT_EQ(sections[0].first, ShopItemType::Chest);
     EXPECT_EQ(sections[0].second.at(1).ShopId(), "RareChest");
-    EXPECT_EQ(sections[0].second.at(1).Props().size(), 1u) << "what makes no sense is left out";
+    EXPECT_EQ(sections[0].second.at(1).Props().size(), 1u) << "invalid props are left out";
     const ShopItemInfo& gems = sections[1].second.at(0);
     ASSERT_EQ(gems.Props().size(), 2u);
     EXPECT_EQ(gems.Props()[0].PropNum, 280);
@@ -84,7 +84,7 @@ TEST_F(ShopItemInfoTest, LimitsEndAtMidnightOrWithTheMonth) {
     for (auto [type, days, month, seconds] : {Case{ShopItemType::Gem, 30, 3, (16 * 24 + 14) * hour}, {ShopItemType::Gem, 30, 12, (16 * 24 + 14) * hour},
                                               {ShopItemType::Gem, 1, 3, 14 * hour}, {ShopItemType::Gem, 7, 3, (6 * 24 + 14) * hour}, {ShopItemType::Gem, 0, 3, 0},
                                               {ShopItemType::Gem, -1, 3, 0}, {ShopItemType::VipNoAD, 0, 3, 14 * hour}}) {
-        Clock::SetZone(-300);  // it is midnight where he lives
+        Clock::SetZone(-300);  // 10:00 for the player, 5 hours behind UTC
         Clock::SetUtc(DateTime(2026, month, 15, 15, 0));
         ShopItemData row = Row(1, type, 1, "x", "3_1");
         row.RefreshTime = days;

@@ -28,7 +28,7 @@ protected:
     }
     ~TablesFileTest() override { Log::SetQuiet(false); }
     void Put(const std::string& file, const std::string& bytes) { Files(folder.path).Write(file, bytes); }
-    // Rows and status; -1 while start-up waits for the tables.
+    // Number of seafood rows (-1 if no tables were loaded) and the status.
     std::pair<int, std::string> Load() {
         Assets::SetFolders(folder.path + "/content", folder.path + "/player");
         CFramework::StaticProtoDataManager manager;
@@ -46,7 +46,7 @@ using Found = std::pair<int, std::string>;
 TEST_F(TablesFileTest, ThePlayersFileGoesFirstUnlessItIsDamaged) {
     EXPECT_EQ(Load(), Found(9, "shipped"));
     Put("player/Protos/DataSources.bytes", TablesWith(5));
-    EXPECT_EQ(Load(), Found(5, "shipped")) << "each file is chosen by itself";
+    EXPECT_EQ(Load(), Found(5, "shipped")) << "each file is replaced separately";
     Put("player/Emf/emfile.json", R"({"status":"his"})");
     EXPECT_EQ(Load(), Found(5, "his"));
     Put("player/Emf/emfile.json", "{");
@@ -58,5 +58,5 @@ TEST_F(TablesFileTest, ThePlayersFileGoesFirstUnlessItIsDamaged) {
     }
     EXPECT_FALSE(Log::Find("Protos/DataSources.bytes can't be read").empty());
     Put("content/tables", half);
-    EXPECT_EQ(Load(), Found(-1, "shipped")) << "no tables, no game";
+    EXPECT_EQ(Load(), Found(-1, "shipped")) << "the game waits without valid tables";
 }
