@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(BrokenInstallationTest, WithoutAWholeIndex) {
+TEST_F(BrokenInstallationTest, DamagedIndexIsReported) {
     struct {
         const char* what;
         std::function<void(std::string&)> change;
@@ -50,7 +50,7 @@ TEST_F(BrokenInstallationTest, WithoutAWholeIndex) {
     }
 }
 
-TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
+TEST_F(BrokenInstallationTest, MissingMainFilesAreReported) {
     for (const char* file : {"Scene/Loading", "Scene/Harbour", "Template/style", "UI/UI", "UI/PreLoadingPanel", "UI/FailurePanel", "UI/MainPanel", "UI/TopPanel", "UI/ActionButton"}) {
         Write(file, "<Object");
         EXPECT_NE(Read().find("install Tidemill again"), std::string::npos) << file;
@@ -59,7 +59,7 @@ TEST_F(BrokenInstallationTest, WithoutWhatEveryPlayerNeeds) {
 }
 
 // The log names the missing template, and the game continues.
-TEST_F(BrokenInstallationTest, WithoutAThingOfTheWorld) {
+TEST_F(BrokenInstallationTest, GameRunsWithoutAWorldTemplate) {
     Start();
     RunUntil(InHarbour, 30);
     DataStatic::player()->ChangeChapter();

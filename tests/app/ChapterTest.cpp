@@ -57,7 +57,7 @@ protected:
     static bool AsksToLeave() { return IsOpen("ExitPanel") || Device::WantsToQuit(); }
 };
 
-TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
+TEST_F(ChapterTest, BackClosesOnlyPanelsThatAllowIt) {
     auto* leaflet = Mgr::uiMgr()->Add<Leaflet>();
     leaflet->canBack = false;
     Back();
@@ -86,7 +86,7 @@ TEST_F(ChapterTest, BackClosesOnlyWhatMayBeClosed) {
 }
 
 // Before the shop's tutorial, players get no coins for their time away.
-TEST_F(ChapterTest, LeavingPromisesOnlyWhatIsPaid) {
+TEST_F(ChapterTest, ExitPanelPromisesIncomeOnlyAfterTheShopTutorial) {
     for (bool isTaught : {false, true}) {
         TutorialModel::Inst().SetFinishShopTutorial(isTaught);
         Mgr::uiMgr()->Add(*CFramework::FindPanel("ExitPanel"), true);
@@ -96,7 +96,7 @@ TEST_F(ChapterTest, LeavingPromisesOnlyWhatIsPaid) {
     }
 }
 
-TEST_F(ChapterTest, HomeEndsNothingUnasked) {
+TEST_F(ChapterTest, HomeKeyClosesPanelsButNotTheGame) {
     Mgr::uiMgr()->Add<Leaflet>();
     Input::PushKey(Key::Home);
     Engine::Run(0.1);
@@ -106,7 +106,7 @@ TEST_F(ChapterTest, HomeEndsNothingUnasked) {
     EXPECT_FALSE(Device::WantsToQuit());
 }
 
-TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
+TEST_F(ChapterTest, FailedStepDoesNotStopTheOthers) {
     struct : IChapterSteps {
         void StartOrders() override { throw std::runtime_error("orders"); }
         void StartMergeGems() override { throw std::runtime_error("gems"); }
@@ -126,7 +126,7 @@ TEST_F(ChapterTest, WhatFailsInOneFeatureLeavesTheOthers) {
     EXPECT_TRUE(Audio::Get().Find("BGM0"));
 }
 
-TEST_F(ChapterTest, APauseKeepsNoPanelOpen) {
+TEST_F(ChapterTest, PanelThatPausesTheGameCanBeClosed) {
     auto* panel = Mgr::uiMgr()->Add<OfflinePanel>();
     TimeScaleStatic::PauseGame(*panel);
     Mgr::uiMgr()->Close<OfflinePanel>();
@@ -135,7 +135,7 @@ TEST_F(ChapterTest, APauseKeepsNoPanelOpen) {
     EXPECT_FALSE(TimeScaleStatic::IsGamePause()) << "closing the panel ends its pause";
 }
 
-TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
+TEST_F(ChapterTest, BuildPanelSurvivesItsMachine) {
     struct Mill : Tracked, IMachineBuildPanel {
         BigInteger GetUnlockCost() override { return 1; }
         std::string GetSubTittle() override { return ""; }
@@ -159,7 +159,7 @@ TEST_F(ChapterTest, AMachineMayGoWhileItsPriceIsShown) {
     EXPECT_TRUE(IsOpen("MachineBuildPanel"));
 }
 
-TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
+TEST_F(ChapterTest, FailedWorldCanBeLeft) {
     auto fails = [] { throw std::runtime_error("the world's set-up fails"); };
     auto& worlds = CFramework::WorldRules::Get().worlds;
     std::erase_if(worlds, [](const auto& world) { return world.type == GameType::NetFish; });
@@ -177,7 +177,7 @@ TEST_F(ChapterTest, NobodyStaysBehindTheCurtainOfAWorldThatFails) {
 }
 
 // If something fails during the change to the next chapter, the clouds must open anyway.
-TEST_F(ChapterTest, NobodyStaysInTheClouds) {
+TEST_F(ChapterTest, CloudsOpenEvenIfStepsFail) {
     struct Camera : Tracked, IWorldCamera {
         void StepBack(bool) override { throw std::runtime_error("no camera"); }
     } camera;
@@ -199,7 +199,7 @@ TEST_F(ChapterTest, NobodyStaysInTheClouds) {
 }
 
 // Gems are paid during the change. The chest is opened after the player has seen the new harbour.
-TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
+TEST_F(ChapterTest, OwedChestsOpenAfterTheCloudsOfANewHarbour) {
     PlayerModel& player = *DataStatic::player();
     int gems = player.GetGem();
     OwedRewards::Add(PropInfo::GetNew("7_1"), true, 0);
@@ -215,7 +215,7 @@ TEST_F(ChapterTest, ANewHarbourIsSeenBeforeTheChestsOfTheOldOne) {
 }
 
 // The new harbour also offers a pack. The chest is shown after its panel is closed.
-TEST_F(ChapterTest, AChestWaitsUntilThePackIsClosed) {
+TEST_F(ChapterTest, ChestOpensAfterThePackOfANewHarbour) {
     DataStatic::player()->ChangeChapter();
     DataStatic::player()->ChangeChapter();
     OwedRewards::Add(PropInfo::GetNew("7_1"), true, 0);
@@ -231,7 +231,7 @@ TEST_F(ChapterTest, AChestWaitsUntilThePackIsClosed) {
 }
 
 // After a visit to another world, even if a panel was open before it. A new harbour begins with its own view.
-TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
+TEST_F(ChapterTest, HarbourRestoresItsCameraAfterAnotherWorld) {
     auto go = [](GameType world) {
         DataStatic::player()->ChangeChapter(world, 1);
         Engine::Run(8);
@@ -256,7 +256,7 @@ TEST_F(ChapterTest, WhoComesHomeFindsWhatHeLookedAt) {
 }
 
 // The panel for the time away must come first, even if a chest has to be opened before it, and whenever the chest's panel is closed.
-TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
+TEST_F(ChapterTest, OfflinePanelComesBeforeOtherGreetings) {
     GrowChapter(10, true);
     for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {
         SCOPED_TRACE(moment);
@@ -278,7 +278,7 @@ TEST_F(ChapterTest, HeIsWelcomedBackBeforeAllOtherGreetings) {
     }
 }
 
-TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
+TEST_F(ChapterTest, OpenCloudsAreOutsideTheScreen) {
     for (Vector2 screen : {Vector2(720, 1280), Vector2(1600, 900), Vector2(2560, 1080)}) {
         Device::SetScreenSize(screen);
         auto* clouds = Mgr::uiMgr()->Add<CloudPanel>();
@@ -303,7 +303,7 @@ TEST_F(ChapterTest, OpenCloudsStandBesideThePicture) {
     }
 }
 
-TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
+TEST_F(ChapterTest, PlayTimeContinuesInTheNextChapter) {
     auto record = [] { return DataStatic::playerRecord(); };
     Engine::Run(70);
     EXPECT_EQ(record()->GetGameTime(), 0) << "the time isn't counted before a first value is stored";
@@ -325,7 +325,7 @@ TEST_F(ChapterTest, PlayedTimeIsCountedOnceThroughAllChapters) {
     EXPECT_NEAR(record()->GetGameTime(), 230, 1);
 }
 
-TEST_F(ChapterTest, APhoneMayEndTheGameWhileItRests) {
+TEST_F(ChapterTest, PauseStoresTheTimeOfLeaving) {
     Engine::Run(600);
     Engine::Pause();
     auto left = settings.store->Get("PlayerRecordInfo");
@@ -334,7 +334,7 @@ TEST_F(ChapterTest, APhoneMayEndTheGameWhileItRests) {
     EXPECT_EQ(settings.store->Get("PlayerRecordInfo"), left) << "the pause stores its time; otherwise time played would count as time away";
 }
 
-TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
+TEST_F(ChapterTest, SeaSoundRepeatsEveryFewSeconds) {
     std::set<Mixer::Voice> waves;
     for (int i = 0; i < 300; ++i) {
         Engine::Run(0.1);
@@ -345,7 +345,7 @@ TEST_F(ChapterTest, TheSeaIsHeardEveryFewSeconds) {
     EXPECT_LE(waves.size(), 10u);
 }
 
-TEST_F(ChapterTest, EveryoneWhoCanBeHiredHasAPlace) {
+TEST_F(ChapterTest, EveryManagerHasAPlaceInTheScene) {
     PlayerModel& player = *DataStatic::player();
     for (;;) {
         GrowChapter(1, true);
@@ -360,7 +360,7 @@ TEST_F(ChapterTest, EveryoneWhoCanBeHiredHasAPlace) {
 }
 
 // The rules depend on this: the scenes have a place for everything in the tables.
-TEST_F(ChapterTest, PiersHoldWhatTheTablesList) {
+TEST_F(ChapterTest, ScenesHaveTheRoomsOfTheTables) {
     PlayerModel& player = *DataStatic::player();
     while (player.GetNextNormalChapter()) {
         player.ChangeChapter();

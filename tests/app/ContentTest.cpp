@@ -50,7 +50,7 @@ TEST_F(ContentTest, EverySceneOpens) {
 }
 
 // People who pass the game on need the full terms and the copyright holder, not only the licence's name.
-TEST(LicencesTest, AllHaveTheirText) {
+TEST(LicencesTest, AllHaveTheirFullText) {
     int count = 0;
     for (const auto& file : std::filesystem::directory_iterator("build/content/Licence")) {
         std::ifstream text(file.path());

@@ -41,7 +41,7 @@ protected:
     std::string good_;
 };
 
-TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
+TEST_F(DamagedGameTest, GameStartsWithAWrongValue) {
     constexpr int Max = 2147483647;
     struct {
         const char* what;
@@ -74,7 +74,7 @@ TEST_F(DamagedGameTest, OneWrongValueLocksNobodyOut) {
 }
 
 // If chapters are exchanged, the right ones can't be found out: the game loads the previous record and informs the player.
-TEST_F(DamagedGameTest, WhatCantBeMendedGivesWayToTheGameBefore) {
+TEST_F(DamagedGameTest, PreviousGameReplacesAnUnrepairableOne) {
     StartWith([](PlayerInfo& info) { info.star = 5; });
     StartWith([](PlayerInfo& info) { std::swap(info.chapters[2], info.chapters[3]); });
     EXPECT_EQ(DataStatic::player()->GetGem(), Gems);

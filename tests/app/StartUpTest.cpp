@@ -49,7 +49,7 @@ protected:
     }
 };
 
-TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
+TEST_F(StartUpTest, NewPlayerReachesTheHarbourInThreeSeconds) {
     Start();
     EXPECT_LT(RunUntil([] { return InHarbour(); }, 10), 3);
     EXPECT_TRUE(IsOpen("TopPanel"));
@@ -60,7 +60,7 @@ TEST_F(StartUpTest, ANewPlayerIsInTheHarbourAfterThreeSeconds) {
 }
 
 // In the harbour's first frame, some objects aren't in their place yet.
-TEST_F(StartUpTest, TheTitleCoversTheHarboursFirstFrame) {
+TEST_F(StartUpTest, LoadingScreenCoversTheHarboursFirstFrame) {
     Start();
     RunUntil([] { return IsOpen("LoadingPanel"); }, 5);
     const Slider& bar = *Scenes::Find("LoadingPanel")->Find("Root/Slider")->Get<Slider>();
@@ -76,7 +76,7 @@ TEST_F(StartUpTest, TheTitleCoversTheHarboursFirstFrame) {
     EXPECT_FALSE(IsOpen("LoadingPanel"));
 }
 
-TEST_F(StartUpTest, OnlyWhoEarnsWhileHeIsAwayReadsThatHeDoes) {
+TEST_F(StartUpTest, NewPlayersSeeNoTipAboutOfflineIncome) {
     for (bool isNew : {true, false}) {
         settings.hasTutorials = isNew;
         Start();
@@ -85,7 +85,7 @@ TEST_F(StartUpTest, OnlyWhoEarnsWhileHeIsAwayReadsThatHeDoes) {
     }
 }
 
-TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
+TEST_F(StartUpTest, MissingPanelsAreReportedToThePlayer) {
     Write("UI/UI", "<Canvas");
     settings.language = "de";
     Start();
@@ -101,7 +101,7 @@ TEST_F(StartUpTest, WithoutScreensThePlayerIsToldWhatToDo) {
     EXPECT_FALSE(Mgr::inited());
 }
 
-TEST_F(StartUpTest, NobodyLooksAtTheTitleForEver) {
+TEST_F(StartUpTest, FailureReplacesTheLoadingScreen) {
     struct Phone : IPhone {
         void StartRevenueReports() override { throw std::runtime_error("no tables"); }
     } phone;
@@ -117,7 +117,7 @@ TEST_F(StartUpTest, NobodyLooksAtTheTitleForEver) {
     EXPECT_FALSE(IsOpen("LoadingPanel"));
 }
 
-TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
+TEST_F(StartUpTest, WaitsFiveSecondsForTheRemoteConfiguration) {
     CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
     StartWith(remote);
     RunUntil([] { return Mgr::inited(); }, 1);
@@ -140,7 +140,7 @@ TEST_F(StartUpTest, ASilentConfigurationIsWaitedForFiveSeconds) {
     EXPECT_TRUE(InHarbour());
 }
 
-TEST_F(StartUpTest, TheConfigurationReachesThePlayersRecord) {
+TEST_F(StartUpTest, RemoteConfigurationReachesThePlayersRecord) {
     CFramework::RemoteConfigManager remote(std::make_unique<SlowService>());
     StartWith(remote);
     Engine::Run(2);
@@ -180,7 +180,7 @@ struct LatePlayerId : IPlayerId {
 };
 }  // namespace
 
-TEST_F(StartUpTest, ConsentIsWaitedForAndThePlayersIdForThreeSeconds) {
+TEST_F(StartUpTest, WaitsForConsentAndThreeSecondsForThePlayerId) {
     Consent consent;
     LatePlayerId id;
     ITrackingServices silent;  // never reports the player's id
@@ -220,7 +220,7 @@ protected:
     }
 };
 
-TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
+TEST_F(CloudStartTest, PlayerChoosesBetweenTwoSavedGames) {
     // Chosen immediately, or after the harbour has begun.
     for (auto [seconds, cloud, gems] : {std::tuple(2.2, false, 33), {2.2, true, 70}, {9.0, true, 70}}) {
         auto phone = Device(33);
@@ -243,7 +243,7 @@ TEST_F(CloudStartTest, ThePlayerChoosesBetweenTwoSavedGames) {
     }
 }
 
-TEST_F(CloudStartTest, WhoLostHisGameIsAskedForTheOneInTheCloud) {
+TEST_F(CloudStartTest, LostGameCanBeReplacedFromTheCloud) {
     for (bool hasOlder : {true, false}) {
         SCOPED_TRACE(hasOlder);
         settings.store = Device(70);
@@ -272,7 +272,7 @@ struct NoteInfo {
 };
 }  // namespace
 
-TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
+TEST_F(CloudStartTest, UnusableGameStaysUnchangedInTheCloud) {
     const StoredRecord<NoteInfo> record([](std::shared_ptr<NoteInfo> info) {
         if (info->isOfNextVersion) throw std::runtime_error("can't be used");
     });
@@ -306,7 +306,7 @@ TEST_F(CloudStartTest, WhatThisVersionCantUseStaysInTheCloud) {
 }
 
 // People, ships and machines use the data of their game until their world is destroyed.
-TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
+TEST_F(CloudStartTest, GameFromTheCloudReplacesARunningOne) {
     Start();
     Engine::Run(7);
     DataStatic::player()->ChangeChapter();
@@ -332,7 +332,7 @@ TEST_F(CloudStartTest, AnotherGameTakesThePlaceOfOneInFullSwing) {
 }
 
 // For example, a game that was played on another device until yesterday.
-TEST_F(CloudStartTest, TheTimeAwayOfTheOtherGameIsPaid) {
+TEST_F(CloudStartTest, TimeAwayIsPaidForAGameFromTheCloud) {
     Start();
     Engine::Run(7);
     GrowChapter(10, true);
@@ -347,7 +347,7 @@ TEST_F(CloudStartTest, TheTimeAwayOfTheOtherGameIsPaid) {
     EXPECT_TRUE(IsOpen("OfflinePanel"));
 }
 
-TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
+TEST_F(CloudStartTest, GameIsSavedToTheCloudEveryFiveMinutes) {
     auto saves = [&] {
         auto files = std::filesystem::directory_iterator(folder.path + "/cloud");
         return std::count_if(begin(files), end(files), [](const auto& file) { return file.path().filename().string().starts_with("main_game_progress"); });
@@ -366,7 +366,7 @@ TEST_F(CloudStartTest, EveryFiveMinutesTheCloudFollowsAPlayerWhoUsesIt) {
     EXPECT_EQ(saves() - before, 1);
 }
 
-TEST_F(CloudStartTest, WhoWaitsForASilentCloudIsToldAfterHalfAMinute) {
+TEST_F(CloudStartTest, SilentCloudIsReportedAfterHalfAMinute) {
     struct Silent : IGamesService {
         void SignIn(Callback<void(GamesStatus)> answer) override {
             if (isIn) answer(GamesStatus::Success);
@@ -398,7 +398,7 @@ TEST_F(CloudStartTest, WhoWaitsForASilentCloudIsToldAfterHalfAMinute) {
     }
 }
 
-TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
+TEST_F(CloudStartTest, SlowCloudStillSavesTheGame) {
     struct Slow : LocalGamesService {
         using LocalGamesService::LocalGamesService;
         void Open(const std::string& name, Callback<void(GamesStatus, const SavedGame&)> answer) override {
@@ -426,7 +426,7 @@ TEST_F(CloudStartTest, WhoWaitsForASlowCloudHasHisGameSaved) {
 }
 
 // The game then draws fewer frames, to save work.
-TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
+TEST_F(StartUpTest, GameIsCalmAfterAMinuteWithoutATouch) {
     Start();
     for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "the game isn't calm before the harbour is loaded";
     Engine::Run(3);
@@ -440,7 +440,7 @@ TEST_F(StartUpTest, WhoeverHasTouchedNothingForAWhileIsAway) {
 }
 
 // ---------------------------------------------------------------- network
-TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
+TEST_F(StartUpTest, NetworkDialogOpensAndClosesAutomatically) {
     Start();
     Engine::Run(7);
     ASSERT_TRUE(InHarbour());
@@ -464,7 +464,7 @@ TEST_F(StartUpTest, WithoutNetworkADialogComesAfterAWhileAndGoesByItself) {
     EXPECT_TRUE(IsOpen("NetworkConnectPanel"));
 }
 
-TEST_F(StartUpTest, TheNetworkCheckCanBeSwitchedOff) {
+TEST_F(StartUpTest, NetworkCheckCanBeSwitchedOff) {
     Write("remote.json", R"({"CHECK_NETWORK": 0})");
     Start();
     Engine::Run(7);

@@ -206,14 +206,14 @@ protected:
     std::string story;
 };
 
-TEST_F(TwoDevicesTest, NothingBoughtIsLostButByHisOwnAnswer) {
+TEST_F(TwoDevicesTest, PurchasesAreLostOnlyByThePlayersAnswer) {
     PlayByTurns(6);
     EXPECT_GT(bought.size(), 5u);
     EXPECT_EQ(Without(Without(Without(bought, phone.held), tablet.held), givenUp), Purchases());
 }
 
 // With a stable network. Each question tells when the games were last played.
-TEST_F(TwoDevicesTest, WhoTakesTheGameThatHePlayedLastLosesNothing) {
+TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     isCareful = true;
     PlayByTurns(6);
     EXPECT_GT(bought.size(), 5u);
@@ -221,7 +221,7 @@ TEST_F(TwoDevicesTest, WhoTakesTheGameThatHePlayedLastLosesNothing) {
 }
 
 // The player always plays for some minutes, on either device.
-TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
+TEST_F(TwoDevicesTest, ShortVisitsKeepMostGifts) {
     const StoredRecord<GiftsInfo> gifts;
     isCareful = true;
     PlayByTurns(0);
@@ -244,7 +244,7 @@ TEST_F(TwoDevicesTest, WhoPlaysInShortVisitsKeepsHisGifts) {
 
 // For example in a train. The question must come when there is a network again, and propose the same game as it would have done before:
 // what was played since doesn't make this device's game newer, not even if the player only watched or read a message.
-TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
+TEST_F(TwoDevicesTest, QuestionWaitsForTheNetwork) {
     isCareful = true;
     PlayByTurns(0);
     for (bool isLeftOpen : {false, true}) {
@@ -275,7 +275,7 @@ TEST_F(TwoDevicesTest, WhoHasNoNetworkAtFirstIsAskedOnceItIsThere) {
 }
 
 // The second purchase comes while the first is being saved to the cloud. The player closes the game soon after.
-TEST_F(TwoDevicesTest, WhatIsBoughtWhileTheGameIsSavedFollowsAtOnce) {
+TEST_F(TwoDevicesTest, PurchaseDuringASaveReachesTheCloud) {
     isCareful = true;
     PlayByTurns(0);
     Open(phone);
@@ -289,7 +289,7 @@ TEST_F(TwoDevicesTest, WhatIsBoughtWhileTheGameIsSavedFollowsAtOnce) {
     }
 }
 
-TEST_F(TwoDevicesTest, WhoIsBusyWhenHeComesBackIsAskedAfterwards) {
+TEST_F(TwoDevicesTest, QuestionWaitsForFishingAndOtherQuestions) {
     struct : INetFish {
         bool IsRoundOn() override { return isOn; }
         bool isOn = false;
@@ -320,7 +320,7 @@ TEST_F(TwoDevicesTest, WhoIsBusyWhenHeComesBackIsAskedAfterwards) {
 }
 
 // The player leaves the harbour in the first second, or before the question can be answered.
-TEST_F(TwoDevicesTest, WhoTravelsAsHeComesBackIsAskedWhenHeHasArrived) {
+TEST_F(TwoDevicesTest, QuestionWaitsForAChangeOfWorld) {
     isCareful = true;
     PlayByTurns(0);
     for (bool isAsked : {false, true}) {
@@ -343,7 +343,7 @@ TEST_F(TwoDevicesTest, WhoTravelsAsHeComesBackIsAskedWhenHeHasArrived) {
 }
 
 // The cloud is slow, and the player buys something before the question comes.
-TEST_F(TwoDevicesTest, WhatIsBoughtBeforeTheQuestionGoesAlong) {
+TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     isCareful = true;
     PlayByTurns(0);
     Open(phone);
@@ -369,7 +369,7 @@ TEST_F(TwoDevicesTest, WhatIsBoughtBeforeTheQuestionGoesAlong) {
 }
 
 // After more than five minutes of play, the question must count the end of the visit, not its beginning.
-TEST_F(TwoDevicesTest, TheQuestionNamesAVisitOfFiveMinutes) {
+TEST_F(TwoDevicesTest, QuestionCountsVisitsOfFiveMinutes) {
     isCareful = true;
     PlayByTurns(0);
     for (int minutes : {3, 6}) {
@@ -394,7 +394,7 @@ TEST_F(TwoDevicesTest, TheQuestionNamesAVisitOfFiveMinutes) {
 }
 
 // Both players save again and again, so each finds a new game of the other in the cloud.
-TEST_F(TwoDevicesTest, WhoPlaysBesideSomebodyElseIsAskedOnceInFiveMinutes) {
+TEST_F(TwoDevicesTest, QuestionComesAtMostEveryFiveMinutes) {
     Open(phone);
     CloudLogin::Begin({});
     Play(5);

@@ -55,7 +55,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(UnusableGameTest, StaysAsItIsUntilAVersionCanUseIt) {
+TEST_F(UnusableGameTest, StaysUnchangedUntilAVersionCanReadIt) {
     for (const char* damaged : {"", "SettingInfo", "RecordInfo", "PlayerInfo"})
         for (bool isLate : {false, true}) {
             SCOPED_TRACE(fmt::format("{} damaged, {}", damaged, isLate ? "late" : "early"));
@@ -81,7 +81,7 @@ TEST_F(UnusableGameTest, StaysAsItIsUntilAVersionCanUseIt) {
     End();
 }
 
-TEST_F(UnusableGameTest, DamageIsMendedAndToldByTheVersionThatOpensIt) {
+TEST_F(UnusableGameTest, DamageIsRepairedAndReportedByTheNextVersion) {
     bool isCut = true;
     for (int step = 0; isCut; ++step) {
         SCOPED_TRACE(fmt::format("the power went at step {}", step));

@@ -49,7 +49,7 @@ TEST_F(ExpansionMethodTest, OffersEachElementOnce) {
     EXPECT_EQ(Random::Shared().Range(0.0f, 1.0f), next) << "a single element takes no random number";
 }
 
-TEST_F(ExpansionMethodTest, ListsAndNumbers) {
+TEST_F(ExpansionMethodTest, ReadsListsOfNumbersAndInterpolates) {
     EXPECT_EQ(GetListIntByStr("1,, -2 ,", ','), (std::vector{1, -2}));
     for (const char* text : {"1,x", "2.5", "1, ,2", "99999999999"}) EXPECT_ANY_THROW(GetListIntByStr(text, ',')) << text;
     struct { float pos, value; } ways[] = {{1.5f, 20}, {-1, 10}, {0.25f, 12.5f}};

@@ -26,7 +26,7 @@ struct Phase : BaseState {
 };
 }  // namespace
 
-TEST(FSMTest, StatesFollowTheirPriorities) {
+TEST(FSMTest, ChangesStatesByPriority) {
     Context context;
     std::string log;
     FSM fsm;
@@ -74,7 +74,7 @@ public:
 }  // namespace
 FIELDS_OF(Blinker, Component)
 
-TEST(PoolTest, AFullPoolMakesMoreAndKeepsNoSurplus) {
+TEST(PoolTest, CreatesMoreObjectsWhenFullAndDestroysTheSurplus) {
     Context context;
     Log::SetQuiet(true);
     GameObject* original = GameObject::Create("crate");
@@ -105,7 +105,7 @@ TEST(PoolTest, AFullPoolMakesMoreAndKeepsNoSurplus) {
     Log::SetQuiet(false);
 }
 
-TEST(PoolTest, WhoComesBackHasNoPast) {
+TEST(PoolTest, EndsTweensAndCallbacksOfReturnedObjects) {
     Context context;
     GameObject* original = GameObject::Create("crate");
     GameObject::Create("lid", original)->Add<Blinker>();
@@ -134,7 +134,7 @@ TEST(PoolTest, WhoComesBackHasNoPast) {
     }
 }
 
-TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
+TEST(PoolTest, DestroysAllObjectsOfOneTemplate) {
     Context context;
     Log::SetQuiet(true);
     auto& pools = CFramework::PoolManager::inst();
@@ -164,7 +164,7 @@ TEST(PoolTest, OneTemplatesPoolForgetsWhatItGaveOut) {
     Log::SetQuiet(false);
 }
 
-TEST(PoolTest, PlainElements) {
+TEST(PoolTest, KeepsAtMostItsMaximumOfPlainElements) {
     int made = 0, gone = 0;
     ObjectPool<int> pool([&] { return ++made; }, nullptr, nullptr, [&](int&) { ++gone; }, true, 4, 2);
     int a = pool.Get(), b = pool.Get(), c = pool.Get();

@@ -17,7 +17,7 @@ struct CoreFilesTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(CoreFilesTest, PathsByAssetKind) {
+TEST_F(CoreFilesTest, BuildsPathsByKindOfAsset) {
     Device::SetPlayerFolder("/player");
     EXPECT_EQ(PathUtils::GetResourceResourcePath(eAssetType::UI, "MainPanel"), "UI/MainPanel");
     EXPECT_EQ(PathUtils::GetResourceLocalPath(eAssetType::AssetBundle, "town.ab "), "/player/AssetBundle/town.ab");

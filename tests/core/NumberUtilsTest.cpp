@@ -7,7 +7,7 @@
 
 using namespace NumberUtils;
 
-TEST(NumberUtils, AFactorReachesMoneyInFixedPoint) {
+TEST(NumberUtils, MultipliesMoneyWithFourDecimals) {
     struct { int64_t number; float factor; int64_t result; } cases[] = {
         {12345, 1.5f, 18517}, {1000, 0.175f, 175}, {100, 1.15f, 115}, {7, 0.3333f, 2}, {3, 20000.7f, 60000}, {500, 1, 500},
         {1, 0.5f, 1}, {100, 0.00005f, 1},                                 // never 0
@@ -17,7 +17,7 @@ TEST(NumberUtils, AFactorReachesMoneyInFixedPoint) {
     EXPECT_EQ(MultiFloat(BigInteger::Pow(10, 60) + 7, 2.5f).ToString(), "25" + std::string(57, '0') + "17");
 }
 
-TEST(NumberUtils, OperandsBelowOneCountAsOne) {
+TEST(NumberUtils, CountsOperandsBelowOneAsOne) {
     EXPECT_EQ(Multiply(0, 7), 7);
     EXPECT_EQ(Divide(5, 10), 1);
     EXPECT_EQ(Divide(10, 0), 10);
@@ -27,7 +27,7 @@ TEST(NumberUtils, OperandsBelowOneCountAsOne) {
     EXPECT_EQ(Remainder(-7, 5), -2);
 }
 
-TEST(NumberUtils, PricesGrowByLevel) {
+TEST(NumberUtils, CalculatesPricesThatGrowByLevel) {
     EXPECT_EQ(MultiPowBigInt(100, 1.07f, 50), 2945);
     EXPECT_EQ(MultiPowBigInt(100, 1.17f, 60), 1233500);  // a factor above 10000 loses its fraction
     EXPECT_EQ(MultiPowBigInt(1000, 2, 10), 1024000);
@@ -47,7 +47,7 @@ TEST(NumberUtils, PricesGrowByLevel) {
     }
 }
 
-TEST(NumberUtils, RatiosFillProgressBars) {
+TEST(NumberUtils, DividesAmountsForProgressBars) {
     Context fresh;
     EXPECT_FLOAT_EQ(Quotient(123456, 1000000), 0.123f);
     EXPECT_EQ(Quotient(5, 5), 1);
@@ -58,7 +58,7 @@ TEST(NumberUtils, RatiosFillProgressBars) {
     EXPECT_EQ(DivideToFloat(BigInteger::Pow(10, 50), 1), 1);
 }
 
-TEST(NumberUtils, RecordsKeepAmountsAsText) {
+TEST(NumberUtils, ReadsAndWritesAmountsAsText) {
     Context fresh;
     EXPECT_EQ(ParseBigInteger(""), 0);
     EXPECT_EQ(ParseBigInteger("1.5"), 1);
@@ -69,12 +69,12 @@ TEST(NumberUtils, RecordsKeepAmountsAsText) {
     EXPECT_EQ(ParseFloat("0.25"), 0.25f);
 }
 
-TEST(NumberUtils, MarketValuesRoundToEven) {
+TEST(NumberUtils, RoundsMarketValuesHalfToEven) {
     EXPECT_EQ(MarketProcessA(0.05f, 0.1f, 2), 0.2f);
     EXPECT_EQ(MarketProcessC(10, 0.15f, 3), 9.6f);  // 9.55 is slightly more in single precision
 }
 
-TEST(StringUtils, AmountsAreShort) {
+TEST(StringUtils, ShortensAmounts) {
     struct { BigInteger amount; const char* text; } cases[] = {
         {0, "0"}, {999, "999"}, {-5000, "-5000"}, {1000, "1K"}, {1050, "1K"}, {1100, "1.1K"}, {1999, "1.9K"}, {999999, "999.9K"}, {1234567, "1.2M"},
         {BigInteger::Pow(10, 15), "1Q"}, {BigInteger::Pow(10, 18), "1Aa"}, {BigInteger::Pow(10, 20) * 25, "2.5Ab"}, {BigInteger::Pow(10, 81), "1Av"},

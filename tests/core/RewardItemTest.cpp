@@ -14,7 +14,7 @@ struct Payment {
 };
 }  // namespace
 
-TEST(RewardItem, ReadsTheTextsOfTheTables) {
+TEST(RewardItem, ReadsRewardsFromTables) {
     struct { const char* text; ePropId id; int amount; int third; } cases[] = {
         {"1_30", ePropId::Money, 30, -1}, {"18_5_1003", ePropId::ManagerSoul, 5, 1003}, {"18_5", ePropId::ManagerSoul, 5, -1},
         {"3_5_9", ePropId::Gem, 5, -1}, {"7001_2.5_4", ePropId::NetFish, 3, 4}, {"3_0.2", ePropId::Gem, 1, -1}, {"3_-1.5", ePropId::Gem, -1, -1}};
@@ -29,7 +29,7 @@ TEST(RewardItem, ReadsTheTextsOfTheTables) {
     Log::SetQuiet(false);
 }
 
-TEST(RewardItem, ChangesRewriteTheAmount) {
+TEST(RewardItem, UpdatesItsTextWhenTheAmountChanges) {
     RewardItem reward = RewardItem::GetRewardItem("3_5");
     reward.ChangeRewardPlus(1.5f);
     EXPECT_EQ(reward.GetRewardAmountStr(), "8");
@@ -37,14 +37,14 @@ TEST(RewardItem, ChangesRewriteTheAmount) {
     EXPECT_EQ(reward.GetRewardIntAmount(), 6);
 }
 
-TEST(RewardItem, PaysEveryDigitOfTheEventWorldsMoney) {
+TEST(RewardItem, PaysLargeAmountsExactly) {
     EXPECT_EQ(RewardItem::GetRewardItem("4001_123456789012").GetPropInfo<Payment>().amount, 123456789012);
     Payment card = RewardItem::GetRewardItem("18_5_1003").GetPropInfo<Payment>();
     EXPECT_EQ(card.amount, 5);
     EXPECT_EQ(card.extra, 1003);
 }
 
-TEST(RewardItem, MoneyCountsMinutesOfIncome) {
+TEST(RewardItem, ShowsMinutesOfIncomeAsCoins) {
     Context fresh;
     struct Player : Tracked, IRewardOwner {
         ManagerModel* manager = reinterpret_cast<ManagerModel*>(this);  // only compared, never used
@@ -67,7 +67,7 @@ TEST(RewardItem, MoneyCountsMinutesOfIncome) {
     Log::SetQuiet(false);
 }
 
-TEST(RewardItem, ItsTextKeepsTwoDigits) {
+TEST(RewardItem, RoundsItsTextToTwoDigits) {
     EXPECT_EQ(RewardItem::GetRewardItem("18_5_1003").ToString(), "18_5_1003");
     EXPECT_EQ(RewardItem::GetRewardItem("3_1500").ToString(), "3_1.5E+03");
     EXPECT_EQ(RewardItem::GetRewardItem("3_123"), RewardItem::GetRewardItem("3_120"));
@@ -76,7 +76,7 @@ TEST(RewardItem, ItsTextKeepsTwoDigits) {
     EXPECT_EQ(RewardItem::GetRewardItem(RewardItem::GetRewardItem("4001_1500").ToString()).GetBigIntegerRewardAmount(), 1500);
 }
 
-TEST(Kinds, RewardsHaveNames) {
+TEST(Kinds, GivesNamesToKindsOfRewards) {
     struct { int id; const char* name; } cases[] = {{1, "Money"}, {23, "SailingEventPoint"}, {24, ""}, {109, "Eel"}, {900, "SubscriptionDaily"}, {1011, "ConsistentlySpeedBuff"},
         {2002, "ShipLv2"}, {3007, "TownBattlePass"}, {4006, "AquariumBattlePass"}, {5008, "ChristmasPartner"}, {6008, "LegoLandBattlePass"}, {7006, "NetFishTicket"}, {0, ""}, {-1, ""}, {9000, ""}};
     for (const auto& c : cases) EXPECT_EQ(EnumName(ePropId(c.id)), c.name) << c.id;

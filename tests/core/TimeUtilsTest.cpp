@@ -9,7 +9,7 @@
 
 using namespace TimeUtils;
 
-TEST(TimeUtils, TimersShowDurations) {
+TEST(TimeUtils, FormatsDurationsForTimers) {
     Context fresh;
     Text::SetTranslator([](const std::string&) { return std::string("{0}d"); });
     struct { double seconds; const char *exact, *days, *hours; } cases[] = {
@@ -25,14 +25,14 @@ TEST(TimeUtils, TimersShowDurations) {
     EXPECT_EQ(DateUtils::GetTimeDurationStr(90061.5f, "{0}d {1}h {2}m {3}s"), "1d 1h 1m 1.5s");
 }
 
-TEST(TimeUtils, MinutesInWords) {
+TEST(TimeUtils, FormatsMinutesWithUnits) {
     Context fresh;
     Text::SetTranslator([](const std::string& key) { return "{0} " + key.substr(std::string("Common_Single").size()); });
     for (auto [minutes, words] : {std::pair{0, "1 Minute"}, {59, "59 Minute"}, {60, "1 Hour"}, {125, "2 Hour 5 Minute"}, {1439, "23 Hour 59 Minute"}, {1559, "1 Day 1 Hour"}, {60480, "42 Day"}, {8699, "6 Day"}})
         EXPECT_EQ(GetDateTimeStr(minutes), words);
 }
 
-TEST(TimeUtils, DatesFollowTheHandedInClock) {
+TEST(TimeUtils, UsesTheGamesClockForDates) {
     Context fresh;
     Clock::SetZone(120);
     Clock::SetUtc(DateTime(2024, 2, 28, 23, 30, 15));
@@ -46,7 +46,7 @@ TEST(TimeUtils, DatesFollowTheHandedInClock) {
     EXPECT_EQ(GetTimeSub(DateTime(2024, 1, 1), DateTime(2024, 1, 2)), 86400);
 }
 
-TEST(TimeUtils, TheNextMonday) {
+TEST(TimeUtils, FindsTheNextMonday) {
     struct { int day; int monday; } cases[] = {{5, 5}, {6, 12}, {10, 12}, {11, 12}, {12, 12}};  // 5 August 2024 is a Monday
     for (const auto& c : cases) EXPECT_EQ(GetNextMonday(DateTime(2024, 8, c.day, 15)), DateTime(2024, 8, c.monday)) << c.day;
 }

@@ -26,7 +26,7 @@ TEST(TimeCounter, CountsWhenItIsStepped) {
     EXPECT_EQ(TimeCounter().LeftTimePercent(), 0);
 }
 
-TEST(CountDownLatch, RunsFromTheLastCountOn) {
+TEST(CountDownLatch, RunsItsActionFromTheLastCountOn) {
     int runs = 0;
     CountDownLatch latch(2, {NoOwner, [&] { ++runs; }});
     latch.CountDown();
@@ -61,7 +61,7 @@ TEST(TimeScaleStatic, PausesAndResumes) {
     EXPECT_EQ(clocks->GetGameTimeDeltaTime(), 0.03f);
 }
 
-TEST(TimeScaleStatic, GoesOnWhenNobodyWantsAPauseAnyMore) {
+TEST(TimeScaleStatic, ContinuesWhenTheLastPauseHasEnded) {
     Context fresh;
     int paused = 0, resumed = 0;
     EvtDispatcher::AddListener(Events::OnPauseGame, {NoOwner, [&] { ++paused; }}, false);
@@ -99,7 +99,7 @@ TEST(TimeScaleTweenCom, ReachesItsTarget) {
     }
 }
 
-TEST(TimeScaleTweenCom, RemembersWhenItWasLastStarted) {
+TEST(TimeScaleTweenCom, RemembersItsLastStartTime) {
     Context fresh;
     EXPECT_EQ(TimeScaleTweenCom::startTime(), 0);
     Clock::SetTimeScale(2);

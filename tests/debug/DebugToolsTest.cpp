@@ -60,7 +60,7 @@ struct DebugToolsTest : GameTest {
 };
 }  // namespace
 
-TEST_F(DebugToolsTest, ABuildWithoutACodeHasNone) {
+TEST_F(DebugToolsTest, BuildWithoutACodeHasNoDebugPanel) {
     Write("Settings/build", "debug.panelCode=\n");
     Arrive();
     for (GameType world : {GameType::Normal, GameType::LegoLand}) {
@@ -75,7 +75,7 @@ TEST_F(DebugToolsTest, ABuildWithoutACodeHasNone) {
     EXPECT_FALSE(DataStatic::isDebuggerModel());
 }
 
-TEST_F(DebugToolsTest, OpensToItsCodeAlone) {
+TEST_F(DebugToolsTest, PanelOpensOnlyWithItsCode) {
     Arrive();
     TapSettings();
     for (const char* code : {"QRMTBZWAKEP", "qrmtbzwake", "qrmtbzwakepp", ""}) {
@@ -99,7 +99,7 @@ TEST_F(DebugToolsTest, OpensToItsCodeAlone) {
     EXPECT_EQ(Rows().size(), 1u);
 }
 
-TEST_F(DebugToolsTest, GivesWhatItsRowsSay) {
+TEST_F(DebugToolsTest, RowsDoWhatTheirTitlesSay) {
     Open();
     Player().SetMoney(0, false);
     Tap("Doubled Money");
@@ -125,7 +125,7 @@ TEST_F(DebugToolsTest, GivesWhatItsRowsSay) {
     EXPECT_EQ(std::count(gems.begin(), gems.end(), GemType(13)), 1);
 }
 
-TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
+TEST_F(DebugToolsTest, NextChapterStopsAtTheLastOne) {
     Open();
     int chapters = int(Player().GetAllChapter().size());
     for (int chapter = 1; chapter <= chapters; ++chapter) {
@@ -144,7 +144,7 @@ TEST_F(DebugToolsTest, LeadsToTheLastChapterAndNoFurther) {
 }
 
 // Errors can come from any thread, and even from making a row for an error.
-TEST_F(DebugToolsTest, ShowsTheLastErrors) {
+TEST_F(DebugToolsTest, ErrorPanelShowsTheLastErrors) {
     Open();
     Tap("Add Error Panel");
     Log::Warning("nothing bad");
@@ -188,7 +188,7 @@ TEST_F(DebugToolsTest, ShowsTheLastErrors) {
     EXPECT_FALSE(IsOpen("ErrorInfoPanel"));
 }
 
-TEST_F(DebugToolsTest, TheTenthTapOpensTheGifts) {
+TEST_F(DebugToolsTest, TenthTapOpensTheCheatPanel) {
     Arrive();
     Player().GetMachineById(1)->SetUnlocked(true);
     auto open = [] {
@@ -208,7 +208,7 @@ TEST_F(DebugToolsTest, TheTenthTapOpensTheGifts) {
     }
 }
 
-TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
+TEST_F(DebugToolsTest, KeysStepThroughCharactersAndPoses) {
     Arrive();
     for (GameObject* root : Templates::BuildScene("Trials")) root->SetActive(true);
     Engine::Run(0.1);
@@ -243,7 +243,7 @@ TEST_F(DebugToolsTest, FiguresStepThroughTheirPoses) {
     EXPECT_FALSE(tool("prop_torch"));
 }
 
-TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
+TEST_F(DebugToolsTest, LayoutChangesAreLogged) {
     Arrive();
     Templates::Parse("<Object has='NewBehavIoUrScript'/>", "Probe.xml")->Build();
     GameObject* page = Templates::Parse("<Canvas name='Page'><Row name='Line'><Image name='Stone'/></Row></Canvas>", "Page.xml")->Build();
@@ -260,7 +260,7 @@ TEST_F(DebugToolsTest, TheProbeTellsWhatIsLaidOutAnew) {
 }
 
 // In Arabic, the two widgets prepare the same text in different ways.
-TEST_F(DebugToolsTest, TwoTextsAreSetFromRightToLeft) {
+TEST_F(DebugToolsTest, BothTextWidgetsShowArabic) {
     settings.language = "ar";
     Arrive();
     for (GameObject* root : Templates::BuildScene("Trials")) root->SetActive(true);

@@ -79,7 +79,7 @@ protected:
     }
 };
 
-TEST_P(LineFlowTest, EarnsWhatTheToolReckons) {
+TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     const Levels& levels = GetParam();
     Arrive(levels.chapter);
     Build(levels);
@@ -106,7 +106,7 @@ const Levels Hurried[] = {
     {"what runs by itself", 0, 2, 100, 15, 1, 10, true},
     {"what taps drive", 0, 2, 100, 24, 12, 10, false},
 };
-TEST_P(HurryTest, TwiceThePaceBringsTwiceTheCoins) {
+TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
     Arrive(GetParam().chapter);
     Build(GetParam());
     double shown[2], came[2];
@@ -124,7 +124,7 @@ INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const au
 
 // Old Town's three machines with its smallest ship: if a poorer machine takes another crate a cycle, the best one gets less fish.
 struct NextLevelTest : LineFlowTest {};
-TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
+TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     Arrive(1);
     Build({"", 1, 1, 25, 9, 1, 1, false});
     auto shown = [] { return FactoryIncome::Inst().PerMinute().ToDouble(); };
@@ -140,7 +140,7 @@ TEST_F(NextLevelTest, APanelTellsBeforehandWhatALevelChanges) {
 }
 
 // The panel names the ship if larger loads would make up for the loss, but not if the ship already brings more than its belt can carry.
-TEST_F(NextLevelTest, ALossNamesTheShipThatWouldMakeUpForIt) {
+TEST_F(NextLevelTest, NamesTheShipWhoseLoadPreventsALoss) {
     Arrive(1);
     for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {
         Build({"", 1, 1, 25, 24, load, 1, false});

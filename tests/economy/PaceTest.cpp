@@ -22,15 +22,15 @@ static void Play(const std::string& words) {
     EXPECT_EQ(status, 0) << "Change the tables until all limits hold again; tools/economy shows what the player buys.\n" << said;
     EXPECT_NE(said.find("ok  "), std::string::npos) << said;
 }
-TEST_P(PaceTest, APatientPlayerKeepsItsBounds) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
+TEST_P(PaceTest, PatientPlayerStaysWithinTheLimits) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
 // The patient player reaches the last harbour after six weeks and continues until the sixteenth, also with a seed that keeps cards from
 // them for long.
-TEST(LastHarbourTest, GrowsEachWeek) { Play("--stay --days 112"); }
-TEST(LastHarbourTest, GrowsWithoutLuckToo) { Play("--stay --days 112 --seed 8"); }
+TEST(LastHarbourTest, IncomeKeepsDoubling) { Play("--stay --days 112"); }
+TEST(LastHarbourTest, IncomeKeepsDoublingWithAnUnluckySeed) { Play("--stay --days 112 --seed 8"); }
 
 // The shop draws the pieces of town buildings at random. Whatever the seed, no building may wait for its pieces for ever.
-TEST(TownPaceTest, HoldsWithWhateverLuck) {
+TEST(TownPaceTest, StaysWithinTheLimitsWithNineSeeds) {
     for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));
 }

@@ -9,7 +9,7 @@
 
 struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // GetCurrentChapterUseIndex() and the level of everything
 
-TEST_P(TradeTest, SellsWhatTheToolReckons) {
+TEST_P(TradeTest, EarnsTheComputedIncome) {
     auto [chapter, level] = GetParam();
     Start();
     RunUntil([] { return InHarbour(); }, 10);

@@ -90,7 +90,7 @@ std::string ReadFile(const std::string& path) {
 }  // namespace
 
 // Fills the fields of all classes with senseless values: frames still run and can be drawn.
-TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
+TEST_F(HostileContentTest, SurvivesSenselessAttributes) {
     Somebody plays;
     auto types = ComponentTypes::All();
     std::erase_if(types, [](const ComponentType* type) {  // leave out classes without fields: views find all they need in their own template
@@ -141,7 +141,7 @@ TEST_F(HostileContentTest, SenselessAttributesAreHarmless) {
     EXPECT_GT(built, 300);  // otherwise this test checks nothing
 }
 
-TEST_F(HostileContentTest, DamagedFilesAreRefusedOrHarmless) {
+TEST_F(HostileContentTest, SurvivesDamagedTemplates) {
     std::string page = ReadFile("content/templates/UI/MachinePanel.xml"), scene = ReadFile("content/scenes/Harbour.xml");
     ASSERT_FALSE(page.empty() || scene.empty());
     for (int round = 0; round < 400; ++round) {
@@ -158,7 +158,7 @@ TEST_F(HostileContentTest, DamagedFilesAreRefusedOrHarmless) {
     }
 }
 
-TEST_F(HostileContentTest, NamesDontLeaveTheirFolder) {
+TEST_F(HostileContentTest, RefusesNamesThatLeadOutOfTheFolder) {
     TemporaryFolder folder;
     std::filesystem::create_directories(folder.path + "/content/Text");
     std::ofstream(folder.path + "/secret.txt") << "secret";
@@ -167,7 +167,7 @@ TEST_F(HostileContentTest, NamesDontLeaveTheirFolder) {
     for (const char* name : {"out", "../secret.txt", "a/../../secret.txt", "/etc/passwd", "..", ""}) EXPECT_FALSE(Assets::Read("Text", name)) << name;
 }
 
-TEST_F(HostileContentTest, WhatUsesItselfOrGrowsWithoutEndIsRefused) {
+TEST_F(HostileContentTest, RefusesRecursiveAndHugeTemplates) {
     TemporaryFolder folder;
     auto write = [&](const std::string& name, const std::string& text) {
         std::filesystem::create_directories(std::filesystem::path(folder.path + "/" + name).parent_path());
@@ -201,7 +201,7 @@ TEST_F(HostileContentTest, WhatUsesItselfOrGrowsWithoutEndIsRefused) {
 }
 
 // Splines without length or with loops, and followers that are too fast for them.
-TEST_F(HostileContentTest, WaysWithoutLengthEnd) {
+TEST_F(HostileContentTest, SurvivesSplinesWithoutLength) {
     for (auto points : {std::vector<Vector3>{}, {{1, 1, 1}}, {{1, 1, 1}, {1, 1, 1}}, {{0, 0, 0}, {1, 0, 0}, {0, 0, 0}}})
         for (bool loops : {false, true}) {
             Spline* way = GameObject::Create("Way")->Add<Spline>();

@@ -186,7 +186,7 @@ struct StepsTest : testing::Test {
 FIELDS_OF(Actor, Component)
 FIELDS_OF(Bystander, Component)
 
-TEST_F(StepsTest, AFrameKeepsItsOrder) {
+TEST_F(StepsTest, RunsTheStepsOfAFrameInOrder) {
     Context context;
     Assets::SetFolders("", folder.path);
     std::vector<std::string> steps;
@@ -228,7 +228,7 @@ TEST_F(StepsTest, AFrameKeepsItsOrder) {
                                                "tween", "way", "OnClipEvent", "LateUpdate", "OnDisable", "OnDestroy"}));
 }
 
-TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
+TEST_F(StepsTest, LogsAFailingStepAndRunsTheOthers) {
     std::set<std::string> steps = AllSteps();
     EXPECT_EQ(steps.size(), 42u);  // all steps of Actor, so that none is missed unnoticed
     for (const std::string& bad : steps) {
@@ -243,7 +243,7 @@ TEST_F(StepsTest, AFailureIsLoggedAndStopsNobodyElse) {
 }
 
 // A second game may begin in the same process: in a test, or when players continue another saved game.
-TEST_F(StepsTest, WhatAGamePostedEndsWithIt) {
+TEST_F(StepsTest, DropsPostedActionsWhenTheirGameEnds) {
     std::string done;
     {
         Context first;
@@ -257,7 +257,7 @@ TEST_F(StepsTest, WhatAGamePostedEndsWithIt) {
     EXPECT_EQ(done, "12");
 }
 
-TEST_F(StepsTest, AnyoneMayDestroyAnyone) {
+TEST_F(StepsTest, AllowsEveryStepToDestroyAnyObject) {
     for (const std::string& when : AllSteps())
         for (const char* whom : {"self", "parent", "before", "after"}) {
             SCOPED_TRACE(when + " destroys " + whom);

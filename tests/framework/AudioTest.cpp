@@ -32,7 +32,7 @@ struct AudioTest : testing::Test {
     }
 };
 
-TEST_F(AudioTest, ASoundDoesntPileUp) {
+TEST_F(AudioTest, LimitsRepeatedSounds) {
     for (float scale : {1.0f, 0.0f}) {
         Clock::SetTimeScale(scale);
         Engine::Run(1);
@@ -55,7 +55,7 @@ TEST_F(AudioTest, ASoundDoesntPileUp) {
 }
 
 // The first wave is near, so that players hear it on arrival. The others come from far away, in turn.
-TEST_F(AudioTest, TheSeaIsHeardFromAfar) {
+TEST_F(AudioTest, PlaysLaterWavesFromFarAway) {
     for (int i = 0; i < 4; ++i) {
         audio.PlaySound("Seawave", 0.5f, true);
         Engine::Run(0.2);
@@ -63,7 +63,7 @@ TEST_F(AudioTest, TheSeaIsHeardFromAfar) {
     EXPECT_EQ(Heard(), "Seawave 0.5 Seawave-far 0.5 Seawave-far-2 0.5 Seawave-far 0.5 ");
 }
 
-TEST_F(AudioTest, AClipIsHandedOverAndItsLastTimeCanBeSet) {
+TEST_F(AudioTest, FindsClipsAndStoresWhenTheyWerePlayed) {
     float length = 0;
     Tracked owner;
     for (const char* name : {"order_ship_come", "never recorded"}) audio.GetClip(name, {owner, [&](const Mixer::Clip& clip) { length += clip.length; }});
@@ -73,7 +73,7 @@ TEST_F(AudioTest, AClipIsHandedOverAndItsLastTimeCanBeSet) {
     EXPECT_FALSE(audio.IsSoundCDOK("button"));
 }
 
-TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
+TEST_F(AudioTest, ChangesTheVolumeOfPlayingSounds) {
     audio.PlayMusic("BGM1", 0.6f);
     audio.PlaySound("order_ship_come", true, 0.5f);
     EXPECT_EQ(Heard(), "BGM1 0.6 order_ship_come 0.4 ");
@@ -93,7 +93,7 @@ TEST_F(AudioTest, SwitchesReachWhatIsPlaying) {
     EXPECT_EQ(Heard(), "BGM1 0.5 order_ship_come 0.25 ");
 }
 
-TEST_F(AudioTest, MusicSwitchedOnAgainPlaysWhatWasAskedForLast) {
+TEST_F(AudioTest, PlaysTheLastRequestedTrackWhenMusicIsSwitchedOn) {
     audio.EnableMusic(false);
     audio.PlayMusic("BGM1", 0.6f);
     audio.PlayMusic("BGM2", 0.6f);

@@ -11,7 +11,7 @@
 using namespace CFramework;
 using Client::Utility::Trie::RedPointHandler::GetTotalCount;
 
-TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
+TEST(BadgesTest, ParentIsOnWhileAnyChildIs) {
     Context context;
     auto type = [](const char* path) { return RedPointHandler::GetNode(path)->type; };
     RedPointHandler::TriggerRed("NetFishMain/Unlock", eRedPointType::Red);
@@ -32,7 +32,7 @@ TEST(BadgesTest, ABranchIsLitWhileAnythingBelowItIs) {
     RedPointHandler::TriggerRed("", eRedPointType::Red);
 }
 
-TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
+TEST(BadgesTest, SavedBadgesAreOnForEachNewView) {
     Context context;
     Storage::Use(KeyValueStore::InMemory());
     struct View : Tracked, IRedPointNodeReciever {
@@ -50,7 +50,7 @@ TEST(BadgesTest, SavedBadgesAreLitForEachNewView) {
 }
 
 // The panel is opened again before the old one is destroyed.
-TEST(BadgesTest, AnOldViewTakesNothingFromTheNewOne) {
+TEST(BadgesTest, ClosingViewKeepsTheNodeOfTheNewOne) {
     Context context;
     auto badge = Templates::Parse("<Object><component is='RedPointCom' path='Shop' redPointGo='Red' newPointGo='New'/><Object name='Red'/><Object name='New'/></Object>", "Badge.xml");
     GameObject *old = badge->Build(), *now = badge->Build();

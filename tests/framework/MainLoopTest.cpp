@@ -8,7 +8,7 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 
-TEST(MainLoopTest, WorkOfOtherThreadsComesInItsOrderWithTheNextFrame) {
+TEST(MainLoopTest, RunsPostsOfOtherThreadsInOrderInTheNextFrame) {
     Context context;
     MainLoop::Initialize();
     std::string done;
@@ -22,7 +22,7 @@ TEST(MainLoopTest, WorkOfOtherThreadsComesInItsOrderWithTheNextFrame) {
     EXPECT_EQ(done, "at once 012");
 }
 
-TEST(MainLoopTest, DelaysAndConditionsAreKept) {
+TEST(MainLoopTest, WaitsForDelaysAndConditions) {
     Context context;
     MainLoop::Initialize();
     std::string done;
@@ -40,7 +40,7 @@ TEST(MainLoopTest, DelaysAndConditionsAreKept) {
     EXPECT_EQ(done, "late open ");
 }
 
-TEST(MainLoopTest, WhatWasPutOffEndsWithItsOwner) {
+TEST(MainLoopTest, DropsDelayedActionsWithTheirOwner) {
     Context context;
     MainLoop::Initialize();
     int calls = 0, questions = 0;

@@ -44,7 +44,7 @@ struct MgrTest : testing::Test {
     }
 };
 
-TEST_F(MgrTest, OneIsStartedAFrame) {
+TEST_F(MgrTest, StartsOneManagerEachFrame) {
     for (int i = 0; i < 16; ++i) Add();
     Init();
     for (int frame = 1; frame <= 17; ++frame) {
@@ -55,7 +55,7 @@ TEST_F(MgrTest, OneIsStartedAFrame) {
     EXPECT_EQ(said, "ready ");
 }
 
-TEST_F(MgrTest, EachHasFiveSecondsOfItsOwn) {
+TEST_F(MgrTest, GivesEachManagerFiveSeconds) {
     for (double seconds : {4.9, 4.9}) Add(seconds);
     Add(1000, true);
     Add(1000);
@@ -71,7 +71,7 @@ TEST_F(MgrTest, EachHasFiveSecondsOfItsOwn) {
     EXPECT_EQ(Fake::started, 4);
 }
 
-TEST_F(MgrTest, AHoldWaitsForItsManagerButNotForever) {
+TEST_F(MgrTest, HoldOnToolWaitsForAManagerWithATimeout) {
     for (auto [seconds, expected] : {std::pair(1.0, 1.0), {1000.0, 3.0}}) {
         Fake late(seconds);
         HoldOnTool hold(3, &late);

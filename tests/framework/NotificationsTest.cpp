@@ -23,7 +23,7 @@ struct Phone : ILocalNotifications {
 };
 }  // namespace
 
-TEST(NotificationsTest, NothingIsPlannedBeforeThePlayerAllowsIt) {
+TEST(NotificationsTest, NeedPermission) {
     Context context;
     Tracked owner;
     Phone phone;

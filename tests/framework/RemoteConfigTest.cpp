@@ -18,7 +18,7 @@ struct RemoteConfigTest : testing::Test {
     ~RemoteConfigTest() override { Log::SetQuiet(false); }
 };
 
-TEST_F(RemoteConfigTest, DefaultsHoldUntilTheServiceAnswers) {
+TEST_F(RemoteConfigTest, UsesDefaultsUntilTheServiceAnswers) {
     GivenRemoteConfig::values = {{"INT_GAP", "60"}, {"AND_RV_ID", "abc"}};
     EXPECT_FALSE(remote.IsActive());
     EXPECT_EQ(remote.GetLongValue("INT_GAP"), 180);
@@ -35,7 +35,7 @@ TEST_F(RemoteConfigTest, DefaultsHoldUntilTheServiceAnswers) {
     EXPECT_EQ(remote.GetFloatValueByPlatform("INT_GAP"), 60);
 }
 
-TEST_F(RemoteConfigTest, WhatIsNoNumberGivesWayToTheDefault) {
+TEST_F(RemoteConfigTest, UsesTheDefaultForInvalidNumbers) {
     Engine::Step(0.02);
     struct {
         const char* text;

@@ -43,7 +43,7 @@ struct MergeGemsTest : PlayerTest {
 };
 }  // namespace
 
-TEST_F(MergeGemsTest, ANewBoardIsEmptyAndAVideoFillsItWithBoxes) {
+TEST_F(MergeGemsTest, AVideoFillsAnEmptyBoardWithBoxes) {
     Begin();
     EXPECT_EQ(slots(), std::vector<G>(6, G::None));
     board().ADAddGem(true);
@@ -62,7 +62,7 @@ TEST_F(MergeGemsTest, ANewBoardIsEmptyAndAVideoFillsItWithBoxes) {
 }
 
 // A player can't end the game to draw another jewel from the same box.
-TEST_F(MergeGemsTest, AnOpenedBoxIsStoredAtOnce) {
+TEST_F(MergeGemsTest, SavesAnOpenedBoxImmediately) {
     Begin({G::Box, G::Box});
     DataStatic::SaveAllData();
     board().OpenBox(1);
@@ -72,7 +72,7 @@ TEST_F(MergeGemsTest, AnOpenedBoxIsStoredAtOnce) {
     EXPECT_EQ(player().GetMergeGemsInfo().gemTypes.at(0), G::Box);
 }
 
-TEST_F(MergeGemsTest, StoredBoardsOfAnyKindComeBackWhole) {
+TEST_F(MergeGemsTest, RestoresSavedBoards) {
     struct { std::vector<G> stored; int stock; G best; size_t size; int boxes; } const cases[] = {
         {{G::Box, G::Box, G::Box, G::Box, G::Box, G::Box}, 0, G::None, 6, 1},
         {{G::YellowCrystal}, 0, G::YellowCrystal, 9, 2},
@@ -93,7 +93,7 @@ TEST_F(MergeGemsTest, StoredBoardsOfAnyKindComeBackWhole) {
     EXPECT_GT(board().Reward(), 0);  // jewels of the highest level pay, although the board is empty
 }
 
-TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {
+TEST_F(MergeGemsTest, PaysUntilTheCounterIsFull) {
     Begin();
     Engine::Run(0.1);
     bool isIn = false;
@@ -115,7 +115,7 @@ TEST_F(MergeGemsTest, PaysUntilTheCounterIsFullAndThenWaits) {
     EXPECT_GT(board().Reward(), 0);
 }
 
-TEST_F(MergeGemsTest, PaysByTheFactorysIncome) {
+TEST_F(MergeGemsTest, PaysAShareOfTheFactorysIncome) {
     Begin({G::GoldNugget, G::Emerald, G::Ruby}, 2);
     auto tables = Tables();
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -129,7 +129,7 @@ TEST_F(MergeGemsTest, PaysByTheFactorysIncome) {
     EXPECT_EQ(StringUtils::GetNumStr(board().GetPricePerMin()), "3.9M");
 }
 
-TEST_F(MergeGemsTest, GrowsWithTheHighestGem) {
+TEST_F(MergeGemsTest, GrowsWithTheHighestJewel) {
     struct { G merged; size_t slots; int boxes; } const cases[] = {{G::Emerald, 6, 1}, {G::CutEmerald, 9, 2}, {G::GoldPlatedRuby, 16, 4}};
     for (const auto& c : cases) {
         Begin({c.merged, c.merged});
@@ -146,7 +146,7 @@ TEST_F(MergeGemsTest, GrowsWithTheHighestGem) {
     }
 }
 
-TEST_F(MergeGemsTest, OnlyEqualGemsBelowTheHighestMerge) {
+TEST_F(MergeGemsTest, MergesOnlyEqualJewelsBelowTheHighestLevel) {
     Begin({G::RainbowGem, G::RainbowGem, G::Box, G::Box, G::Ruby});
     Merge(2, 3);
     EXPECT_EQ(slots()[2], G::Box);
@@ -175,7 +175,7 @@ struct GemPanelTest : GameTest {
 };
 
 // There is an offer only after merging a jewel one level below the highest.
-TEST_F(GemPanelTest, AnExtraGemComesBeforeTheBoxes) {
+TEST_F(GemPanelTest, AddsTheExtraJewelBeforeTheBoxes) {
     std::vector<G> gems(16, G::GoldNugget);
     gems[0] = G::PlatinumAmethyst, gems[1] = gems[2] = G::Ruby, gems[3] = G::GoldPlatedRuby, gems[14] = gems[15] = G::None;
     PlayWith(gems, 0);
@@ -194,7 +194,7 @@ TEST_F(GemPanelTest, AnExtraGemComesBeforeTheBoxes) {
 }
 
 // Every video brings boxes, also one that doubles the collected coins.
-TEST_F(GemPanelTest, ANewPlayersGemsPayTwiceForAVideo) {
+TEST_F(GemPanelTest, AVideoDoublesTheCoins) {
     Play();
     Engine::Run(1);
     bool isIn = false;
@@ -213,7 +213,7 @@ TEST_F(GemPanelTest, ANewPlayersGemsPayTwiceForAVideo) {
 
 // A jewel returns to its cell when it is dropped beside the board, when a second finger touches the screen, or when the game is paused.
 // Then it can be dragged again.
-TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
+TEST_F(GemPanelTest, ReturnsAJewelThatIsDroppedBesideTheBoard) {
     PlayWith({G::GoldNugget, G::GoldNugget, G::GoldPile}, 0);
     GameObject* panel = Mgr::uiMgr()->Add<MergeGemsPanel>()->m_go();
     GameObject *gem = Need<GameObject>(panel, "Root/Center/MainGame/Row1"), *third = Need<GameObject>(panel, "Root/Center/MainGame/Row3");
@@ -252,7 +252,7 @@ TEST_F(GemPanelTest, AGemThatNoCellTakesFliesBack) {
 }
 
 // The first jewel of the highest level shows the counter, which is still there when the panel is opened again.
-TEST_F(GemPanelTest, TheHighestGemsAreCounted) {
+TEST_F(GemPanelTest, CountsJewelsOfTheHighestLevel) {
     std::vector<G> gems(16, G::None);
     gems[0] = gems[1] = gems[2] = gems[3] = G::RainbowGem;
     PlayWith(gems, 0);
@@ -273,7 +273,7 @@ TEST_F(GemPanelTest, TheHighestGemsAreCounted) {
 }
 
 // However a drag ends, each jewel is in a cell afterwards and can be dragged again.
-TEST_F(GemPanelTest, NoGemIsLeftHanging) {
+TEST_F(GemPanelTest, PutsEachJewelIntoACellAfterAnyDrag) {
     using K = PointerInput::Kind;
     PlayWith({G::Ruby, G::Ruby, G::Emerald, G::Emerald, G::None, G::GoldPile}, 0);
     Mgr::uiMgr()->Add<MergeGemsPanel>();
@@ -327,7 +327,7 @@ TEST_F(GemPanelTest, NoGemIsLeftHanging) {
 }
 
 // A saved game from the cloud replaces the board.
-TEST_F(MergeGemsTest, FollowsTheRecordThatCounts) {
+TEST_F(MergeGemsTest, UsesTheBoardOfANewlyLoadedGame) {
     Begin({G::Ruby, G::Ruby});
     auto game = std::make_shared<PlayerInfo>(player().Info());
     game->mergeGemsInfo.gemTypes = {G::Emerald, G::Emerald};
@@ -339,7 +339,7 @@ TEST_F(MergeGemsTest, FollowsTheRecordThatCounts) {
 }
 
 // The coins must also be gone if the game ends before the next chapter is loaded.
-TEST_F(MergeGemsTest, JewelsSailAlongWithoutTheirCoins) {
+TEST_F(MergeGemsTest, KeepsJewelsButNoCoinsInTheNextChapter) {
     Begin({G::Ruby, G::Ruby});
     Engine::Run(20);
     EXPECT_GT(board().Reward(), 0);

@@ -91,7 +91,7 @@ bool CanBeTapped(const GameObject& box) {
 }  // namespace
 
 // Drifting boxes never meet those that wait. Even when the whole harbour is in view, the player can tap a waiting box.
-TEST_F(GameTest, GemBoxesFloatInOpenWater) {
+TEST_F(GameTest, JewelBoxesFloatInOpenWater) {
     settings.screen = {1080, 2400};
     Start();
     ASSERT_TRUE(WaitForWorld());

@@ -33,7 +33,7 @@ TEST_F(CollectionTest, PaysANewProductOnce) {
 }
 
 // Records of older versions have three marks.
-TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
+TEST_F(CollectionTest, AddsTheFourthProductToAnOldRecord) {
     Raise(300);
     CollectionModel feast(SeafoodType::Salmon, 4);
     ASSERT_EQ(player().GetAllCollection()[0].Collect.size(), 3u);
@@ -43,14 +43,14 @@ TEST_F(CollectionTest, TheFourthProductHasAPlaceInAnOldRecord) {
     EXPECT_EQ(player().GetAllCollection()[0].Collect.size(), 4u);
 }
 
-TEST_F(CollectionTest, ListsWhatTheHarbourCanMake) {
+TEST_F(CollectionTest, ListsTheSeafoodsOfTheChapter) {
     Start(ShippedTables());
     EXPECT_EQ(CollectionModel::Pages().size(), 2u);
     player().ChangeChapter();
     EXPECT_EQ(CollectionModel::Pages().size(), 3u);
 }
 
-TEST_F(CollectionTest, TellsWhatIsMissing) {
+TEST_F(CollectionTest, SaysHowToUnlockAProduct) {
     Start(ShippedTables());
     struct {
         int chapter;
@@ -77,7 +77,7 @@ struct WorldCollectionTest : GameTest {
     }
 };
 
-TEST_F(WorldCollectionTest, TheBookHasThePagesOfTheWorldWhereItOpens) {
+TEST_F(WorldCollectionTest, ShowsThePagesOfTheCurrentWorld) {
     auto nodes = [] {
         int count = 0;
         auto* book = Mgr::uiMgr()->Add<RecipePanel>();
@@ -92,7 +92,7 @@ TEST_F(WorldCollectionTest, TheBookHasThePagesOfTheWorldWhereItOpens) {
     AppStatic().GameType = GameType::Normal;
 }
 
-TEST_F(WorldCollectionTest, TheBookOpensWhereANewProductIs) {
+TEST_F(WorldCollectionTest, OpensAtTheFirstNewProduct) {
     PlayerModel& player = *DataStatic::player();
     while (CollectionModel::Pages().size() < 6) player.ChangeChapter();
     for (SeafoodType seafood : CollectionModel::Pages()) {
@@ -108,7 +108,7 @@ TEST_F(WorldCollectionTest, TheBookOpensWhereANewProductIs) {
     EXPECT_TRUE(book->GetInChildren<ScrollView>()->Object()->Rect()->ContainsWorld(waiting[0]->Position()));
 }
 
-TEST_F(WorldCollectionTest, AMissingAnimalLeadsToTheDiceBoard) {
+TEST_F(WorldCollectionTest, LeadsFromAMissingAnimalToTheDiceBoard) {
     struct : IWorlds {
         bool isOpen = false;
         void OpenDiceBoard() override { isOpen = true; }
@@ -123,7 +123,7 @@ TEST_F(WorldCollectionTest, AMissingAnimalLeadsToTheDiceBoard) {
     EXPECT_FALSE(IsOpen("RecipeDetailsPanel"));
 }
 
-TEST_F(WorldCollectionTest, AFishIsAShadowUntilItIsCaught) {
+TEST_F(WorldCollectionTest, ShowsASilhouetteOfFishThatArentCaught) {
     struct {
         const char* fish;
         bool isCaught;

@@ -18,7 +18,7 @@ struct Mission : IEventMission<Line, Target> {
 };
 }  // namespace
 
-TEST(EventMissionsTest, HearOnlyWhatTheyCount) {
+TEST(EventMissionsTest, CountOnlyTheirOwnTarget) {
     Context context;
     auto& missions = EventMissionSystem<Mission, Line, Target>::Inst();
     missions.Initial({std::make_shared<Mission>(1, Line::First, Target::Money), std::make_shared<Mission>(2, Line::Second, Target::Dice),

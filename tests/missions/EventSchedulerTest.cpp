@@ -55,7 +55,7 @@ protected:
                        {"Theme park", 3, 7, 0, &T::hasFinishOpenLegoLandAdventureTutorial}};
 };
 
-TEST_F(EventSchedulerTest, EventsTakeTurns) {
+TEST_F(EventSchedulerTest, OpensTheEventsInTurn) {
     struct {
         const char* time;
         bool isSceneStart;
@@ -77,7 +77,7 @@ TEST_F(EventSchedulerTest, EventsTakeTurns) {
 }
 
 // Christmas waits until the park closes, but comes before the other events. Its entrance appears when it opens.
-TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
+TEST_F(EventSchedulerTest, OpensASeasonalEventNextWithoutInterruptingOthers) {
     Check(true);
     AppStatic().IsInChristmas = true;
     EXPECT_EQ(Check(true), "Theme park until 2027-02-08 10:00:00");
@@ -89,7 +89,7 @@ TEST_F(EventSchedulerTest, ASeasonsEventComesFirstAndInterruptsNone) {
 }
 
 // A wrong date must not block the other events for years, either.
-TEST_F(EventSchedulerTest, AWrongClockMakesNoEventLonger) {
+TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
     GoTo("2033-02-01 10:00:00");
     EXPECT_EQ(Check(true), "Theme park until 2033-02-08 10:00:00");
     GoTo("2027-02-01 10:00:00");
@@ -100,7 +100,7 @@ TEST_F(EventSchedulerTest, AWrongClockMakesNoEventLonger) {
 
 // What the player gets at each start if the device's date is wrong. `starts` has the hours since the first start, by the device's clock.
 // The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
-TEST_F(EventSchedulerTest, AWrongDateCostsNoEventNoPayAndNoGift) {
+TEST_F(EventSchedulerTest, KeepsEventsIncomeAndGiftsAfterAWrongDate) {
     struct {
         const char* what;
         std::vector<double> starts;
@@ -140,7 +140,7 @@ TEST_F(EventSchedulerTest, AWrongDateCostsNoEventNoPayAndNoGift) {
 }
 
 // A higher number of required stars may close an event that is under way, but doesn't reset it.
-TEST_F(EventSchedulerTest, AClosedGateResetsNoEventThatIsUnderWay) {
+TEST_F(EventSchedulerTest, KeepsAnOpenEventWhenTheRequiredStarsIncrease) {
     Check(true);
     AppStatic().OpenSailingAdventureIndex = 30;
     EXPECT_EQ(worlds[3].GetEventSystemState(), EventSystemState::NotReady);

@@ -22,7 +22,7 @@ protected:
     }
 };
 
-TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
+TEST_F(LoginActivityTest, PaysAGiftOnceAlsoAfterAPowerCut) {
     Play();
     Claim();
     Play();
@@ -32,7 +32,7 @@ TEST_F(LoginActivityTest, AGiftIsPaidOnceAlsoAfterAPowerCut) {
     EXPECT_EQ(DataStatic::player()->GetGem(), 30);
 }
 
-TEST_F(LoginActivityTest, YesterdaysGiftIsNotPaidAgainAtMidnight) {
+TEST_F(LoginActivityTest, DoesntPayYesterdaysGiftAgainAtMidnight) {
     Play();
     Claim();
     int gems = DataStatic::player()->GetGem();
@@ -43,7 +43,7 @@ TEST_F(LoginActivityTest, YesterdaysGiftIsNotPaidAgainAtMidnight) {
     EXPECT_TRUE(Need<GameObject>(panel->m_go(), "Center/Content/LoginActNode2/Select")->ActiveSelf());
 }
 
-TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
+TEST_F(LoginActivityTest, StartsAgainAfterSevenDays) {
     Play();
     for (int day = 0; day < 8; ++day) {
         Claim();
@@ -52,7 +52,7 @@ TEST_F(LoginActivityTest, BeginsAnewAfterSevenDays) {
     EXPECT_EQ(DataStatic::playerRecord()->GetSignupDays(), 1);
 }
 
-TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
+TEST_F(LoginActivityTest, GreetsThePlayerOncePerSession) {
     Play();
     ActivityManager& greetings = ActivityManager::Inst();
     greetings = ActivityManager();  // as at the start of a real game
@@ -70,7 +70,7 @@ TEST_F(LoginActivityTest, GreetsWhoComesBackOnceInARun) {
 }
 
 // The player leaves the game open for days, and closes the greetings in different ways.
-TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
+TEST_F(LoginActivityTest, GreetsThePlayerAgainAfterMidnight) {
     Play();
     DataStatic::player()->GetMachineModelById(2)->SetUnlocked(true);  // so that an offer follows the gift
     ActivityManager::Inst() = ActivityManager();
@@ -90,7 +90,7 @@ TEST_F(LoginActivityTest, GreetsWhoPlaysOnOverMidnight) {
 }
 
 // The discount must change even if the player never closed the panel with the offline income.
-TEST_F(LoginActivityTest, AnotherThingIsCheaperOnceADay) {
+TEST_F(LoginActivityTest, ChangesTheDiscountedItemOnceADay) {
     Play();
     Engine::Run(5);
     int before = ShopModel::Inst()->DiscountedType();
@@ -103,7 +103,7 @@ TEST_F(LoginActivityTest, AnotherThingIsCheaperOnceADay) {
 }
 
 // The offer is the club or the discounted item. A sale replaces the club, but an offer that was taken isn't replaced.
-TEST_F(LoginActivityTest, OneOfferFollowsTheGift) {
+TEST_F(LoginActivityTest, ShowsOneOfferAfterTheGift) {
     Play();
     DataStatic::player()->ChangeChapter();
     DataStatic::playerRecord()->Signup();

@@ -19,7 +19,7 @@ struct MapPanelTest : GameTest {
     static std::string Shown(const char* path) { return Need<Text>(Mgr::uiMgr()->Get<MapPanel>()->m_go(), path)->GetText(); }
 };
 
-TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
+TEST_F(MapPanelTest, ShowsOnlyTheNextChaptersPrice) {
     Start();
     RunUntil(InHarbour, 20);
     player().ChangeChapter();
@@ -45,7 +45,7 @@ TEST_F(MapPanelTest, ShowsThePriceOfTheNextChapterAlone) {
 }
 
 // A wide window shows more of the map than a phone. The ship must appear and disappear outside the window.
-TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
+TEST_F(MapPanelTest, MovesTheShipOutOfAWideWindow) {
     settings.screen = {1920, 1080};
     Start();
     RunUntil(InHarbour, 20);
@@ -66,7 +66,7 @@ TEST_F(MapPanelTest, TheShipSailsOutOfTheWindow) {
 }
 
 // The missions lead to the map, and the map to the orders, where players can earn the missing stars without buying them.
-TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
+TEST_F(MapPanelTest, SaysWhatToDoAfterTheFifthStar) {
     Start();
     RunUntil(InHarbour, 20);
     player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
@@ -82,7 +82,7 @@ TEST_F(MapPanelTest, WhoHasAllFiveStarsIsToldTheWayOn) {
     EXPECT_EQ(Mgr::uiMgr()->Get<PromptPopPanel>()->m_go()->GetInChildren<Text>()->GetText(), Localized("TutorialOrder2"));
 }
 
-TEST_F(MapPanelTest, InTheLastHarbourNothingSpeaksOfTheNextOne) {
+TEST_F(MapPanelTest, DoesntMentionANextChapterInTheLastOne) {
     Start();
     RunUntil(InHarbour, 20);
     for (bool isLast : {false, true}) {
@@ -102,7 +102,7 @@ TEST_F(MapPanelTest, InTheLastHarbourNothingSpeaksOfTheNextOne) {
     }
 }
 
-TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
+TEST_F(MapPanelTest, PaysANewChaptersRewardAfterAPowerCut) {
     Start();
     RunUntil(InHarbour, 20);
     ChapterModel& next = *player().GetNextNormalChapter();
@@ -128,7 +128,7 @@ TEST_F(MapPanelTest, ANewChapterBeginsWithItsReward) {
 
 // The player has watched a video for an order's chest, and changes the chapter before the delivery is complete. The order then also
 // finishes the mission for a first order.
-TEST_F(MapPanelTest, AnOrderThatAVideoPaidForIsDoneWhenHeSailsOn) {
+TEST_F(MapPanelTest, FinishesAPaidOrderWhenTheChapterChanges) {
     Start();
     RunUntil(InHarbour, 20);
     OrderManager& desk = OrderManager::Ins();

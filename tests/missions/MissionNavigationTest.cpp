@@ -46,7 +46,7 @@ struct MissionNavigationTest : HarbourTest {
     }
 };
 
-TEST_F(MissionNavigationTest, LeadToThePanelThatBringsThemOn) {
+TEST_F(MissionNavigationTest, OpensThePanelOfEachKindOfMission) {
     PlayNextChapter();
     struct {
         Type type;
@@ -80,7 +80,7 @@ TEST_F(MissionNavigationTest, LeadToThePanelThatBringsThemOn) {
 }
 
 // These panels have two green buttons, but the mission is about one of them.
-TEST_F(MissionNavigationTest, LeaveAHandAtTheButtonUntilItIsPressed) {
+TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
     PlayNextChapter();
     player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(30, '0')));
     WharfModel& wharf = *player().GetAllWharfModel()[0];
@@ -117,7 +117,7 @@ TEST_F(MissionNavigationTest, LeaveAHandAtTheButtonUntilItIsPressed) {
 }
 
 // Finished missions are skipped, because their button claims them.
-TEST_F(MissionNavigationTest, NoMissionOfAnyChapterLeadsNowhere) {
+TEST_F(MissionNavigationTest, OpensAPanelForEveryMissionOfEveryChapter) {
     while (player().GetNextNormalChapter()) {
         PlayNextChapter();
         for (const MissionInfo& info : std::vector(player().GetNowMissionInfos())) {
@@ -131,7 +131,7 @@ TEST_F(MissionNavigationTest, NoMissionOfAnyChapterLeadsNowhere) {
 }
 
 // A mission about the last object leads to everything that must be built before it, one thing after another.
-TEST_F(MissionNavigationTest, LeadThroughAllThatIsMissing) {
+TEST_F(MissionNavigationTest, LeadsToEverythingThatMustBeBuiltFirst) {
     constexpr int Things = 40;
     for (;;) {
         player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(40, '0')));

@@ -65,7 +65,7 @@ TEST_F(MissionsTest, PayEveryKindOfReward) {
     EXPECT_EQ(Shown(), std::vector<int>());
 }
 
-TEST_F(MissionsTest, ExperienceBeyondAStarCountsForTheNextOneByOne) {
+TEST_F(MissionsTest, CarryExtraExperienceOverToTheNextStar) {
     Begin({Row(1, "1", "3_2", Type::complete, Child::Order, -1, 34), Row(2, "1", "3_2", Type::complete, Child::Order, -1, 1), Row(3, "5", "3_2", Type::complete, Child::Order, 2, 1, 1)});
     EXPECT_EQ(Shown(), (std::vector{1, 2}));
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
@@ -77,7 +77,7 @@ TEST_F(MissionsTest, ExperienceBeyondAStarCountsForTheNextOneByOne) {
     EXPECT_EQ(panels.opened, "star 1 star 2 ");
 }
 
-TEST_F(MissionsTest, EachStarBringsItsOwnReward) {
+TEST_F(MissionsTest, GiveEachStarsOwnRewards) {
     Begin({});
     const_cast<ChapterData&>(*DicStatic::GetChapterDataById(chapter().GetId())).StarRewards = "3_1&5_2,3_3,3_4,3_5,3_6&1_7";
     for (int experience : {10, 20, 30, 40, 50, 60}) chapter().AddStarExp(experience);
@@ -85,7 +85,7 @@ TEST_F(MissionsTest, EachStarBringsItsOwnReward) {
     EXPECT_EQ(panels.brought, (std::vector{1, 2, 3, 4, 5, 6, 7}));
 }
 
-TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
+TEST_F(MissionsTest, CountOnlyTheirOwnObject) {
     Begin({Row(1, "3", "3_2", Type::complete, Child::Order, -1), Row(2, "3", "3_2", Type::complete, Child::Order, 7), Row(3, "50", "3_2", Type::UpGrade, Child::Room, 99),
            Row(4, "3", "3_2", Type::complete, Child::Order, -1, 0, 1)});
     missions().AddMissionCurrentValueByType(Type::complete, Child::Order, 1);
@@ -101,7 +101,7 @@ TEST_F(MissionsTest, CountOnlyWhatTheyAreAbout) {
     EXPECT_FALSE(missions().IsAnyFinished());
 }
 
-TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
+TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
     // Mission 1 appears with the next star, mission 3 counts events.
     Begin({Row(1, "5", "3_2", Type::UpGrade, Child::Machine, 1, 0, 1), Row(2, "1", "3_2", Type::UnLock, Child::Machine, 1), Row(3, "5", "3_2", Type::complete, Child::Order, -1),
            Row(4, "5", "3_2", Type::UpGrade, Child::Machine, 2)});
@@ -118,7 +118,7 @@ TEST_F(MissionsTest, KnowWhatWasReachedBefore) {
     EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "a machine that isn't built has no level";
 }
 
-TEST_F(MissionsTest, AreNotPaidAgainWhenOthersHaveTakenTheirPlace) {
+TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {
     std::vector<MissionData> rows;
     for (int id : {1, 28, 2, 29, 30, 3, 31}) rows.push_back(Row(id, "5", "3_2", Type::complete, Child::Order, -1));
     Begin(rows);
@@ -129,7 +129,7 @@ TEST_F(MissionsTest, AreNotPaidAgainWhenOthersHaveTakenTheirPlace) {
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 2);
 }
 
-TEST_F(MissionsTest, FinishedOnesStandFirst) {
+TEST_F(MissionsTest, AreListedWithFinishedOnesFirst) {
     auto main = [](MissionData row) { return row.MainTask = 1, row; };
     Begin({main(Row(1, "100", "3_2", Type::complete, Child::Order, 1)), Row(3, "100", "3_2", Type::complete, Child::Order, 3), main(Row(5, "100", "3_2", Type::complete, Child::Order, 5)),
            Row(6, "100", "3_2", Type::complete, Child::Order, 6), Row(7, "100", "3_2", Type::complete, Child::Order, 7)});

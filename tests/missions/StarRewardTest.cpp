@@ -20,7 +20,7 @@ protected:
     void Show() { TaskRewardPanel::OpenPanel({PropInfo::GetNew("6_1"), PropInfo::GetNew("3_150"), PropInfo::GetNew("18_3_12")}, 1); }
 };
 
-TEST_F(StarRewardTest, ChestsWaitForTheClaim) {
+TEST_F(StarRewardTest, OpensChestsWhenTheyAreClaimed) {
     Play();
     PlayerModel& player = *DataStatic::player();
     int gems = player.GetGem();
@@ -37,7 +37,7 @@ TEST_F(StarRewardTest, ChestsWaitForTheClaim) {
     EXPECT_GT(player.GetStar(), 0);
 }
 
-TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
+TEST_F(StarRewardTest, FitsAllRewardsOnTheScreen) {
     Play();
     for (size_t count : {7, 6, 3}) {
         SCOPED_TRACE(count);
@@ -65,7 +65,7 @@ TEST_F(StarRewardTest, AllRewardsAreOnTheScreen) {
 }
 
 // The tutorial after the first star shows how to upgrade a manager.
-TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
+TEST_F(StarRewardTest, LeavesAManagerToUpgradeAfterTheFirstChest) {
     Play();
     PlayerModel& player = *DataStatic::player();
     TaskRewardPanel::OpenPanel(player.GetCurrentNormalChapter()->GetCurStarRewards(), 1);
@@ -76,7 +76,7 @@ TEST_F(StarRewardTest, TheShopsFirstChestLeavesAManagerToRaise) {
 }
 
 // The game ends before the chest was opened.
-TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
+TEST_F(StarRewardTest, OpensAnUnclaimedChestAtTheNextStart) {
     Play();
     Show();
     DataStatic::SaveAllData();
@@ -91,7 +91,7 @@ TEST_F(StarRewardTest, AChestSurvivesAPowerCut) {
 }
 
 // One tap shows each manager, the rarest first, then one the coins, one the stars, and the last one closes the panel.
-TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
+TEST_F(StarRewardTest, ShowsOneRewardOfAChestPerTap) {
     Play();
     PlayerModel& player = *DataStatic::player();
     player.GetMachineById(1)->SetUnlocked(true);  // the chest contains coins for some minutes of income, so there must be an income
@@ -115,7 +115,7 @@ TEST_F(StarRewardTest, AChestShowsOneThingAtATap) {
     }
 }
 
-TEST_F(StarRewardTest, AChestRattlesUntilItsLidSpringsOpenOnce) {
+TEST_F(StarRewardTest, ShakesAChestUntilTapsOpenItOnce) {
     Play();
     ChestOpenPanel::OpenChest(ChestType::ShopPanel_LEGENDARYCHEST);
     GameObject* root = Mgr::uiMgr()->Get<ChestOpenPanel>()->m_go();
@@ -138,7 +138,7 @@ TEST_F(StarRewardTest, AChestRattlesUntilItsLidSpringsOpenOnce) {
 }
 
 // The coins are booked immediately, but the counter shows them when they have flown there.
-TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
+TEST_F(StarRewardTest, CountsTheCoinsOfSkippedChestsWhenTheyArrive) {
     Play();
     PlayerModel& player = *DataStatic::player();
     player.GetMachineById(1)->SetUnlocked(true);
@@ -166,7 +166,7 @@ TEST_F(StarRewardTest, TwoChestsThatAreSkippedTakeNothingFromTheCounter) {
 // ---------------------------------------------------------------- contents of chests
 struct ChestTest : PlayerTest {};
 
-TEST_F(ChestTest, HoldStarsByTheChapterAndMinutesOfIncome) {
+TEST_F(ChestTest, ContainsStarsByChapterAndMinutesOfIncome) {
     for (auto [chapter, type, stars, money] : {std::tuple(1, ChestType::ShopPanel_RARECHEST, 16, 7407), {5, ChestType::ShopPanel_LEGENDARYCHEST, 648, 24690}}) {
         auto tables = Tables();
         while (tables->m_ChapterData.size() < 7) {

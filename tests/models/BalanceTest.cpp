@@ -23,7 +23,7 @@ struct Hearer : Tracked {
 };
 }  // namespace
 
-TEST_F(PlayerTest, EveryBalanceTellsOfItsChanges) {
+TEST_F(PlayerTest, EachBalanceReportsItsChanges) {
     Start();
     PlayerModel& p = player();
     Hearer hearer;
@@ -68,7 +68,7 @@ TEST_F(PlayerTest, EveryBalanceTellsOfItsChanges) {
     }
 }
 
-TEST_F(PlayerTest, VouchersAreAddedWithoutTheirPanel) {
+TEST_F(PlayerTest, ChristmasVouchersOpenNoRewardPanel) {
     Start();
     Hearer hearer;
     struct : IPanels {
@@ -82,7 +82,7 @@ TEST_F(PlayerTest, VouchersAreAddedWithoutTheirPanel) {
     EXPECT_FALSE(panels.isOpen);
 }
 
-TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {
+TEST_F(PlayerTest, GainsAreReportedAndKeptIfTheReportFails) {
     Start();
     struct : ISailing {
         std::string heard;
@@ -107,7 +107,7 @@ TEST_F(PlayerTest, GainsAndLossesAreCountedAndNeverCostTheCoins) {
     EXPECT_EQ(player().GetMoney(), BigInteger(3000));
 }
 
-TEST_F(PlayerTest, DebtsAreForgivenAndMadeUpForOnce) {
+TEST_F(PlayerTest, NegativeBalancesAreRepairedAndCompensatedOnce) {
     Start();
     struct : IPanels {
         std::vector<BugCompensateType> opened;

@@ -3,7 +3,7 @@
 #include "models/interfaces/ITowns.h"
 #include "models/interfaces/ITutorials.h"
 
-TEST_F(PlayerTest, EachBonusHasItsManager) {
+TEST_F(PlayerTest, EachBonusComesFromItsManager) {
     using M = eManagerType;
     using S = SkillType;
     PlayerModel* p = nullptr;
@@ -60,7 +60,7 @@ TEST_F(PlayerTest, EachBonusHasItsManager) {
     EXPECT_FLOAT_EQ(p->GetCarrySpeedByManager(), 2.25f);
 }
 
-TEST_F(PlayerTest, TheFirstGuestOfTheTutorialTips) {
+TEST_F(PlayerTest, TheFirstGuestOfTheTutorialGivesATip) {
     Start();
     struct : ITutorials {
         bool isFinished = false;
@@ -74,7 +74,7 @@ TEST_F(PlayerTest, TheFirstGuestOfTheTutorialTips) {
     EXPECT_FLOAT_EQ(player().GetCurrentRestaurantTips(), 0.1f);
 }
 
-TEST_F(PlayerTest, TownsChangePricesAndIncomes) {
+TEST_F(PlayerTest, BonusesOfSeveralTownsAreCombined) {
     auto tables = Tables();
     for (int id : {1, 2}) tables->m_TownData.emplace_back().TownId = id;
     Start(tables);

@@ -53,7 +53,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
+TEST_F(ChapterChangeTest, LeavesAWorldInTheRightOrder) {
     Begin();
     witness.Listen(Events::OnSceneChange, "scene");
     player().ChangeChapter(GameType::Normal, 0);
@@ -76,7 +76,7 @@ TEST_F(ChapterChangeTest, AWorldIsTakenDownInOrder) {
     }
 }
 
-TEST_F(ChapterChangeTest, OneThatFailsDoesntStopTheOthers) {
+TEST_F(ChapterChangeTest, ContinuesIfOneStepFails) {
     Begin();
     struct : IWorlds {
         void ReleaseCrates() override { throw std::runtime_error("no crates"); }
@@ -88,7 +88,7 @@ TEST_F(ChapterChangeTest, OneThatFailsDoesntStopTheOthers) {
     EXPECT_EQ(Log::Find("no crates").size() + Log::Find("no orders").size(), 2u);
 }
 
-TEST_F(ChapterChangeTest, TheNextChapterGoesOnFromTheLast) {
+TEST_F(ChapterChangeTest, KeepsWhatIsUnlockedInTheNextChapter) {
     Begin();
     player().GetWharfById(2)->SetUnlock(true);
     player().GetMarketModel()->GetInfo().selfProgress = BuildProgress::Unlock;
@@ -107,7 +107,7 @@ TEST_F(ChapterChangeTest, TheNextChapterGoesOnFromTheLast) {
     EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 2) << "the last chapter stays";
 }
 
-TEST_F(ChapterChangeTest, OneBubbleShowsWhatCanBeUnlocked) {
+TEST_F(ChapterChangeTest, ShowsOneBubbleForWhatCanBeUnlocked) {
     Begin();
     using Ids = std::vector<int>;
     player().SetMoney(99, false);
@@ -130,7 +130,7 @@ TEST_F(ChapterChangeTest, OneBubbleShowsWhatCanBeUnlocked) {
     EXPECT_EQ(Tips(), Ids{Const::MarketMoneyFullTip});
 }
 
-TEST_F(ChapterChangeTest, CardsComeForWhomTheChapterNeeds) {
+TEST_F(ChapterChangeTest, DrawsCardsOnlyForManagersOfTheChapter) {
     Begin();
     auto posts = [&](eManagerType type) {
         std::string text;
@@ -165,7 +165,7 @@ TEST_F(ChapterChangeTest, CardsComeForWhomTheChapterNeeds) {
     }
 }
 
-TEST_F(ChapterChangeTest, EachWorldHearsOfItsManagersRise) {
+TEST_F(ChapterChangeTest, ReportsManagersUpgradesToTheirWorld) {
     Begin();
     witness.Listen(Events::ShowUnlockManger, "show");
     witness.Listen(Events::RefreshWarehouseCapacity, "warehouse");

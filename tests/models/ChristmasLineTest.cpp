@@ -20,7 +20,7 @@ protected:
     std::optional<VillageWorld> village;
 };
 
-TEST_F(ChristmasLineTest, ProductsFollowTheOpenMachines) {
+TEST_F(ChristmasLineTest, DerivesProductsFromOpenMachines) {
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{0});
     EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "1 without any machine";
     MachineModel& squid2 = Built(5);
@@ -33,7 +33,7 @@ TEST_F(ChristmasLineTest, ProductsFollowTheOpenMachines) {
     EXPECT_FALSE(player().CanOpenChristmasMachineProductPanel(1, 2));
 }
 
-TEST_F(ChristmasLineTest, ARecipePaysOnceWhenItsMachineStands) {
+TEST_F(ChristmasLineTest, PaysForARecipeOnce) {
     ASSERT_EQ(ChristmasCollectionModel::Pages().size(), 3u);
     ChristmasCollectionModel second(SpecialSeafoodType::Squid, 2), third(SpecialSeafoodType::Squid, 3);
     Built(5);
@@ -46,7 +46,7 @@ TEST_F(ChristmasLineTest, ARecipePaysOnceWhenItsMachineStands) {
     EXPECT_EQ(third.Picture(), "ChristmasSeafoodIcon/seafood_box_1_3_dis");
 }
 
-TEST_F(ChristmasLineTest, MachinesLackFishAndInviteUpgrades) {
+TEST_F(ChristmasLineTest, FindsMachinesWithoutFishAndPossibleUpgrades) {
     MachineModel &mussel = Built(3), &squid1 = Built(4), &squid2 = Built(5);
     squid1.SetSpeedLv(10), squid2.SetSpeedLv(10);  // two crates for each cycle: they need two and four fish
     WharfModel& wharf = *player().GetChristmasWharfById(2);
@@ -65,7 +65,7 @@ TEST_F(ChristmasLineTest, MachinesLackFishAndInviteUpgrades) {
     EXPECT_EQ(player().GetCurrentChristmasArrowMachine(), &mussel) << "the best earner";
 }
 
-TEST_F(ChristmasLineTest, ManagersFindTheirPosts) {
+TEST_F(ChristmasLineTest, MatchesManagersWithMachinesAndShips) {
     ManagerModel *forMachine = player().GetManagerById(84), *forShip = player().GetManagerById(89);
     MachineModel& squid3 = *player().GetChristmasMachineModelById(6);
     EXPECT_EQ(squid3.Manager(), forMachine);
@@ -87,7 +87,7 @@ TEST_F(ChristmasLineTest, ManagersFindTheirPosts) {
     EXPECT_TRUE(isDrawn(forShip));
 }
 
-TEST_F(ChristmasLineTest, ABubbleShowsTheNextMachine) {
+TEST_F(ChristmasLineTest, ShowsABubbleForTheNextMachine) {
     struct : IWorlds {
         GameObject* thing = GameObject::Create("Thing");
         GameObject* MachineObject(GameType, int) override { return thing; }

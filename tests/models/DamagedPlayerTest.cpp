@@ -48,7 +48,7 @@ private:
 };
 }  // namespace
 
-TEST_F(PlayerTest, SenselessRecordsAreHarmless) {
+TEST_F(PlayerTest, NonsenseInRecordsIsHarmless) {
     AtGameStart::RunAll();  // so that all worlds load their records, too
     Start(ShippedTables());
     PlaySixWeeks(player().Info());

@@ -8,7 +8,7 @@
 
 using Lines = std::vector<std::string>;
 
-TEST_F(PlayerTest, AdvertisementsLengthenABuffThatRuns) {
+TEST_F(PlayerTest, VideosAreCountedWhileABonusLasts) {
     Start();
     auto add = [&](BuffType type) { player().AddBuff(BuffInfo::GetNew(type, 60), true); };
     for (int times : {0, 1, -1, 0}) {
@@ -27,7 +27,7 @@ TEST_F(PlayerTest, AdvertisementsLengthenABuffThatRuns) {
     EXPECT_EQ(player().ReturnBuffTimes(BuffType::Accel), 0);
 }
 
-TEST_F(PlayerTest, MissionsKeepTheirProgressAndTheirDate) {
+TEST_F(PlayerTest, MissionsKeepTheirProgressAndFirstDate) {
     Start();
     Witness witness;
     witness.Listen(Events::UpdateMission, "missions");
@@ -46,7 +46,7 @@ TEST_F(PlayerTest, MissionsKeepTheirProgressAndTheirDate) {
     EXPECT_EQ(player().GetMissionOpenTime(8), DateTime(2026, 3, 4, 12, 0));
 }
 
-TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
+TEST_F(PlayerTest, ANewDayStartsOnceAtMidnight) {
     Start();
     struct : IShop {
         int days = 0, offers = 0;
@@ -76,7 +76,7 @@ TEST_F(PlayerTest, ANewDayBeginsAtMidnight) {
     }
 }
 
-TEST_F(PlayerTest, MilestonesAreReportedOnce) {
+TEST_F(PlayerTest, AchievementsAreReportedOnce) {
     auto tables = Tables();
     int id = 0;
     auto achievement = [&](AchievementType type, int target, int key = 0) {
@@ -140,7 +140,7 @@ TEST_F(PlayerTest, MilestonesAreReportedOnce) {
     EXPECT_EQ(Log::Find("[True] a6 /AchievementID =a6 PercentCompleted = 40% ").size(), 1u);
 }
 
-TEST_F(PlayerTest, RoundNumbersAreTold) {
+TEST_F(PlayerTest, RoundCountsAreReportedToAnalytics) {
     Start();
     Witness witness;
     Clock::SetUtc(DateTime(2026, 5, 1, 12, 0));
@@ -163,7 +163,7 @@ TEST_F(PlayerTest, RoundNumbersAreTold) {
     }
 }
 
-TEST_F(PlayerTest, ABoughtOfferGivesWayToTheNext) {
+TEST_F(PlayerTest, ThePurchaseOfAnOfferShowsTheNextOne) {
     Start();
     struct : IShop {
         int offer = 0;
@@ -193,7 +193,7 @@ TEST_F(PlayerTest, ABoughtOfferGivesWayToTheNext) {
     }
 }
 
-TEST_F(PlayerTest, TheRecordKeepsIdsAndAsksOnce) {
+TEST_F(PlayerTest, TheRecordKeepsTokensAndAsksForNotificationsOnce) {
     Start();
     PlayerRecordModel& record = *DataStatic::playerRecord();
     record.UpdateAdjustToken(R"({"first":"abc","":"x","second":"def"})");

@@ -8,7 +8,7 @@
 
 using Lines = std::vector<std::string>;
 
-TEST_F(PlayerTest, ANewPlayerStartsInTheFirstChapterAndFindsItAgain) {
+TEST_F(PlayerTest, ANewPlayerStartsInTheFirstChapter) {
     Start(ShippedTables());
     for (int round = 0; round < 2; ++round) {
         EXPECT_EQ(player().GetGem(), 20);
@@ -31,7 +31,7 @@ TEST_F(PlayerTest, ANewPlayerStartsInTheFirstChapterAndFindsItAgain) {
     }
 }
 
-TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
+TEST_F(PlayerTest, AMachinesIncomeAndPricesFollowItsTable) {
     Start();
     MachineModel& m = machine();
     m.SetIncomeLv(24);
@@ -48,7 +48,7 @@ TEST_F(PlayerTest, AMachineEarnsByItsFormulas) {
     EXPECT_EQ(m.GetCurrentIncomePerMin(), BigInteger(21360));
 }
 
-TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
+TEST_F(PlayerTest, ATownLowersPricesAndRaisesIncome) {
     auto tables = Tables();
     tables->m_TownData.emplace_back().TownId = 1;
     Start(tables);
@@ -65,7 +65,7 @@ TEST_F(PlayerTest, TownsMakeMachinesCheaperAndRicher) {
     EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
 }
 
-TEST_F(PlayerTest, MachineLevelsReadTheirTables) {
+TEST_F(PlayerTest, AMachinesLevelsFollowItsTable) {
     Start();
     struct {
         int income, speed, product, needs, mesh, gems, managerLv;
@@ -86,7 +86,7 @@ TEST_F(PlayerTest, MachineLevelsReadTheirTables) {
     EXPECT_TRUE(machine().IsIncomeLvMax() && machine().IsSpeedLvMax());
 }
 
-TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
+TEST_F(PlayerTest, AMachinesUpgradeIsReportedInOrder) {
     Start();
     Witness witness;
     witness.Listen(Events::OnMachineUpgrade, "upgrade");
@@ -114,7 +114,7 @@ TEST_F(PlayerTest, EverybodyHearsOfAnEvolutionInOrder) {
     EXPECT_EQ(witness.Heard(), (Lines{"upgrade 1", "callback 1 52", "upgrade 1", "callback 1 26"}));
 }
 
-TEST_F(PlayerTest, WhatIsBuiltIsAnnouncedAndPaid) {
+TEST_F(PlayerTest, BuildingIsReportedAndPaid) {
     Start();
     Witness witness;
     witness.Listen(Events::OnMachineUnlock, "machine");
@@ -131,7 +131,7 @@ TEST_F(PlayerTest, WhatIsBuiltIsAnnouncedAndPaid) {
     EXPECT_EQ(player().GetMoney(), BigInteger(700));
 }
 
-TEST_F(PlayerTest, MachinesTinkleNowAndThenAndThePlayerEachTime) {
+TEST_F(PlayerTest, AutomaticIncomePlaysCoinsOnlyNowAndThen) {
     Start();
     Witness witness;
     auto tinkles = [&] { return witness.Heard().size(); };
@@ -146,7 +146,7 @@ TEST_F(PlayerTest, MachinesTinkleNowAndThenAndThePlayerEachTime) {
     EXPECT_EQ(tinkles(), 6u);
 }
 
-TEST_F(PlayerTest, AModelForgetsTheThingThatHasLeftTheScene) {
+TEST_F(PlayerTest, AMachineForgetsItsObjectWhenThatIsDestroyed) {
     Start();
     struct Thing : Tracked, ICameraTargetFinder<UpgradeItemHandler> {
         MachineModel& model;
@@ -163,7 +163,7 @@ TEST_F(PlayerTest, AModelForgetsTheThingThatHasLeftTheScene) {
     EXPECT_EQ(machine().GetCameraTargetFinder(), nullptr);
 }
 
-TEST_F(PlayerTest, AShipGrowsWithItsTables) {
+TEST_F(PlayerTest, AShipsLoadFollowsItsTable) {
     Start();
     WharfModel& wharf = *player().GetWharfById(1);
     struct {
@@ -186,7 +186,7 @@ TEST_F(PlayerTest, AShipGrowsWithItsTables) {
     EXPECT_EQ(player().GetMoney(), BigInteger(99));
 }
 
-TEST_F(PlayerTest, ShipsSailAsFastAsBoatAndManagerLet) {
+TEST_F(PlayerTest, AShipsSpeedDependsOnItsLevelAndManager) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Ship, SkillType::ShipSpeed, 0.5f, {1.2f});
     Teach(*tables, eManagerType::SailingCaptain, SkillType::SailingCaptainSpeed, 1, {1});
@@ -208,7 +208,7 @@ TEST_F(PlayerTest, ShipsSailAsFastAsBoatAndManagerLet) {
     EXPECT_EQ(wharf.GetShipCurrentLvUpCost(), BigInteger(121));
 }
 
-TEST_F(PlayerTest, TheStarterRoomHasNoThirdPlaces) {
+TEST_F(PlayerTest, TheFirstChapterHasNoThirdLineOrThirdMachines) {
     Start();
     for (int chapter : {-1, 0}) {
         RoomInfo info;
@@ -233,7 +233,7 @@ TEST_F(PlayerTest, TheStarterRoomHasNoThirdPlaces) {
     EXPECT_TRUE((RoomUnlcokCost{100, 6} >= price));
 }
 
-TEST_F(PlayerTest, StarsRiseOneAtATimeAndPayOnce) {
+TEST_F(PlayerTest, StarsComeOneByOneAndPayOnce) {
     Start();
     struct Panels : IPanels {
         std::string opened;
@@ -267,7 +267,7 @@ TEST_F(PlayerTest, StarsRiseOneAtATimeAndPayOnce) {
     EXPECT_EQ(chapter.GetChapterInfo().StarExperience, 1025);
 }
 
-TEST_F(PlayerTest, AChapterRemembersBeltsAndBoxes) {
+TEST_F(PlayerTest, AChapterKeepsBeltEnergyAndJewelBoxes) {
     Start();
     ChapterModel& chapter = *player().GetChapterById(1);
     ChapterInfo& info = chapter.GetChapterInfo();
@@ -287,7 +287,7 @@ TEST_F(PlayerTest, AChapterRemembersBeltsAndBoxes) {
     EXPECT_EQ(chapter.GetMissionTracks().size(), 1u);
 }
 
-TEST_F(PlayerTest, PricesNameEachKindOnce) {
+TEST_F(PlayerTest, APriceContainsEachCurrencyOnce) {
     CostRes stars("3:5");
     EXPECT_EQ(stars.GetRes(eRes::Star), BigInteger(5));
     EXPECT_EQ(stars.GetRes(eRes::Money), BigInteger(0));

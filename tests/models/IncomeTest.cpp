@@ -3,7 +3,7 @@
 #include "data/records/BuffInfo.h"
 #include "models/interfaces/IAquarium.h"
 
-TEST_F(PlayerTest, AllMachinesEarnTogether) {
+TEST_F(PlayerTest, AllMachinesIncomesAreAdded) {
     auto tables = Tables();
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1.5f, {2});
     Start(tables);
@@ -26,7 +26,7 @@ TEST_F(PlayerTest, AllMachinesEarnTogether) {
     EXPECT_EQ(player().RoomUnlockMachineCount(0), 2);
 }
 
-TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
+TEST_F(PlayerTest, RewardsOfEventWorldsHaveAMinimum) {
     Start();
     struct : IAquarium {
         BigInteger BuildingIncome() override { return 20; }
@@ -45,7 +45,7 @@ TEST_F(PlayerTest, BoxesOfTheEventWorldsAreNeverEmpty) {
     }
 }
 
-TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
+TEST_F(PlayerTest, TheArrowPointsAtTheBestMachineWithAnAffordableUpgrade) {
     Start();
     for (int id : {1, 4}) {
         machine(id).SetUnlocked(true);
@@ -66,7 +66,7 @@ TEST_F(PlayerTest, TheArrowPointsAtTheBestThatCanBePaid) {
     EXPECT_EQ(player().ArrowMachines().size(), 2u);
 }
 
-TEST_F(PlayerTest, MachinesComplainWhenTheirShipBringsTooLittle) {
+TEST_F(PlayerTest, MachinesReportMissingFish) {
     Start();
     EXPECT_TRUE(player().IsAllWharfFishLack()) << "no ship has fish to spare before the first machine";
     machine(1).SetUnlocked(true);
@@ -86,7 +86,7 @@ TEST_F(PlayerTest, MachinesComplainWhenTheirShipBringsTooLittle) {
     }
 }
 
-TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
+TEST_F(PlayerTest, AMarketLinesPriceIsTheAverageOfItsSeafood) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 2, {3});
     Teach(*tables, eManagerType::MarketSelling, SkillType::MarketSellPlus, 1, {2});
@@ -113,7 +113,7 @@ TEST_F(PlayerTest, AMarketRoomSellsAtTheAverageOfItsSeafood) {
 }
 
 // The machines' income has jumped far ahead: the market must still be worthwhile, and each of its levels worth its price.
-TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
+TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
     Teach(*tables, eManagerType::MarketSelling, SkillType::MarketSellPlus, 1, {1});
@@ -131,7 +131,7 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketBringsSomething) {
 }
 
 // In the game's tables, wharf ids continue from the fifth chapter on, while managers' positions begin again.
-TEST_F(PlayerTest, EveryChapterFindsItsManagers) {
+TEST_F(PlayerTest, WharvesOfAllChaptersFindTheirManagers) {
     Start(ShippedTables());
     struct {
         int chapter, wharf, post;

@@ -4,7 +4,7 @@
 
 using Lines = std::vector<std::string>;
 
-TEST_F(PlayerTest, ASkillIsWorthWhatItsLevelSays) {
+TEST_F(PlayerTest, ASkillsValueDependsOnItsLevel) {
     auto tables = Tables();
     std::vector<float> values[] = {{0.5f}, {-1}, {1, 1.1f, 1.2f}};
     for (auto& list : values) {
@@ -22,7 +22,7 @@ TEST_F(PlayerTest, ASkillIsWorthWhatItsLevelSays) {
     for (auto& c : cases) EXPECT_EQ(SkillModel(c.skill, 1, 0, 10).GetDesc(c.level), c.text) << c.skill << " at " << c.level;
 }
 
-TEST_F(PlayerTest, AManagerIsHiredOnce) {
+TEST_F(PlayerTest, HiringAManagerIsReportedOnce) {
     Start();
     ManagerModel& manager = *player().GetManagerById(1);
     Witness witness;
@@ -39,7 +39,7 @@ TEST_F(PlayerTest, AManagerIsHiredOnce) {
     EXPECT_FALSE(manager.IsSkillUnlock(SkillType::Crit));
 }
 
-TEST_F(PlayerTest, ManagersBelongToWorldsAndArePaidInTheirMoney) {
+TEST_F(PlayerTest, EachManagerHasOneWorldAndOneCurrency) {
     Start();
     struct {
         eManagerType type;
@@ -64,7 +64,7 @@ TEST_F(PlayerTest, ManagersBelongToWorldsAndArePaidInTheirMoney) {
     EXPECT_EQ(ManagerModel::GetStarStr(3) + ManagerModel::GetStarStr(4) + ManagerModel::GetStarStr(-1), "red");
 }
 
-TEST_F(PlayerTest, WhoCanRiseStandsFirst) {
+TEST_F(PlayerTest, ManagersWithEnoughCardsComeFirst) {
     Start();
     auto list = std::make_shared<std::vector<ManagerModel*>>();
     for (int id : {4, 3, 2, 1}) list->push_back(player().GetManagerById(id));
@@ -77,7 +77,7 @@ TEST_F(PlayerTest, WhoCanRiseStandsFirst) {
     EXPECT_EQ(list->front()->GetId(), 4);  // the shared list is sorted, too
 }
 
-TEST_F(PlayerTest, AHiredSellerRunsTheBeltOfHisWharf) {
+TEST_F(PlayerTest, AHiredManagerRunsTheBeltAutomatically) {
     auto tables = Tables();
     std::ranges::reverse(tables->m_ManagerData);
     Start(tables);

@@ -6,7 +6,7 @@
 
 struct MissingServicesTest : GameTest {};
 
-TEST_F(MissingServicesTest, NobodyIsAskedInVain) {
+TEST_F(MissingServicesTest, EachUsedServiceHasAFeature) {
     Start();
     RunUntil([] { return InHarbour(); }, 30);
     while (DataStatic::player()->GetCurrentChapterUseIndex() < 3) DataStatic::player()->ChangeChapter();

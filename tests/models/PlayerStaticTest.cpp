@@ -4,7 +4,7 @@
 #include "engine/time/Clock.h"
 
 // Both ways to the record must keep each other's changes.
-TEST_F(PlayerTest, TheRecordIsOneWhoeverChangesIt) {
+TEST_F(PlayerTest, PlayerStaticAndPlayerRecordShareOneRecord) {
     Clock::SetUtc(DateTime(2026, 12, 31, 10, 0));
     DicStatic::Init(Tables());
     Mgr::Known().saveMgr = &saves;

@@ -9,7 +9,7 @@
 #include "engine/time/Clock.h"
 #include "models/interfaces/IWorlds.h"
 
-TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
+TEST_F(PlayerTest, CoinsAndGemsAreNeverNegative) {
     Start();
     struct Hearer : Tracked {
         std::string heard;
@@ -39,7 +39,7 @@ TEST_F(PlayerTest, BalancesStayAboveZeroAndTellWhy) {
     EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // construction points are checked but not subtracted
 }
 
-TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
+TEST_F(PlayerTest, RewardsAreKeptWhileTheChapterChanges) {
     Start();
     player().SetMoney(0, false);
     PropInfo doubled = PropInfo::GetNew(int(ePropId::Gem), 5);
@@ -66,7 +66,7 @@ TEST_F(PlayerTest, RewardsArePaidByKindAndNeverLostOnTheWay) {
     EXPECT_EQ(player().GetChapterById(-1)->GetMoney(), BigInteger(51));
 }
 
-TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
+TEST_F(PlayerTest, AManagersUpgradeCostsCardsAndStars) {
     Start();
     ManagerModel& manager = *player().GetManagerById(1);
     player().ManagerLevelUp(&manager);
@@ -89,7 +89,7 @@ TEST_F(PlayerTest, ManagersRiseWhenPaidInCardsAndStars) {
 }
 
 // The stars are saved when they are paid, the level follows a moment later. Both must be in the store if the power fails then.
-TEST_F(PlayerTest, WhatIsPaidIsStoredWithWhatItBuys) {
+TEST_F(PlayerTest, APaymentIsSavedWithItsPurchase) {
     Start();
     player().SetStar(9);
     ManagerModel& manager = *player().GetManagerById(1);
@@ -101,7 +101,7 @@ TEST_F(PlayerTest, WhatIsPaidIsStoredWithWhatItBuys) {
     EXPECT_EQ(std::ranges::find(stored.managers, 1, &ManagerInfo::id)->lv, 1);
 }
 
-TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
+TEST_F(PlayerTest, ManagersAreFoundByWharfAndMachine) {
     Start();
     EXPECT_EQ(player().GetManagersByShipId(WharfIndex(1))->GetPositionId(), 2);
     EXPECT_EQ(player().GetManagersByShipId(WharfIndex(40)), nullptr);
@@ -112,7 +112,7 @@ TEST_F(PlayerTest, WharfNumbersRunOnWhilePostsBeginAnew) {
     EXPECT_EQ(player().GetMarketCashCapacityByManager(), 100);
 }
 
-TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSecondsOfPlay) {
+TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSeconds) {
     Start();
     struct Counter : Tracked {
         int saves = 0;
@@ -136,7 +136,7 @@ TEST_F(PlayerTest, ThePlayerIsSavedEveryFourSecondsOfPlay) {
     EXPECT_EQ(counter.saves, 2);
 }
 
-TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
+TEST_F(PlayerTest, ADamagedPlayerIsReplacedByTheLastGoodOne) {
     TemporaryFolder folder;
     Storage::Use(KeyValueStore::Open(folder.path));
     Start();
@@ -160,7 +160,7 @@ TEST_F(PlayerTest, ADamagedRecordGivesWayToTheLastGoodOne) {
     EXPECT_EQ(player().GetNetFishTicket(), 1);
 }
 
-TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
+TEST_F(PlayerTest, BeltEnergyIsSavedAndNeverPreventsASave) {
     Start();
     struct : IWorlds {
         float energy = 42;
@@ -186,7 +186,7 @@ TEST_F(PlayerTest, BeltsAreSavedWithTheHarbourAndNeverHinderASave) {
     EXPECT_EQ(player().GetStar(), 9);
 }
 
-TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
+TEST_F(PlayerTest, ANewGameKeepsTheRecordOfThePlayer) {
     Start();
     player().SetGem(500);
     DataStatic::playerRecord()->SetGameTime(900);
@@ -198,7 +198,7 @@ TEST_F(PlayerTest, StartingOverKeepsWhatIsNoProgress) {
     EXPECT_EQ(DataStatic::GetClickPower(), 50);
 }
 
-TEST_F(PlayerTest, OldProgressGainsWhatTheTablesHaveGained) {
+TEST_F(PlayerTest, OldSavedGamesGetNewChaptersAndManagers) {
     Start();
     player().SetMoney(77, false);
     player().GetManagerById(3)->SetUsedCardNum(1);

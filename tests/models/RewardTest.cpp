@@ -38,7 +38,7 @@ protected:
 using Lines = std::vector<std::string>;
 }  // namespace
 
-TEST_F(RewardTest, EachKindIsPaidInItsWay) {
+TEST_F(RewardTest, PaysEachKindOfReward) {
     Begin();
     witness.Listen(Events::OnWharfUnlock, "wharf");
     witness.Listen(Events::OnUpdateUI, "refresh");
@@ -75,7 +75,7 @@ TEST_F(RewardTest, EachKindIsPaidInItsWay) {
     EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "a bonus without a video doesn't count for the next video";
 }
 
-TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
+TEST_F(RewardTest, GivesChristmasCardsToAvailableManagers) {
     Begin();  // all managers are common; machines and ships have no managers yet
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
@@ -90,7 +90,7 @@ TEST_F(RewardTest, ChristmasCardsGoToWhoeverCanTakeThem) {
     EXPECT_EQ(witness.Heard(), Lines{"new 2 40"});
 }
 
-TEST_F(RewardTest, WhoIsMissingInTheTablesCostsNothing) {
+TEST_F(RewardTest, LogsMissingRowsAndContinues) {
     Begin();
     PlayerModel& p = player();
     std::vector<ManagerModel*> pool;
@@ -119,7 +119,7 @@ TEST_F(RewardTest, WhoIsMissingInTheTablesCostsNothing) {
     EXPECT_EQ(pool.size(), 9u);  // the managers of the order desk, three of each type
 }
 
-TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
+TEST_F(RewardTest, GivesTownRewardsToTheFirstTown) {
     auto tables = Tables();
     TownData& first = tables->m_TownData.emplace_back();
     first.TownId = 1;
@@ -138,7 +138,7 @@ TEST_F(RewardTest, TownRewardsReachTheFirstTown) {
 }
 
 // Code that pays several rewards one after the other pays each by its number. Other code may have paid all of them meanwhile.
-TEST_F(RewardTest, WhatIsOwedIsPaidOnceAloneOrWithTheOthers) {
+TEST_F(RewardTest, PaysAnOwedRewardOnlyOnce) {
     Begin();
     int before = player().GetGem();
     int first = OwedRewards::Add(PropInfo::GetNew("3_1"), false, 0), second = OwedRewards::Add(PropInfo::GetNew("3_10"), false, 0);

@@ -17,7 +17,7 @@ struct TradeTutorials : ITutorials {
 }  // namespace
 
 // ---------------------------------------------------------------- orders
-TEST_F(PlayerTest, OrdersFitTheChapter) {
+TEST_F(PlayerTest, OrdersDependOnTheChapter) {
     Start();
     WarehouseModel& warehouse = *player().GetWarehouseModel();
     bool wasChest = false;
@@ -49,7 +49,7 @@ TEST_F(PlayerTest, OrdersFitTheChapter) {
     EXPECT_EQ(kinds.size(), 2u);
 }
 
-TEST_F(PlayerTest, OrdersWaitForTheTutorials) {
+TEST_F(PlayerTest, OrdersHaveNoChestsBeforeTheTutorials) {
     auto tables = Tables();
     Teach(*tables, eManagerType::OrderCd, SkillType::OrderCDReduce, 0, {130});
     Start(tables);
@@ -97,7 +97,7 @@ TEST_F(PlayerTest, MarketPricesGrowByLevel) {
     EXPECT_THROW(profit.SetQueueLv(9, 2), std::out_of_range);
 }
 
-TEST_F(PlayerTest, EveryRoomHasItsShelves) {
+TEST_F(PlayerTest, EachMarketLineHasItsCapacity) {
     auto tables = Tables();
     for (int room = 1; room <= 4; ++room) {
         RoomData& row = tables->m_RoomData.emplace_back();
@@ -129,7 +129,7 @@ TEST_F(PlayerTest, EveryRoomHasItsShelves) {
     EXPECT_EQ(market.GetInsideCasesHeap(), (std::vector<int>{5, 0, 4, 0, 0, 0, 7, 0, 0}));
 }
 
-TEST_F(PlayerTest, MarketAndRestaurantTakeTheirTimeToBuild) {
+TEST_F(PlayerTest, BuildingTimeIsTheSameInAllTimeZones) {
     Start();
     Witness witness;
     witness.Listen(Events::OnMarketBuildStateChange, "market");
@@ -160,7 +160,7 @@ TEST_F(PlayerTest, MarketAndRestaurantTakeTheirTimeToBuild) {
                                       "restaurant 1", "restaurant 2"}));
 }
 
-TEST_F(PlayerTest, HousesSendTheirCustomers) {
+TEST_F(PlayerTest, MarketHousesFollowTheirTable) {
     auto tables = Tables();
     for (int id : {7, 12}) {
         MarketHouseData& row = tables->m_MarketHouseData.emplace_back();
@@ -236,7 +236,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(RestaurantTest, BenchesReadTheirTables) {
+TEST_F(RestaurantTest, BenchesFollowTheirTable) {
     CookingBenchModel& bench = *restaurant().GetBenchModel(1);
     struct {
         int level;
@@ -279,7 +279,7 @@ TEST_F(RestaurantTest, BenchesReadTheirTables) {
     EXPECT_EQ(restaurant().GetBenchModel(3), nullptr);
 }
 
-TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
+TEST_F(RestaurantTest, MovesCratesFromTheFactoryToTheWarehouse) {
     SeafoodType fish;
     EXPECT_FALSE(restaurant().GetRandomSeafood(fish));
     EXPECT_EQ(fish, SeafoodType::Salmon);
@@ -311,7 +311,7 @@ TEST_F(RestaurantTest, CratesGoFromTheFactoryToTheStore) {
 }
 
 // ---------------------------------------------------------------- the game's own tables
-TEST_F(PlayerTest, EveryChapterTradesWithTheShippedTables) {
+TEST_F(PlayerTest, EachChapterWorksWithTheGamesTables) {
     Start(ShippedTables());
     for (;;) {
         ChapterModel& chapter = *player().GetCurrentNormalChapter();

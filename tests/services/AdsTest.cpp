@@ -62,7 +62,7 @@ protected:
     static int Watched() { return DataStatic::playerRecord()->GetWatchRewardADTime(); }
 };
 
-TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
+TEST_F(AdsTest, DoubleTheWaitAfterEachFailedLoad) {
     Company company;
     company.fails = true;
     Start();
@@ -87,7 +87,7 @@ TEST_F(AdsTest, AFailedLoadIsTriedAgainAfterTwiceAsLong) {
     EXPECT_NEAR(RunUntil([&] { return company.loads.size() == 9; }, 20), 0.5, 0.1);
 }
 
-TEST_F(AdsTest, ACouponPaysAtOnce) {
+TEST_F(AdsTest, ReplaceAVideoWithACoupon) {
     ShopWithCoupons shop;
     shop.coupons = 1;
     StartInHarbour();
@@ -102,7 +102,7 @@ TEST_F(AdsTest, ACouponPaysAtOnce) {
     EXPECT_FALSE(IsOpen("VideoPanel"));
 }
 
-TEST_F(AdsTest, APowerCutTakesNeitherTheCouponNorWhatItPaidFor) {
+TEST_F(AdsTest, SaveAUsedCouponWithItsReward) {
     StartInHarbour();
     Service<IShop>().SetCoupons(1);
     Engine::Run(5);
@@ -116,7 +116,7 @@ TEST_F(AdsTest, APowerCutTakesNeitherTheCouponNorWhatItPaidFor) {
     EXPECT_EQ(Service<IShop>().GetCoupons(), 0);
 }
 
-TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
+TEST_F(AdsTest, PayAtTheEndOfAVideoAndAlwaysResumeTheGame) {
     StartInHarbour();
     struct {
         const char* what;
@@ -148,7 +148,7 @@ TEST_F(AdsTest, AVideoPaysAtItsEndAndTheGameRunsOnWhateverHappens) {
     EXPECT_EQ(services.Count("analytics RV_ALL"), 2u);
 }
 
-TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
+TEST_F(AdsTest, ReportFailureImmediatelyWithoutAnAdUnit) {
     Write("Settings/build", "remote.AND_RV_ID=\n");
     StartInHarbour();
     Engine::Run(3);
@@ -157,7 +157,7 @@ TEST_F(AdsTest, WithoutAUnitTheCallerHearsNoAtOnce) {
     EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
-TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
+TEST_F(AdsTest, PayImmediatelyWithoutAnAdService) {
     Write("Settings/build", "remote.AND_RV_ID=films\nremote.AND_INT_ID=breaks\n");  // without the ad service's key
     StartInHarbour();
     WaitForVideo();
@@ -173,7 +173,7 @@ TEST_F(AdsTest, WithoutAServiceEverythingIsPaidAndNobodyWaits) {
     EXPECT_FALSE(IsOpen("VideoPanel"));
 }
 
-TEST_F(AdsTest, TestersReadWhatHappened) {
+TEST_F(AdsTest, ShowMessagesForTesters) {
     using K = AdEvent::Kind;
     StartInHarbour();
     Engine::Run(3);
@@ -194,7 +194,7 @@ TEST_F(AdsTest, TestersReadWhatHappened) {
     }
 }
 
-TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
+TEST_F(AdsTest, KeepABannerUntilItIsClosed) {
     StartInHarbour();
     Engine::Run(3);
     BannerADUnit unit("strip", MaxADHandler::Inst());
@@ -210,7 +210,7 @@ TEST_F(AdsTest, ABannerStaysUntilItIsClosed) {
     EXPECT_FALSE(Scenes::Find("AdBanner"));
 }
 
-TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
+TEST_F(AdsTest, ShowAPaidInterstitialAfterItsGap) {
     StartInHarbour();
     DataStatic::player()->ChangeChapter();  // the first chapter has no automatic interstitials
     Mgr::sceneMgr()->ChangeToScene();
@@ -239,7 +239,7 @@ TEST_F(AdsTest, AnInterstitialComesAfterItsGapAndPays) {
     for (auto [income, reward] : {std::pair{300, 200}, {1000, 500}}) EXPECT_EQ(PlayInterAdPanel::RewardFor(income), BigInteger(reward));
 }
 
-TEST_F(AdsTest, ABreakRestsWhileHeIsWelcomedBack) {
+TEST_F(AdsTest, DelayAnInterstitialDuringTheOfflinePanel) {
     StartInHarbour();
     Engine::Run(3);
     Mgr::uiMgr()->Add<PlayInterAdPanel>();
@@ -252,7 +252,7 @@ TEST_F(AdsTest, ABreakRestsWhileHeIsWelcomedBack) {
 }
 
 // A rewarded video cancels an announced interstitial, but one that was watched is still paid.
-TEST_F(AdsTest, AVideoForARewardCallsOffTheBreakThatWaits) {
+TEST_F(AdsTest, CancelAnAnnouncedInterstitialAfterAVideo) {
     StartInHarbour();
     WaitForVideo();
     for (bool hasSeenIt : {false, true}) {
@@ -278,7 +278,7 @@ TEST_F(AdsTest, AVideoForARewardCallsOffTheBreakThatWaits) {
     }
 }
 
-TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
+TEST_F(AdsTest, PayAWatchedInterstitialAfterAdsAreSwitchedOff) {
     StartInHarbour();
     Engine::Run(3);
     for (bool hasSeenIt : {false, true}) {
@@ -299,7 +299,7 @@ TEST_F(AdsTest, WhoBuysTheEndOfBreaksKeepsWhatHeWaitedFor) {
     }
 }
 
-TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
+TEST_F(AdsTest, OpenOnlyWebAndStorePagesForARecommendedGame) {
     StartInHarbour();
     std::string opened;
     Device::SetLinkOpener([&](const std::string& link) { opened += link + " "; });
@@ -315,7 +315,7 @@ TEST_F(AdsTest, ARecommendedGamePaysGemsAndOpensNothingButPages) {
     EXPECT_TRUE(DataStatic::playerRecord()->GetHasRecommendedGame());
 }
 
-TEST_F(AdsTest, AVideoButtonLooksAfterItself) {
+TEST_F(AdsTest, UpdateAVideoButtonWhenAVideoIsReady) {
     StartInHarbour();
     ShopWithCoupons shop;
     SetService<IShop>(&shop);

@@ -12,7 +12,7 @@
 #include "framework/RemoteConfigManager.h"
 #include "services/ads/RemoteValues.h"
 
-TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
+TEST(AppUtilsTest, KeepsRemoteValuesWithinTheirLimits) {
     Context context;
     CFramework::RemoteConfigManager remote(std::make_unique<GivenRemoteConfig>());
     Mgr::Known().remoteMgr = &remote;
@@ -50,7 +50,7 @@ TEST(AppUtilsTest, RemoteValuesFollowTheirRules) {
     }
 }
 
-TEST(AppUtilsTest, SeasonsEndWithTheFirstMomentOfTheirLastDay) {
+TEST(AppUtilsTest, EndsSeasonsAtTheStartOfTheirLastDay) {
     Context context;
     struct {
         const char* moment;
@@ -65,11 +65,11 @@ TEST(AppUtilsTest, SeasonsEndWithTheFirstMomentOfTheirLastDay) {
     }
 }
 
-TEST(AppUtilsTest, AVersionIsOneNumber) {
+TEST(AppUtilsTest, ConvertsAVersionToANumber) {
     for (auto [version, code] : {std::pair{"1.5.18", 10518}, {"2.0.15", 20015}, {"1.12.3.4", 11207}}) EXPECT_EQ(AppUtils::GetVersionCode(version), code) << version;
 }
 
-TEST(AppUtilsTest, AnUnknownCurrencyHasTheLastSign) {
+TEST(AppUtilsTest, ReturnsTheLastSymbolForAnUnknownCurrency) {
     Context context;
     for (auto [code, sign] : {std::pair{"XXX", ""}, {"eur", "€"}, {"", "€"}, {"XXX", "€"}, {"USD", "$"}}) EXPECT_EQ(AppUtils::GetCurrentSymbol(code), sign) << code;
 }

@@ -75,7 +75,7 @@ struct BuoyInfo {
 };
 }  // namespace
 
-TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
+TEST_F(CloudSaveTest, LoadsProgressOnAnotherDevice) {
     EXPECT_EQ(Upload(70), "Unsupported platform:Linux") << "an upload needs an account";
     EXPECT_EQ(Login(), "true Success");
     EXPECT_EQ(Login(), "true  already logged in");
@@ -97,7 +97,7 @@ TEST_F(CloudSaveTest, ProgressFollowsThePlayerToAnotherDevice) {
     EXPECT_EQ(Download(true), "same") << "the player is asked once for each version";
 }
 
-TEST_F(CloudSaveTest, FailuresChangeNothing) {
+TEST_F(CloudSaveTest, ChangesNothingAfterAFailure) {
     Device::SetNetworkReachable(false);
     EXPECT_EQ(Login(), "false NetworkError");
     Device::SetNetworkReachable(true);
@@ -116,7 +116,7 @@ TEST_F(CloudSaveTest, FailuresChangeNothing) {
 }
 
 // If a read error looked like an empty cloud, the next upload would overwrite the game there.
-TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
+TEST_F(CloudSaveTest, ReportsAReadErrorInsteadOfAnEmptyCloud) {
     struct Unreadable : LocalGamesService {
         using LocalGamesService::LocalGamesService;
         void Read(const SavedGame&, Callback<void(GamesStatus, const std::string&)> answer) override { answer(GamesStatus::InternalError, ""); }
@@ -135,7 +135,7 @@ TEST_F(CloudSaveTest, AGameThatCantBeReadIsNoEmptyCloud) {
 }
 
 // Players who use the cloud and haven't refused are signed in later, after a failure.
-TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
+TEST_F(CloudSaveTest, PermitsAnotherSignInAfterAFailure) {
     Login();
     Upload(70);
     const std::string path = folder.path + "/cloud";
@@ -147,7 +147,7 @@ TEST_F(CloudSaveTest, AServiceThatStumblesIsAskedAgain) {
     EXPECT_TRUE(cloud.MayLogin());
 }
 
-TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
+TEST_F(CloudSaveTest, RefusesUnusableDataCompletelyAndOffersItAgain) {
     const StoredRecord<BuoyInfo> record([](std::shared_ptr<BuoyInfo> info) {
         if (info->level > 9) throw std::runtime_error("the buoy's level is too high");
     });
@@ -170,7 +170,7 @@ TEST_F(CloudSaveTest, UnusableDataIsRefusedWholeAndOfferedAgain) {
     EXPECT_EQ(player().GetGem(), 20);
 }
 
-TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
+TEST_F(CloudSaveTest, LoadsOlderGamesThatLackANewRecord) {
     player().SetGem(70);
     std::string older = *TidemillGameSaveData::Save();
     const StoredRecord<BuoyInfo> record;
@@ -194,7 +194,7 @@ TEST_F(CloudSaveTest, ARecordJoinsByOneLineAndOlderSavesStayReadable) {
     EXPECT_EQ(record.Live().level, 1) << "a new game resets the record";
 }
 
-TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
+TEST_F(CloudSaveTest, LoadsThePreviousVersionIfTheNewestIsDamaged) {
     Login();
     Upload(70);
     Upload(80);
@@ -206,7 +206,7 @@ TEST_F(CloudSaveTest, ADamagedVersionGivesWayToTheOneBefore) {
 }
 
 // Another device saves while the folder is being read: the test deletes a file when the first damaged one is reported.
-TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
+TEST_F(CloudSaveTest, IgnoresVersionsDeletedBeforeTheyAreRead) {
     const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
     Login();
     FileSteps::Replace(first, "nothing");
@@ -223,7 +223,7 @@ TEST_F(CloudSaveTest, AVersionThatGoesBeforeItIsReadIsNotDamaged) {
 }
 
 // Such copies come from backups or from programs that synchronise folders.
-TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
+TEST_F(CloudSaveTest, IgnoresCopiesOfVersionFiles) {
     Login();
     Upload(70);
     std::string copied = NewestVersion();
@@ -234,7 +234,7 @@ TEST_F(CloudSaveTest, ACopyAmongTheVersionsIsNoVersion) {
     EXPECT_EQ(player().GetGem(), 79);
 }
 
-TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
+TEST_F(CloudSaveTest, RecognisesAnUploadWithoutAnAnswer) {
     Login();
     player().SetGem(70);
     cloud.SaveMainData(*TidemillGameSaveData::Save(), {}, {});
@@ -255,7 +255,7 @@ TEST_F(CloudSaveTest, WhatArrivedWithoutAnAnswerIsNoOtherGame) {
 }
 
 // The player puts the device away right after a purchase, and continues on another device.
-TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
+TEST_F(CloudSaveTest, CancelsAnUploadThatWasDelayedForHours) {
     Login();
     Upload(70);
     const std::string before = NewestVersion();
@@ -270,7 +270,7 @@ TEST_F(CloudSaveTest, AnUploadThatWasHeldUpForHoursBeginsAnew) {
     EXPECT_EQ(Upload(80), "true");
 }
 
-TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
+TEST_F(CloudSaveTest, DoesntWriteACancelledSave) {
     Login();
     Upload(70);
     const std::string before = NewestVersion();
@@ -283,7 +283,7 @@ TEST_F(CloudSaveTest, ASaveThatWasGivenUpIsntWritten) {
 }
 
 // Both devices open the saved game before either has written. The second one gets an error, and can check the cloud again.
-TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
+TEST_F(CloudSaveTest, AcceptsOneOfTwoSimultaneousSaves) {
     CloudManager tablet{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
     tablet.Init();
     tablet.Login({});
@@ -302,7 +302,7 @@ TEST_F(CloudSaveTest, OfTwoDevicesThatSaveAtOnceNoneWritesOverTheOther) {
 }
 
 // Two devices save after the same version.
-TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
+TEST_F(CloudSaveTest, KeepsTheLongerPlayedOfTwoVersions) {
     LocalGamesService service(folder.path + "/rivals");
     service.SignIn({});
     Wait();
@@ -334,7 +334,7 @@ TEST_F(CloudSaveTest, RivalVersionsAreSettled) {
     EXPECT_LE(Files(folder.path + "/rivals").List("").size(), LocalGamesService::VersionsKept + 1);
 }
 
-TEST_F(CloudSaveTest, AchievementsAreKeptByTheService) {
+TEST_F(CloudSaveTest, SavesAchievements) {
     auto tables = Tables();
     for (const char* id : {"first", "second"}) tables->m_AchievementData.emplace_back().GPId = id;
     DicStatic::Init(tables);

@@ -42,7 +42,7 @@ struct OffersTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(OffersTest, FreeCoinsComeBackAfterHalfAMinute) {
+TEST_F(OffersTest, GiveFreeCoinsAgainAfter30Seconds) {
     auto isReady = [] { return ADRewardManager::CanWatchAD(eADType::FreeMoney); };
     Engine::Run(1);
     EXPECT_TRUE(isReady()) << "the first free coins are available immediately";
@@ -57,7 +57,7 @@ TEST_F(OffersTest, FreeCoinsComeBackAfterHalfAMinute) {
     EXPECT_TRUE(isReady());
 }
 
-TEST_F(OffersTest, TheShopsGiftsHaveAPauseAndALimitADay) {
+TEST_F(OffersTest, LimitTheShopsGiftsPerDayWithAPauseBetweenThem) {
     struct {
         int today;
         double secondsAgo;
@@ -69,7 +69,7 @@ TEST_F(OffersTest, TheShopsGiftsHaveAPauseAndALimitADay) {
     }
 }
 
-TEST_F(OffersTest, TheFirstThatIsOpenLeadsOn) {
+TEST_F(OffersTest, LeadToTheFirstAvailableOffer) {
     DataStatic::values().lastGerFreeMoneyTime = 0.01f;  // a moment ago
     shop.gem = {{}, 0, 300, 4};
     panels.shown = {eADType::Double, eADType::Helicopter};

@@ -36,7 +36,7 @@ protected:
     std::string Read(const char* file) const { return FileSteps::ReadWhole(folder.path + "/" + file).value_or(""); }
 };
 
-TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
+TEST_F(PhoneTest, ReportsAdRevenueWhenItsSumReachesTheThreshold) {
     constexpr const char* Sum = "analytics Total_Ads_Revenue_001";
     StartInHarbour();
     PlayerRecordModel& record = *DataStatic::playerRecord();
@@ -61,7 +61,7 @@ TEST_F(PhoneTest, SmallRevenueIsSummedUpToItsThreshold) {
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 5u);
 }
 
-TEST_F(PhoneTest, ABrokenReportIsToldAndHarmsNoOther) {
+TEST_F(PhoneTest, ReportsAFailedRevenueReportAndSendsTheNextOne) {
     StartInHarbour();
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP});
     EXPECT_EQ(services.Count("analytics GameRevenueReporterError"), 1u);
@@ -70,7 +70,7 @@ TEST_F(PhoneTest, ABrokenReportIsToldAndHarmsNoOther) {
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 1u);
 }
 
-TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
+TEST_F(PhoneTest, ReportsAPurchaseToAllServices) {
     StartInHarbour();
     Engine::Run(1);
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"wq_revenue": "money"})");
@@ -95,7 +95,7 @@ TEST_F(PhoneTest, APurchaseIsToldToAllInTheirOwnForm) {
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd) << "a purchase switches automatic interstitials off";
 }
 
-TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
+TEST_F(PhoneTest, SendsWaitingRevenueAndEventsAfterTheServiceStarts) {
     StartInHarbour();
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"level": "stage"})");
     services.told.clear();
@@ -114,7 +114,7 @@ TEST_F(PhoneTest, TheRevenueServiceHearsLaterWhatItMissed) {
               "revenue purchase{\"currency\":\"USD\",\"amount\":3.0,\"productSKU\":\"unknown\"}\n");
 }
 
-TEST_F(PhoneTest, TheSocialNetworkHearsOnlyWhatTheMappingNames) {
+TEST_F(PhoneTest, SendsOnlyListedEventsToTheSocialNetwork) {
     StartInHarbour();
     Engine::Run(1);
     struct {
@@ -133,7 +133,7 @@ TEST_F(PhoneTest, TheSocialNetworkHearsOnlyWhatTheMappingNames) {
     }
 }
 
-TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
+TEST_F(PhoneTest, ReportsTheInstallReferrerOnceInPieces) {
     Write("phone.json", R"({"installReferrer": ")" + std::string(200, 'a') + R"("})");
     Start();
     Engine::Run(7);
@@ -150,7 +150,7 @@ TEST_F(PhoneTest, HowThePlayerCameIsToldOnceInPieces) {
     EXPECT_EQ(Read("analytics.jsonl").substr(events.size()).find("nstall"), std::string::npos);
 }
 
-TEST_F(PhoneTest, AStoreWithoutAnswerIsAskedOnce) {
+TEST_F(PhoneTest, RequestsTheInstallReferrerOnceAfterAFailure) {
     Write("phone.json", R"({"installReferrer": "-"})");
     for (int i = 0; i < 2; ++i) {
         StartInHarbour();
@@ -161,7 +161,7 @@ TEST_F(PhoneTest, AStoreWithoutAnswerIsAskedOnce) {
     }
 }
 
-TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
+TEST_F(PhoneTest, LimitsTheSizeOfTheEventFiles) {
     Start();
     Json parameters = Json::Object();
     parameters.Set("text", std::string(10000, 'x'));
@@ -174,7 +174,7 @@ TEST_F(PhoneTest, WhatIsCountedFillsNoDisk) {
 }
 
 // ---------------------------------------------------------------- consent
-TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
+TEST_F(PhoneTest, StartsWithoutALateConsentService) {
     for (auto status : {VelmAds::ConsentStatus::Required, VelmAds::ConsentStatus::NotRequired}) {
         settings.store = KeyValueStore::InMemory();
         Write("phone.json", fmt::format(R"({{"consentStatus": {}, "consentSeconds": 15}})", int(status)));
@@ -189,7 +189,7 @@ TEST_F(PhoneTest, ALateConsentServiceHoldsNobodyUp) {
     }
 }
 
-TEST(ConsentTest, WhoLivesWhereItIsRequiredIsAsked) {
+TEST(ConsentTest, DependsOnTheRegion) {
     for (auto [region, isAsked] : {std::pair("GB", true), {"gr", true}, {"DE", true}, {"US", false}, {"CH", false}}) {
         Context context;
         Device::SetRegion(region);
@@ -197,7 +197,7 @@ TEST(ConsentTest, WhoLivesWhereItIsRequiredIsAsked) {
     }
 }
 
-TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
+TEST_F(PhoneTest, SavesTheConsentAndSendsItToTheAdService) {
     settings.region = "FR";
     for (bool isYes : {true, false}) {
         settings.store = KeyValueStore::InMemory();
@@ -217,7 +217,7 @@ TEST_F(PhoneTest, TheAnswerReachesTheAdvertisersAndIsKept) {
     }
 }
 
-TEST_F(PhoneTest, WhoMovesWhereItIsRequiredIsAskedAtTheNextStart) {
+TEST_F(PhoneTest, AsksForConsentOneStartAfterItBecomesRequired) {
     struct {
         int status;
         bool mayBegin, hasConsent;
@@ -233,7 +233,7 @@ TEST_F(PhoneTest, WhoMovesWhereItIsRequiredIsAskedAtTheNextStart) {
     }
 }
 
-TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
+TEST_F(PhoneTest, ReportsOnlyNewConsentAnswers) {
     StartInHarbour();
     struct {
         const char *form, *event;
@@ -251,7 +251,7 @@ TEST_F(PhoneTest, OnlyANewAnswerIsCounted) {
 }
 
 // ---------------------------------------------------------------- reminders
-TEST(RemindersTest, NobodyIsWokenAtNight) {
+TEST(RemindersTest, ArentShownAtNight) {
     Context context;
     struct {
         const char* now;
@@ -264,7 +264,7 @@ TEST(RemindersTest, NobodyIsWokenAtNight) {
     }
 }
 
-TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
+TEST_F(PhoneTest, MovesEveningRemindersToTheMorning) {
     Start();
     Engine::Run(7);
     TutorialModel::Inst().SetFinishNetFishTutorial(false);  // players who haven't tried net fishing get no reminder for it
@@ -279,7 +279,7 @@ TEST_F(PhoneTest, WhoLeavesInTheEveningIsCalledInTheMorning) {
     EXPECT_EQ(planned, "Push_M 2026-05-05 10:00:00\nPush_Offline 2026-05-05 10:00:00\nPush_DR 2026-05-05 12:00:00\nPush_normal 2026-05-05 10:00:00\n");
 }
 
-TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
+TEST_F(PhoneTest, PlansRemindersOnlyWithPermission) {
     Write("phone.json", R"({"notificationsAllowed": false})");
     Start();
     Engine::Run(7);
@@ -300,7 +300,7 @@ TEST_F(PhoneTest, NobodyIsRemindedUnasked) {
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
 }
 
-TEST_F(PhoneTest, TheReminderThatOpensTheGameIsCounted) {
+TEST_F(PhoneTest, ReportsTheReminderThatOpenedTheGame) {
     Start();
     Engine::Run(7);
     TutorialModel::Inst().SetFinishNetFishTutorial(false);
@@ -332,7 +332,7 @@ TEST_F(PhoneTest, PlansRemindersWithoutWaitingForTheDisk) {
     EXPECT_TRUE(Log::Find("reminders.json").empty());
 }
 
-TEST_F(PhoneTest, ANewTokenIsToldOnce) {
+TEST_F(PhoneTest, ReportsANewPushTokenOnce) {
     auto told = [this](const char* event) { return services.Count(std::string("analytics wq_push_token_") + event); };
     Write("phone.json", R"({"pushToken": "-"})");
     StartInHarbour();
@@ -361,7 +361,7 @@ TEST(PushTopicsTest, FollowRegionLanguageAndZone) {
     for (auto [minutes, topic] : {std::pair{-210, "tz_gmt_minus_3"}, {0, "tz_gmt_plus_0"}, {330, "tz_gmt_plus_5"}}) EXPECT_EQ(CloudNotification::TimezoneTopic(minutes), topic);
 }
 
-TEST_F(PhoneTest, OnlyAnotherZoneChangesTheTopic) {
+TEST_F(PhoneTest, IgnoresSummerTimeInTheTimeZoneTopic) {
     auto zones = [](int summerMinutes) {
         SummerTime::SetMinutes(summerMinutes);
         Engine::Run(7);
@@ -378,7 +378,7 @@ TEST_F(PhoneTest, OnlyAnotherZoneChangesTheTopic) {
 }
 
 // ---------------------------------------------------------------- the device
-TEST_F(PhoneTest, TheHudStaysBelowTheNotch) {
+TEST_F(PhoneTest, KeepsTheTopBarBelowTheNotch) {
     auto top = [&](const char* phone) {
         Write("phone.json", phone);
         Start();
@@ -389,7 +389,7 @@ TEST_F(PhoneTest, TheHudStaysBelowTheNotch) {
     for (const char* phone : {R"({"notchHeight": 100, "apiLevel": 27})", R"({"notchHeight": 100})"}) EXPECT_LT(top(phone), without) << phone;
 }
 
-TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
+TEST(FirebaseInstanceTest, CallsAllCallbacksInOrderAfterOneCheck) {
     struct Service : ITrackingServices {
         std::function<void(bool)> answer;
         int asked = 0;
@@ -414,7 +414,7 @@ TEST(FirebaseInstanceTest, AllWhoWaitHearTheSameInTheirOrder) {
     }
 }
 
-TEST(PermissionsTest, WhoWaitsHearsOfAYes) {
+TEST(PermissionsTest, NotifyObserversWhenGranted) {
     using VelmUtils::Permissions;
     struct Phone : VelmUtils::IPermissionService {
         bool isYes = true;
@@ -443,7 +443,7 @@ TEST(PermissionsTest, WhoWaitsHearsOfAYes) {
     }
 }
 
-TEST(NetworkMonitorTest, ShortGapsAreNotTold) {
+TEST(NetworkMonitorTest, IgnoresShortInterruptions) {
     Context context;
     auto& monitor = VelmUtils::NetworkMonitor::Instance();
     std::string told;

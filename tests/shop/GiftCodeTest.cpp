@@ -22,7 +22,7 @@ struct GiftCodeTest : GameTest {
 }  // namespace
 
 // Sends letters as a keyboard does: the window accepts them only while an input field waits for text.
-TEST_F(GiftCodeTest, IsTypedThroughTheWindow) {
+TEST_F(GiftCodeTest, AcceptsLettersOnlyInTheSelectedField) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     std::string error;
     auto window = Window::Open({}, error);
@@ -48,7 +48,7 @@ TEST_F(GiftCodeTest, IsTypedThroughTheWindow) {
     EXPECT_EQ(field->GetText(), "frühling");
 }
 
-TEST_F(GiftCodeTest, ACodeGivesItsThingsOnce) {
+TEST_F(GiftCodeTest, PaysEachValidCodeOnce) {
     Write("remote.json", R"({"GiftCodeOpen": true, "GiftCodeConfig": {"spring": "3_50;2_4", "broken": "3_50;many", "Capital": "3_9"}})");
     Start();
     RunUntil([] { return InHarbour() && AppStatic().IsOpenGiftCode; }, 60);

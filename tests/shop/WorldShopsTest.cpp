@@ -34,7 +34,7 @@ struct Christmas : IChristmasShop {
 };
 }  // namespace
 
-TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
+TEST_F(WorldShopsTest, ChristmasPacksAreOfferedAsLongAsTheEvent) {
     Start();
     RunUntil([] { return InHarbour(); }, 20);
     GameObject* button = Need<GameObject>(Mgr::uiMgr()->Get("MainPanel")->m_go(), "Center/PacksLygp/ChristmasPackButton");
@@ -58,7 +58,7 @@ TEST_F(WorldShopsTest, TheFestivePacksWaitOnTheMainScreenAsLongAsTheEvent) {
     EXPECT_FALSE(button->ActiveSelf());
 }
 
-TEST_F(WorldShopsTest, TheTownShowsItsGoodsInItsOwnCells) {
+TEST_F(WorldShopsTest, TownGoodsHaveTheirOwnCells) {
     Start();
     RunUntil([] { return InHarbour(); }, 20);
     Town town;

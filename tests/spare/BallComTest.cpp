@@ -8,7 +8,7 @@
 
 using CFramework::BallCom;
 
-TEST(BallCom, BouncesLowerEachTimeRollsAndStops) {
+TEST(BallCom, BouncesLowerEachTimeThenRollsAndStops) {
     Context fresh;
     GameObject* floor = GameObject::Create("floor");
     floor->Add<BoxCollider>()->SetSize({200, 2, 200});
@@ -48,7 +48,7 @@ TEST(BallCom, BouncesLowerEachTimeRollsAndStops) {
     EXPECT_EQ(landings.size(), before);
 }
 
-TEST(BallCom, ForeseesABounce) {
+TEST(BallCom, CalculatesABounce) {
     Context fresh;
     auto* ball = GameObject::Create("ball")->Add<BallCom>();
     Radar bounce = ball->GetRebound({1, 2, 3}, {2, -7, 0}, 10);

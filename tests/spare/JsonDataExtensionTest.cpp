@@ -4,7 +4,7 @@
 
 using namespace JsonDataExtension;
 
-TEST(JsonDataExtension, NoKindStandsForAnother) {
+TEST(JsonDataExtension, ReadsMembersOnlyAsTheirOwnType) {
     Json json = *Json::Parse(R"({"int":5,"long":5000000000,"double":5.5,"bool":false,"text":"t","list":["7",7],"object":{"a":1}})");
     EXPECT_EQ(GetInt(json, "int", -1), 5);
     EXPECT_EQ(GetInt(json, "double", -1), -1);

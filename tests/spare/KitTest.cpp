@@ -58,7 +58,7 @@ struct Guest : IQueueable {
 };
 }  // namespace
 
-TEST_F(KitTest, PilesShowTheirStock) {
+TEST_F(KitTest, ShowsTheStockOfHeaps) {
     auto* pile = MakePile<BasePileCom>(5);
     pile->Receive(10);
     EXPECT_EQ(pile->currentCaseNum, 4);
@@ -72,7 +72,7 @@ TEST_F(KitTest, PilesShowTheirStock) {
     EXPECT_EQ(pile->currentOccupyNum, 0);
 }
 
-TEST_F(KitTest, AMachineRunsOneCycleForEachDelivery) {
+TEST_F(KitTest, RunsAMachineOnceForEachDelivery) {
     auto* machine = GameObject::Create("Machine")->Add<BaseMachineCom>();
     machine->outPile = MakePile<BasePileCom>(20);
     machine->caseNumPerAnim = 2;
@@ -87,7 +87,7 @@ TEST_F(KitTest, AMachineRunsOneCycleForEachDelivery) {
     EXPECT_FALSE(machine->IsWorking());
 }
 
-TEST_F(KitTest, ANewerWalkReplacesTheOlder) {
+TEST_F(KitTest, ReplacesAWalkByANewOne) {
     WorkerCom* worker = MakeWorker();
     std::string log;
     EXPECT_TRUE(worker->IsIdle());
@@ -101,7 +101,7 @@ TEST_F(KitTest, ANewerWalkReplacesTheOlder) {
     EXPECT_EQ(worker->Object()->Position(), Vector3(0, 0, 3));
 }
 
-TEST_F(KitTest, AWorkerCarriesFromPileToPile) {
+TEST_F(KitTest, CarriesCratesFromHeapToHeap) {
     WorkerCom* worker = MakeWorker();
     auto* from = MakePile<BasePileCom>(5, {2, 0, 0});
     auto* to = MakePile<BasePileCom>(5, {2, 0, 2});
@@ -127,7 +127,7 @@ TEST_F(KitTest, AWorkerCarriesFromPileToPile) {
     EXPECT_EQ(worker->Object()->Position(), Vector3(2, 0, 2));
 }
 
-TEST_F(KitTest, AQueueMovesForward) {
+TEST_F(KitTest, MovesAQueueForward) {
     auto* queue = GameObject::Create("Queue")->Add<QueueCom>();
     queue->enterPos = At({0, 0, 9});
     for (int i = 0; i < 3; ++i) queue->queuePos.push_back(At({float(i), 0, 0}));
@@ -153,7 +153,7 @@ TEST_F(KitTest, AQueueMovesForward) {
     EXPECT_EQ(queue->QueueMoveForward(), nullptr);
 }
 
-TEST_F(KitTest, AForkliftSetsItsCratesDownOneByOne) {
+TEST_F(KitTest, UnloadsAForkliftOneCrateAtATime) {
     auto* lift = At({0, 0, 0})->Add<ForkliftCom>();
     lift->casePosRoot = At({0, 0, 0});
     for (int i = 0; i < lift->GetCapacity(); ++i) GameObject::Create("Case", lift->casePosRoot.Get());
@@ -170,7 +170,7 @@ TEST_F(KitTest, AForkliftSetsItsCratesDownOneByOne) {
     EXPECT_TRUE(lift->casePosRoot->Child(0)->ActiveSelf());
 }
 
-TEST_F(KitTest, ThingsThatMove) {
+TEST_F(KitTest, MovesTrailersBoatsAndThrownFish) {
     GameObject* car = At({5, 0, 0});
     GameObject* trailer = At({0, 0, 0});
     auto* follow = trailer->Add<FollowCarCom>();
@@ -206,7 +206,7 @@ TEST_F(KitTest, ThingsThatMove) {
     EXPECT_EQ(landed, 1);
 }
 
-TEST_F(KitTest, FliesToItsGoalAndGoes) {
+TEST_F(KitTest, FliesToItsTargetAndDestroysItself) {
     struct {
         float stop;
         bool autoDestroy;
@@ -229,7 +229,7 @@ TEST_F(KitTest, FliesToItsGoalAndGoes) {
     }
 }
 
-TEST_F(KitTest, CoinsBurstAndFadeAndTellOnce) {
+TEST_F(KitTest, BurstsCoinsAndReportsTheEndOnce) {
     std::vector<GameObject*> coins;
     for (int i = 0; i < 4; ++i) coins.push_back(Templates::Parse("<Object at='5 5'><Image/></Object>", "Coin.xml")->Build());
     int told = 0;

@@ -24,7 +24,7 @@ TEST(Math2d, ResamplesGrids) {
     EXPECT_EQ(Math2d::BilinearInterp(large, 3, 3).get(), large);  // nothing beyond the edge is read
 }
 
-TEST(Math2d, BlursInPlaceAndSparesTheBorder) {
+TEST(Math2d, BlursGridsExceptTheirBorder) {
     Math2d::Grid grid = Make(3, 3, {0, 0, 0, 0, 9, 0, 0, 0, 0});
     Math2d::GaussianBlur(grid, 1.5f, 1, false);
     EXPECT_NEAR((grid[{1, 1}]), 9 * 0.1478f, 0.01f);
@@ -39,7 +39,7 @@ TEST(Math2d, BlursInPlaceAndSparesTheBorder) {
     EXPECT_GT((even[{4, 5}]), 5);
 }
 
-TEST(Math2d, ThrowsOnLevelGround) {
+TEST(Math2d, CalculatesThrowsOnLevelGround) {
     float range = Math2d::ParabolaGetMaxDis(10, 30);
     EXPECT_NEAR(Math2d::ParabolaGetHeight(30, 10, range), 0, 1e-4f);
     EXPECT_NEAR(Math2d::ParabolaGetAngle({0, 0, 0}, {range, 0, 0}, 10), 30, 1e-3f);
@@ -50,7 +50,7 @@ TEST(Math2d, ThrowsOnLevelGround) {
     EXPECT_EQ(Math2d::ParabolaGetDis(10, 30, 5), 0);
 }
 
-TEST(Math2d, PointsInPolygons) {
+TEST(Math2d, FindsPointsInsidePolygons) {
     std::vector<Vector2> hook = {{0, 0}, {4, 0}, {4, 4}, {2, 4}, {2, 2}, {0, 2}};
     struct { Vector2 point; bool open, closed; } cases[] = {
         {{1, 1}, true, true}, {{3, 3}, true, true}, {{1, 3}, false, false}, {{5, 1}, false, false}, {{4, 1}, false, true}, {{2, 2}, false, true}, {{1, 2}, false, true}};
@@ -64,7 +64,7 @@ TEST(Math2d, PointsInPolygons) {
     EXPECT_FALSE(Math2d::IsPointInsidePolygon({0, 0}, {}, true));
 }
 
-TEST(Math2d, SegmentsCross) {
+TEST(Math2d, FindsWhereSegmentsCross) {
     struct { Vector2 p0, p1, q0, q1; bool crosses; Vector2 at; } cases[] = {
         {{0, 0}, {4, 4}, {0, 4}, {4, 0}, true, {2, 2}}, {{0, 0}, {4, 0}, {4, -1}, {4, 1}, true, {4, 0}},
         {{0, 0}, {1, 1}, {0, 4}, {4, 0}, false, {0, 0}}, {{0, 0}, {4, 0}, {0, 1}, {4, 1}, false, {0, 0}}, {{1, 1}, {1, 1}, {0, 0}, {2, 2}, false, {0, 0}}, {{3, 3}, {4, 4}, {0, 4}, {4, 0}, false, {0, 0}}};
@@ -75,7 +75,7 @@ TEST(Math2d, SegmentsCross) {
     }
 }
 
-TEST(GetCenterPointFunction, CentresAndBounds) {
+TEST(GetCenterPointFunction, FindsCentresAndBounds) {
     using namespace GetCenterPointFunction;
     std::vector<Vector3> triangle = {{0, 5, 0}, {6, 9, 0}, {0, 7, 3}};
     EXPECT_EQ(GetCenterPoint(triangle), Vector2(3, 1.5f));

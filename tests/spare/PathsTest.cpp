@@ -3,7 +3,7 @@
 #include "spare/geometry/Bezier.h"
 #include "spare/geometry/Radar.h"
 
-TEST(Bezier, StartsMidwayAndEnds) {
+TEST(Bezier, StaysBetweenItsStartAndItsEnd) {
     Bezier curve({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 2);
     EXPECT_EQ(curve.GetPointAt(-1), Vector3(0, 0, 0));
     EXPECT_EQ(curve.GetPointAt(1), Vector3(2, 4, 2));
@@ -11,7 +11,7 @@ TEST(Bezier, StartsMidwayAndEnds) {
     EXPECT_EQ(Bezier({0, 0, 0}, {4, 0, 0}, {2, 8, 4}, 0).GetPointAt(0), Vector3(4, 0, 0)) << "without a duration, the path is at its end";
 }
 
-TEST(Radar, LandsOnItsEndPoint) {
+TEST(Radar, ReachesItsEndPoint) {
     Radar flight({0, 0, 0}, {10, 0, 0}, 2, 10);
     EXPECT_EQ(flight.GetPointAt(2), Vector3(10, 0, 0));
     EXPECT_EQ(flight.GetVertex(), Vector3(5, 5, 0));
@@ -28,7 +28,7 @@ TEST(Radar, LandsOnItsEndPoint) {
     EXPECT_NEAR(uphill.GetCurrentPathLastSec(5), 1, 1e-5f);
 }
 
-TEST(Radar, WithoutTimeItOnlyFalls) {
+TEST(Radar, FallsStraightDownWithoutADuration) {
     Log::SetQuiet(true);
     Radar flight({1, 2, 3}, {9, 9, 9}, 0, 10);
     Log::SetQuiet(false);

@@ -76,7 +76,7 @@ TEST_F(RecorderTest, PlaysBackWhatHappened) {
     EXPECT_EQ(log, "gong gong ");
 }
 
-TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
+TEST_F(RecorderTest, PlaysOnWhenAnObjectIsDestroyed) {
     Capture();
     Replay(1);
     Engine::Run(0.5);
@@ -94,7 +94,7 @@ TEST_F(RecorderTest, GoesOnWithoutThoseWhoAreGone) {
     EXPECT_EQ(ended, 2) << "a cleared recording isn't played";
 }
 
-TEST_F(RecorderTest, OneCanBeStoppedSlowedAndEndedAlone) {
+TEST_F(RecorderTest, ControlsEachRecorderAlone) {
     GameObject* buoy = GameObject::Create("Buoy");
     auto* sway = buoy->Add<Drift>();
     Recorder first(boat), second(buoy);

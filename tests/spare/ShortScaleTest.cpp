@@ -9,7 +9,7 @@
 
 using namespace ShortScaleString;
 
-TEST(ShortScaleString, WordsAndLetters) {
+TEST(ShortScaleString, FormatsNumbersWithWordsOrLetters) {
     EXPECT_EQ(parseDouble(1500, 1, 1000, true), "1.5 K");
     EXPECT_EQ(parseDouble(1500, 1, 1000000, true), "1,500");
     EXPECT_EQ(parseDouble(-1230000, 1, 1000, false), "-1.3 million") << "rounded down";
@@ -22,7 +22,7 @@ TEST(ShortScaleString, WordsAndLetters) {
     EXPECT_EQ(parseInt(INT32_MIN, 1, INT32_MAX, true), "-2 B");
 }
 
-TEST(ShortScaleExample, ShowsWhatIsTyped) {
+TEST(ShortScaleExample, ShowsTheTypedNumber) {
     Context fresh;
     GameObject* object = GameObject::Create("Example");
     object->Add<InputField>()->SetText("1500");

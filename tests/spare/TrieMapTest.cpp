@@ -32,7 +32,7 @@ struct View : Tracked, IRedPointNodeReciever {
 };
 }  // namespace
 
-TEST_F(TrieMapTest, RemovingAKeyKeepsWhatOthersNeed) {
+TEST_F(TrieMapTest, KeepsNodesThatOtherKeysNeed) {
     map.Add("a", 1);
     map.Add("ab", 2);
     map.Add("abcd", 3);
@@ -50,7 +50,7 @@ TEST_F(TrieMapTest, RemovingAKeyKeepsWhatOthersNeed) {
     EXPECT_TRUE(map.IsEmpty());
 }
 
-TEST_F(TrieMapTest, WalksInOrderOfAddition) {
+TEST_F(TrieMapTest, ListsKeysInTheOrderOfAdding) {
     for (auto [key, record] : {std::pair("b", 9), {"a", 1}, {"ac", 3}, {"ab", 2}, {"abx", 4}}) map.Add(key, record);
     EXPECT_EQ(Below("a"), (std::vector{1, 3, 2, 4}));
     EXPECT_EQ(Below("ab"), (std::vector{2, 4}));
@@ -69,7 +69,7 @@ TEST_F(TrieMapTest, WalksInOrderOfAddition) {
     EXPECT_TRUE(map.Keys().empty());
 }
 
-TEST_F(TrieMapTest, AChangeShowsAlongTheWholeKey) {
+TEST_F(TrieMapTest, ShowsAChangeAlongTheWholeKey) {
     View a, ab;
     map.Add("a", 2);
     map.Add("ab", 0);
@@ -89,7 +89,7 @@ TEST_F(TrieMapTest, AChangeShowsAlongTheWholeKey) {
     EXPECT_TRUE(Log::Find("").empty());
 }
 
-TEST_F(TrieMapTest, RefusalsAreLogged) {
+TEST_F(TrieMapTest, LogsWhatItRefuses) {
     map.Add("", 1);
     map.Add("abc", 1);
     map.Add("abc", 2);
@@ -105,7 +105,7 @@ TEST_F(TrieMapTest, RefusalsAreLogged) {
     EXPECT_FALSE(map.ContainsPrefix("é"));
 }
 
-TEST_F(TrieMapTest, TheWordSetKeepsAllLetters) {
+TEST_F(TrieMapTest, KeepsAllLettersInTheWordSet) {
     Trie words;
     for (const char* word : {"été", "étude", "eel", "été"}) words.Add(word);
     EXPECT_EQ(words.Count(), 3);

@@ -87,7 +87,7 @@ void CollectFolder(const fs::path& folder, Classes& classes) {
 }
 }  // namespace
 
-TEST(ClassNamesTest, NoProgramHasTwoClassesOfOneName) {
+TEST(ClassNamesTest, AreUniqueInEachProgram) {
     Classes game;
     CollectFolder("src", game);
     ASSERT_GT(game.size(), 300u);
@@ -99,7 +99,7 @@ TEST(ClassNamesTest, NoProgramHasTwoClassesOfOneName) {
     }
 }
 
-TEST(ClassNamesTest, SeesWhatTheLinkerSees) {
+TEST(ClassNamesTest, FindsOnlyClassesThatTheLinkerMixesUp) {
     Classes classes;
     Collect("a.cpp", "// struct Note {};\nstruct Row : Base<int> {\n  struct Cell {};\n};\nnamespace {\nclass Own {};\n}\nnamespace Shop {\nstruct Item final {};\n}", classes);
     Collect("b.cpp", "const char* text = \"struct Row {\";\nvoid F() { struct Row {}; }\nstruct Own;\nstruct Cell {};\nstruct Item {};\nstruct Row* Make() {}\n"

@@ -15,7 +15,7 @@ static std::set<std::string> Lines(const std::string& command) {
     return lines;
 }
 
-TEST(PackagesTest, BringEachHeaderThatIsRead) {
+TEST(PackagesTest, InstallEachHeaderThatTheBuildReads) {
     if (RunCommand("command -v apt-cache").first != 0) GTEST_SKIP() << "this system has no apt-cache";
     const std::string build = std::filesystem::read_symlink("/proc/self/exe").parent_path().string();
     auto read = Lines("ninja -C " + ShellWord(build) + " -t deps | grep -o '/usr/.*' | sort -u | xargs realpath | sort -u | xargs dpkg -S 2> /dev/null | cut -d : -f 1");

@@ -9,7 +9,7 @@
 #include "../engine/storage/TemporaryFolder.h"
 #include "Command.h"
 
-TEST(PlayTest, AnOpenGameIsShownAndNotSweptAway) {
+TEST(PlayTest, DoesNotRebuildWhileAGameIsOpen) {
     namespace fs = std::filesystem;
     TemporaryFolder folder;
     fs::create_directories(folder.path + "/build/content");
@@ -25,7 +25,7 @@ TEST(PlayTest, AnOpenGameIsShownAndNotSweptAway) {
     close(game);
 }
 
-TEST(PlayTest, WhatAPowerCutHasEmptiedIsCompiledAnew) {
+TEST(PlayTest, CompilesFilesThatAPowerCutHasEmptied) {
     namespace fs = std::filesystem;
     TemporaryFolder folder;
     auto write = [&](const std::string& name, const std::string& text) {
@@ -45,7 +45,7 @@ TEST(PlayTest, WhatAPowerCutHasEmptiedIsCompiledAnew) {
     EXPECT_EQ(RunCommand(compile).second, "Preparing the build.\ncompiles\n");
 }
 
-TEST(PlayTest, FailedBuildsSayHowToStartAgain) {
+TEST(PlayTest, FailedBuildsExplainHowToStartAgain) {
     TemporaryFolder folder;
     const std::string prepare = fmt::format("here=$PWD; cd {}; mkdir -p build; . \"$here/tools/prepare.sh\"; cmake() {{ :; }}; ninja() {{ false; }}; ", folder.path);
     for (const char* step : {"compile play", "build_content build/play"}) {

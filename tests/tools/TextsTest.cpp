@@ -8,12 +8,12 @@
 
 static std::pair<int, std::string> Check(const std::string& folder) { return RunCommand("tools/texts " + ShellWord(folder)); }
 
-TEST(TextsTest, EveryLanguageHasAllTexts) {
+TEST(TextsTest, GameTextsHaveNoFaults) {
     auto [status, said] = Check(".");
     EXPECT_EQ(status, 0) << said;
 }
 
-TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
+TEST(TextsTest, FindsFaultsInCodeTablesAndTemplates) {
     TemporaryFolder folder;
     auto write = [&](const std::string& file, const char* text) {
         std::filesystem::path path = std::filesystem::path(folder.path) / file;
@@ -49,7 +49,7 @@ TEST(TextsTest, FaultsAreFoundWhereverTextsAreAskedFor) {
     EXPECT_NE(Check(folder.path).second.find("content/texts/en.txt:6: \"Old\" is missing in de\n"), std::string::npos);
 }
 
-TEST(TextsTest, NewerLanguagesMayFollowLater) {
+TEST(TextsTest, AllowsMissingTextsUntilTheyAreTranslated) {
     TemporaryFolder folder;
     std::filesystem::create_directories(folder.path + "/content/texts");
     std::filesystem::create_directories(folder.path + "/src");

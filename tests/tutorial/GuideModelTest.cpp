@@ -5,7 +5,7 @@
 
 struct GuideModelTest : PlayerTest {};
 
-TEST_F(GuideModelTest, TellsWhatTheTableSays) {
+TEST_F(GuideModelTest, ReadsTheTable) {
     auto tables = Tables();
     for (int save : {0, 1, 2, 3}) tables->m_GuideData.push_back({.GuideId = save, .Desc = "-1", .SavePoint = save});
     Start(tables);

@@ -16,7 +16,7 @@ TEST(MovingHoleTest, CirclesCloseInStepByStep) {
     EXPECT_TRUE(hole.HasArrived());
 }
 
-TEST(MovingHoleTest, RectanglesEndWithTheirTarget) {
+TEST(MovingHoleTest, RectanglesCloseInOnTheirTarget) {
     struct {
         float width;
         int frames;
@@ -33,7 +33,7 @@ TEST(MovingHoleTest, RectanglesEndWithTheirTarget) {
 }
 
 // The hole follows when the camera moves, or when a row slides in.
-TEST(MovingHoleTest, GoesWithWhatItShows) {
+TEST(MovingHoleTest, FollowsItsTarget) {
     for (auto shape : {MovingHole::Shape::Circle, MovingHole::Shape::Rectangle}) {
         MovingHole moved, still;
         moved.Open({0, 0}, shape, {100, 100});

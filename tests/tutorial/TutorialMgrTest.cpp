@@ -40,7 +40,7 @@ struct TutorialMgrTest : GameTest {
 }  // namespace
 
 // The tutorial of orders waits for enough crates. Players who are in a later chapter by then already know orders.
-TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
+TEST_F(TutorialMgrTest, TheOrderTutorialStartsWithEnoughSalmon) {
     Arrive();
     struct {
         int salmon, needed;
@@ -61,7 +61,7 @@ TEST_F(TutorialMgrTest, OrdersAreShownOnceThereIsSomethingToDeliver) {
     }
 }
 
-TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
+TEST_F(TutorialMgrTest, TheShopTutorialStartsWithTheFirstStar) {
     Arrive();
     Tutorials().SetFinishOrderTutorial(false);  // the tutorial of orders could start as well, but comes second
     DataStatic::playerRecord()->SetProducedSalmonNum(9);
@@ -75,7 +75,7 @@ TEST_F(TutorialMgrTest, TheShopIsShownFromTheFirstStarOn) {
 }
 
 // A coupon replaces the video. Players without a coupon get one.
-TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
+TEST_F(TutorialMgrTest, PlayersWithoutACouponGetOneForTheVipsGift) {
     Arrive();
     for (int before : {0, 5}) {
         Service<IShop>().SetCoupons(before);
@@ -87,7 +87,7 @@ TEST_F(TutorialMgrTest, TheGuestsGiftCostsACoupon) {
 }
 
 // All worlds use the same check; the harbour's tutorials wait until the player is there. A new tutorial needs only a name.
-TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
+TEST_F(TutorialMgrTest, ATutorialStartsInItsOwnWorld) {
     Arrive();
     const Tutorial sledging{{
         .type = "Sledging",
@@ -116,7 +116,7 @@ TEST_F(TutorialMgrTest, ALessonBeginsInItsOwnWorld) {
 }
 
 // The player can ask for free coins from several open panels, which hide the main screen's menu.
-TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
+TEST_F(TutorialMgrTest, TheVipClosesThePanelsAboveTheHarbour) {
     Arrive();
     struct {
         std::vector<const char*> open;
@@ -138,7 +138,7 @@ TEST_F(TutorialMgrTest, TheGuestComesToAHarbourWithItsMenu) {
 }
 
 // The star that opens a site also brings a manager, who is shown first.
-TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
+TEST_F(TutorialMgrTest, TheCameraShowsTheSiteThatTheGuideExplains) {
     settings.screen = {1080, 2400};
     Arrive();
     GoToSecondChapter(0);
@@ -168,7 +168,7 @@ TEST_F(TutorialMgrTest, ASiteIsSeenWhileTheGuideSpeaksOfIt) {
 }
 
 // The test checks in every frame; the game does so once a second.
-TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
+TEST_F(TutorialMgrTest, NothingStartsWhileTheCameraShowsSomething) {
     Write("phone.json", R"({"notificationsAllowed": false})");
     auto sendHelicopter = [] { EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true}); };
     auto ask = [] { Service<IDeviceServices>().AskForNotificationPermission(); };
@@ -198,7 +198,7 @@ TEST_F(TutorialMgrTest, NothingBeginsWhileTheWorldShowsSomething) {
 }
 
 // The game asks for a rating only when nothing is being shown any more.
-TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
+TEST_F(TutorialMgrTest, TheGameAsksForARatingAfterShowingAManager) {
     Write("Settings/build", "service.STORE_URL=here\nremote.MAIL_URL=there\n");
     Arrive();
     ShowManager();
@@ -208,7 +208,7 @@ TEST_F(TutorialMgrTest, StarsAreAskedForAfterATour) {
 
 // A star brings both a new manager and a tutorial. The tutorial moves the camera back to where it began, so the manager's presentation must
 // have done the same before.
-TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
+TEST_F(TutorialMgrTest, TheCameraReturnsBeforeATutorialStarts) {
     for (TutorialType tutorial : {TutorialType::Shop, TutorialType::Order}) {
         SCOPED_TRACE(EnumName(tutorial));
         Arrive();
@@ -228,7 +228,7 @@ TEST_F(TutorialMgrTest, ALessonAfterATourBeginsWhereHeWas) {
 }
 
 // Rewards earned in the previous harbour are paid in the new one, and can cover it.
-TEST_F(TutorialMgrTest, ANewHarbourIsShownOnceItsChestsAreOpen) {
+TEST_F(TutorialMgrTest, TheNewHarbourIsShownAfterItsChestsAreOpened) {
     Arrive();
     ASSERT_TRUE(TutorialMgr::Start(TutorialType::Map));
     Engine::Run(0.5);

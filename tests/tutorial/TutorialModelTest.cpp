@@ -34,7 +34,7 @@ struct Counted : IAnalytics {
 };
 }  // namespace
 
-TEST_F(TutorialModelTest, WhoHasPlayedBeforeLosesNothing) {
+TEST_F(TutorialModelTest, OldPlayersKeepTheirProgress) {
     for (const auto& record : {std::optional<std::string>(), std::optional<std::string>("{broken")}) {
         settings.store = KeyValueStore::InMemory();
         PlayWithoutRecord(record);
@@ -48,7 +48,7 @@ TEST_F(TutorialModelTest, WhoHasPlayedBeforeLosesNothing) {
 }
 
 // A player who quits during the first tutorial starts it again in a new harbour, but never after its end.
-TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
+TEST_F(TutorialModelTest, TheFirstTutorialRestartsUntilItIsFinished) {
     Arrive();
     EXPECT_TRUE(IsNew());
     EXPECT_TRUE(TutorialPanel::Current());
@@ -67,7 +67,7 @@ TEST_F(TutorialModelTest, TheFirstLessonBeginsAnewUntilItIsOver) {
     EXPECT_TRUE(Player().GetMachineById(1)->IsUnlocked());
 }
 
-TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
+TEST_F(TutorialModelTest, AnOldCloudSaveSkipsTheFirstTutorial) {
     Arrive();
     TutorialModel::Inst().SetFinishNewerTutorial(true);
     Player().SetGem(88);
@@ -84,7 +84,7 @@ TEST_F(TutorialModelTest, AnOldCloudSaveIsNobodyNew) {
     EXPECT_EQ(Player().GetGem(), 88);
 }
 
-TEST_F(TutorialModelTest, AFinishedLessonIsCountedOnce) {
+TEST_F(TutorialModelTest, AFinishedTutorialIsReportedOnce) {
     Arrive();
     Counted counted;
     SetService<IAnalytics>(&counted);

@@ -49,7 +49,7 @@ struct TutorialPanelTest : GameTest {
 };
 }  // namespace
 
-TEST_F(TutorialPanelTest, TypesAlsoWhileTheGameRests) {
+TEST_F(TutorialPanelTest, TypesTextWhileTheGameIsPaused) {
     ASSERT_TRUE(Begin({Say("Tutorial1")}));
     Clock::SetTimeScale(0);
     Screen().Say("<color=#FF0000>Hello</color> you", false, true);
@@ -59,7 +59,7 @@ TEST_F(TutorialPanelTest, TypesAlsoWhileTheGameRests) {
     EXPECT_FALSE(Screen().IsTyping());
 }
 
-TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
+TEST_F(TutorialPanelTest, ATapCompletesThePageAndTheNextContinues) {
     EXPECT_EQ(StepRun::PagesOf("A;;B;"), (std::vector<std::string>{"A", "", "B", ""}));
     ASSERT_TRUE(Begin({Say("Tutorial1"), Do(0.1f, &Act)}));
     Engine::Run(0.1);
@@ -74,7 +74,7 @@ TEST_F(TutorialPanelTest, ATapShowsThePageThenLeadsOn) {
 }
 
 // Otherwise the screen behind the guide would flash between two sentences.
-TEST_F(TutorialPanelTest, TheGuideStaysWhileSheTakesABreath) {
+TEST_F(TutorialPanelTest, TheGuideStaysBetweenTwoSentences) {
     struct {
         const char* name;
         std::vector<TutorialStep> then;
@@ -99,7 +99,7 @@ TEST_F(TutorialPanelTest, TheGuideStaysWhileSheTakesABreath) {
     }
 }
 
-TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
+TEST_F(TutorialPanelTest, TheHandAppearsEquallyFastAtAnyFrameRate) {
     for (int perSecond : {10, 60, 144}) {
         ASSERT_TRUE(Begin({TutorialWords::Tap("Tasks")}));
         double begin = Clock::RealNow();
@@ -109,7 +109,7 @@ TEST_F(TutorialPanelTest, TheHandComesAsSoonOnASlowMachine) {
     }
 }
 
-TEST_F(TutorialPanelTest, SomeLessonsLeadTheViewBack) {
+TEST_F(TutorialPanelTest, LeadsBackReturnsTheCamera) {
     auto view = [] { return CameraMovementController::inst()->Ground(); };
     for (bool leadsBack : {true, false}) {
         Vector3 before = view();
@@ -124,7 +124,7 @@ TEST_F(TutorialPanelTest, SomeLessonsLeadTheViewBack) {
 }
 
 // The player has just closed a machine's panel.
-TEST_F(TutorialPanelTest, TheViewIsLedBackToWhereAPanelFoundIt) {
+TEST_F(TutorialPanelTest, TheCameraReturnsToWhereItWasBeforeAPanel) {
     auto& camera = *CameraMovementController::inst();
     const Vector3 before = camera.Ground();
     const float size = camera.Zoom().Size();
@@ -141,7 +141,7 @@ TEST_F(TutorialPanelTest, TheViewIsLedBackToWhereAPanelFoundIt) {
 }
 
 // Otherwise the whole screen would flash before the next hole closes in.
-TEST_F(TutorialPanelTest, TheDarkStaysUntilTheNextStep) {
+TEST_F(TutorialPanelTest, TheScreenStaysDarkUntilTheNextStep) {
     struct {
         const char* name;
         std::vector<TutorialStep> steps;
@@ -174,7 +174,7 @@ TEST_F(TutorialPanelTest, TheDarkStaysUntilTheNextStep) {
 }
 
 // Some targets have text at their edge, like the stars' card with its "Claim".
-TEST_F(TutorialPanelTest, TheFingerTouchesItsTargetBesideTheWords) {
+TEST_F(TutorialPanelTest, TheHandCoversNoTextOfItsTarget) {
     Scenes::Find("TopPanel")->Find("Top/Star/RewardBg")->SetActive(true);
     for (const char* name : {"Tasks", "Shop", "Map", "BuildMachine", "LeaveMachine"}) {
         SCOPED_TRACE(name);
@@ -193,7 +193,7 @@ TEST_F(TutorialPanelTest, TheFingerTouchesItsTargetBesideTheWords) {
     }
 }
 
-TEST_F(TutorialPanelTest, NothingRunsOnAfterItsPanelWasClosed) {
+TEST_F(TutorialPanelTest, NothingContinuesAfterThePanelCloses) {
     ASSERT_TRUE(Begin({Do(0.5f, &Act)}));
     EXPECT_FALSE(CameraMovementController::inst()->GetCanControl());
     Engine::Run(0.2);
@@ -205,7 +205,7 @@ TEST_F(TutorialPanelTest, NothingRunsOnAfterItsPanelWasClosed) {
     EXPECT_FALSE(TutorialModel::Inst().Has(script.flag));
 }
 
-TEST_F(TutorialPanelTest, WhatALessonSwitchesOnEndsWithIt) {
+TEST_F(TutorialPanelTest, SwitchOffIsAlwaysCalled) {
     for (bool isBrokenOff : {false, true}) {
         SCOPED_TRACE(isBrokenOff);
         acts = 0;
@@ -219,7 +219,7 @@ TEST_F(TutorialPanelTest, WhatALessonSwitchesOnEndsWithIt) {
     }
 }
 
-TEST_F(TutorialPanelTest, WhatCantBeDoneIsLeft) {
+TEST_F(TutorialPanelTest, SkipsStepsThatFail) {
     ASSERT_TRUE(Begin({Say("Tutorial1").OnOpen(&Fail), TutorialWords::Tap("LeaveMachine"), Follow("EndBeltCrate", Events::OnWareHouseCaseAdd), Show("TaskStars", "Tutorial11"), Do(0.1f, &Act)}));
     EXPECT_FALSE(TutorialPanel::Begin(script)) << "one at a time";
     Engine::Run(1);
@@ -229,7 +229,7 @@ TEST_F(TutorialPanelTest, WhatCantBeDoneIsLeft) {
     EXPECT_EQ(Log::Find("this step can't be done").size(), 1u);
 }
 
-TEST_F(TutorialPanelTest, AnEventAndATimeBothActWhileThePanelLives) {
+TEST_F(TutorialPanelTest, AwaitOrActsAfterTheEventAndTheTime) {
     ASSERT_TRUE(Begin({AwaitOr(Events::OnClickTips, 0.5f, &Act), Rest(1)}));
     EvtDispatcher::Trigger(Events::OnClickTips);
     EXPECT_EQ(acts, 1);
@@ -240,7 +240,7 @@ TEST_F(TutorialPanelTest, AnEventAndATimeBothActWhileThePanelLives) {
 }
 
 // After a minute, two taps continue. Players who only watch aren't interrupted.
-TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
+TEST_F(TutorialPanelTest, TwoTapsContinueAfterAMinute) {
     ASSERT_TRUE(Begin({Await(Events::OnTutorialShipArrive)}));
     for (int i = 0; i < 3; ++i) Tap({300, 300});
     Engine::Run(61);
@@ -253,7 +253,7 @@ TEST_F(TutorialPanelTest, AfterAMinuteTwoTapsLeadOn) {
 }
 
 // Later steps need the result of the tap, so the target is tapped for a player who taps beside it.
-TEST_F(TutorialPanelTest, WhoLooksAwayFindsItDone) {
+TEST_F(TutorialPanelTest, TapsTheTargetForThePlayerAfterAMinute) {
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 5; }), Rest(5)}));
     Engine::Run(61);
     for (int i = 0; i < 5; ++i) Tap({300, 900});
@@ -265,7 +265,7 @@ TEST_F(TutorialPanelTest, WhoLooksAwayFindsItDone) {
 }
 
 // The action runs only once, also if a slow device reports several taps in one frame.
-TEST_F(TutorialPanelTest, ADoubleTapInOneFrameActsOnce) {
+TEST_F(TutorialPanelTest, SeveralTapsInOneFrameActOnce) {
     constexpr Vector2 beside(300, 900);
     for (int misses : {0, 2}) {
         SCOPED_TRACE(misses);
@@ -284,7 +284,7 @@ TEST_F(TutorialPanelTest, ADoubleTapInOneFrameActsOnce) {
 }
 
 // The ship sails out to sea, where the player can't move the camera.
-TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
+TEST_F(TutorialPanelTest, FollowEndsWithoutItsEvent) {
     ASSERT_TRUE(Begin({Follow("Ship1", Events::OnClickTips), Do(0.1f, &Act)}));
     for (int second = 0; second < 35; ++second) {
         Engine::Run(1);
@@ -297,7 +297,7 @@ TEST_F(TutorialPanelTest, WhatIsFollowedMayNeverArrive) {
 }
 
 // A disabled button would open another panel: the tutorial continues, but the button does nothing.
-TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
+TEST_F(TutorialPanelTest, ContinuesWithADisabledTarget) {
     Button& shop = *Targets::Find("Shop")->Get<Button>();
     int led = 0;
     shop.SetInteractable(false);
@@ -314,7 +314,7 @@ TEST_F(TutorialPanelTest, ADisabledTargetCountsAllTheSame) {
 }
 
 // The thumb of the hand that holds the phone touches the edge of the screen.
-TEST_F(TutorialPanelTest, AThumbAtTheEdgeKeepsNothingFromBeingTapped) {
+TEST_F(TutorialPanelTest, AcceptsTapsWhileAThumbRestsOnTheScreen) {
     ASSERT_TRUE(Begin({Say("Tutorial1"), TutorialWords::Tap("Shop", &Act), Rest(0.1f)}));
     Engine::Run(10);
     Input::Push({PointerInput::Kind::Down, 1, {5, 500}});
@@ -329,7 +329,7 @@ TEST_F(TutorialPanelTest, AThumbAtTheEdgeKeepsNothingFromBeingTapped) {
 }
 
 // The step ends while the player still holds the button. The button must still notice the release.
-TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
+TEST_F(TutorialPanelTest, AHeldButtonIsReleasedAfterTheStep) {
     DataStatic::player()->SetMoney(1000000, false);
     Machine().SetUnlocked(true);
     MachinePanel::OpenPanel(Machine().GetCameraTargetFinder());
@@ -346,7 +346,7 @@ TEST_F(TutorialPanelTest, AHeldButtonHearsOfItsRelease) {
 }
 
 // All targets of tutorials exist, and the panels contain them.
-TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
+TEST_F(TutorialPanelTest, AllTargetsExist) {
     DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only managers who are hired have a card
     for (const TutorialScript* tutorial : Tutorial::All())
         for (const TutorialStep& step : tutorial->steps) {
@@ -363,7 +363,7 @@ TEST_F(TutorialPanelTest, TargetsStandWhereLessonsLookForThem) {
         }
 }
 
-TEST_F(TutorialPanelTest, AFrameOpensOnceAndTakesTapsToItsCorners) {
+TEST_F(TutorialPanelTest, ARectangularHoleAcceptsTapsInItsCorners) {
     static int openings;
     openings = 0;
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 2; }).RectangularHole(300, 200).OnOpen([] { ++openings; }), Rest(5)}));
@@ -384,7 +384,7 @@ TEST_F(TutorialPanelTest, AFrameOpensOnceAndTakesTapsToItsCorners) {
     EXPECT_EQ(openings, 1);
 }
 
-TEST_F(TutorialPanelTest, AStepMayLeaveOutWhatOthersShow) {
+TEST_F(TutorialPanelTest, StepsCanHidePartsOfTheScreen) {
     auto isShown = [](const char* part) { return TutorialPanel::Current()->m_go()->Find(part)->ActiveInHierarchy(); };
     auto show = [&](const TutorialStep& step) {
         if (Runs()) Mgr::uiMgr()->Close<TutorialPanel>(false, true);
@@ -405,7 +405,7 @@ TEST_F(TutorialPanelTest, AStepMayLeaveOutWhatOthersShow) {
     }
 }
 
-TEST_F(TutorialPanelTest, TheViewMayGoBesideWhatItFollows) {
+TEST_F(TutorialPanelTest, TheCameraCanFollowWithAnOffset) {
     std::vector<Vector3> seen;
     for (float beside : {0.0f, 6.0f}) {
         ASSERT_TRUE(Begin({Follow("Shop", Events::OnClickTips).WithOffset({beside, 0, 0})}));

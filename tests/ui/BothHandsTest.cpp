@@ -45,7 +45,7 @@ protected:
     std::array<Vector2, 3> places{};
 };
 
-TEST_P(BothHandsTest, BreakNothing) {
+TEST_P(BothHandsTest, CauseNoErrors) {
     settings.screen = GetParam();
     Start();
     RunUntil(InHarbour, 10);

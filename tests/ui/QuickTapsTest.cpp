@@ -33,7 +33,7 @@ struct QuickTapsTest : HarbourTest {
     Random random{1};
 };
 
-TEST_F(QuickTapsTest, BuyNothingThatHasJustCome) {
+TEST_F(QuickTapsTest, DontBuyAnythingThatHasJustAppeared) {
     GrowChapter(30);
     PlayerModel& player = *DataStatic::player();
     std::vector<std::string> panels{"MachinePanel", "DetailsPanel", "ResourceNotEnoughPanel", "OrderPanel", "ManagerPanel"};

@@ -43,7 +43,7 @@ struct BadgeRulesTest : PlayerTest {
     }
 };
 
-TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
+TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     auto lit = [&] {
         rules().InspectManager();
         return Lit({"Manager", "Manager/1", "Manager/2", "Manager/501", "Manager/1501"});
@@ -69,7 +69,7 @@ TEST_F(BadgeRulesTest, TheFirstManagerWhoCanRiseIsLit) {
     EXPECT_EQ(lit(), "Manager Manager/1501 ");
 }
 
-TEST_F(BadgeRulesTest, ABadgeGoesDarkWhenTheCoinsAreGone) {
+TEST_F(BadgeRulesTest, BadgeDisappearsWithoutEnoughCoins) {
     const BadgeRule broken([] { throw std::runtime_error("on purpose"); });
     const BadgeRule canGrow("Pier/Grow", [] { return DataStatic::player()->GetMoney() >= 5000; });
     auto lit = [&](int money) {
@@ -81,7 +81,7 @@ TEST_F(BadgeRulesTest, ABadgeGoesDarkWhenTheCoinsAreGone) {
     EXPECT_EQ(lit(4999), "");
 }
 
-TEST_F(BadgeRulesTest, ABadgeGoesDarkAtOnceWhenSomethingWasSaved) {
+TEST_F(BadgeRulesTest, SavesUpdateTheBadgesOnceAFrame) {
     bool isWaiting = true;
     int asked = 0;
     const BadgeRule gift("Pier/Gift", [&] { return ++asked, isWaiting; });
@@ -95,7 +95,7 @@ TEST_F(BadgeRulesTest, ABadgeGoesDarkAtOnceWhenSomethingWasSaved) {
     EXPECT_EQ(asked, 1) << "rules run once a frame, however often the game is saved";
 }
 
-TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
+TEST_F(BadgeRulesTest, ShopHasABadgeForFreeOffers) {
     struct Shop : IFreeOffers {
         FreeOffer offer;
         std::optional<DateTime> gift;
@@ -138,7 +138,7 @@ TEST_F(BadgeRulesTest, TheShopTellsWhenSomethingIsFree) {
     EXPECT_EQ(lit(), "Shop Shop/FreeBox ");
 }
 
-TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndTheirRewardsWait) {
+TEST_F(BadgeRulesTest, NewProductsAreShownOnceAndBadgeStaysUntilCollected) {
     struct Book : ICollectionBook {
         std::string said;
         bool isTaught = false;
@@ -172,7 +172,7 @@ struct NewInTown : ITutorials {
     bool HasFinishTownTutorial() override { return hasBeenThere; }
 };
 
-TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
+TEST_F(BadgeRulesTest, EachWorldShowsItsOwnBadges) {
     struct Features : ITownBuildings, INetFishUpgrades, ISailingRoute, ITopMissions {
         Building building{false, true, true, true, 5, 5};
         Window window = Window::Reward;
@@ -224,7 +224,7 @@ TEST_F(BadgeRulesTest, EachWorldHasItsOwn) {
     EXPECT_EQ(lit(GameType::Christmas), "Mission Christmas LegoTokenShow LegRevenueBuff NetFishUpgrade Sailing/Mission ");
 }
 
-TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
+TEST_F(BadgeRulesTest, TownIncomeHasABadgeOnceTheTownIsOpen) {
     struct Town : ITownBuildings {
         BigInteger GetIncome(int) override { return 7; }
     } town;
@@ -247,7 +247,7 @@ TEST_F(BadgeRulesTest, TheTownPaysOnceItCanBeReached) {
     EXPECT_EQ(lit(1), "TTReward ") << "players who have been in the town can go there from every harbour";
 }
 
-TEST(HudBadgesTest, ButtonsShowWhatTheRulesSay) {
+TEST(HudBadgesTest, ButtonsShowTheirBadges) {
     GameSettings settings;
     settings.content = "build/content";
     settings.store = KeyValueStore::InMemory();

@@ -29,7 +29,7 @@ struct CoreComponentsTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(CoreComponentsTest, SlotsFillRowsThenLayers) {
+TEST_F(CoreComponentsTest, CountsSlotsAlongRowsThenLayers) {
     auto* grid = Build("<Object><component is='GridLayoutGroup3DCom' size='3 2 2' gap='1 1 1'/></Object>")->Get<GridLayoutGroup3DCom>();
     struct { int slot; Vector3 place; } cases[] = {{1, {0, 0, 0}}, {3, {2, 0, 0}}, {4, {0, 0, 1}}, {6, {2, 0, 1}}, {7, {0, 1, 0}}, {12, {2, 1, 1}}};
     Vector3 place;
@@ -55,7 +55,7 @@ TEST_F(CoreComponentsTest, SlotsFillRowsThenLayers) {
     EXPECT_FALSE(grid->TryGetPosition(1, place));
 }
 
-TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
+TEST_F(CoreComponentsTest, ClosesGapsInAHeap) {
     auto* heap = Build("<Object><component is='GridLayoutGroup3DCom' size='3 1 1' gap='2 0 0' NeedRotate='true' Rotation='0 90 0'/></Object>")
                      ->Get<GridLayoutGroup3DCom>();
     std::vector<GameObject*> crates;
@@ -83,7 +83,7 @@ TEST_F(CoreComponentsTest, ChildrenOfAHeapCloseUp) {
 }
 
 // Points of the foam around the boats, 2 to 3 cm above the water.
-TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
+TEST_F(CoreComponentsTest, KeepsTheFoamOfRockingBoatsAboveTheWater) {
     GameObject* boat = Build("<Object has='BobCom'/>");
     float lowest = 1;
     for (int i = 0; i < 2000; ++i) {
@@ -94,7 +94,7 @@ TEST_F(CoreComponentsTest, ABoatNeverRocksIntoTheWater) {
     EXPECT_LT(lowest, 0.05f) << "the foam stays near the water";
 }
 
-TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
+TEST_F(CoreComponentsTest, TypesTextsWithoutCuttingTags) {
     struct { const char* text; std::vector<std::string> steps; } cases[] = {
         {"ab<b>cd</b>e", {"", "a", "ab<b>cd</b>", "ab<b>cd</b>e"}},
         {"é<b>x</b>ü", {"", "é<b>x</b>", "é<b>x</b>ü"}},
@@ -121,7 +121,7 @@ TEST_F(CoreComponentsTest, TypesTextsOutAndKeepsTagsWhole) {
     EXPECT_TRUE(hurried->isFinishTxtAnim);
 }
 
-TEST_F(CoreComponentsTest, ObjectsLeaveByThemselves) {
+TEST_F(CoreComponentsTest, RemovesObjectsAfterTheirTime) {
     Engine::Run(5);
     Ref<GameObject> spark = GameObject::Create("Spark");
     AutoDestroyCom::AutoDestroy(spark.Get(), 0.5f);
@@ -164,7 +164,7 @@ struct Warmth : BaseBuff {
 };
 }  // namespace
 
-TEST_F(CoreComponentsTest, ASecondBuffLengthensTheFirst) {
+TEST_F(CoreComponentsTest, ExtendsABuffByASecondOne) {
     std::string log;
     BuffMgr buffs;
     TimeScaleStatic::inst();
@@ -190,7 +190,7 @@ TEST_F(CoreComponentsTest, ASecondBuffLengthensTheFirst) {
     EXPECT_EQ(log, "++..--");
 }
 
-TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
+TEST_F(CoreComponentsTest, ReportsContactsToCallbacks) {
     GameObject* gate = GameObject::Create("Gate");
     auto* box = gate->Add<BoxCollider>();
     box->SetTrigger(true);
@@ -224,7 +224,7 @@ TEST_F(CoreComponentsTest, ContactsReachCallbacks) {
 }
 
 static int ticks = 0;
-TEST_F(CoreComponentsTest, TheMotorWaitsForTheSetting) {
+TEST_F(CoreComponentsTest, VibratesOnlyWhenThePlayerAllowsIt) {
     ticks = 0;
     VibationUtils::SetMotor([](bool heavy) { ticks += heavy ? 10 : 1; });
     GameObject::Create("Test")->Add<VibrationTest>();
@@ -237,7 +237,7 @@ TEST_F(CoreComponentsTest, TheMotorWaitsForTheSetting) {
     EXPECT_EQ(ticks, 11);
 }
 
-TEST_F(CoreComponentsTest, GreyPicturesRecover) {
+TEST_F(CoreComponentsTest, MakesImagesGreyAndNormalAgain) {
     auto* icon = GameObject::Create("Icon")->Add<Image>();
     struct { float fade; Graphic::Effect effect; } cases[] = {{1, Graphic::Effect::Grey}, {1.5f, Graphic::Effect::Grey}, {0.7f, Graphic::Effect::GreyFaded}};
     for (const auto& c : cases) {

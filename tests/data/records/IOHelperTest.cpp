@@ -15,7 +15,7 @@ static const char* const Stored =
     "/iVP2uk5xSQF5ARZbeX70IswSjh1MicbyQsO4GVHpfVtKSUIDuCmiV1d2bWmd1hFJ1IH0JOc5juVdxkhdmNotBbK6zA9mowOpiTqnRU/VOlcLibHCzFyAy4Pb6948GPwkclKdj3XGXcD"
     "3KVlOKD02U3m0Nh/TxcJYvHON0YWenI8+m9qSIElwFHE1m5NXlSE";
 
-TEST(IOHelperTest, OldFilesStayReadableAndDamagedOnesAreErrors) {
+TEST(IOHelperTest, ReadsOldFilesAndRejectsDamagedOnes) {
     Context context;
     TemporaryFolder folder;
     std::filesystem::create_directories(folder.path + "/Settings");
@@ -42,7 +42,7 @@ TEST(IOHelperTest, OldFilesStayReadableAndDamagedOnesAreErrors) {
     EXPECT_THROW(IOHelper::md5file(folder.path + "/none"), std::runtime_error);
 }
 
-TEST(IOHelperTest, PlainRecordsCanBeReadByAnybody) {
+TEST(IOHelperTest, WritesPlainRecordsAsJson) {
     Context context;
     Log::SetQuiet(true);
     TemporaryFolder folder;
@@ -60,7 +60,7 @@ TEST(IOHelperTest, PlainRecordsCanBeReadByAnybody) {
     Log::SetQuiet(false);
 }
 
-TEST(IOHelperTest, ABundleIsWrittenOnce) {
+TEST(IOHelperTest, KeepsAnExistingBundle) {
     TemporaryFolder folder;
     std::string file = folder.path + "/new/deep/crabs.ab";
     for (const char* bytes : {"crabs", "shells"}) IOHelper::CreateAssetBundle(file, bytes);

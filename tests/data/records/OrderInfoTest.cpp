@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(OrderInfoTest, TellsHowFarItIsFromItsTarget) {
+TEST(OrderInfoTest, ReportsProgressTowardsTheTarget) {
     OrderInfo order;
     order.InitDefault();
     order.Value = 5;

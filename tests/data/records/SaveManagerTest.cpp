@@ -49,7 +49,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(Saves, ARecordHasThreeStates) {
+TEST_F(Saves, LoadNewIncompleteAndCompleteRecords) {
     EXPECT_EQ(saves.Load<Sample>().text, "start");
     EXPECT_TRUE(saves.IsExist<Sample>()) << "a new record is saved";
 
@@ -70,7 +70,7 @@ TEST_F(Saves, ARecordHasThreeStates) {
     EXPECT_EQ(stored.nested.Multiple, 0) << "nested records are copied whole, without start values";
 }
 
-TEST_F(Saves, OldRecordsGetWhatTheyLack) {
+TEST_F(Saves, CompleteTheRecordsOfOlderGames) {
     Put("PlayerInfo", R"({"chapters":[{"id":-1,"isUnlocked":true}],"christmasInfo":{"money":"7"},"legoLandInfo":{"resetEvent":false}})");
     Put("SettingInfo", R"({"sound":true})");
     PlayerInfo player = saves.Load<PlayerInfo>();
@@ -84,7 +84,7 @@ TEST_F(Saves, OldRecordsGetWhatTheyLack) {
     EXPECT_EQ(saves.Load<SettingInfo>().soundAdjust, 1);
 }
 
-TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
+TEST_F(Saves, ReplaceADamagedRecordWithTheLastGoodOne) {
     Sample record = saves.Load<Sample>();
     record.byDefault = 111;
     saves.Save(record);
@@ -110,7 +110,7 @@ TEST_F(Saves, AnUnreadableRecordGivesWayToTheLastGoodOne) {
 }
 
 // The power fails at any step of a save, and everything not flushed yet is lost.
-TEST_F(Saves, APowerCutNeverBringsBackTheStart) {
+TEST_F(Saves, KeepProgressAfterAPowerCut) {
     Random random(3);
     int cutShort = 0;
     for (int series = 0; series < 5; ++series) {
@@ -140,7 +140,7 @@ TEST_F(Saves, APowerCutNeverBringsBackTheStart) {
     EXPECT_GT(cutShort, 50);
 }
 
-TEST_F(Saves, DamagedPlayersAreReadOrReplaced) {
+TEST_F(Saves, ReadOrReplaceDamagedPlayers) {
     PlayerInfo player = saves.Load<PlayerInfo>();
     PlaySixWeeks(player);
     std::string good = JsonFields::Write(player);
@@ -160,7 +160,7 @@ TEST_F(Saves, DamagedPlayersAreReadOrReplaced) {
     EXPECT_GT(refused, 100);
 }
 
-TEST_F(Saves, LooseValuesAreStoredWhole) {
+TEST_F(Saves, KeepSingleValuesByName) {
     GameSaveManager manager(nullptr, {});
     manager.Init();
     manager.SetRecord("a", "1");

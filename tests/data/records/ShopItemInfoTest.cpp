@@ -37,7 +37,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(ShopItemInfoTest, SectionsStandAsTheirFirstRowsDo) {
+TEST_F(ShopItemInfoTest, SortsSectionsByTheirFirstRows) {
     auto tables = std::make_shared<DataSources>();
     tables->m_ShopItemData = {Row(1, ShopItemType::Chest, 0, "FreeChest", "5_1"), Row(7, ShopItemType::Gem, 4.99f, "Gem3", "3_280;18_2_105"),
                               Row(2, ShopItemType::Chest, 60, "RareChest", "6_1;;x_1")};
@@ -53,7 +53,7 @@ TEST_F(ShopItemInfoTest, SectionsStandAsTheirFirstRowsDo) {
     EXPECT_EQ(gems.Props()[1].GetExtNum(), 105);
 }
 
-TEST_F(ShopItemInfoTest, PricesReadAsTheStoreWritesThem) {
+TEST_F(ShopItemInfoTest, FormatsPricesAndTexts) {
     ShopItemData row = Row(7, ShopItemType::Gem, 4.99f, "DiscountedGem3", "3_280");
     row.Discount = 0.5f;
     ShopItemInfo item(row);
@@ -74,7 +74,7 @@ TEST_F(ShopItemInfoTest, PricesReadAsTheStoreWritesThem) {
     EXPECT_EQ(ShopItemInfo(club).GetLocalizationName(), "<ShopPanel_VIPClubSubDes>");
 }
 
-TEST_F(ShopItemInfoTest, LimitsEndAtMidnightOrWithTheMonth) {
+TEST_F(ShopItemInfoTest, EndsLimitsAtMidnightOrWithTheMonth) {
     const int hour = 3600;
     struct Case {
         ShopItemType type;

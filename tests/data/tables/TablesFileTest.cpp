@@ -43,7 +43,7 @@ protected:
 using Found = std::pair<int, std::string>;
 }  // namespace
 
-TEST_F(TablesFileTest, ThePlayersFileGoesFirstUnlessItIsDamaged) {
+TEST_F(TablesFileTest, PrefersThePlayersFileUnlessItIsDamaged) {
     EXPECT_EQ(Load(), Found(9, "shipped"));
     Put("player/Protos/DataSources.bytes", TablesWith(5));
     EXPECT_EQ(Load(), Found(5, "shipped")) << "each file is replaced separately";

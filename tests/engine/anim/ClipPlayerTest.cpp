@@ -33,7 +33,7 @@ struct ClipPlayerTest : testing::Test {
     }
 };
 
-TEST_F(ClipPlayerTest, EventsAndEndsComeInTheirOrder) {
+TEST_F(ClipPlayerTest, ReportsEventsAndEndsInOrder) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     player->OnEvent().Add({&owner, [&](const std::string& event) { log += event + " "; }});
     player->OnEnd().Add({&owner, [&](const std::string& clip) { log += "end:" + clip + " "; }});
@@ -58,7 +58,7 @@ TEST_F(ClipPlayerTest, EventsAndEndsComeInTheirOrder) {
 }
 
 // A worker begins the next piece in the event that ends the previous one.
-TEST_F(ClipPlayerTest, AnEventMayBeginItsOwnClipAnew) {
+TEST_F(ClipPlayerTest, CanRestartAClipFromItsOwnEvent) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     int pieces = 0;
     player->OnEvent().Add({&owner, [&](const std::string& event) {
@@ -75,7 +75,7 @@ static Routine PlayOnce(Tracked&, ClipPlayer* player, std::string clip, std::str
     log += clip + (done ? "+ " : "- ");
 }
 
-TEST_F(ClipPlayerTest, ARoutineWaitsForAClipAndLearnsHowItEnded) {
+TEST_F(ClipPlayerTest, PlayToEndReturnsWhetherTheClipEnded) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     int ends = 0;
     player->OnEnd().Add({&owner, [&](const std::string&) { ++ends; }});
@@ -99,7 +99,7 @@ TEST_F(ClipPlayerTest, ARoutineWaitsForAClipAndLearnsHowItEnded) {
     EXPECT_EQ(ends, 1);
 }
 
-TEST_F(ClipPlayerTest, LengthsAreKnownOfWhatNeverWoke) {
+TEST_F(ClipPlayerTest, FindsClipLengthsOfInactiveObjects) {
     GameObject* machine = Build("<Object active='false'><component is='Animator' file='worker'/><component is='ClipPlayer' clips='worker'/></Object>");
     EXPECT_EQ(machine->Get<ClipPlayer>()->Length("work"), 1);
     auto clips = machine->Get<Animator>()->Clips();

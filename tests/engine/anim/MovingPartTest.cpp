@@ -44,7 +44,7 @@ struct MovingPartTest : testing::Test {
 static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
 // The parts of a model with scale 0 have no position.
-TEST_F(MovingPartTest, WhatHasShrunkToNothingIsNotDrawn) {
+TEST_F(MovingPartTest, ModelsOfScaleZeroAreNotDrawn) {
     crane->SetLocalScale(Vector3(0));
     SceneView().Collect(frame);
     EXPECT_TRUE(frame.models.empty());
@@ -52,7 +52,7 @@ TEST_F(MovingPartTest, WhatHasShrunkToNothingIsNotDrawn) {
     ExpectNear(Drawn(2), {10, 2, 3});
 }
 
-TEST_F(MovingPartTest, PartsGoWithTheirObjectAndCarryWhatHangsOnIt) {
+TEST_F(MovingPartTest, MovesItsPartAndItsChildren) {
     ExpectNear(Crate(), {10, 1, 3});
     crane->Find("Arm")->SetLocalAngles({0, 90, 0});
     ExpectNear(Drawn(2), {13, 2, 0});
@@ -71,7 +71,7 @@ TEST_F(MovingPartTest, PartsGoWithTheirObjectAndCarryWhatHangsOnIt) {
 }
 
 // The crate moves even though the model isn't drawn.
-TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
+TEST_F(MovingPartTest, FollowsAClipThatMovesItsPart) {
     crane->Get<ClipPlayer>()->Play("lift");
     Engine::Run(1.1);
     ExpectNear(Crate(), {10, 2, 3});
@@ -79,7 +79,7 @@ TEST_F(MovingPartTest, ObjectsFollowAClipThatMovesTheirPart) {
 }
 
 // A fade that interrupts another one begins with the visible pose.
-TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
+TEST_F(MovingPartTest, AFadeContinuesFromAnInterruptedOne) {
     auto* clips = crane->Get<ClipPlayer>();
     clips->Play("low");
     Engine::Run(0.1);
@@ -99,7 +99,7 @@ TEST_F(MovingPartTest, AFadeBeginsWhereAnotherOneIsBrokenOff) {
     EXPECT_NEAR(Drawn(1).y, 10, 1e-3f);
 }
 
-TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
+TEST_F(MovingPartTest, HidesItsPartWhenOffInTheTemplate) {
     for (auto [part, hidden] : {std::pair{"Arm", 0b110u}, {"Mast", 0b111u}}) {
         crane->Destroy();
         Engine::Step(0.02);
@@ -109,7 +109,7 @@ TEST_F(MovingPartTest, WhatIsOffInATemplateIsHiddenFromTheStart) {
     }
 }
 
-TEST_F(MovingPartTest, APartGoesBackWhenItsObjectLeaves) {
+TEST_F(MovingPartTest, ReturnsItsPartToRestWhenDestroyed) {
     crane->Find("Arm")->SetLocalAngles({0, 90, 0});
     ExpectNear(Drawn(2), {13, 2, 0});
     crane->Find("Arm")->Destroy();

@@ -23,7 +23,7 @@ protected:
     ContentIndex index;
 };
 
-TEST_F(ContentIndexTest, HostileNamesFindNothingAndAreLogged) {
+TEST_F(ContentIndexTest, RefusesAndLogsNamesOutsideTheFolder) {
     Write("tidemill content 1\n"
           "Texture\t../key\t../key\t1\t1\t0\t\n"
           "Texture\tcoin\tTexture/coin.webp\t48\t48\t0\t\n");
@@ -39,7 +39,7 @@ TEST_F(ContentIndexTest, HostileNamesFindNothingAndAreLogged) {
     EXPECT_TRUE(index.Exists("Texture", "coin"));
 }
 
-TEST_F(ContentIndexTest, ListsOneKindOnly) {
+TEST_F(ContentIndexTest, ListsAssetsOfOneKindOnly) {
     Write("tidemill content 1\nUI\tMain\tc\t0\t0\t0\t\nText\tUI\ta\t0\t0\t0\t\nUIX\tMain\tb\t0\t0\t0\t\nUI\tBag\td\t0\t0\t0\t\n");
     ASSERT_TRUE(index.Load(folder));
     auto list = index.List("UI");
@@ -49,7 +49,7 @@ TEST_F(ContentIndexTest, ListsOneKindOnly) {
     EXPECT_TRUE(index.List("U").empty());
 }
 
-TEST_F(ContentIndexTest, BrokenFilesAreEmptyOrHarmless) {
+TEST_F(ContentIndexTest, SurvivesDamagedIndexFiles) {
     EXPECT_FALSE(index.Load(folder));
     Write("<html>");
     EXPECT_FALSE(index.Load(folder));

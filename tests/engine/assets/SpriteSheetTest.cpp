@@ -23,7 +23,7 @@ std::optional<Vector2> Shown(const Sprite& sprite, Vector2 widget, Vector2 point
 }
 }  // namespace
 
-TEST(SpriteSheetTest, EdgesKeepTheirSizeWhileTheMiddleGrows) {
+TEST(SpriteSheetTest, StretchesOnlyTheMiddleOfSlicedSprites) {
     const Sprite button{.size = {64, 84}, .border = {28, 28, 28, 36}, .overhang = {8, 4, 8, 12}};
     const Sprite pressed{.size = {64, 84}, .border = {28, 34, 28, 30}, .overhang = {0, -6, 0, 0}};
     const Sprite capsule{.size = {64, 56}, .border = {30, 0, 30, 0}};
@@ -56,7 +56,7 @@ TEST(SpriteSheetTest, EdgesKeepTheirSizeWhileTheMiddleGrows) {
     EXPECT_EQ(SpriteSheet::Slice(button, {0, 0}, pieces), 0);
 }
 
-TEST(SpriteSheetTest, DamagedContentIsReportedAndHarmless) {
+TEST(SpriteSheetTest, ReportsDamagedSprites) {
     Log::SetQuiet(true);
     Log::Clear();
     std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("tidemill-sheet-{}", getpid());

@@ -18,7 +18,7 @@ public:
 }  // namespace
 FIELDS_OF(RowView, Component, title, pictures, speed)
 
-TEST(TemplateTest, BuildsWholeWithReferencesBoundBeforeTheFirstStep) {
+TEST(TemplateTest, BindsReferencesBeforeTheFirstStep) {
     Context context;
     auto made = Templates::Parse(R"(
         <Image name="Row" size="640 120" has="RowView" title="Title" pictures="Left, Left/Small" speed="2.5">
@@ -37,7 +37,7 @@ TEST(TemplateTest, BuildsWholeWithReferencesBoundBeforeTheFirstStep) {
     EXPECT_EQ(row->Find("Title")->LocalPosition(), Vector3(40, 10, 0));
 }
 
-TEST(TemplateTest, TwoComponentsOfOneClassStandSideBySide) {
+TEST(TemplateTest, BuildsTwoComponentsOfOneClass) {
     Context context;
     auto made = Templates::Parse(R"(
         <Object has="RowView">
@@ -49,7 +49,7 @@ TEST(TemplateTest, TwoComponentsOfOneClassStandSideBySide) {
     EXPECT_EQ(speeds, "2 3 ");
 }
 
-TEST(TemplateTest, MistakesNameFileAndLine) {
+TEST(TemplateTest, ReportsMistakesWithFileAndLine) {
     Context context;
     struct {
         const char* text;

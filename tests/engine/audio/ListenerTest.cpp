@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/render/WorldCamera.h"
 
-TEST(ListenerTest, ThePlayerHearsWhatHeLooksAt) {
+TEST(ListenerTest, IsWhereTheCameraLooks) {
     Context context;
     GameObject* camera = GameObject::Create("camera");
     camera->Add<WorldCamera>();

@@ -37,7 +37,7 @@ Whole Sample() {
 }
 }  // namespace
 
-TEST(JsonFields, ARecordComesBackAsItWas) {
+TEST(JsonFields, ReadsBackWhatItWrote) {
     std::string text = JsonFields::Write(Sample());
     Whole read;
     std::string error;
@@ -51,7 +51,7 @@ TEST(JsonFields, ARecordComesBackAsItWas) {
     EXPECT_EQ(JsonFields::Write(Part{3, "a\tb"}), R"({"size":3,"name":"a\u0009b"})");
 }
 
-TEST(JsonFields, WhatTheTextLacksStaysAndWhatIsUnknownIsSkipped) {
+TEST(JsonFields, KeepsMissingFieldsAndSkipsUnknownMembers) {
     Whole whole = Sample();
     std::string error;
     std::vector<bool> given;
@@ -68,7 +68,7 @@ TEST(JsonFields, WhatTheTextLacksStaysAndWhatIsUnknownIsSkipped) {
     EXPECT_FALSE(given[1]) << "null doesn't count as a value";
 }
 
-TEST(JsonFields, AKindOfANewerVersionKeepsTheStartValueAndCostsNothingElse) {
+TEST(JsonFields, AnUnknownEnumNumberKeepsTheFieldsValue) {
     Whole whole;
     whole.colour = Colour::Green;
     std::string error;
@@ -78,7 +78,7 @@ TEST(JsonFields, AKindOfANewerVersionKeepsTheStartValueAndCostsNothingElse) {
     EXPECT_FALSE(Log::Find("colour 7").empty());
 }
 
-TEST(JsonFields, DamagedTextsAreErrors) {
+TEST(JsonFields, RejectsDamagedTexts) {
     for (const char* text : {"", "null", "[]", "{", R"({"on":1})", R"({"number":"5"})", R"({"number":2147483648})", R"({"number":1.5})", R"({"large":1e400})",
                              R"({"ratio":1e39})", R"({"ratio":-inf})", R"({"text":5})", R"({"text":"a)", "{\"text\":\"a\nb\"}", R"({"text":"\ud83d"})",
                              R"({"parts":{}})", R"({"parts":[{"size":1}})", R"({"parts":[1]})", R"({"number":1 "on":true})", R"({"number":1,})", R"({"number":1}})",
@@ -98,7 +98,7 @@ TEST(JsonFields, DamagedTextsAreErrors) {
     EXPECT_FALSE(JsonFields::Read(whole, "{\"x\":" + std::string(200000, '['), error));
 }
 
-TEST(JsonFields, AnyDamageIsAnErrorOrARecord) {
+TEST(JsonFields, SurvivesRandomDamage) {
     std::string good = JsonFields::Write(Sample()), error;
     Random random(5);
     for (size_t length = 0; length < good.size(); ++length) {

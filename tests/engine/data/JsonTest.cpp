@@ -14,7 +14,7 @@ TEST(Json, ReadsAndWritesADocumentUnchanged) {
     EXPECT_EQ((*json)["m"]["list"].Type(), Json::Kind::List);
 }
 
-TEST(Json, WhatIsMissingGivesTheDefault) {
+TEST(Json, MissingValuesGiveTheFallback) {
     Json json = *Json::Parse(R"({"n":5,"t":"x","null":null,"n":6})");
     EXPECT_EQ(json["n"].AsInt(), 6);
     EXPECT_EQ(json["t"].AsInt(7), 7);
@@ -24,7 +24,7 @@ TEST(Json, WhatIsMissingGivesTheDefault) {
     EXPECT_EQ(Json(5000000000).AsInt(3), 3);
 }
 
-TEST(Json, BrokenTextIsAValueNotAnException) {
+TEST(Json, BrokenTextGivesAnErrorNotAnException) {
     std::string deep = std::string(101, '[') + std::string(101, ']'), nested = "1";
     for (int i = 0; i < 101; ++i) nested = "{\"a\":" + nested + "}";
     for (const std::string& text : {std::string(), std::string("{"), std::string("{\"a\":}"), std::string("[1,]"), std::string("nul"), std::string("1 2"), std::string("\"\xff\""), deep, nested}) {

@@ -4,7 +4,7 @@
 #include "engine/data/Wire.h"
 #include "engine/numbers/Random.h"
 
-TEST(Wire, RowsComeBackWhateverTheOrderAndPacking) {
+TEST(Wire, ReadsFieldsInAnyOrderAndPacking) {
     DataSources tables;
     tables.m_MachineData.resize(2);  // the second row consists of zeros, but still counts as a row
     auto& machine = tables.m_MachineData[0];
@@ -33,7 +33,7 @@ TEST(Wire, RowsComeBackWhateverTheOrderAndPacking) {
     EXPECT_EQ(skill.Params, (std::vector<float>{1, 2}));
 }
 
-TEST(Wire, DamagedBytesAreRefusedOrHarmless) {
+TEST(Wire, DamagedBytesDoNoHarm) {
     DataSources tables;
     for (int i = 0; i < 5; ++i) {
         auto& row = tables.m_WharfData.emplace_back();

@@ -28,7 +28,7 @@ std::vector<int64_t> Corners() {
 }
 }  // namespace
 
-TEST(BigInteger, CalculatesLikeAWiderTypeAcrossTheLimitOf64Bits) {
+TEST(BigInteger, CalculatesCorrectlyAroundTheLimitOf64Bits) {
     for (int64_t a : Corners()) {
         for (int64_t b : Corners()) {
             SCOPED_TRACE(fmt::format("{} and {}", a, b));
@@ -50,7 +50,7 @@ TEST(BigInteger, CalculatesLikeAWiderTypeAcrossTheLimitOf64Bits) {
     EXPECT_THROW(BigInteger::Pow(10, 30) % 0, std::domain_error);
 }
 
-TEST(BigInteger, CopiesAndMovesKeepLargeValuesApart) {
+TEST(BigInteger, CopiesOfLargeValuesAreIndependent) {
     BigInteger a = BigInteger::Pow(10, 40);
     BigInteger b = a;
     a += 1;
@@ -93,7 +93,7 @@ TEST(BigInteger, ConvertsToAndFromFloats) {
     EXPECT_EQ(power.ToLong(), INT64_MAX);
 }
 
-TEST(BigInteger, RecordsHoldItAsDecimalText) {
+TEST(BigInteger, IsDecimalTextInRecords) {
     BigInteger value = 5;
     std::string error;
     const FieldType& type = *Fields::TypeOf<BigInteger>();

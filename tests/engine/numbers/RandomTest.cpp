@@ -2,14 +2,14 @@
 
 #include <gtest/gtest.h>
 
-TEST(Random, TheSameSeedGivesTheSameDrawsOnEveryMachine) {
+TEST(Random, TheSameSeedGivesTheSameNumbersOnEveryMachine) {
     Random random(1234567);
     // The first results of the published algorithm for this seed, scaled to the range.
     uint64_t published[] = {6457827717110365317u, 3203168211198807973u, 9817491932198370423u};
     for (uint64_t value : published) EXPECT_EQ(random.Range(0, 1 << 30), int(value >> 34));
 }
 
-TEST(Random, IntsReachEveryValueButTheUpperBound) {
+TEST(Random, IntRangeExcludesOnlyTheUpperBound) {
     Random random(3);
     std::map<int, int> counts;
     for (int i = 0; i < 60000; ++i) ++counts[random.Range(-2, 4)];
@@ -21,7 +21,7 @@ TEST(Random, IntsReachEveryValueButTheUpperBound) {
     EXPECT_NEAR(positive, 500, 80) << "half of the numbers from the whole range are positive";
 }
 
-TEST(Random, AChoiceFromOneElementDrawsNothing) {
+TEST(Random, AChoiceOfOneElementLeavesTheGeneratorAsItIs) {
     Random random(9), untouched(9);
     std::vector<int> one = {5};
     EXPECT_EQ(random.Choice(one), 5);

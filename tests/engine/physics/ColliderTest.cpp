@@ -35,7 +35,7 @@ struct ColliderTest : testing::Test {
     }
 };
 
-TEST_F(ColliderTest, TriggersNoticeWhoComesStaysAndGoes) {
+TEST_F(ColliderTest, TriggersReportEnterStayAndExit) {
     GameObject* elsewhere = Box("elsewhere", {9, 0, 0})->Object();
     BoxCollider* gate = Box("gate", {0, 0, 0});
     Gate* seen = gate->Object()->Add<Gate>();
@@ -77,7 +77,7 @@ TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
 }
 
 // Each pair is reported once, whatever is between the two boxes in the list or along an axis.
-TEST_F(ColliderTest, TriggersFindAllThatTouchThem) {
+TEST_F(ColliderTest, TriggersReportEachTouchingBoxOnce) {
     Random chance(5);
     std::vector<BoxCollider*> boxes;
     for (int i = 0; i < 40; ++i) {
@@ -96,7 +96,7 @@ TEST_F(ColliderTest, TriggersFindAllThatTouchThem) {
     }
 }
 
-TEST_F(ColliderTest, OnlyTheFirstBoxOfItsLayerGetsATap) {
+TEST_F(ColliderTest, TapsReachOnlyTheFirstBoxOfTheirLayer) {
     GameObject::Create("camera")->Add<WorldCamera>();
     GameObject *cloud = Box("cloud", {0, 0, 1})->Object(), *wall = Box("wall", {0, 0, 3})->Object(), *house = Box("house", {0, 0, 6})->Object();
     Bell *above = cloud->Add<Bell>(), *behind = house->Add<Bell>();

@@ -33,7 +33,7 @@ struct CrashCase {
 
 class CrashLogTest : public testing::TestWithParam<CrashCase> {};
 
-TEST_P(CrashLogTest, SaysWhere) {
+TEST_P(CrashLogTest, WritesWhereTheGameCrashed) {
     const CrashCase& c = GetParam();
     fs::path folder = fs::temp_directory_path() / fmt::format("tidemill-crash-{}-{}", c.name, getpid());
     fs::create_directories(folder);
@@ -64,7 +64,7 @@ INSTANTIATE_TEST_SUITE_P(Wrecks, CrashLogTest,
                          [](auto& info) { return info.param.name; });
 
 // The terminal that started the game is closed, or the log goes to a full disk.
-TEST(LogTest, TheGameGoesOnWhenNobodyCanReadItsLog) {
+TEST(LogTest, ContinuesWhenItCantWriteToStderr) {
     for (const char* place : {"", "/dev/full"})
         EXPECT_EXIT(
             {

@@ -4,7 +4,7 @@
 
 #include <csignal>
 
-TEST(TerminalTest, TheGameGoesOnWhenItIsClosed) {
+TEST(TerminalTest, KeepsTheGameRunningWhenItIsClosed) {
     for (int signal : {SIGHUP, SIGPIPE})
         EXPECT_EXIT(
             {

@@ -13,7 +13,7 @@ ModelFile Crane() {
 }
 }  // namespace
 
-TEST(ModelFile, KeepsPartsTrianglesAndWhereTheyStand) {
+TEST(ModelFile, KeepsPartsTrianglesAndPositions) {
     ModelFile crane = Crane();
     auto model = Loaded(crane);
     ASSERT_TRUE(model);
@@ -31,7 +31,7 @@ TEST(ModelFile, KeepsPartsTrianglesAndWhereTheyStand) {
 }
 
 // A damaged file that loads must be safe to draw.
-TEST(ModelFile, DamagedBytesAreRefusedOrHarmless) {
+TEST(ModelFile, DamagedBytesDoNoHarm) {
     std::string good = SaveModel(Crane()), error;
     ModelFile crane = Crane();
     crane.indices.back() = uint16_t(crane.meshes.back().vertexCount);  // one beyond the last vertex

@@ -66,7 +66,7 @@ constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000, Whit
 }  // namespace
 
 // A red triangle on the right, a green square above the centre, and the nearer one of two in front; the same in all qualities.
-TEST_F(RendererTest, ModelsStandWhereTheCameraSeesThem) {
+TEST_F(RendererTest, DrawsModelsAtTheirPositionsInAllQualities) {
     ModelFile triangle;
     triangle.parts.push_back({"Triangle"});
     AddPlate(triangle, 0, {1, 1}, {65535, 0, 0, 0}, ModelMaterial::Water);
@@ -104,7 +104,7 @@ TEST_F(RendererTest, ModelsStandWhereTheCameraSeesThem) {
 }
 
 // Nearer models hide sprites and texts in the world, whatever their order.
-TEST_F(RendererTest, ModelsHidePicturesBehindThem) {
+TEST_F(RendererTest, ModelsHideSpritesBehindThem) {
     auto wall = Plate({1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
     WorldFrame frame;
     frame.background = {0, 0, 0, 1};
@@ -119,7 +119,7 @@ TEST_F(RendererTest, ModelsHidePicturesBehindThem) {
     EXPECT_PIXEL(picture, 60, 20, Blue);
 }
 
-TEST_F(RendererTest, CanvasesAreDrawnInOrderAndCut) {
+TEST_F(RendererTest, DrawsCanvasesInOrderAndClipped) {
     Picture red = Plain({1, 0, 0, 1}), half = Plain({1, 1, 1, 0.5f}), letter(2, 2, Picture::Format::Coverage);
     std::memset(letter.Pixels(), 255, 4);
     UiFrame ui;
@@ -150,7 +150,7 @@ TEST_F(RendererTest, CanvasesAreDrawnInOrderAndCut) {
 }
 
 // Glyphs are added while the game runs, and a page can grow.
-TEST_F(RendererTest, PicturesShowWhatWasDrawnIntoThemLast) {
+TEST_F(RendererTest, UploadsChangesOfPictures) {
     Picture page(4, 4, Picture::Format::Coverage);
     UiFrame ui;
     ui.area = {0, 0, 4, 4};
@@ -206,7 +206,7 @@ TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
 
 // The middle of a plate, a small sprite that is enlarged, and one that is almost small enough for the page's half size. Each must look the
 // same in the fast way, with a slight tint that has no fast way, and as a graphics card draws it.
-TEST_F(RendererTest, SpritesLookTheSameInEachWay) {
+TEST_F(RendererTest, SpritesLookTheSameWhenDrawnTheFastWay) {
     constexpr int Size = 40;
     TemporaryFolder folder;
     std::string plate, glow;
@@ -242,7 +242,7 @@ TEST_F(RendererTest, SpritesLookTheSameInEachWay) {
     }
 }
 
-TEST_F(RendererTest, ThingsShadeTheGround) {
+TEST_F(RendererTest, DrawsSoftShadesOnTheGround) {
     auto ground = Plate({50, 50}, {65535, 65535, 65535, 0}, ModelMaterial::Water);
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({90, 0, 0});
@@ -274,7 +274,7 @@ TEST(Window, FitsOnTheScreen) {
     for (const auto& c : cases) EXPECT_EQ(Window::SizeWithin(c.room, c.wish), c.size) << c.room.x;
 }
 
-TEST(Window, SaysWhyNothingCanBeDrawn) {
+TEST(Window, GivesAReasonWhenThereIsNoDisplay) {
     const char* before = std::getenv("SDL_VIDEODRIVER");
     std::string kept = before ? before : "offscreen", error;
     setenv("SDL_VIDEODRIVER", "no such screen", 1);
@@ -284,7 +284,7 @@ TEST(Window, SaysWhyNothingCanBeDrawn) {
 }
 
 // What a sheet hides isn't drawn, and the rest looks as before. When the sheet is gone, nothing old may shine through.
-TEST_F(RendererTest, TheWorldIsCutOffWhereASheetBegins) {
+TEST_F(RendererTest, DrawsOnlyTheVisiblePartOfTheWorld) {
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({90, 0, 0});
     UiFrame ui;
@@ -312,7 +312,7 @@ TEST_F(RendererTest, TheWorldIsCutOffWhereASheetBegins) {
     }
 }
 
-TEST(UiFrameTest, KnowsWhatSheetsLeaveOpen) {
+TEST(UiFrameTest, FindsTheAreaThatSheetsLeaveOpen) {
     struct {
         const char* what;
         std::vector<Rect> solid;
@@ -396,7 +396,7 @@ TEST_F(RendererTest, PoolsOfLightAddUp) {
 }
 
 // An edge of the land that ends at the water's level may be anywhere in the list.
-TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
+TEST_F(RendererTest, WaterCoversPaintOfTheSameDepth) {
     auto paint = Plate({3, 3}, {65535, 0, 0, 0}), water = Plate({3, 3}, {0, 0, 65535, 0}, ModelMaterial::Water);
     for (bool isWaterFirst : {false, true})
         for (bool keeps : {false, true}) {
@@ -413,7 +413,7 @@ TEST_F(RendererTest, WaterWinsWherePaintIsAsNear) {
 }
 
 // Smooth frames are drawn with a slightly moved camera, so what is kept of them doesn't fit hard edges.
-TEST_F(RendererTest, AnotherQualityUsesNothingOfThePicturesBefore) {
+TEST_F(RendererTest, ForgetsKeptFramesWhenTheQualityChanges) {
     auto house = Plate({2, 2}, {65535, 65535, 65535, 0});
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({60, 30, 0});
@@ -430,7 +430,7 @@ TEST_F(RendererTest, AnotherQualityUsesNothingOfThePicturesBefore) {
 }
 
 // Compares each frame in both ways: it must not be visible which models were drawn earlier.
-TEST_F(RendererTest, WhatStandsStillIsDrawnOnceAndLooksTheSame) {
+TEST_F(RendererTest, DrawsStaticModelsOnceWithoutAVisibleDifference) {
     auto plate = [](Vector2 half, std::array<uint16_t, 4> color, ModelMaterial material = ModelMaterial::Paint) {
         ModelFile file;
         file.parts.push_back({"Plate"});
@@ -510,7 +510,7 @@ static void Spoil() {
 }
 
 // Two clocks show that the machine has slept. The next frame must then equal a new renderer's first one.
-TEST_F(RendererTest, WhatADriverForgetsAsleepIsSentAnew) {
+TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
     auto ground = Plate({4, 4}, {30000, 40000, 20000, 0}), belt = Plate({1, 3}, {60000, 60000, 60000, 0}, ModelMaterial::Belt);
     WorldFrame world;
     world.camera.turn = Math::FromEuler({60, 30, 0});
@@ -552,7 +552,7 @@ TEST_F(RendererTest, WhatADriverForgetsAsleepIsSentAnew) {
     renderer = Renderer::Create(error);  // the other tests' renderer has lost everything, too
 }
 
-TEST_F(RendererTest, ACutDissolves) {
+TEST_F(RendererTest, FadesOverACut) {
     const RenderQuality usual = renderer->Quality();
     for (RenderQuality quality : {RenderQuality{4, false, false}, RenderQuality{1, false, false}, RenderQuality{1, true, true}}) {
         renderer->SetQuality(quality);

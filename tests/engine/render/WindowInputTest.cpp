@@ -49,7 +49,7 @@ struct WindowInputTest : testing::Test {
 }  // namespace
 
 // A button that buys while it is held: this window doesn't receive the mouse's release over another window.
-TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
+TEST_F(WindowInputTest, ReleasesButtonsWhenTheWindowLosesFocus) {
     Tracked owner;
     int clicks = 0;
     auto* button = Build("<Canvas><Image name='Buy' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
@@ -71,7 +71,7 @@ TEST_F(WindowInputTest, WhoTurnsToAnotherWindowHoldsNothingAnyMore) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(WindowInputTest, AMouseThatIsBrushedTakesNoFingersPlace) {
+TEST_F(WindowInputTest, AMovingMouseDoesntReleaseAFinger) {
     auto* button = Build("<Canvas><Image name='Buy' anchor='bottomLeft' pivot='bottomLeft' size='200 200' has='Button'/></Canvas>")->Find("Buy")->Get<Button>();
     SDL_Event event{};
     event.type = SDL_FINGERDOWN;

@@ -36,7 +36,7 @@ bool Near(uint32_t a, uint32_t b, int most) {
 }
 }  // namespace
 
-TEST_F(WorldMeshTest, LightComesFromOneSunAndTheSky) {
+TEST_F(WorldMeshTest, LightsModelsBySunSkyAndGround) {
     // #A6E3D8, the tiles of a room's floor, in linear light.
     std::array<uint16_t, 4> tile = {24883, 50256, 44977, 65535};
     AddPlate({1, 1}, tile);
@@ -69,7 +69,7 @@ TEST_F(WorldMeshTest, LightComesFromOneSunAndTheSky) {
     }
 }
 
-TEST_F(WorldMeshTest, OnlyWhatCanBeSeenIsKept) {
+TEST_F(WorldMeshTest, LeavesOutInvisibleTriangles) {
     struct {
         const char* what;
         Vector3 place, scale, turn;
@@ -93,7 +93,7 @@ TEST_F(WorldMeshTest, OnlyWhatCanBeSeenIsKept) {
 }
 
 // A triangle that reaches far out of the view is clipped, and the rest must still cover the whole view.
-TEST_F(WorldMeshTest, LargeGroundsAreCut) {
+TEST_F(WorldMeshTest, ClipsVeryLargeTriangles) {
     AddPlate({5000, 5000});
     Build();
     double area = 0;
@@ -106,7 +106,7 @@ TEST_F(WorldMeshTest, LargeGroundsAreCut) {
     EXPECT_NEAR(area, 300 * 300, 1);
 }
 
-TEST_F(WorldMeshTest, HiddenPartsAndOtherMaterialsGoTheirOwnWay) {
+TEST_F(WorldMeshTest, SeparatesMaterialsAndSkipsHiddenParts) {
     ModelFile model;
     for (const char* name : {"Root", "Load", "Shade"}) model.parts.push_back({name, model.parts.empty() ? -1 : 0});
     ::AddPlate(model, 1, {1, 1}, {65535, 65535, 65535, 65535});
@@ -124,7 +124,7 @@ TEST_F(WorldMeshTest, HiddenPartsAndOtherMaterialsGoTheirOwnWay) {
 }
 
 // The water's time starts again every SwellSeconds, which must not be visible.
-TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
+TEST_F(WorldMeshTest, WavesRepeatSeamlessly) {
     ModelFile model;
     model.parts.push_back({"Sea"});
     ::AddPlate(model, 0, {4, 4}, {0, 0, 65535, 65535}, ModelMaterial::Water);
@@ -141,7 +141,7 @@ TEST_F(WorldMeshTest, TheSwellEndsAsItBegan) {
 }
 
 // Floes have foam 2 cm above the water at rest. If waves rose above it, it would flicker.
-TEST_F(WorldMeshTest, TheSwellNeverCoversFoam) {
+TEST_F(WorldMeshTest, WavesNeverCoverFoam) {
     ModelFile sea;
     sea.parts.push_back({"Sea"});
     ::AddPlate(sea, 0, {4, 4}, {0, 0, 65535, 65535}, ModelMaterial::Water);

@@ -6,7 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Widget.h"
 
-TEST(NeedTest, NamesWhatTheTemplateLacks) {
+TEST(NeedTest, ReportsTheMissingPart) {
     Context context;
     GameObject* row = Templates::Parse("<Object name='Row'><Image name='Root'><Text name='NameTxt'/></Image></Object>", "Row.xml")->Build();
     EXPECT_EQ(Need<Text>(row, "Root/NameTxt"), row->Find("Root/NameTxt")->Get<Text>());

@@ -61,7 +61,7 @@ struct ObjectTest : testing::Test {
     ~ObjectTest() override { Log::SetQuiet(false); }
 };
 
-TEST_F(ObjectTest, CreationStepsRunInsideTheCallThatMakesActive) {
+TEST_F(ObjectTest, RunsAwakeInsideTheCallThatActivatesIt) {
     GameObject* a = GameObject::Create("a");
     GameObject* b = GameObject::Create("b", a);
     a->SetActive(false);
@@ -84,7 +84,7 @@ TEST_F(ObjectTest, CreationStepsRunInsideTheCallThatMakesActive) {
     EXPECT_EQ(updates, 1);
 }
 
-TEST_F(ObjectTest, DestroyedIsGoneAtOnceAndItsLastStepsWait) {
+TEST_F(ObjectTest, IsGoneImmediatelyAndRunsItsLastStepsLater) {
     GameObject* parent = GameObject::Create("parent");
     GameObject* child = GameObject::Create("child", parent);
     GameObject* other = GameObject::Create("other", parent);
@@ -112,7 +112,7 @@ TEST_F(ObjectTest, DestroyedIsGoneAtOnceAndItsLastStepsWait) {
     EXPECT_TRUE(sawFriend);
 }
 
-TEST_F(ObjectTest, AFailureInOneStepStopsNothingElse) {
+TEST_F(ObjectTest, RunsOtherStepsAfterAFailure) {
     Witness* bad = GameObject::Create("bad")->Add<Witness>();
     Witness* good = GameObject::Create("good")->Add<Witness>();
     int updates = 0;
@@ -124,7 +124,7 @@ TEST_F(ObjectTest, AFailureInOneStepStopsNothingElse) {
 }
 
 // An object may destroy itself, its parent or a neighbour in any step. The frame continues, and no deleted object is used.
-TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
+TEST_F(ObjectTest, MayBeDestroyedInAnyStep) {
     for (const char* step : {"Awake", "Enable", "Start", "Fixed", "Update", "Late", "Disable", "Destroy"})
         for (const char* whom : {"self", "parent", "before", "after"}) {
             SCOPED_TRACE(std::string(step) + " destroys " + whom);
@@ -149,7 +149,7 @@ TEST_F(ObjectTest, AnyoneMayDestroyAnyoneInAnyStep) {
         }
 }
 
-TEST_F(ObjectTest, WhoLeavesWhileASceneWakesKeepsNobodyAsleep) {
+TEST_F(ObjectTest, ActivatesAllSiblingsOfADestroyedChild) {
     GameObject* parent = GameObject::Create("parent");
     parent->SetActive(false);
     for (const char* name : {"a", "b", "c"}) GameObject::Create(name, parent)->Add<Witness>();
@@ -167,7 +167,7 @@ TEST_F(ObjectTest, WhoLeavesWhileASceneWakesKeepsNobodyAsleep) {
 }
 
 // Code may use an object until the end of its call, even if the object was destroyed meanwhile. What the code adds to it is destroyed, too.
-TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
+TEST_F(ObjectTest, DestroysWhatIsAddedToADestroyedObject) {
     GameObject* gone = GameObject::Create("gone");
     GameObject* child = GameObject::Create("child", gone);
     gone->Destroy();
@@ -185,7 +185,7 @@ TEST_F(ObjectTest, WhatIsAddedToSomethingGoneGoesWithIt) {
     EXPECT_EQ(Scenes::Find("refuge")->ChildCount(), 0);
 }
 
-TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
+TEST_F(ObjectTest, ClonesFieldsAndRedirectsReferences) {
     GameObject* root = GameObject::Create("root");
     GameObject* part = GameObject::Create("part", root);
     GameObject* outside = GameObject::Create("outside");
@@ -204,7 +204,7 @@ TEST_F(ObjectTest, ACloneKeepsItsFieldsAndPointsAtItsOwnParts) {
     EXPECT_NE(copy->InstanceId(), root->InstanceId());
 }
 
-TEST_F(ObjectTest, SearchesKeepTheirOrderAndSkipWhatIsOff) {
+TEST_F(ObjectTest, SearchesInOrderAndSkipsInactiveObjects) {
     GameObject* off = GameObject::Create("crane");
     off->SetActive(false);
     GameObject* quay = GameObject::Create("quay");
@@ -227,7 +227,7 @@ TEST_F(ObjectTest, SearchesKeepTheirOrderAndSkipWhatIsOff) {
     EXPECT_EQ(deep->Find("../../crate_1"), flat);
 }
 
-TEST_F(ObjectTest, PosesFollowTheirParents) {
+TEST_F(ObjectTest, MovesAndRotatesWithItsParent) {
     GameObject* parent = GameObject::Create("parent");
     GameObject* child = GameObject::Create("child", parent);
     auto near = [](Vector3 a, Vector3 b) { return glm::distance(a, b) < 1e-4f; };
@@ -261,7 +261,7 @@ struct Porter : Tracked {
 };
 }  // namespace
 
-TEST_F(ObjectTest, WhoUsesAnObjectOrARoutineAfterItsEndIsFound) {
+TEST_F(ObjectTest, ReportsTheUseOfDeletedObjectsAndRoutines) {
     GameObject* object = GameObject::Create("crate");
     Porter porter;
     void* place = nullptr;
@@ -294,7 +294,7 @@ struct SceneLoadTest : ObjectTest {
     }
 };
 
-TEST_F(SceneLoadTest, WhoWakesMayAskForTheNextWorld) {
+TEST_F(SceneLoadTest, AllowsAwakeToLoadTheNextScene) {
     for (const char* step : {"Awake", "Enable"}) {
         SCOPED_TRACE(step);
         Context fresh;
@@ -314,7 +314,7 @@ TEST_F(SceneLoadTest, WhoWakesMayAskForTheNextWorld) {
     }
 }
 
-TEST_F(SceneLoadTest, WhatLastStepsMakeStaysBehind) {
+TEST_F(SceneLoadTest, RemovesObjectsThatLastStepsCreate) {
     Witness* ship = GameObject::Create("ship")->Add<Witness>();
     ship->act = [](Witness&, const std::string& step) {
         if (step != "Destroy") return;

@@ -7,7 +7,7 @@ const std::string SecretKey = "abcdefghijklmnopqrstuvwxyz012345";
 }
 
 // Results of other programs, because files that were stored long ago must stay readable.
-TEST(CipherTest, MatchesKnownVectors) {
+TEST(CipherTest, MatchesResultsOfOtherPrograms) {
     EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", SecretKey), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
     // The example of the AES standard: one block, then one of padding.
     std::string key, text;
@@ -20,14 +20,14 @@ TEST(CipherTest, MatchesKnownVectors) {
     EXPECT_EQ(Cipher::Md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
 }
 
-TEST(CipherTest, EveryLengthComesBack) {
+TEST(CipherTest, DeciphersTextsOfEveryLength) {
     for (std::size_t length = 0; length < 70; ++length) {
         std::string text(length, char(length));
         EXPECT_EQ(Cipher::Decipher(Cipher::Encipher(text, SecretKey) + "\n", SecretKey), text);
     }
 }
 
-TEST(CipherTest, WhatTheKeyDidntMakeIsAnError) {
+TEST(CipherTest, RefusesTextsOfAnotherKey) {
     std::string good = Cipher::Encipher("{\"a\":1}", SecretKey);
     const std::string hostile[] = {"", "=", "====", "{\"a\":1}", good.substr(1), good.substr(4), good + good.substr(0, 4), good.substr(0, good.size() - 3) + "===",
                                    std::string(24, '\0'), "ä" + good};

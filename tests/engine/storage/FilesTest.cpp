@@ -62,7 +62,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(FilesTest, ANameAndItsFullPathAreOneFile) {
+TEST_F(FilesTest, AcceptsANameOrItsFullPath) {
     ASSERT_TRUE(files.Write("Text/new/b", "mine"));
     ASSERT_TRUE(files.Write("Text/a", ""));
     ASSERT_TRUE(files.Write("Text/.hidden", ""));
@@ -73,7 +73,7 @@ TEST_F(FilesTest, ANameAndItsFullPathAreOneFile) {
     EXPECT_FALSE(files.Read("Text")) << "a folder can't be read as a file";
 }
 
-TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
+TEST_F(FilesTest, RefusesNamesThatLeadOutOfTheFolder) {
     FileSteps::Replace(folder.path + "x", "a neighbour's");
     std::string name = folder.path.substr(folder.path.rfind('/') + 1);
     const std::string hostile[] = {"..", "../" + name + "x", "a/../../" + name + "x", "a/..", "/etc/hostname", folder.path + "x", folder.path + "/../" + name + "x",
@@ -94,7 +94,7 @@ TEST_F(FilesTest, NamesThatLeadOutAreRefused) {
     }
 }
 
-TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
+TEST_F(FilesTest, FlushesANewFileBeforeItReplacesTheOldOne) {
     for (const char* text : {"first", "second", ""}) {
         seen = {};
         isWatching = true;
@@ -107,7 +107,7 @@ TEST_F(FilesTest, ANewFileIsOnTheDiskBeforeItTakesTheOldOnesPlace) {
     }
 }
 
-TEST_F(FilesTest, AKilledWriterLeavesTheOldFileOrTheNewOne) {
+TEST_F(FilesTest, KeepsTheOldOrNewFileWhenTheProcessIsKilled) {
     std::mt19937 random(3);
     auto text = [](int number) { return std::string(std::size_t(20000 + number * 100), char('a' + number % 26)); };
     int last = 0;
@@ -135,7 +135,7 @@ TEST_F(FilesTest, AKilledWriterLeavesTheOldFileOrTheNewOne) {
     EXPECT_EQ(files.List("").size(), 1u);
 }
 
-TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
+TEST_F(FilesTest, KeepsTheOldFileWhenTheDiskRefuses) {
     ASSERT_TRUE(files.Write("save", "old"));
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit before;
@@ -152,7 +152,7 @@ TEST_F(FilesTest, ADiskThatRefusesLeavesTheOldFile) {
     EXPECT_FALSE(files.Write("below", "x"));
 }
 
-TEST_F(FilesTest, ReadersAndWritersTogetherSeeWholeFiles) {
+TEST_F(FilesTest, ReadsWholeFilesWhileOthersWrite) {
     files.Write("shared", std::string(5000, 'a'));
     std::atomic<int> wrong = 0;
     std::vector<std::thread> threads;

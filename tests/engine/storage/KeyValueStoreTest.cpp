@@ -72,7 +72,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(KeyValueStoreTest, RecordsComeBackAsTheyWere) {
+TEST_F(KeyValueStoreTest, LoadsRecordsUnchanged) {
     const std::string odd("a\0b\xff\xfe\n", 6);
     for (bool isInMemory : {true, false}) {
         auto store = isInMemory ? KeyValueStore::InMemory() : Open();
@@ -110,7 +110,7 @@ TEST_F(KeyValueStoreTest, RecordsComeBackAsTheyWere) {
     }
 }
 
-TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
+TEST_F(KeyValueStoreTest, LosesOnlyUncommittedChangesByKill) {
     for (bool isInMemory : {true, false}) {
         auto store = isInMemory ? KeyValueStore::InMemory() : Open();
         Save(*store, 1);
@@ -132,7 +132,7 @@ TEST_F(KeyValueStoreTest, KillForgetsOnlyWhatWasNotCommitted) {
 }
 
 // The process is killed at any moment, while several saves are being written.
-TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
+TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
     for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // at least 500 rounds, and until more than 20 kills have interrupted a save
@@ -172,7 +172,7 @@ TEST_F(KeyValueStoreTest, AKilledProcessLeavesTheOldRecordOrTheNewOne) {
 }
 
 // The power fails in any step of the disk, and any part of what wasn't flushed is lost.
-TEST_F(KeyValueStoreTest, APowerCutLeavesTheOldRecordOrTheNewOne) {
+TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsAfterAPowerCut) {
     std::mt19937 random(11);
     int last = 0, cutShort = 0;
     for (int series = 0; series < 10; ++series) {
@@ -207,7 +207,7 @@ TEST_F(KeyValueStoreTest, APowerCutLeavesTheOldRecordOrTheNewOne) {
     EXPECT_GT(cutShort, 100);
 }
 
-TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
+TEST_F(KeyValueStoreTest, SavesLaterWhatAFullDiskHasRefused) {
     SimulatedDisk disk;
     auto store = KeyValueStore::Open("", disk.Name());
     Save(*store, 1);
@@ -236,7 +236,7 @@ TEST_F(KeyValueStoreTest, AFullDiskKeepsTheOldRecordsAndTakesTheNewOnesLater) {
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 3);
 }
 
-TEST_F(KeyValueStoreTest, ASmallDiskHoldsAGameForEver) {
+TEST_F(KeyValueStoreTest, DoesntFillASmallDisk) {
     SimulatedDisk disk;
     disk.SetRoom(3 << 20);
     auto store = KeyValueStore::Open("", disk.Name());
@@ -253,7 +253,7 @@ TEST_F(KeyValueStoreTest, ASmallDiskHoldsAGameForEver) {
     EXPECT_EQ(KeyValueStore::Open("", disk.Name())->GetInt("ShopInfo"), 500);
 }
 
-TEST_F(KeyValueStoreTest, SavesOnWhenASlowDiskIsNearlyFull) {
+TEST_F(KeyValueStoreTest, SavesOnASlowDiskThatIsNearlyFull) {
     SimulatedDisk disk;
     auto store = KeyValueStore::Open("", disk.Name());
     auto save = [&](int number) {
@@ -274,7 +274,7 @@ TEST_F(KeyValueStoreTest, SavesOnWhenASlowDiskIsNearlyFull) {
     EXPECT_EQ(KeyValueStore::Open("", disk.Name())->GetInt("ShopInfo"), 6);
 }
 
-TEST_F(KeyValueStoreTest, KeepsSavesThatFollowFailedFlushes) {
+TEST_F(KeyValueStoreTest, KeepsSavesAfterFailedFlushes) {
     for (int failures = 1; failures <= 12; ++failures) {
         SCOPED_TRACE(failures);
         SimulatedDisk disk;
@@ -293,7 +293,7 @@ TEST_F(KeyValueStoreTest, KeepsSavesThatFollowFailedFlushes) {
     }
 }
 
-TEST_F(KeyValueStoreTest, LeavesFilesAloneThatCannotBeReadAtStart) {
+TEST_F(KeyValueStoreTest, KeepsTheGameWhenFilesCantBeReadAtTheStart) {
     struct {
         std::vector<const char*> unreadable;
         int found;
@@ -317,7 +317,7 @@ TEST_F(KeyValueStoreTest, LeavesFilesAloneThatCannotBeReadAtStart) {
     }
 }
 
-TEST_F(KeyValueStoreTest, SavesOnWhenItsFilesAreDeletedOrReplaced) {
+TEST_F(KeyValueStoreTest, SavesWhenItsFilesWereDeletedOrReplaced) {
     namespace fs = std::filesystem;
     for (bool isReplaced : {false, true})
         for (bool areLogsDeleted : {false, true}) {
@@ -347,7 +347,7 @@ TEST_F(KeyValueStoreTest, SavesOnWhenItsFilesAreDeletedOrReplaced) {
         }
 }
 
-TEST_F(KeyValueStoreTest, WritesAgainAfterAnotherGameHadItsFile) {
+TEST_F(KeyValueStoreTest, WritesAgainWhenAnotherGameHasClosedTheFile) {
     const std::string path = folder.path + "/records.db";
     RecordFile file(path, true, nullptr), other(path, true, nullptr);
     file.Read();
@@ -361,7 +361,7 @@ TEST_F(KeyValueStoreTest, WritesAgainAfterAnotherGameHadItsFile) {
     EXPECT_EQ(other.Read().count("PlayerInfo"), 1u) << "what was reported as written is there";
 }
 
-TEST_F(KeyValueStoreTest, WhoQuitsOnASlowDiskWaitsForHisOwnSaveAlone) {
+TEST_F(KeyValueStoreTest, ClosesOnASlowDiskWithoutAnotherFlush) {
     SimulatedDisk disk;
     auto store = KeyValueStore::Open("", disk.Name());
     Save(*store, 1);
@@ -377,7 +377,7 @@ TEST_F(KeyValueStoreTest, WhoQuitsOnASlowDiskWaitsForHisOwnSaveAlone) {
 }
 
 // Files from a backup or of another user: intact games, which this one must neither replace nor call damaged.
-TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
+TEST_F(KeyValueStoreTest, LoadsGamesThatItMayOnlyRead) {
     using Files = std::map<std::string, std::string>;
     Files crashed, closed;  // `crashed` has the last change in its log
     {
@@ -420,7 +420,7 @@ TEST_F(KeyValueStoreTest, AGameThatCantBeWrittenStaysAndIsPlayedOn) {
     }
 }
 
-TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
+TEST_F(KeyValueStoreTest, ReportsEmptiedFilesAsALostGame) {
     {  // the player has quit before anything was stored
         TemporaryFolder begun;
         PutBytes(begun.path + "/records.db", "");
@@ -441,7 +441,7 @@ TEST_F(KeyValueStoreTest, EmptiedFilesAreALostGameAndNoNewPlayer) {
     EXPECT_FALSE(store->FoundDamage()) << "damage is reported once";
 }
 
-TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
+TEST_F(KeyValueStoreTest, UsesTheCopyOfADamagedFile) {
     auto cut = [](std::size_t length) { return [length](const std::string& bytes) { return bytes.substr(0, length); }; };
     auto zeros = [](std::size_t from, std::size_t length) {
         return [=](std::string bytes) { return bytes.replace(from, std::min(length, bytes.size() - from), length, '\0'); };
@@ -488,7 +488,7 @@ TEST_F(KeyValueStoreTest, ADamagedFileGivesWayToItsCopy) {
         }
 }
 
-TEST_F(KeyValueStoreTest, AThousandRandomDamagesNeverYieldAFalseRecord) {
+TEST_F(KeyValueStoreTest, NeverLoadsAWrongRecordFromDamagedFiles) {
     {
         auto store = Open();
         Save(*store, 1);
@@ -524,7 +524,7 @@ TEST_F(KeyValueStoreTest, AThousandRandomDamagesNeverYieldAFalseRecord) {
     EXPECT_GT(kept, 500);
 }
 
-TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
+TEST_F(KeyValueStoreTest, ReplacesARejectedTextByTheLastUsedOne) {
     auto reopen = [&, store = Open()]() mutable -> KeyValueStore& {
         store.reset();
         store = Open();
@@ -552,7 +552,7 @@ TEST_F(KeyValueStoreTest, ARefusedTextGivesWayToTheLastOneThatWasUsed) {
     EXPECT_EQ(store.Reject("unknown"), std::nullopt);
 }
 
-TEST_F(KeyValueStoreTest, ASecondGameIsToldThatTheStoreIsInUse) {
+TEST_F(KeyValueStoreTest, RefusesToOpenAStoreThatIsInUse) {
     auto store = Open();
     Save(*store, 1);
     store->Flush();
@@ -563,7 +563,7 @@ TEST_F(KeyValueStoreTest, ASecondGameIsToldThatTheStoreIsInUse) {
     EXPECT_EQ(WhichSave(*Open()), 2);
 }
 
-TEST_F(KeyValueStoreTest, ThreadsReadAndWriteTogether) {
+TEST_F(KeyValueStoreTest, CanBeUsedByManyThreads) {
     auto store = Open();
     std::vector<std::thread> threads;
     std::atomic<int> wrong = 0;
@@ -587,7 +587,7 @@ TEST_F(KeyValueStoreTest, ThreadsReadAndWriteTogether) {
     for (int thread = 0; thread < 4; ++thread) EXPECT_EQ(store->GetInt("own" + std::to_string(thread)), 299);
 }
 
-TEST_F(KeyValueStoreTest, AFolderThatCantBeUsedStillLetsThePlayerPlay) {
+TEST_F(KeyValueStoreTest, WorksWithoutAUsableFolder) {
     PutBytes(folder.path + "/file", "x");
     auto store = KeyValueStore::Open(folder.path + "/file/below");
     Save(*store, 1);

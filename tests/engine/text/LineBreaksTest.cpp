@@ -22,7 +22,7 @@ std::string Marked(const std::string& text) {
 }
 }  // namespace
 
-TEST(LineBreaks, EveryScriptByItsRules) {
+TEST(LineBreaks, FollowsTheRulesOfEachScript) {
     for (std::string expected : {
              "Works |while |you  |are away",
              "sea-|food, |but |-5, |24-7 |and |A-4 |stay",

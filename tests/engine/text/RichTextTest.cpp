@@ -16,7 +16,7 @@ TEST(RichText, OnlyWholeTagsAreTags) {
     for (auto [text, plain] : cases) EXPECT_EQ(RichText::Plain(text), plain);
 }
 
-TEST(RichText, TypingKeepsTagsWhole) {
+TEST(RichText, FirstLettersKeepCompleteTags) {
     const std::string text = "Go <b>to <color=#FF0000>sea</color></b>!";
     EXPECT_EQ(RichText::Count(text), 10);
     EXPECT_EQ(RichText::First(text, 2), "Go");
@@ -35,7 +35,7 @@ TEST(RichText, LettersKeepTheirMarks) {
     EXPECT_EQ(RichText::Count("क्षण"), 2);
 }
 
-TEST(RichText, BrokenBytesBecomeOneSignEach) {
+TEST(RichText, BrokenBytesBecomeOneCharacterEach) {
     RichText::Letters letters;
     RichText::Read("a\xFFz\xC3 \xE2\x82\xED\xA0\x80 \xC0\xAF\xE0\x80\xAF", true, letters);
     const std::vector<uint32_t> expected{'a', 0xFFFD, 'z', 0xFFFD, ' ', 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, ' ', 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD, 0xFFFD};

@@ -62,7 +62,7 @@ TextStyle Shrinking(float size, bool wrap, int lines) {
 }
 }  // namespace
 
-TEST_F(TextLayoutTest, LettersAreSeenInTheRightOrder) {
+TEST_F(TextLayoutTest, ShowsLettersInTheRightOrder) {
     struct Case {
         TextDirection direction;
         const char *text, *seen;
@@ -100,7 +100,7 @@ TEST_F(TextLayoutTest, DisplayOrderWrapsFromItsEnd) {
 }
 
 // A text that is converted into display order and laid out as such must look like the original.
-TEST_F(TextLayoutTest, DisplayOrderLooksTheSame) {
+TEST_F(TextLayoutTest, TextsConvertedToDisplayOrderLookTheSame) {
     EXPECT_EQ(Bidi::ToDisplayOrder("אבג <b>דה</b> ×2"), "×2 </b>הד<b> גבא");
     EXPECT_EQ(Bidi::ToDisplayOrder("אב (12.4K)\nגד 1<b>2</b>3"), "(12.4K) בא\n1<b>2</b>3 דג");
     EXPECT_EQ(Bidi::ToDisplayOrder("אב <b>12</b> גד"), "דג </b>12<b> בא");
@@ -175,7 +175,7 @@ TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
 }
 
 // A box that was sized to its text must not need another line for it.
-TEST_F(TextLayoutTest, MeasuredLinesStay) {
+TEST_F(TextLayoutTest, MeasuredWidthKeepsTheLines) {
     for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。",
                              "Der Muschel\u00ADdämpfer gart jede Portion schneller: Geschwindig\u00ADkeits\u00ADverbesserung für alle."})
         for (float width = 150; width < 600; width += 23) {
@@ -197,7 +197,7 @@ TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
         }
 }
 
-TEST_F(TextLayoutTest, LongTextsShrinkThenEnd) {
+TEST_F(TextLayoutTest, LongTextsShrinkBeforeTheyAreCut) {
     // A button: it shrinks to 70%, but not below 20, then ends with "…".
     const std::string label = "Geschwindigkeit";
     TextStyle button = Shrinking(32, false, 1);
@@ -228,7 +228,7 @@ TEST_F(TextLayoutTest, LongTextsShrinkThenEnd) {
 }
 
 // With every TextFit except None, lines are never wider than the box, and several lines are never higher than it.
-TEST_F(TextLayoutTest, NothingLeavesItsBox) {
+TEST_F(TextLayoutTest, FittedTextsStayInTheirBox) {
     for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "Der Muschel\u00ADdämpfer gart <b>jede Portion</b> schneller",
                              "يطهو القدر كل وجبة أسرع، فيزيد الدخل ×2 ويصل إلى 12.4K", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。", "หม้อนึ่งหอยเชลล์ปรุงอาหารได้เร็วขึ้น ลูกค้า",
                              "one\ntwo\nthree lines of text"})
@@ -261,7 +261,7 @@ TEST_F(TextLayoutTest, TagsColourAndSizeTheirLetters) {
     EXPECT_NEAR(typesetter.Measure("a\n<size=200%>a</size>", style).y, typesetter.Measure("a", style).y * 3, 0.01f);
 }
 
-TEST_F(TextLayoutTest, RunningNumbersKeepTheirWidth) {
+TEST_F(TextLayoutTest, TabularNumbersHaveEqualWidth) {
     TextStyle style;
     style.tabular = true;
     float width = typesetter.Measure("0000", style).x;
@@ -269,7 +269,7 @@ TEST_F(TextLayoutTest, RunningNumbersKeepTheirWidth) {
 }
 
 // Numbers are laid out without the shaper, which must not be visible.
-TEST_F(TextLayoutTest, NumbersLookAsIfShaped) {
+TEST_F(TextLayoutTest, NumbersLookLikeShapedText) {
     FontStack stock(TextSamples::Fonts());
     for (bool tabular : {false, true})
         for (std::string_view number : {"12.4K", "Lv 24", "1,250", "+207/s", "14/20", "0:42", "2d 4h", "7 portions", "AV1 To fi"}) {
@@ -329,7 +329,7 @@ TEST_F(TextLayoutTest, BadInputDoesNoHarm) {
     Log::SetQuiet(false);
 }
 
-TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
+TEST_F(TextLayoutTest, EmptiesTheAtlasWhenItIsFull) {
     TextStyle style;
     style.size = 200;
     std::string text = "調理速度烹饪蒸锅每一份的更快客人无需久等収入提高";
@@ -355,7 +355,7 @@ TEST_F(TextLayoutTest, AtlasStartsOverWhenFull) {
     EXPECT_TRUE(typesetter.Atlas().TakeDirty(quads[0].page).IsEmpty());
 }
 
-TEST(GlyphAtlas, PicturesNeverTouch) {
+TEST(GlyphAtlas, GlyphsNeverTouch) {
     GlyphAtlas atlas;
     std::mt19937 random(3);
     std::vector<std::vector<uint8_t>> used;
@@ -374,7 +374,7 @@ TEST(GlyphAtlas, PicturesNeverTouch) {
     EXPECT_LE(atlas.Pages(), 8) << "pages are well filled";
 }
 
-TEST(FontSet, KeepsWhatItCanRead) {
+TEST(FontSet, SkipsFontsThatItCantRead) {
     auto folder = std::filesystem::temp_directory_path() / fmt::format("fonts{}", std::random_device()());
     std::filesystem::create_directories(folder / "lists");
     std::ofstream(folder / "own.ttf") << "no font";

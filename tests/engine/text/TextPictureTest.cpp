@@ -114,7 +114,7 @@ void DrawLanguages(Sheet& sheet, Typesetter& typesetter) {
 }  // namespace
 
 // A letter has white inside, its outline around it, and the background beyond.
-TEST(TextPicture, OutlineLiesAroundLetters) {
+TEST(TextPicture, OutlineSurroundsLetters) {
     Typesetter typesetter(TextSamples::Fonts());
     for (float scale : {1.0f, 1.5f}) {
         Sheet sheet(int(200 * scale), int(200 * scale), scale, C("#56C43A"));
@@ -140,7 +140,7 @@ TEST(TextPicture, OutlineLiesAroundLetters) {
     }
 }
 
-TEST(TextPicture, FontsHaveEveryLanguage) {
+TEST(TextPicture, FontsCoverAllLanguages) {
     Log::Clear();
     Typesetter typesetter(TextSamples::Fonts());
     for (float scale : {1.0f, 1.5f}) {

@@ -34,7 +34,7 @@ TEST(CallbackTest, EqualsTheSameMethodOfTheSameObject) {
     EXPECT_EQ(bell.log, "s8s");
 }
 
-TEST(SignalTest, TellsTheOldestFirstWhoeverFailsOrLeaves) {
+TEST(SignalTest, CallsTheOldestFirstAndContinuesAfterAFailure) {
     Log::SetQuiet(true);
     Log::Clear();
     Signal<> signal;
@@ -60,7 +60,7 @@ TEST(SignalTest, TellsTheOldestFirstWhoeverFailsOrLeaves) {
     Log::SetQuiet(false);
 }
 
-TEST(SignalTest, WhoWasTakenOutIsntToldAnyMore) {
+TEST(SignalTest, SkipsCallbacksThatWereJustRemoved) {
     auto signal = std::make_unique<Signal<>>();
     Tracked owner;
     std::string log;
@@ -81,7 +81,7 @@ TEST(SignalTest, WhoWasTakenOutIsntToldAnyMore) {
     EXPECT_EQ(log, "abnc");  // all callbacks have run, although the signal was destroyed meanwhile
 }
 
-TEST(SignalTest, TheDeadLeaveByThemselves) {
+TEST(SignalTest, RemovesCallbacksWhoseOwnerIsGone) {
     Signal<> told, silent;
     auto crate = std::make_shared<int>();
     for (int i = 0; i < 1000; ++i) {

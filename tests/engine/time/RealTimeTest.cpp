@@ -4,7 +4,7 @@
 
 // The machine sleeps, its host sleeps, or somebody corrects the date. Each row has the seconds since the last one: by the uptime, by the
 // device's date, and what the game should count.
-TEST(RealTimeTest, TheGameCatchesUpWithTheDateAndNeverPassesIt) {
+TEST(RealTimeTest, CatchesUpWithTheDevicesDate) {
     constexpr double Day = 86400;
     struct {
         const char* what;

@@ -104,7 +104,7 @@ TEST_F(RoutineTest, WaitsForTimeConditionsAndOtherRoutines) {
     EXPECT_EQ(Routines::Count(), 0);
 }
 
-TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
+TEST_F(RoutineTest, WaitsForAWholeFrame) {
     sleeper->counts = true;  // begins in Update() of the next frame
     Frames(1);
     EXPECT_EQ(sleeper->log, "");
@@ -113,7 +113,7 @@ TEST_F(RoutineTest, AFrameIsAWholeOneWhereverTheWaitBegins) {
 }
 
 // 15 steps at intervals of 0.02 s take 0.3 s, however long the frames are.
-TEST_F(RoutineTest, StepsKeepTheirBeat) {
+TEST_F(RoutineTest, RepeatsStepsAtExactIntervals) {
     for (auto [frames, perSecond] : {std::pair(18, 60.0), {9, 30.0}, {3, 10.0}}) {
         sleeper->log = "";
         sleeper->March(15);
@@ -124,7 +124,7 @@ TEST_F(RoutineTest, StepsKeepTheirBeat) {
     }
 }
 
-TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {
+TEST_F(RoutineTest, EndsWhenItsObjectIsSwitchedOff) {
     sleeper->Sleep(0.1f, 'a');
     sleeper->SetEnabled(false);
     Frames(10);
@@ -145,7 +145,7 @@ TEST_F(RoutineTest, EndsWithItsObjectButNotWithItsComponentsSwitch) {
     EXPECT_EQ(Routines::Count(), 0);
 }
 
-TEST_F(RoutineTest, AFailureEndsTheWaitingRoutineToo) {
+TEST_F(RoutineTest, EndsWhenTheRoutineItWaitsForFails) {
     Log::SetQuiet(true);
     sleeper->WaitsForFailure();
     Frames(3);
@@ -155,7 +155,7 @@ TEST_F(RoutineTest, AFailureEndsTheWaitingRoutineToo) {
     EXPECT_FALSE(Log::Find("no wind").empty());
 }
 
-TEST_F(RoutineTest, WhoWaitsForARoutineGoesOnOnceWhateverEndsIt) {
+TEST_F(RoutineTest, ContinuesOnceWhateverEndsTheOtherRoutine) {
     Log::SetQuiet(true);
     Worker* worker = GameObject::Create("worker")->Add<Worker>();
     auto owner = std::make_unique<Service>();
@@ -187,7 +187,7 @@ TEST_F(RoutineTest, WhoWaitsForARoutineGoesOnOnceWhateverEndsIt) {
     EXPECT_EQ(Routines::Count(), 0);
 }
 
-TEST_F(RoutineTest, WhatBeganInStartAndEndsWithASwitchIsTold) {
+TEST_F(RoutineTest, WarnsOfRoutinesThatBeganInStart) {
     Log::SetQuiet(true);
     Log::Clear();
     GameObject* hall = GameObject::Create("hall");
@@ -204,7 +204,7 @@ TEST_F(RoutineTest, WhatBeganInStartAndEndsWithASwitchIsTold) {
     EXPECT_NE(lines[0].find("Worker on hall/worker"), std::string::npos) << lines[0];
 }
 
-TEST_F(RoutineTest, TheTimeScaleStopsScaledWaitsOnly) {
+TEST_F(RoutineTest, StopsOnlyScaledWaitsWithTheTimeScale) {
     Service service;
     Clock::SetTimeScale(0);
     sleeper->Sleep(0.1f, 'a');
@@ -221,7 +221,7 @@ TEST_F(RoutineTest, TheTimeScaleStopsScaledWaitsOnly) {
     EXPECT_EQ(service.done, 3);
 }
 
-TEST(ClockTest, FixedStepsKeepPaceWithFrames) {
+TEST(ClockTest, CountsFixedStepsExactly) {
     Context context;
     int steps = 0;
     for (int i = 0; i < 600; ++i) {
@@ -234,7 +234,7 @@ TEST(ClockTest, FixedStepsKeepPaceWithFrames) {
     EXPECT_NEAR(Clock::UtcNow().SecondsSince(DateTime(2026, 1, 1, 8)), 20, 0.01);
 }
 
-TEST(DateTimeTest, CalendarAndText) {
+TEST(DateTimeTest, ConvertsDatesAndTexts) {
     struct {
         int year, month, day, dayOfWeek, dayOfYear;
     } cases[] = {{1, 1, 1, 1, 1}, {1970, 1, 1, 4, 1}, {2000, 2, 29, 2, 60}, {2026, 12, 31, 4, 365}, {9999, 12, 31, 5, 365}};

@@ -22,7 +22,7 @@ struct TweenTest : testing::Test {
     float X() const { return object->LocalPosition().x; }
 };
 
-TEST_F(TweenTest, RunsAfterItsDelayAndTellsItsEnds) {
+TEST_F(TweenTest, RunsAfterItsDelayAndCallsBack) {
     Tweens::LocalMove(object, {10, 0, 0}, 1).SetEase(Ease::Linear).SetDelay(0.2f).OnStart(Mark('s')).OnComplete(Mark('c'));
     Run(1);
     EXPECT_EQ(log, "");
@@ -36,7 +36,7 @@ TEST_F(TweenTest, RunsAfterItsDelayAndTellsItsEnds) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(TweenTest, KillTellsNobodyAndCompleteGoesToTheEnd) {
+TEST_F(TweenTest, KillCallsNothingAndCompleteSetsTheEndValue) {
     Tween killed = Tweens::LocalMove(object, {10, 0, 0}, 1).SetEase(Ease::Linear).OnComplete(Mark('k'));
     Run(5);
     killed.Kill();
@@ -52,7 +52,7 @@ TEST_F(TweenTest, KillTellsNobodyAndCompleteGoesToTheEnd) {
     EXPECT_EQ(log, "c0");
 }
 
-TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
+TEST_F(TweenTest, SupportsLoopsDirectionsAndTimeScale) {
     Tweens::LocalMove(object, {1, 0, 0}, 1).SetEase(Ease::Linear).SetLoops(3, Loop::Incremental);
     Run(31);
     EXPECT_NEAR(X(), 3, 1e-3);
@@ -77,7 +77,7 @@ TEST_F(TweenTest, LoopsDirectionsAndTimeScale) {
 }
 
 // Also if the path's first point is the object's own position, and for a very short path.
-TEST_F(TweenTest, ACurvedWayLeadsOnlyForwards) {
+TEST_F(TweenTest, CurvedPathsNeverLeadBackwards) {
     for (float length : {10.0f, 0.4f}) {
         object->SetPosition({0, 0, 0});
         object->SetAngles({0, 0, 0});
@@ -109,7 +109,7 @@ TEST_F(TweenTest, SequencesKeepTheirOrder) {
     EXPECT_EQ(log, "iac");
 }
 
-TEST_F(TweenTest, ASequenceBelongsToTheTargetsOfItsParts) {
+TEST_F(TweenTest, SequencesBelongToTheTargetsOfTheirTweens) {
     GameObject* other = GameObject::Create("other");
     auto both = [&] {
         Sequence all;
@@ -131,7 +131,7 @@ TEST_F(TweenTest, ASequenceBelongsToTheTargetsOfItsParts) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(TweenTest, NothingOutlivesItsTarget) {
+TEST_F(TweenTest, EndsWhenItsTargetIsDestroyed) {
     GameObject* guest = GameObject::Create("guest");
     TweenPlayer* caller = guest->Add<TweenPlayer>();
     caller->Kill();
@@ -149,7 +149,7 @@ TEST_F(TweenTest, NothingOutlivesItsTarget) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(TweenTest, EachRoundOfASequenceRunsWhole) {
+TEST_F(TweenTest, SequencesRunEachRoundCompletely) {
     Sequence all;
     all.AppendCallback(Mark('0')).Append(Tweens::LocalMove(object, {1, 0, 0}, 0.5f).SetEase(Ease::Linear).OnComplete(Mark('p'))).AppendCallback(Mark('e'));
     all.SetLoops(3).OnComplete(Mark('c'));
@@ -160,14 +160,14 @@ TEST_F(TweenTest, EachRoundOfASequenceRunsWhole) {
     EXPECT_EQ(log, "0pe0pe0pec");
 }
 
-TEST_F(TweenTest, ASequenceOfMoreRoundsThanAFloatCountsGoesOn) {
+TEST_F(TweenTest, VeryShortSequencesKeepLooping) {
     Sequence all;
     all.Append(Tweens::LocalMove(object, {1, 0, 0}, 1e-9f)).SetLoops(-1);
     Run(2);
     EXPECT_TRUE(all.IsActive());
 }
 
-TEST_F(TweenTest, AFromTweenLeavesItsTargetAloneUntilItsDelayIsOver) {
+TEST_F(TweenTest, FromTweensLeaveTheTargetAloneDuringTheirDelay) {
     Tweens::LocalMove(object, {4, 0, 0}, 1).SetFrom().SetDelay(0.5f).OnStart(Mark('s'));
     EXPECT_EQ(X(), 4);
     object->SetLocalPosition({7, 0, 0});
@@ -194,7 +194,7 @@ TEST(EaseTest, CurvesHaveTheirShapes) {
     }
 }
 
-TEST_F(TweenTest, TemplatesHoldTweensToo) {
+TEST_F(TweenTest, TweenPlayerPlaysTheTweenOfATemplate) {
     GameObject* lid = Templates::Parse("<Object><component is='TweenPlayer' what='Move' to='0 2 0' seconds='1' ease='Linear' auto='false'/></Object>", "Lid.xml")->Build();
     auto* player = lid->Get<TweenPlayer>();
     player->OnComplete().Add(Mark('c'));
@@ -217,7 +217,7 @@ TEST_F(TweenTest, TemplatesHoldTweensToo) {
     EXPECT_EQ(log, "c");
 }
 
-TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {
+TEST_F(TweenTest, CanBeEndedByItsOwnCallbacks) {
     Tween self = Tweens::LocalMove(object, {1, 0, 0}, 1);
     self.OnStep({&owner, [&] { self.Kill(); }});
     Run(2);
@@ -228,7 +228,7 @@ TEST_F(TweenTest, EndsWithItsTargetAndSurvivesItsOwnCallbacks) {
     EXPECT_EQ(Tweens::Count(), 0);
 }
 
-TEST_F(TweenTest, WhatShrinksAwayStaysWhereItIsAndIsGone) {
+TEST_F(TweenTest, ShrinkAwayStopsTheObjectAndDestroysIt) {
     Tweens::LocalMove(object, {10, 0, 0}, 1).OnComplete(Mark('m'));
     Ref<GameObject> thing = object;
     Tweens::ShrinkAway(object, 1).SetEase(Ease::Linear).SetDelay(0.5f);
@@ -241,7 +241,7 @@ TEST_F(TweenTest, WhatShrinksAwayStaysWhereItIsAndIsGone) {
 }
 
 // The cart moves away during the hop.
-TEST_F(TweenTest, WhatHopsEndsWhereItBelongsNow) {
+TEST_F(TweenTest, HopsFollowTheObjectsNewParent) {
     GameObject *cart = GameObject::Create("cart"), *hand = GameObject::Create("hand");
     auto load = [&](Vector3 place) {
         WorldPose was = WorldPose::Of(*object);

@@ -61,7 +61,7 @@ struct FingersTest : testing::Test {
     }
 };
 
-TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
+TEST_F(FingersTest, StopAGlidingListWithoutATap) {
     struct {
         double after;
         const char* first;
@@ -80,7 +80,7 @@ TEST_F(FingersTest, WhoStopsAGlidingListMeansNothingOnIt) {
     }
 }
 
-TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
+TEST_F(FingersTest, TapNothingOnAFastList) {
     // At 10 frames a second, the last frame counts, however long it took.
     Flick(5, 10);
     Engine::Step(0.1);
@@ -111,7 +111,7 @@ TEST_F(FingersTest, AListThatMovesSwiftlyTakesNoTapWhoeverMovesIt) {
 
 // Players who tap again and again don't pay for what appears under their finger. Each case lists what is there one after another: the next
 // thing appears when the last one has accepted a tap.
-TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
+TEST_F(FingersTest, PayNothingThatAppearsDuringQuickTaps) {
     struct {
         const char* story;
         std::vector<std::string> lies;
@@ -171,7 +171,7 @@ TEST_F(FingersTest, NobodyPaysForWhatComesWhereHeTapsOn) {
 }
 
 // "Buy" is on a panel that "Train" opens each time, and that closes with the purchase.
-TEST_F(FingersTest, PlayersWhoReturnToAPricePayItImmediately) {
+TEST_F(FingersTest, PayImmediatelyWhenTheyReturnToAPrice) {
     GameObject* screen = view->Parent();
     const auto buy = Templates::Parse("<Image name='Buy' at='0 -540' size='200 80' has='Button, SpendGuard'/>", "Buy.xml");
     GameObject* train = Templates::Parse("<Image name='Train' at='0 -340' size='200 80' has='Button'/>", "Train.xml")->Build(screen);
@@ -208,7 +208,7 @@ TEST_F(FingersTest, PlayersWhoReturnToAPricePayItImmediately) {
     EXPECT_EQ(log, "chest chest chest chest chest chest chest chest chest chest ");
 }
 
-TEST_F(FingersTest, APriceThatAppearsWithoutATapIsNotPaidForHalfASecond) {
+TEST_F(FingersTest, PayNoPriceThatHasJustAppeared) {
     GameObject* screen = view->Parent();
     for (bool isLoading : {false, true})
         for (double after : {0.05, 0.2, 0.4, 0.6}) {
@@ -231,7 +231,7 @@ TEST_F(FingersTest, APriceThatAppearsWithoutATapIsNotPaidForHalfASecond) {
         }
 }
 
-TEST_F(FingersTest, FingersThatMoveFarAndListsThatTheWheelMovesPayNothing) {
+TEST_F(FingersTest, PayNothingAfterALongMovementOrTheWheel) {
     for (GameObject* row : view->Find("Content")->Children()) row->Add<SpendGuard>();
     GameObject* price = Templates::Parse("<Image name='Price' at='0 -540' size='400 80' has='Button, SpendGuard'/>", "Price.xml")->Build(view->Parent());
     price->Get<Button>()->OnClick().Add({&owner, [this] { log += "paid "; }});
@@ -258,7 +258,7 @@ TEST_F(FingersTest, FingersThatMoveFarAndListsThatTheWheelMovesPayNothing) {
 }
 
 // The rows act when they are pressed.
-TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
+TEST_F(FingersTest, PressNothingWhileTheyDragAList) {
     for (GameObject* row : view->Find("Content")->Children()) row->Add<Eager>()->log = &log;
     struct {
         const char* story;
@@ -298,7 +298,7 @@ TEST_F(FingersTest, WhoDragsAListPressesNothingOnIt) {
     EXPECT_EQ(std::exchange(log, ""), "press ") << "outside of lists, a button is pressed immediately";
 }
 
-TEST_F(FingersTest, AThumbThatRestsKeepsNothingFromAnswering) {
+TEST_F(FingersTest, TapBesideARestingThumb) {
     for (Vector2 thumb : {Vector2(30, 30), Vector2(360, 1140)}) {  // on an empty place, and on another button
         Finger(Kind::Down, thumb, 1);
         log.clear();
@@ -319,7 +319,7 @@ TEST_F(FingersTest, AThumbThatRestsKeepsNothingFromAnswering) {
     EXPECT_TRUE(button.IsPressed());
 }
 
-TEST_F(FingersTest, OfTwoFingersOnAListTheLastDragsIt) {
+TEST_F(FingersTest, DragAListWithTheLastOfTwo) {
     Finger(Kind::Down, {200, 500}, 1);
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {200, 500 + 20 * i}, 1);
     Finger(Kind::Down, {500, 500}, 2);
@@ -334,7 +334,7 @@ TEST_F(FingersTest, OfTwoFingersOnAListTheLastDragsIt) {
     EXPECT_NEAR(Place() - before, 50, 1) << "the second finger still drags when the first one has left";
 }
 
-TEST_F(FingersTest, ASliderFollowsTheFingerThatHoldsIt) {
+TEST_F(FingersTest, MoveOnlyTheSliderThatTheyHold) {
     auto* slider = Templates::Parse("<Image name='Loudness' at='0 -500' size='400 60'><component is='Slider'/></Image>", "Slider.xml")->Build(view->Parent())->Get<Slider>();
     Engine::Step(0.02);
     Finger(Kind::Down, {460, 140}, 1);
@@ -343,7 +343,7 @@ TEST_F(FingersTest, ASliderFollowsTheFingerThatHoldsIt) {
     EXPECT_NEAR(slider->Value(), 0.75f, 0.01f);
 }
 
-TEST_F(FingersTest, AFlickCarriesAListAsFarAtAnyPace) {
+TEST_F(FingersTest, MoveAListEquallyFarAtAnyFrameRate) {
     float usual = 0;
     for (int moves : {5, 20, 96})
         for (int frames : {10, 30, 60, 150}) {
@@ -367,7 +367,7 @@ TEST_F(FingersTest, AFlickCarriesAListAsFarAtAnyPace) {
     EXPECT_NEAR(Place(), left, 5);
 }
 
-TEST_F(FingersTest, AListWhosePanelClosesUnderTheFingerIsNotHeldLater) {
+TEST_F(FingersTest, ReleaseAListWhosePanelCloses) {
     Finger(Kind::Down, {360, 540});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360, 540 - 40.0f * float(i)});
     EXPECT_GT(view->Get<ScrollView>()->Normalized().y, 1.001f) << "the list is pulled beyond its end";

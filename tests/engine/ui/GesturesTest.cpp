@@ -29,7 +29,7 @@ struct GesturesTest : testing::Test {
     }
 };
 
-TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
+TEST_F(GesturesTest, ReportsTouchesThatNoWidgetTakes) {
     using Kind = PointerInput::Kind;
     for (float y : {640.0f, 50.0f}) {
         Finger(Kind::Down, {300, y});
@@ -67,7 +67,7 @@ TEST_F(GesturesTest, TheWorldGetsWhatNoWidgetTakes) {
 }
 
 // A thumb that has rested for a while at the screen's edge doesn't keep another finger from tapping, and isn't part of a pinch.
-TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
+TEST_F(GesturesTest, ReportsTapsBesideARestingThumb) {
     using Kind = PointerInput::Kind;
     struct {
         double rests;
@@ -87,7 +87,7 @@ TEST_F(GesturesTest, AFingerTapsBesideAThumbThatRests) {
     }
 }
 
-TEST_F(GesturesTest, TheFingerThatStaysAfterAPinchPansOn) {
+TEST_F(GesturesTest, DragsWithTheFingerThatRemainsAfterAPinch) {
     using Kind = PointerInput::Kind;
     for (double stays : {0.05, 0.2}) {
         Finger(Kind::Down, {300, 600}, 1);
@@ -101,7 +101,7 @@ TEST_F(GesturesTest, TheFingerThatStaysAfterAPinchPansOn) {
     }
 }
 
-TEST_F(GesturesTest, APressMayLastASecond) {
+TEST_F(GesturesTest, ReportsTapsOfUpToASecond) {
     using Kind = PointerInput::Kind;
     for (double lasts : {0.9, 1.2}) {
         Finger(Kind::Down, {300, 640});
@@ -112,7 +112,7 @@ TEST_F(GesturesTest, APressMayLastASecond) {
 }
 
 // A panel has closed under the player's finger: they may drag the world behind it, but haven't tapped it.
-TEST_F(GesturesTest, WhoTapsOnDoesNotTapTheWorldBehind) {
+TEST_F(GesturesTest, IgnoresQuickTapsBehindAClosedPanel) {
     using Kind = PointerInput::Kind;
     GameObject* panel = Templates::Parse("<Canvas><Image size='720 1280' has='Button'/></Canvas>", "Panel.xml")->Build();
     for (int i = 0; i < 3; ++i) {

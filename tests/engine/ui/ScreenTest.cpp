@@ -14,7 +14,7 @@
 
 // Behind a dark sheet the world is drawn 15 times a second, whatever the frame rate is. When it is clearly visible or its camera moves, it
 // is drawn in each frame.
-TEST(ScreenTest, DrawsLessOfTheWorldBehindADarkSheet) {
+TEST(ScreenTest, DrawsTheWorldLessOftenBehindADarkSheet) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     std::string error;
     auto window = Window::Open({}, error);

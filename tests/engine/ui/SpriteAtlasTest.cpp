@@ -7,7 +7,7 @@
 #include "engine/render/Picture.h"
 
 // A panel full of large sprites was open for a while. After it has closed, their pages are removed, and the visible sprites move to one page.
-TEST(SpriteAtlasTest, ForgetsWhatNobodyHasSeenForAWhile) {
+TEST(SpriteAtlasTest, RemovesSpritesThatWerentVisibleForAWhile) {
     TemporaryFolder folder;
     std::ofstream index(folder.path + "/index");
     index << "tidemill content 1\n";

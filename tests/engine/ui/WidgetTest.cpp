@@ -83,7 +83,7 @@ struct WidgetTest : testing::Test {
     }
 };
 
-TEST_F(WidgetTest, TheDesignFitsIntoAnyScreen) {
+TEST_F(WidgetTest, FitsTheDesignIntoEveryScreen) {
     struct {
         Vector2 pixels, units;
     } cases[] = {{{720, 1280}, {720, 1280}}, {{1080, 2400}, {720, 1600}}, {{1200, 900}, {5120.0f / 3, 1280}}};
@@ -100,7 +100,7 @@ TEST_F(WidgetTest, TheDesignFitsIntoAnyScreen) {
 }
 
 // In right-to-left languages, screens are mirrored, whether the language is chosen before a screen opens or after. Positions that code sets stay.
-TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
+TEST_F(WidgetTest, MirrorsScreensForRightToLeftLanguages) {
     TextDirection& direction = UiResources::Get().direction;
     for (bool before : {true, false}) {
         direction = before ? TextDirection::RightToLeft : TextDirection::LeftToRight;
@@ -135,7 +135,7 @@ TEST_F(WidgetTest, RightToLeftLanguagesSeeScreensMirrored) {
     }
 }
 
-TEST_F(WidgetTest, RowsAndColumnsPlaceWhatIsShown) {
+TEST_F(WidgetTest, PlacesOnlyActiveWidgetsInRows) {
     GameObject* root = Build(R"(<Canvas><Row name="Row" size="400 100" gap="10" align="Start" padding="20 0 20 0">
         <Image name="A" size="50 50"/><Image name="Hidden" size="50 50" active="false"/>
         <Image name="B" size="50 50"><component is="LayoutElement" flexible="1 0"/></Image><Image name="C" size="30 80"/></Row></Canvas>)");
@@ -157,7 +157,7 @@ TEST_F(WidgetTest, RowsAndColumnsPlaceWhatIsShown) {
     EXPECT_FLOAT_EQ(left("B"), 20);
 }
 
-TEST_F(WidgetTest, GridsFillTheirRows) {
+TEST_F(WidgetTest, FillsGridsRowByRow) {
     GameObject* grid = Build("<Canvas><Grid name='Grid' size='250 400' cell='100 50' gaps='10 20' align='Start'><Image/><Image/><Image/></Grid></Canvas>")->Find("Grid");
     Engine::Step(0.02);
     Vector3 places[] = {{-75, 175, 0}, {35, 175, 0}, {-75, 105, 0}};
@@ -167,7 +167,7 @@ TEST_F(WidgetTest, GridsFillTheirRows) {
     }
 }
 
-TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
+TEST_F(WidgetTest, KeepsOneToggleOfAGroupOn) {
     GameObject* ui = Build(R"(<Canvas><Object name="Tabs" has="ToggleGroup"/>
         <Image name="A" at="-100 0" size="100 100"><component is="Toggle" on="true" group="../Tabs" mark="Mark"/><Image name="Mark" size="9 9"/></Image>
         <Image name="B" at="100 0" size="100 100"><component is="Toggle" group="../Tabs" mark="Mark"/><Image name="Mark" size="9 9"/></Image></Canvas>)");
@@ -187,7 +187,7 @@ TEST_F(WidgetTest, OneToggleOfAGroupIsOn) {
     EXPECT_EQ(log, "B-A+");
 }
 
-TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
+TEST_F(WidgetTest, EndsTypingWhenAFingerTouchesElsewhere) {
     GameObject* ui = Build(R"(<Canvas><Image name="Field" size="300 60"><component is="InputField" text="Gull" maxLength="6" label="Label" placeholder="Hint"/>
         <Text name="Label" size="280 40"/><Text name="Hint" size="280 40" text="Name"/></Image></Canvas>)");
     auto* field = ui->Find("Field")->Get<InputField>();
@@ -216,7 +216,7 @@ TEST_F(WidgetTest, TypedTextEndsWhereTheFingerGoesElsewhere) {
     EXPECT_EQ(log, "[Gulü]");
 }
 
-TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
+TEST_F(WidgetTest, PassesADropOnUntilAWidgetTakesIt) {
     GameObject* ui = Build(R"(<Canvas><Image name="Back" size="300 300" has="Slot"/>
         <Image name="Front" size="200 200" has="Slot"><Image size="150 150"/></Image><Image name="Fish" at="0 -400" size="50 50" has="Handle"/></Canvas>)");
     auto *back = ui->Find("Back")->Get<Slot>(), *front = ui->Find("Front")->Get<Slot>();
@@ -240,7 +240,7 @@ TEST_F(WidgetTest, ADropPassesOnUntilSomebodyTakesIt) {
     EXPECT_EQ(log, "");
 }
 
-TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
+TEST_F(WidgetTest, ClicksOnlyTheFrontButton) {
     GameObject* ui = Build(R"(<Canvas>
         <Image name="Back" size="200 200" has="Button"><Image name="Picture" size="50 50"/></Image>
         <Image name="Front" at="80 0" size="100 200" has="Button"/></Canvas>)");
@@ -277,7 +277,7 @@ TEST_F(WidgetTest, ClicksReachTheFrontButtonOnly) {
 }
 
 // A row would reset the positions of its children, so a disabled button is rotated there. It returns to its pose after any number of taps.
-TEST_F(WidgetTest, ARefusedTapIsHeardAndAnswered) {
+TEST_F(WidgetTest, ReactsToTapsOnDisabledButtons) {
     GameObject* ui = Build(R"(<Canvas>
         <Image name="Grey" at="0 400" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
         <Row name="Row" at="0 200" size="600 100"><Image name="Grey" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/></Row>
@@ -308,7 +308,7 @@ TEST_F(WidgetTest, ARefusedTapIsHeardAndAnswered) {
     }
 }
 
-TEST_F(WidgetTest, WhatStandsOnAButtonSpringsUpWhenItIsLetGo) {
+TEST_F(WidgetTest, SpringsUpOnAReleasedButton) {
     auto* button = Build(R"(<Canvas><Image name="B" size="200 200" has="Button"/></Canvas>)")->Find("B")->Get<Button>();
     Finger(PointerInput::Kind::Down, {360, 640});
     EXPECT_GT(button->PressDepth(), 0);
@@ -320,7 +320,7 @@ TEST_F(WidgetTest, WhatStandsOnAButtonSpringsUpWhenItIsLetGo) {
 }
 
 // A panel covers the button "Buy". Players tap both at the same place, with short and with long pauses.
-TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
+TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" size="200 200" has="Button"/><Image name="Panel" size="200 200" has="Button"/></Canvas>)");
     GameObject *buy = ui->Find("Buy"), *panel = ui->Find("Panel");
     buy->Get<Button>()->OnClick().Add(Mark("buy "));
@@ -360,7 +360,7 @@ TEST_F(WidgetTest, WhoTapsOnMeansWhatHisFirstTapMet) {
     EXPECT_EQ(taps(1), "buy ");
 }
 
-TEST_F(WidgetTest, AFirstTapBesideTheButtonSpoilsNoneOfTheNext) {
+TEST_F(WidgetTest, AcceptsTapsAfterAFirstOneBesideTheButton) {
     GameObject* ui = Build(R"(<Canvas><Image name="Panel" size="400 400"/><Image name="Train" size="100 60" has="Button"/>
         <Image name="Sheet" size="400 400" active="false"><Image name="Buy" size="100 60" has="Button"/></Image></Canvas>)");
     for (const char* name : {"Train", "Sheet/Buy"}) ui->Find(name)->Get<Button>()->OnClick().Add(Mark(std::string(1, ui->Find(name)->Name()[0])));
@@ -384,7 +384,7 @@ TEST_F(WidgetTest, AFirstTapBesideTheButtonSpoilsNoneOfTheNext) {
     EXPECT_EQ(taps(2, 2), "") << "after two taps in the world, more taps are meant for it, too";
 }
 
-TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
+TEST_F(WidgetTest, CopiesTheNormalSpriteOfDisabledButtons) {
     Text::SetTranslator([](const std::string& key) { return key + (Device::Language() == "de" ? "_de" : "_en"); });
     GameObject* ui = Build("<Canvas><Image name='Buy' sprite='green' size='9 9'><component is='Button' disabledSprite='grey'/><Text text='@buy'/></Image></Canvas>");
     ui->Find("Buy")->Get<Button>()->SetInteractable(false);
@@ -403,7 +403,7 @@ TEST_F(WidgetTest, CopiesKnowWhatTheirOriginalsHide) {
 }
 
 // Stripes that run through a bar: the visible part of the texture moves on and on, and the other sprites on its page never show.
-TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
+TEST_F(WidgetTest, RepeatsTexturesOfRawImages) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 1 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
@@ -426,7 +426,7 @@ TEST_F(WidgetTest, RawPicturesRepeatBeyondTheirEdges) {
     EXPECT_EQ(v.size(), 4u);
 }
 
-TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
+TEST_F(WidgetTest, PaintsOnlyTheVisibleRowsOfALongList) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" color="#00000000" has="RectMask"><Column name="List" anchor="top" pivot="top" size="400 30000"/></Image></Canvas>)");
     GameObject* list = ui->Find("View/List");
     for (int i = 0; i < 300; ++i) {
@@ -458,7 +458,7 @@ TEST_F(WidgetTest, OfALongListOnlyTheRowsInViewArePainted) {
 }
 
 // A new text moves the widgets that must move, and the rest of a long list isn't laid out again.
-TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
+TEST_F(WidgetTest, UpdatesOnlyTheLayoutThatANewTextChanges) {
     GameObject* ui = Build(R"(<Canvas><CountedColumn name="List" size="400 900" align="Start"/></Canvas>)");
     GameObject* list = ui->Find("List");
     for (int i = 0; i < 3; ++i)
@@ -497,7 +497,7 @@ TEST_F(WidgetTest, ANewTextLaysOutWhatItMoves) {
     EXPECT_EQ(counts(), "0100") << "a row of fixed height doesn't move the others";
 }
 
-TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
+TEST_F(WidgetTest, LetsTapsThroughTheHoleOfAShade) {
     GameObject* ui = Build(R"(<Canvas><Image name="Buy" at="100 200" size="200 160" has="Button"/>
         <HoleShade name="Shade" anchors="0 0 1 1" size="0 0" color="#000000C0" letsThrough="true" softness="20"/></Canvas>)");
     ui->Find("Buy")->Get<Image>()->SetColor({1, 1, 1, 0});
@@ -545,7 +545,7 @@ TEST_F(WidgetTest, AShadeShowsAndLetsThroughWhatIsInItsHole) {
     EXPECT_EQ(log, "prc");
 }
 
-TEST_F(WidgetTest, PicturesFillAndRepeat) {
+TEST_F(WidgetTest, DrawsFilledAndTiledImages) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 10 10 10 10 0 0 0 0 0 0 0 0\n";
     Assets::SetFolders(folder.path, "");
@@ -580,7 +580,7 @@ TEST_F(WidgetTest, PicturesFillAndRepeat) {
 }
 
 // A sprite is read when it is first painted, so hidden ones must not be painted.
-TEST_F(WidgetTest, SpritesThatNobodySeesAreLeftOut) {
+TEST_F(WidgetTest, DoesntPaintHiddenSprites) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 0 0 0 0 0 0 0 0 0 0 0 0\n"
                                           << "Texture\tcard\tx.page\t50\t50\t0\t1 1 90 90 0 0 0 0 20 20 20 20 -1 -1 -1 -1\n";
@@ -612,7 +612,7 @@ TEST_F(WidgetTest, SpritesThatNobodySeesAreLeftOut) {
 }
 
 // The world needn't be drawn behind opaque sheets. A sprite with holes doesn't count, nor does one that is transparent or cut off.
-TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
+TEST_F(WidgetTest, HidesTheWorldBehindOpaqueSheets) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 1 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
                                           << "Texture\tnet\tx.page\t50\t50\t0\t1 1 50 50 0 0 0 0 0 0 0 0 -1 -1 -1 -1\n";
@@ -641,7 +641,7 @@ TEST_F(WidgetTest, OpaqueSheetsHideTheWorld) {
     }
 }
 
-TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
+TEST_F(WidgetTest, OrdersCanvases) {
     GameObject* ui = Build(R"(<Canvas name="Root" sortOrder="5"><Image name="A" size="50 50"/><Canvas name="Above" overrideSorting="true" sortOrder="9"><Image name="B" size="50 50"/></Canvas>
         <Object><Canvas name="Same"><Image name="C" size="50 50"/></Canvas></Object><Image name="D" size="50 50"/></Canvas>)");
     GameObject* other = Build("<Canvas name='Other' sortOrder='5'><Image name='E' size='50 50'/></Canvas>");
@@ -661,7 +661,7 @@ TEST_F(WidgetTest, CanvasesLieOnEachOtherInTheirOrder) {
     EXPECT_EQ(order(), "E");
 }
 
-TEST_F(WidgetTest, ListsScrollAndSpringBack) {
+TEST_F(WidgetTest, ScrollsListsBackIntoTheirBounds) {
     GameObject* ui = Build(R"(<Canvas><Image name="View" size="400 400" has="RectMask"><component is="ScrollView" content="Content"/>
         <Column name="Content" anchor="top" pivot="top" size="400 1000" align="Start"><Image name="Row" size="400 250" has="Button"/><Image name="Next" size="400 250"/></Column></Image></Canvas>)");
     auto* view = ui->Find("View")->Get<ScrollView>();

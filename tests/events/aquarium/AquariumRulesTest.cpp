@@ -43,7 +43,7 @@ struct AquariumRulesTest : PlayerTest {
     }
 };
 
-TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
+TEST_F(AquariumRulesTest, UseFixedResultsForTheFirst14Rolls) {
     EXPECT_EQ(Roll().animal, Animal::Angelfish);
     EXPECT_EQ(info().currentMapId, 1);
     EXPECT_EQ(board().PlayerIndex(), 8) << "the submarine keeps its square on the next map";
@@ -59,7 +59,7 @@ TEST_F(AquariumRulesTest, TheFirstFourteenThrowsAreWrittenDown) {
 }
 
 // Once the die is taken, the submarine has moved, and its square is paid once, whenever the game ends.
-TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
+TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
     EXPECT_EQ(player().GetAquariumDice(), 2);
@@ -83,7 +83,7 @@ TEST_F(AquariumRulesTest, AThrowIsNeverLost) {
 }
 
 // A roll and its reward are saved immediately, so that a restart can't change them.
-TEST_F(AquariumRulesTest, WhatIsDrawnIsStoredAtOnce) {
+TEST_F(AquariumRulesTest, SaveARollAndItsRewardImmediately) {
     DataStatic::SaveAllData();
     ASSERT_TRUE(board().ValuedDicePlay());
     Start(tables);
@@ -95,7 +95,7 @@ TEST_F(AquariumRulesTest, WhatIsDrawnIsStoredAtOnce) {
     EXPECT_TRUE(aquarium().IsBiologicalTypeUnlocked(found));
 }
 
-TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
+TEST_F(AquariumRulesTest, AcceptADamagedRecord) {
     info().currentPlayerIndex = info().numberOfThrows = info().dicePlayedTimes = info().buildings[0].lv = -3;
     info().buildings[1].lv = 2147483647;
     info().currentMapId = 99;
@@ -109,7 +109,7 @@ TEST_F(AquariumRulesTest, ADamagedRecordLocksNobodyOut) {
     EXPECT_TRUE(board().ValuedDicePlay());
 }
 
-TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
+TEST_F(AquariumRulesTest, PayCoinsOnTheBoardByTheIncomeOfAllTanks) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
     // The board pays a share of the income of all tanks together.
@@ -124,7 +124,7 @@ TEST_F(AquariumRulesTest, CoinsOfTheRingFollowTheHalls) {
 }
 
 // After twenty rolls on one map the key is likely. Cards become casks while no animal can be won.
-TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
+TEST_F(AquariumRulesTest, MakeTheKeyLikelyAndReplaceCardsWithoutAnimals) {
     struct Weights : AquariumBoard {
         using AquariumBoard::AquariumBoard;
         using AquariumBoard::WeightOf;
@@ -147,7 +147,7 @@ TEST_F(AquariumRulesTest, TheRingHelpsWhoHasNoLuckAndShowsWhatCanBeWon) {
     EXPECT_EQ(board().At(8), Square::Star) << "the last key becomes a star once it is found";
 }
 
-TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
+TEST_F(AquariumRulesTest, NeedAnimalsToOpenTanksAndForSomeJumps) {
     player().SetAquariumMoney(1000000, false);
     tank(1).OnClickBuild();
     EXPECT_FALSE(tank(1).IsUnlock()) << "the tank needs its main animal";
@@ -164,7 +164,7 @@ TEST_F(AquariumRulesTest, AnimalsOpenHallsAndTheirLeaps) {
     EXPECT_EQ(tank(1).MissingAnimal(), Animal::ClownFish);
 }
 
-TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
+TEST_F(AquariumRulesTest, CountProgressForTheCurrentMissionOfEachLine) {
     Open();
     auto top = [] {
         std::string all;
@@ -187,7 +187,7 @@ TEST_F(AquariumRulesTest, EachLineCountsForTheTaskWhoseTurnItIs) {
 }
 
 // After the event's days, finished missions can still be claimed, but new progress doesn't count.
-TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
+TEST_F(AquariumRulesTest, StopMissionsAfterTheLastDay) {
     Open();
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(1).ToText();
     for (auto [id, level] : {std::pair(1, 1), {1, 40}, {2, 1}, {2, 39}}) tank(id).SetLv(level);
@@ -203,7 +203,7 @@ TEST_F(AquariumRulesTest, TasksRestAfterTheLastDay) {
 }
 
 // The reward of the previous mission must be enough for the dice of the next one.
-TEST_F(AquariumRulesTest, ATaskAsksForNoMoreDiceThanTheOneBeforeItPaid) {
+TEST_F(AquariumRulesTest, GiveEnoughDiceForTheNextDiceMission) {
     const auto& rows = DicStatic::Rows<GalleryMissionData>();
     for (size_t i = 1; i < rows.size(); ++i) {
         if (MissionTargetType(rows[i].Type) != MissionTargetType::UseDice || rows[i].MissionLine.ends_with("_1")) continue;

@@ -64,7 +64,7 @@ private:
 };
 
 // ---------------------------------------------------------------- days
-TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
+TEST_F(ChristmasRulesTest, StayingPastMidnightCountsAsAnotherDay) {
     Open("2026-12-20 23:50:00");
     ASSERT_TRUE(Village().IsOpened());
     EXPECT_EQ(Mission(1).GetMissionState(), MissionState::Ready);
@@ -83,7 +83,7 @@ TEST_F(ChristmasRulesTest, WhoStaysOverMidnightHasComeOnAnotherDay) {
 }
 
 // The event was opened while the device's date was a year ahead. After the date is corrected, the event can be opened again, and its days count.
-TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
+TEST_F(ChristmasRulesTest, WrongClockCostsNoDays) {
     Open("2027-12-20 12:00:00");
     GoTo("2026-12-20 12:00:00");
     Village().OpenEvent();
@@ -95,7 +95,7 @@ TEST_F(ChristmasRulesTest, AWrongClockCostsNoDays) {
     }
 }
 
-TEST_F(ChristmasRulesTest, ItWaitsForWinter) {
+TEST_F(ChristmasRulesTest, OpensOnlyInWinter) {
     for (auto [now, state] : {std::pair("2026-11-30 23:59:59", EventSystemState::NotReady), {"2026-12-01 00:00:00", EventSystemState::Ready},
                               {"2027-01-31 00:00:00", EventSystemState::Ready}, {"2027-01-31 00:00:01", EventSystemState::NotReady}}) {
         GoTo(now);
@@ -105,7 +105,7 @@ TEST_F(ChristmasRulesTest, ItWaitsForWinter) {
 }
 
 // ---------------------------------------------------------------- boards
-TEST_F(ChristmasRulesTest, AVoucherAndItsPrizeAreBookedTogether) {
+TEST_F(ChristmasRulesTest, BooksVoucherAndPrizeTogether) {
     Record().voucher = 1;
     int gems = player().GetGem();
     Draw(4);  // pays gems
@@ -118,7 +118,7 @@ TEST_F(ChristmasRulesTest, AVoucherAndItsPrizeAreBookedTogether) {
 }
 
 // The view needs 0.3 seconds to show the cell. Everything is booked after that, and nothing if the player leaves before.
-TEST_F(ChristmasRulesTest, ACellPaysOnceItHasBeenSeen) {
+TEST_F(ChristmasRulesTest, CellPaysAfterItsAnimation) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return ++asked, 0.3f; }
         void AddAnimation(const AnimateData&) override {}
@@ -162,7 +162,7 @@ TEST_F(ChristmasRulesTest, OneCellCanFillFourLines) {
 }
 
 // Animations that each cell is asked to play: a line from its first cell to its prize, and a wave from corner to corner.
-TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
+TEST_F(ChristmasRulesTest, AnimatesLinesAndWavesStepByStep) {
     struct View : IBingoCellCom {
         float OnGetReward() override { return 0; }
         void AddAnimation(const AnimateData& data) override { asked.push_back({data.AnimateType, data.Index, data.TotalData}); }
@@ -188,7 +188,7 @@ TEST_F(ChristmasRulesTest, LinesAndWavesRunOverTheBoardStepByStep) {
 }
 
 // Any board works with plain cells, which turn over and become red.
-TEST_F(ChristmasRulesTest, APlainBoardNeedsOnlyAList) {
+TEST_F(ChristmasRulesTest, PlainBoardNeedsOnlyAList) {
     GameObject* board = Templates::Parse(R"(
         <Object name="Plain">
           <component is="BingoGameManager" bingoGameMap="Cells"/>
@@ -206,7 +206,7 @@ TEST_F(ChristmasRulesTest, APlainBoardNeedsOnlyAList) {
     EXPECT_EQ(board->Find("Cells/Row5/Icon")->Get<Image>()->Color(), (Color{1, 1, 1, 1}));
 }
 
-TEST_F(ChristmasRulesTest, PrizesInCoinsAreNeverNextToNothing) {
+TEST_F(ChristmasRulesTest, CoinPrizesHaveAMinimum) {
     ChristmasBingoData row = DicStatic::m_christmasBingoDatas()[0];
     row.CommonRewards[0] = row.VerticalRewards[0] = "5001_0.5";
     ChristmasBingoModel board(Record(), row);
@@ -218,7 +218,7 @@ TEST_F(ChristmasRulesTest, PrizesInCoinsAreNeverNextToNothing) {
     EXPECT_EQ(ChristmasBingoCellModel::Coins(*board.GetVerticalReward()[0]), NumberUtils::MultiFloat(player().GetAllChristmasMachineIncomePerMin(), 0.5f));
 }
 
-TEST_F(ChristmasRulesTest, AnOpenSquareTellsWhatItPaid) {
+TEST_F(ChristmasRulesTest, PaidCellShowsWhatItPaid) {
     size_t coins = 0;
     const auto& cells = Board().GetBingoCells();
     while (cells.at(coins)->GetRewardItem().GetPropId() != ePropId::ChristmasMoney) ++coins;
@@ -232,7 +232,7 @@ TEST_F(ChristmasRulesTest, AnOpenSquareTellsWhatItPaid) {
     EXPECT_EQ(ChristmasBingoCellModel::GetRewardStr(*cells[coins]), "×50");
 }
 
-TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
+TEST_F(ChristmasRulesTest, NextBoardReplacesAFullOne) {
     for (auto [finished, board, grows] : {std::tuple(0, 1, true), {5, 6, true}, {6, 7, false}, {7, 8, false}}) {
         SCOPED_TRACE(finished);
         Record().bingoMapFinish = finished;
@@ -253,7 +253,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsFollowedByTheNextOne) {
 }
 
 // The game ended between the last prize and the new board.
-TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
+TEST_F(ChristmasRulesTest, NextStartReplacesAFullBoard) {
     FillBoard(0);
     Bind();
     ChristmasSystem::Instance().Initial();
@@ -262,7 +262,7 @@ TEST_F(ChristmasRulesTest, AFullBoardIsNoticedAtTheNextStart) {
 }
 
 // ---------------------------------------------------------------- missions
-TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
+TEST_F(ChristmasRulesTest, RecordsFollowTheMissionTable) {
     auto& records = Record().missionInfos;
     size_t count = records.size();
     ASSERT_EQ(count, DicStatic::m_christmasMissionDatas().size());
@@ -277,7 +277,7 @@ TEST_F(ChristmasRulesTest, RecordsFollowTheTableOfTasks) {
     EXPECT_EQ(Mission(known).GetMissionState(), MissionState::Finish);
 }
 
-TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
+TEST_F(ChristmasRulesTest, EachLineShowsOneMission) {
     Open("2026-12-20 10:00:00");
     auto ids = [] {
         std::vector<int> ids;
@@ -309,7 +309,7 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneTask) {
 }
 
 // ---------------------------------------------------------------- income of the factory
-TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
+TEST_F(ChristmasRulesTest, FirstMachineHasItsIncomeAndPricesByLevel) {
     EXPECT_EQ(player().GetChristmasMoney(), 200);
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
     for (int id : {1, 6}) {
@@ -335,7 +335,7 @@ TEST_F(ChristmasRulesTest, ItsFirstMachineByLevels) {
 }
 
 // A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it gains nothing.
-TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
+TEST_F(ChristmasRulesTest, SpeedUpgradeNeverPromisesALoss) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);
         for (MachineModel* machine : player().GetAllChristmasMachine()) machine->SetUnlocked(true), machine->SetIncomeLv(level), machine->SetSpeedLv(level);
@@ -347,7 +347,7 @@ TEST_F(ChristmasRulesTest, NobodyIsToldThatAnotherCrateACycleCostsHimCoins) {
 }
 
 // A wharf can't be bought in the village, so the text must not ask for one.
-TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
+TEST_F(ChristmasRulesTest, LockedMachineNamesTheOneBeforeIt) {
     for (int id : {4, 7}) {
         MachineModel& machine = *player().GetChristmasMachineModelById(id);
         EXPECT_TRUE(MachineFullPanel::WhatIsMissing(machine).ends_with(machine.PreMachineModel()->GetTitleName())) << id;
@@ -355,7 +355,7 @@ TEST_F(ChristmasRulesTest, AClosedMachineNamesTheOneBeforeIt) {
 }
 
 // Santa doubles the payment and halves the pause. Some customers pay three times as much.
-TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
+TEST_F(ChristmasRulesTest, SantaDoublesOrderPayAndHalvesThePause) {
     MachineModel& machine = *player().GetChristmasMachineModelById(1);
     machine.SetUnlocked(true);
     machine.SetIncomeLv(30);
@@ -375,7 +375,7 @@ TEST_F(ChristmasRulesTest, SantaHelpsAtTheOrderDesk) {
 }
 
 // ---------------------------------------------------------------- holiday look
-TEST_F(ChristmasRulesTest, ChaptersOfALimitedTimeWearTheHolidayLook) {
+TEST_F(ChristmasRulesTest, LimitedChaptersHaveTheHolidayLook) {
     for (int type : {1, 2}) {
         auto tables = ShippedTables();
         for (ChapterData& chapter : tables->m_ChapterData) chapter.ChapterType = type;

@@ -40,7 +40,7 @@ TEST_F(NetFishRoundTest, PaysByItsScore) {
     EXPECT_FALSE(first.PayNext());
 }
 
-TEST_F(NetFishRoundTest, APartnerMultipliesScoreAndGems) {
+TEST_F(NetFishRoundTest, MultipliesScoreAndGemsWithAPartner) {
     ShopModel::Inst()->Info().hasNetFishPartner = true;
     NetFishRound round({{0, 9}, {1, 2}, {2, 1}});
     round.Owe();
@@ -52,7 +52,7 @@ TEST_F(NetFishRoundTest, APartnerMultipliesScoreAndGems) {
     EXPECT_EQ(Gains(), "0 min, 5 gems, 9 pearls, 2 chests");
 }
 
-TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
+TEST_F(NetFishRoundTest, AddsCaughtPearlsToThoseOfTheScore) {
     NetFishModel::Inst().UpgradePearlValueLv(10);
     ASSERT_FLOAT_EQ(NetFishModel::Inst().GetPearlValue(), 1.9f);
     NetFishRound round({{2, 3}, {1, 56}});
@@ -62,7 +62,7 @@ TEST_F(NetFishRoundTest, PearlsOfTheCatchJoinThoseOfTheScore) {
     EXPECT_EQ(Gains(), "0 min, 3 gems, 60 pearls, 2 chests");
 }
 
-TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
+TEST_F(NetFishRoundTest, PaysOwedRewardsAtTheNextStart) {
     {
         NetFishRound round({{0, 30}, {1, 8}, {2, 6}, {3, 2}});
         round.Owe();
@@ -77,7 +77,7 @@ TEST_F(NetFishRoundTest, WhatIsntHandedOutYetIsPaidAtTheNextStart) {
 }
 
 // Tickets cost money, so a round that a crash or a power cut ends must not cost one.
-TEST_F(NetFishRoundTest, ARoundThatWasCutOffGivesItsTicketBack) {
+TEST_F(NetFishRoundTest, ReturnsTheTicketOfAnInterruptedRound) {
     NetFishModel& model = NetFishModel::Inst();
     player().SetNetFishTicket(2, false);
     auto restart = [&] { model.Initialize(player().Info().netFishInfo); };

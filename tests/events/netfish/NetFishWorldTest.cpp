@@ -45,7 +45,7 @@ struct NetFishWorldTest : HarbourTest {
     NetFishManagerCom* round = nullptr;
 };
 
-TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
+TEST_F(NetFishWorldTest, KeepsCaughtFishInThePoolDuringARound) {
     auto* pool = Scenes::FindFirst<NetFishPoolCom>();
     Trigger(Events::OnNetFishClickPlay);
     size_t shown = 0;
@@ -66,13 +66,13 @@ TEST_F(NetFishWorldTest, WhoIsCaughtSpendsTheRoundInThePool) {
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) EXPECT_NE(fish->Object()->Position().x, places[fish]) << fish->Object()->Path();
 }
 
-TEST_F(NetFishWorldTest, FishCrossTheWaterAtTheirOwnPace) {
+TEST_F(NetFishWorldTest, ComputesTheSecondsThatAFishNeeds) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // the speed in the rush
 }
 
 // Each level of the ropes' manager makes the net wider, in its collider and in its look.
-TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
+TEST_F(NetFishWorldTest, WidensTheNetWithEachLevelOfItsManager) {
     GameObject* net = Scenes::FindFirst<NetFishNetCom>()->Object();
     ManagerModel& ropes = *player().GetManagerAt(eManagerType::NetFishLines, 0);
     ropes.SetUsedCardNum(1);
@@ -91,7 +91,7 @@ TEST_F(NetFishWorldTest, TheNetOnlyGrows) {
 }
 
 // Whatever the speed of the pull, the net catches for 0.1 seconds.
-TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
+TEST_F(NetFishWorldTest, CatchesAtTheSamePointOfEachPull) {
     auto* net = Scenes::FindFirst<NetFishNetCom>();
     double begun = 0, opened = 0, closed = 0;
     net->pullingBefore.Add({NoOwner, [&] { opened = Clock::Now() - begun; }});
@@ -106,7 +106,7 @@ TEST_F(NetFishWorldTest, TheNetCatchesAtTheSamePointOfEachPull) {
 }
 
 // The player loses the ticket, and the round's result is shown once.
-TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
+TEST_F(NetFishWorldTest, EndsARoundThatIsLeftBeforeItBegins) {
     Engine::Run(2);
     ASSERT_EQ(player().GetNetFishTicket(), 2);
     PressStart();
@@ -130,7 +130,7 @@ TEST_F(NetFishWorldTest, ARoundThatIsQuitBeforeItBeginsIsOver) {
     EXPECT_TRUE(IsOpen("NetFishRewardPanel"));
 }
 
-TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
+TEST_F(NetFishWorldTest, OffersNoPearlsWhenEverythingIsUpgraded) {
     const GameObject& menu = *Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go();
     const GameObject *guest = Need<GameObject>(&menu, "Center/RightMenu/Activity/Pearl"), *pack = Need<GameObject>(&menu, "Bottom/LeftMenu/WelcomePackNode");
     RunUntil([&] { return guest->ActiveSelf(); }, 40);
@@ -153,7 +153,7 @@ TEST_F(NetFishWorldTest, WhoNeedsNoPearlsIsOfferedNone) {
 }
 
 // A day brings one free ticket, even if the player returns several times or leaves the game open.
-TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
+TEST_F(NetFishWorldTest, GivesOneFreeTicketADay) {
     auto comeBack = [] {
         Engine::Pause();
         Engine::Resume(0);
@@ -171,7 +171,7 @@ TEST_F(NetFishWorldTest, ADayBringsOneFreeTicket) {
 }
 
 // Fish that are caught by the last pull count.
-TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
+TEST_F(NetFishWorldTest, WaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);
     bool isCaught = false;
@@ -186,7 +186,7 @@ TEST_F(NetFishWorldTest, TheRoundWaitsForANetThatWentOutInTime) {
 }
 
 // The panel normally pays the rewards one by one.
-TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
+TEST_F(NetFishWorldTest, PaysAllRewardsWhenTheResultIsClosedEarly) {
     auto result = std::make_shared<NetFishRound>(std::vector<NetFishRecordInfo>{{2, 26}});
     result->Owe();
     NetFishRewardPanel::OpenPanel(result);
@@ -197,7 +197,7 @@ TEST_F(NetFishWorldTest, WhoClosesTheResultEarlyHasTheRestAtOnce) {
     EXPECT_EQ(player().GetNetFishPearl(), pearls + 8 + 26) << "the score's pearls and those of the catch are paid";
 }
 
-TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
+TEST_F(NetFishWorldTest, AsksBeforeBackEndsARound) {
     auto back = [] {
         Input::PushKey(Key::Back);
         Engine::Run(0.1);
@@ -216,7 +216,7 @@ TEST_F(NetFishWorldTest, BackLeavesNoRoundBehind) {
 }
 
 // A worker's bubble suggests more luck when no panel covers the world, but not during a round.
-TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
+TEST_F(NetFishWorldTest, HidesTheLuckBubbleDuringARound) {
     auto isHinted = [] {
         auto* hint = Mgr::uiMgr()->Get<NetFishMainPanel>()->m_go()->GetInChildren<DialogBubble>();
         return hint && hint->Object()->ActiveInHierarchy();
@@ -237,7 +237,7 @@ TEST_F(NetFishWorldTest, TheHintIsGoneWhileARoundRuns) {
     EXPECT_FALSE(isHinted());
 }
 
-TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
+TEST_F(NetFishWorldTest, HidesTheOystersPearlUntilTheNextDay) {
     auto* oyster = Scenes::FindFirst<NetFishPearlOysterClickCom>();
     auto isThere = [oyster] { return Need<GameObject>(oyster->Object(), "Look/Pearl")->ActiveSelf(); };
     EXPECT_TRUE(isThere());
@@ -251,7 +251,7 @@ TEST_F(NetFishWorldTest, ThePearlIsGoneUntilTomorrow) {
 }
 
 // The crab opens the upgrades during a round, too.
-TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
+TEST_F(NetFishWorldTest, HidesTheCatchCountersBelowAPanel) {
     auto isCounted = [] { return Mgr::uiMgr()->Get<NetFishTopPanel>()->m_go()->Find("Top/LeftMenu/Common")->ActiveInHierarchy(); };
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(1);
@@ -265,7 +265,7 @@ TEST_F(NetFishWorldTest, CountersOfTheCatchMakeRoomForAPanel) {
     EXPECT_TRUE(isCounted());
 }
 
-TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
+TEST_F(NetFishWorldTest, StopsTimeAndFishDuringAPause) {
     Trigger(Events::OnNetFishClickPlay);
     Engine::Run(3);
     float left = round->NormalTime().LeftTime();
@@ -286,7 +286,7 @@ TEST_F(NetFishWorldTest, APauseHoldsTheRound) {
 }
 
 // The game continues while its window has no focus, because the player may still see it. Only the round is paused, so that no time of it is lost.
-TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
+TEST_F(NetFishWorldTest, PausesARoundWhenTheWindowLosesFocus) {
     auto turnAway = [] {
         Device::OnFocusLost()();
         Engine::Run(20);
@@ -306,7 +306,7 @@ TEST_F(NetFishWorldTest, ARoundWaitsForWhoTurnsToAnotherWindow) {
 }
 
 // The player takes the round's rewards before the offline income is shown, whether they left during the round or after it.
-TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
+TEST_F(NetFishWorldTest, ShowsARoundsResultBeforeTheOfflineIncome) {
     auto comeBack = [] {
         Engine::Pause();
         Clock::PushCalendar(1800);
@@ -337,7 +337,7 @@ TEST_F(NetFishWorldTest, ARoundsResultComesBeforeTheWelcome) {
     }
 }
 
-TEST(NetFishRewardPanelTest, TheBarStandsBetweenTheShells) {
+TEST(NetFishRewardPanelTest, FillsTheBarByTheScoreBetweenTwoShells) {
     const std::vector<int> targets{5, 50, 100, 200, 600, 1500};
     for (auto [score, place] : {std::pair{0, 0.0f}, {3, 0.024f}, {5, 0.04f}, {75, 0.3175f}, {600, 0.78f}, {1500, 0.965f}, {1501, 1.0f}})
         EXPECT_NEAR(NetFishRewardPanel::Process(score, targets), place, 0.0001f) << score;

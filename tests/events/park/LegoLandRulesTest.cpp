@@ -34,7 +34,7 @@ TEST_F(LegoLandRulesTest, ASquareNamesItsIndexAndKind) {
 }
 
 // The first totals of each event are prescribed, so that every player starts well.
-TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
+TEST_F(LegoLandRulesTest, FirstElevenRollsArePrescribed) {
     player().SetLegoLandDice(11, false);
     int gems = player().GetGem();
     for (int square : {6, 18, 28, 38, 1, 15, 26, 30, 39, 9, 20}) {
@@ -51,7 +51,7 @@ TEST_F(LegoLandRulesTest, TheFirstElevenThrowsAreWrittenDown) {
 }
 
 // The game may end at any moment of a roll. The next start settles the rest, once.
-TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
+TEST_F(LegoLandRulesTest, RestartSettlesAnInterruptedRollOnce) {
     player().SetLegoLandDice(5, false);
     auto cutOff = [this] { Service<ILegoLand>().Rebind(info()); };
     ASSERT_TRUE(board().ValuedDicePlay());
@@ -67,7 +67,7 @@ TEST_F(LegoLandRulesTest, AThrowIsNeverLost) {
     EXPECT_EQ(player().GetLegoLandMoney(), 10);
 }
 
-TEST_F(LegoLandRulesTest, EachCardBringsWhatItSays) {
+TEST_F(LegoLandRulesTest, EachCardHasItsEffect) {
     using enum LegoMonopolyCards;
     auto take = [this](LegoMonopolyCards card) {
         board().SetCurrentPlayerIndex(10);
@@ -85,7 +85,7 @@ TEST_F(LegoLandRulesTest, EachCardBringsWhatItSays) {
     EXPECT_EQ(park().DiceMagnification(), 2);
 }
 
-TEST_F(LegoLandRulesTest, WhatIsEarnedCountsForever) {
+TEST_F(LegoLandRulesTest, SpendingDoesNotLowerTotalEarnings) {
     std::vector<int> told;
     park().onMoneyAdd.Add({NoOwner, [&told](const BigInteger& total) { told.push_back(total.ToInt()); }});
     for (int coins : {300, 100, 150, -1}) park().SetMoney(coins);
@@ -103,7 +103,7 @@ struct OpenSystem : LegoLandSystem {
         return all;
     }
 };
-TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
+TEST_F(LegoLandRulesTest, EachTotalHasTheWeightOfItsSquare) {
     OpenSystem dice;
     dice.Initial(park());
     info().currentPlayerIndex = 20;
@@ -116,7 +116,7 @@ TEST_F(LegoLandRulesTest, EachTotalWeighsWhatItsSquareDoes) {
     EXPECT_EQ(dice.All(), 260);
 }
 
-TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
+TEST_F(LegoLandRulesTest, TokensAndMultipliersIncreaseBlocks) {
     for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // these tokens add 10% and 15% to blocks
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
@@ -127,7 +127,7 @@ TEST_F(LegoLandRulesTest, BlocksGrowWithFiguresAndMultipliers) {
     }
 }
 
-TEST_F(LegoLandRulesTest, ARideEarnsMoreByLeaps) {
+TEST_F(LegoLandRulesTest, RideHasIncomeStarsAndPriceByLevel) {
     auto& wheel = ride(1);
     for (auto [lv, income] : {std::pair(24, 64), {25, 99}, {49, 255}, {50, 354}}) {
         wheel.SetMachineLevel(lv);
@@ -144,7 +144,7 @@ TEST_F(LegoLandRulesTest, ARideEarnsMoreByLeaps) {
     EXPECT_EQ(wheel.StarLv(), 4);
 }
 
-TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
+TEST_F(LegoLandRulesTest, OpeningARideCostsCoinsAndBlocks) {
     player().SetLegoLandMoney(60, false);
     player().SetLegoLandBlocks(29, false);
     EXPECT_FALSE(ride(1).CanUnlock());
@@ -162,7 +162,7 @@ TEST_F(LegoLandRulesTest, RidesOpenForCoinsAndBlocks) {
     EXPECT_EQ(stored.machines[0].level, 1) << "the ride is saved together with its payment";
 }
 
-TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
+TEST_F(LegoLandRulesTest, TokenEffectsAddUp) {
     auto& tokens = park();
     for (const auto& token : tokens.GetAllLegoLandTokenModel()) EXPECT_NE(token->AbilityType(), Ability::None) << token->RowName() << ": every token must have an effect";
     EXPECT_EQ(tokens.GetBuffValue(Ability::MachineIncome), 0);
@@ -187,7 +187,7 @@ TEST_F(LegoLandRulesTest, FiguresHelpTogether) {
 }
 
 // Three shots at a puffer fish that can take two more hits.
-TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
+TEST_F(LegoLandRulesTest, RemainingShotsHitTheNextMonster) {
     info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
     int gems = player().GetGem();
     board().Settle();
@@ -197,7 +197,7 @@ TEST_F(LegoLandRulesTest, TheCannonDrivesOffMonsters) {
     EXPECT_EQ(board().RemainedArtilleryBullet(), 0);
 }
 
-TEST_F(LegoLandRulesTest, ADamagedRecordLocksNobodyOut) {
+TEST_F(LegoLandRulesTest, DamagedRecordStaysPlayable) {
     info().currentPlayerIndex = info().numberOfThrows = -3;
     info().remainedArtilleryBullet = info().owedSquares = 2147483647;
     Service<ILegoLand>().Rebind(info());
@@ -214,7 +214,7 @@ TEST_F(LegoLandRulesTest, ADamagedRecordLocksNobodyOut) {
 }
 
 // The player returns after the event has ended: an unsettled roll and the pass still pay.
-TEST_F(LegoLandRulesTest, APastEventPaysWhatItOwes) {
+TEST_F(LegoLandRulesTest, PastEventPaysItsUnclaimedRewardsOnce) {
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     player().SetLegoLandDice(1, false);
     ASSERT_TRUE(board().ValuedDicePlay());
@@ -234,7 +234,7 @@ TEST_F(LegoLandRulesTest, APastEventPaysWhatItOwes) {
 }
 
 // Older versions saved the last hit before they paid for the monster.
-TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
+TEST_F(LegoLandRulesTest, BeatenMonsterPaysOnce) {
     int gems = player().GetGem();
     info().currentBossIndex = 1, info().currentBossHitTimes = 3;
     for (int i = 0; i < 2; ++i) board().Settle();
@@ -242,7 +242,7 @@ TEST_F(LegoLandRulesTest, ABeatenMonsterIsPaidForOnce) {
     EXPECT_EQ(park().CurrentBossHealth(), 5);
 }
 
-TEST_F(LegoLandRulesTest, TasksOfTheSecondLineWaitForEachOther) {
+TEST_F(LegoLandRulesTest, SecondLineMissionsWaitForEachOther) {
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
     auto mission = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
@@ -279,7 +279,7 @@ struct LegoLandTrainingTest : LegoLandRulesTest {
 };
 
 // The park's missions ignore managers of other worlds, and keep their progress after a restart.
-TEST_F(LegoLandTrainingTest, TasksKeepWhatWasReachedAndCountTheParksManagersAlone) {
+TEST_F(LegoLandTrainingTest, MissionsCountOnlyParkManagersAndKeepProgress) {
     info().eventEndTime = TimeUtils::GetDateTime().AddDays(7).ToText();
     AppStatic().OpenSailingAdventureIndex = 0;
     auto mission = [](int id) { return LegoLandMissions::Inst().GetMissionById(id); };
@@ -297,7 +297,7 @@ TEST_F(LegoLandTrainingTest, TasksKeepWhatWasReachedAndCountTheParksManagersAlon
 }
 
 // In the second line, each mission counts only after the one before it is claimed.
-TEST_F(LegoLandRulesTest, NoTaskOfTheSecondLineAsksForWhatIsGone) {
+TEST_F(LegoLandRulesTest, SecondLineMissionsCanAlwaysBeDone) {
     int paid = player().GetLegoLandDice();
     for (const auto& mission : LegoLandMissions::Inst().GetMissionByUpdateType(MissionUpdateType::LINE_2)) {
         MissionTargetType goal = mission->GetMissionTargetType();

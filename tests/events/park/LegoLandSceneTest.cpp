@@ -46,7 +46,7 @@ struct LegoLandSceneTest : GameTest {
 };
 
 // Groups come by bus and from the houses in turn. Each has two visitors for every open ride.
-TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
+TEST_F(LegoLandSceneTest, VisitorsComeInGroups) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::vector<double> groups;
     std::set<VisitorCom*> seen;
@@ -62,7 +62,7 @@ TEST_F(LegoLandSceneTest, GuestsComeInGroups) {
 }
 
 // Visitors also hop onto their seats and off them without a jump. Four units are one metre.
-TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
+TEST_F(LegoLandSceneTest, VisitorsMoveWithoutJumps) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::map<VisitorCom*, Vector3> before;
     float longest = 0;
@@ -83,7 +83,7 @@ TEST_F(LegoLandSceneTest, GuestsAreNeverSuddenlyElsewhere) {
 }
 
 // Visitors who stand in front of a ride or at its exit are more than two units apart.
-TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
+TEST_F(LegoLandSceneTest, WaitingVisitorsKeepApart) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     int pairs = 0;
     for (int second = 0; second < 90; ++second) {
@@ -97,7 +97,7 @@ TEST_F(LegoLandSceneTest, WhoStandsAtARideHasAPlaceOfHisOwn) {
 }
 
 // When a ride changes its look, all riders get off, and the visitors at its gate are next.
-TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
+TEST_F(LegoLandSceneTest, WaitingVisitorsRideAfterAChangeOfLook) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(49); });
     auto isHeld = [](VisitorCom* guest) { return guest->Object()->ActiveInHierarchy() && !guest->GetAgent()->IsActiveAndEnabled(); };
     VisitorCom* first = nullptr;
@@ -110,7 +110,7 @@ TEST_F(LegoLandSceneTest, WhoWaitsWhileARideGetsAnotherLookRidesOn) {
     EXPECT_LT(RunUntil([&] { return !isHeld(first); }, 60), 2 + 12 + 1) << "the visitor waits only for others, for one ride, and for getting off";
 }
 
-TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
+TEST_F(LegoLandSceneTest, TokenHopsOncePerSquare) {
     Enter();
     double thrown = Clock::Now();
     ASSERT_TRUE(Board().ValuedDicePlay());
@@ -122,7 +122,7 @@ TEST_F(LegoLandSceneTest, ThePieceHopsOncePerSquare) {
 }
 
 // The camera follows the token, but not its hops. The monster's hearts pop up once when they become visible again.
-TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
+TEST_F(LegoLandSceneTest, CameraKeepsItsHeightWhileTheTokenHops) {
     Enter();
     Engine::Run(4);
     int hearts = 0;
@@ -147,7 +147,7 @@ TEST_F(LegoLandSceneTest, ThePictureIsCalmWhileThePieceHops) {
 }
 
 // A token that passes the cannon's square fires one shot, and waits for it.
-TEST_F(LegoLandSceneTest, ThePieceWaitsAtTheCannonForItsShot) {
+TEST_F(LegoLandSceneTest, PassingTokenWaitsForTheCannonsShot) {
     Enter();
     Board().SetCurrentPlayerIndex(38);
     ASSERT_TRUE(Board().DicePlay(4));
@@ -159,7 +159,7 @@ TEST_F(LegoLandSceneTest, ThePieceWaitsAtTheCannonForItsShot) {
     EXPECT_EQ(Park().CurrentBossHealth(), 1);
 }
 
-TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
+TEST_F(LegoLandSceneTest, BoardCameraTakesAndReturnsTheView) {
     Enter();
     auto* cameras = Scenes::FindFirst<LegoVirtualCameraManager>();
     const WorldCamera& dice = *cameras->GetDiceCamera();
@@ -172,7 +172,7 @@ TEST_F(LegoLandSceneTest, ACameraOfTheBoardTakesTheViewOverAndGivesItBack) {
     EXPECT_TRUE(cameras->NeedCameraMove(dice));
 }
 
-TEST_F(LegoLandSceneTest, ANewFigureIsHeard) {
+TEST_F(LegoLandSceneTest, NewTokenPlaysItsSound) {
     Enter();
     LegoLandTokenModel* token = Park().GetAllLockedTokensList().front();
     for (auto [won, isHeard] : {std::pair(token, true), {nullptr, false}}) {
@@ -187,7 +187,7 @@ TEST_F(LegoLandSceneTest, ANewFigureIsHeard) {
 }
 
 // A sheet that opened while the board plays would come between the board and the prize.
-TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
+TEST_F(LegoLandSceneTest, MissionsAndPassAreLockedWhileTheBoardPlays) {
     Enter();
     GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
     auto isFree = [strip](const char* button) { return strip->Find(button)->Get<Button>()->Interactable(); };
@@ -199,7 +199,7 @@ TEST_F(LegoLandSceneTest, TasksAndPassRestWhileTheBoardPlays) {
     for (const char* button : {"TaskMask/Tasks/Row1", "BattlePassBtn", "DetailBtn"}) EXPECT_TRUE(isFree(button)) << button;
 }
 
-TEST_F(LegoLandSceneTest, TheNextRewardIsToldInHisLanguage) {
+TEST_F(LegoLandSceneTest, NextRewardFollowsTheLanguage) {
     Enter([] { Park().SetNextRewardsMagnification(3); });
     auto* badge = Scenes::Find("LegoLandMainPanel")->Find("Bottom/StartBtn/NextReward/Txt")->Get<Text>();
     for (SystemLanguage language : {SystemLanguage::German, SystemLanguage::English}) {
@@ -209,7 +209,7 @@ TEST_F(LegoLandSceneTest, TheNextRewardIsToldInHisLanguage) {
 }
 
 // Only the next ride has a sign, which shows whether the player can pay. A tap on it opens that ride's dialog, whatever is in front of it.
-TEST_F(LegoLandSceneTest, TheNextRideHasASign) {
+TEST_F(LegoLandSceneTest, OnlyTheNextRideHasASign) {
     settings.screen = {720, 1280};
     Enter();
     Engine::Run(2);
@@ -238,7 +238,7 @@ TEST_F(LegoLandSceneTest, TheNextRideHasASign) {
 }
 
 // Everything in the park is four times as large as in the harbour.
-TEST_F(LegoLandSceneTest, MoodsAndRingsAreAsLargeAsTheirManager) {
+TEST_F(LegoLandSceneTest, EmojisAndRingsFitTheManagersSize) {
     Enter([] {
         Park().GetMachineModel(1)->SetMachineLevel(1);
         ManagerModel* manager = DataStatic::player()->GetManagerByGameType(GameType::LegoLand).at(0);
@@ -256,7 +256,7 @@ TEST_F(LegoLandSceneTest, MoodsAndRingsAreAsLargeAsTheirManager) {
 }
 
 // The next mission of a line may be done long before its turn comes.
-TEST_F(LegoLandSceneTest, ATaskThatIsDoneAlreadyFillsItsBar) {
+TEST_F(LegoLandSceneTest, MissionThatIsAlreadyDoneFillsItsBar) {
     Enter([] {
         for (int ride : {1, 2}) Park().GetMachineModel(ride)->SetMachineLevel(1);
     });
@@ -272,7 +272,7 @@ TEST_F(LegoLandSceneTest, ATaskThatIsDoneAlreadyFillsItsBar) {
     EXPECT_TRUE(tile->Find("Get")->ActiveSelf());
 }
 
-TEST_F(LegoLandSceneTest, CardsOfItsManagersArePurple) {
+TEST_F(LegoLandSceneTest, ManagerCardsArePurple) {
     Enter();
     Engine::Run(2);
     EvtDispatcher::Trigger(Events::OnGetManagerCards);
@@ -284,7 +284,7 @@ TEST_F(LegoLandSceneTest, CardsOfItsManagersArePurple) {
 }
 
 // Batteries fly only when they are spent.
-TEST_F(LegoLandSceneTest, BatteriesFlyOnlyToWhomTheyTrain) {
+TEST_F(LegoLandSceneTest, BatteriesFlyOnlyWhenTheyAreSpent) {
     Enter();
     Engine::Run(2);
     PlayerModel& player = *DataStatic::player();
@@ -305,7 +305,7 @@ TEST_F(LegoLandSceneTest, BatteriesFlyOnlyToWhomTheyTrain) {
 }
 
 // The shop covers the start button, so nobody would see dice that fly there.
-TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
+TEST_F(LegoLandSceneTest, DiceFlyToTheShopWhileItIsOpen) {
     Enter();
     auto landsIn = [] { return FlightTarget::Of(ePropId::LegoLandDice)->Object()->GetInParent<Canvas>()->Object()->Name(); };
     OpenShop("LegoDice1", "");
@@ -321,7 +321,7 @@ TEST_F(LegoLandSceneTest, DiceWonInTheShopLandWhereTheyAreSeen) {
 }
 
 // The game ends while a pop-up shows the prize. It is paid all the same, once.
-TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
+TEST_F(LegoLandSceneTest, PaysAPrizeOnceIfItsPopUpIsInterrupted) {
     Enter();
     Park().SetDicePlayTimes(11);
     ASSERT_TRUE(Board().DicePlay(8));  // pays thirty coins
@@ -337,7 +337,7 @@ TEST_F(LegoLandSceneTest, AnOpenPrizeIsNotLost) {
 
 // After every square the player can roll again, once all rewards are taken. They are doubled here, so that a monster is beaten and two
 // tokens are won.
-TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
+TEST_F(LegoLandSceneTest, PlayerCanRollAgainAfterEverySquare) {
     Enter();
     using T = LegoMonopolyTypes;
     for (T type : {T::LittleCash, T::FreePackage, T::BigLego, T::NextDoubleReward, T::Star, T::CardEvent, T::Piece, T::Artillery}) {
@@ -364,7 +364,7 @@ TEST_F(LegoLandSceneTest, EverySquaresShowEnds) {
 
 // The player keeps the game open in the park. After the last day, panels close so that nothing is sold any more, and the player returns to
 // the harbour, where unclaimed rewards are paid.
-TEST_F(LegoLandSceneTest, AfterItsLastDayTheWayLeadsHome) {
+TEST_F(LegoLandSceneTest, PlayerReturnsToTheHarbourAfterTheLastDay) {
     for (const std::string panel : {"ShopPanel", "LegoLandBuildingPanel"}) {
         SCOPED_TRACE(panel);
         settings.store = KeyValueStore::InMemory();

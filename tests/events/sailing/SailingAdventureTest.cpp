@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(SailingAdventureTest, ManagersEarnEachMinuteUntilTheDayIsFull) {
+TEST_F(SailingAdventureTest, AddsManagersPointsUpToTheDailyLimit) {
     ManagerModel* novice = Hire(0, 1);
     sailing().SetSailingManagers({Hire(2, 5), Hire(1, 9), novice});
     EXPECT_EQ(sailing().GetPerMinRewardPoint(), 33);
@@ -60,14 +60,14 @@ TEST_F(SailingAdventureTest, ManagersEarnEachMinuteUntilTheDayIsFull) {
 }
 
 // Chests can contain cards of the two managers who join during the sailing adventure.
-TEST_F(SailingAdventureTest, WhoWasHiredBeforeItBeganCounts) {
+TEST_F(SailingAdventureTest, CountsManagersHiredBeforeTheEvent) {
     for (int i = 0; i < 3; ++i) Hire(0, 1);
     for (eManagerType sailor : {eManagerType::SailingCaptain, eManagerType::SailingTerminator}) player().GetManagerAt(sailor, 0)->SetUsedCardNum(1);
     sailing().ResetEvent();
     EXPECT_EQ(StateOf(Target::UnlockManagersCount), MissionState::Ready) << "all five managers count";
 }
 
-TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
+TEST_F(SailingAdventureTest, MovesTheBoatForPoints) {
     sailing().SetEventPoints(25, false);
     EXPECT_TRUE(sailing().AdventureGoAheadConsume());
     EXPECT_EQ(Place(1).CurrentState(), Visible);
@@ -90,7 +90,7 @@ TEST_F(SailingAdventureTest, EachStepBringsTheBoatNearer) {
 }
 
 // Open panels keep references to the places, so they must stay valid.
-TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
+TEST_F(SailingAdventureTest, UsesTheRecordOfAnotherSavedGame) {
     SailingEventModel &first = Place(1), &third = Place(3);
     SailTo(3);
     Choice(1, 0)->OnOptionReward();
@@ -109,7 +109,7 @@ TEST_F(SailingAdventureTest, AnotherSavedGameTakesItsPlace) {
 }
 
 // After the event's days, only points that lead to prizes still count.
-TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
+TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");
     sailing().SetEventPoints(50, true);
@@ -126,7 +126,7 @@ TEST_F(SailingAdventureTest, OnlyPointsCountAfterItsDays) {
     EXPECT_EQ(info.eventPoints, 0) << "no points are added before the event opens";
 }
 
-TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
+TEST_F(SailingAdventureTest, PaysAChoiceOnceAlsoAfterItsDays) {
     SailTo(3);
     auto plain = Choice(3, 0);
     EXPECT_EQ(plain->GetAllReward().size(), 1u);
@@ -145,7 +145,7 @@ TEST_F(SailingAdventureTest, AChoicePaysOnceAlsoWhenTheDaysAreOver) {
     EXPECT_TRUE(sailing().GetCanEnterOtherAdventure());
 }
 
-TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
+TEST_F(SailingAdventureTest, KeepsADrawnPrizeUntilItIsClaimed) {
     SailTo(3);
     std::string odds;
     for (const auto& chance : Choice(3, 1)->GetRandomDic()) odds += fmt::format("{} {:.1f}%, ", EnumName(chance.reward.ItemId), chance.percent);
@@ -167,7 +167,7 @@ TEST_F(SailingAdventureTest, ADrawnPrizeWaitsUntilItIsTaken) {
 }
 
 // The text "The same once more" is only shown for a choice that was taken here before.
-TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
+TEST_F(SailingAdventureTest, CallsAChoiceRepeatedOnlyAfterItWasTaken) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
     auto isRepeated = [](int place, int index) { return Choice(place, index)->GetTitleStr().ends_with("Again"); };
@@ -183,7 +183,7 @@ TEST_F(SailingAdventureTest, AChoiceIsRepeatedOnlyAfterItWasTaken) {
 }
 
 // The texts of a random choice tell a story, so a plain choice must not skip one of them.
-TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoice) {
+TEST_F(SailingAdventureTest, SkipsNoTextOfARandomChoiceAfterAPlainOne) {
     SailTo(6);
     player().SetMoney(BigInteger(100000), false);
     auto title = [](int place, int index) { return Choice(place, index)->GetTitleStr(); };
@@ -198,7 +198,7 @@ TEST_F(SailingAdventureTest, ASurpriseIsToldFromItsBeginningAlsoAfterAPlainChoic
     EXPECT_EQ(title(6, 0), "SailingAdventure_Event_6_Option_Result_Time3");
 }
 
-TEST_F(SailingAdventureTest, ChancesCountCardsByTheirRarity) {
+TEST_F(SailingAdventureTest, AddsUpTheChancesOfCardsByRarity) {
     auto card = [&](int star) { return fmt::format("18_1_{}", Hire(star, 1)->GetId()); };
     SailingOptionModel option(Place(1), 0);
     option.SetOptionType(SailingOptionModel::OptionType::RandomReward);
@@ -215,7 +215,7 @@ TEST_F(SailingAdventureTest, ChancesCountCardsByTheirRarity) {
     EXPECT_FLOAT_EQ(gamble.GetRandomDic().at(0).percent, 100) << "players see the real chances";
 }
 
-TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
+TEST_F(SailingAdventureTest, NeedsTheCaptainForALargerShip) {
     ManagerModel* kaja = player().GetManagerById(61);
     SailTo(7);
     auto ship = Choice(7, 2);
@@ -230,7 +230,7 @@ TEST_F(SailingAdventureTest, TheLargerShipIsForWhoHasHerCaptain) {
     EXPECT_EQ(sailing().Capacity(), 400);
 }
 
-TEST_F(SailingAdventureTest, ANewDayIsNoticedWhileTheGameRuns) {
+TEST_F(SailingAdventureTest, BeginsANewDayWhileTheGameRuns) {
     EXPECT_EQ(StateOf(Target::OpenEvent), MissionState::Ready);
     sailing().Count(Target::OpenChest, 5);
     EXPECT_EQ(StateOf(Target::OpenChest), MissionState::Ready);
@@ -250,7 +250,7 @@ TEST_F(SailingAdventureTest, ANewDayIsNoticedWhileTheGameRuns) {
 }
 
 // Claimable missions come first, claimed ones last.
-TEST_F(SailingAdventureTest, MissionsStandInTheOrderOfTheirUse) {
+TEST_F(SailingAdventureTest, SortsClaimableMissionsFirst) {
     sailing().Count(Target::CompleteOrder, 5);
     for (SailingMissionModel* mission : sailing().GetAllSailingMissionModels(false))
         if (mission->GetMissionTargetType() == Target::SignIn) mission->OnFinishMission(true);

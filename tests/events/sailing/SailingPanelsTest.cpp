@@ -32,7 +32,7 @@ struct SailingPanelsTest : HarbourTest {
 };
 
 // The bubble must be on the side of the chart's middle, where there is space. The chart isn't mirrored in languages that are read from right to left.
-TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
+TEST_F(SailingPanelsTest, PutThePriceBubbleTowardsTheChartsMiddle) {
     SailingAdventureSystem::ShowSample();
     OpenChart();
     using enum TextDirection;
@@ -58,7 +58,7 @@ TEST_F(SailingPanelsTest, ThePriceOfTheNextPlacePointsAtItFromTheMiddle) {
 }
 
 // When the event ends while the chart is open, the last points move the boat. The chart must look as if it had been opened afterwards.
-TEST_F(SailingPanelsTest, TheTripEndsBeforeHisEyes) {
+TEST_F(SailingPanelsTest, UpdateTheOpenChartWhenTheEventEnds) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(700, true);
     OpenChart();
@@ -73,7 +73,7 @@ TEST_F(SailingPanelsTest, TheTripEndsBeforeHisEyes) {
     EXPECT_EQ(after, Chart());
 }
 
-TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) {
+TEST_F(SailingPanelsTest, DontOpenAPlaceAfterThePlayerHasLeft) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
@@ -87,7 +87,7 @@ TEST_F(SailingPanelsTest, WhoLeavesWhileTheBoatSailsIsAskedNothingInTheHarbour) 
     EXPECT_TRUE(SailingEvent().IsHaveEventReady()) << "the place's choices still wait";
 }
 
-TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
+TEST_F(SailingPanelsTest, KeepChosenManagersHoweverTheListCloses) {
     SailingAdventureSystem::ShowSample();
     auto managers = DataStatic::player()->GetManagerByGameType(GameType::Normal);
     for (size_t i = 0; i < 8; ++i) managers.at(i)->SetUsedCardNum(1), managers[i]->SetLv(1);
@@ -109,7 +109,7 @@ TEST_F(SailingPanelsTest, WhoIsChosenSailsHoweverTheListIsLeft) {
 }
 
 // Players who use the chart without any managers on the ship get a hand, because they may have missed that managers can sail.
-TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
+TEST_F(SailingPanelsTest, PointAtTheManagersWhenTheShipHasNone) {
     SailingAdventureSystem::ShowSample();
     SailingAdventureModel::Info().workedManager.clear();
     SailingEvent().SetEventPoints(100, true);
@@ -130,7 +130,7 @@ TEST_F(SailingPanelsTest, WhoSailsOnAloneIsShownWhereOthersComeAboard) {
 }
 
 // The managers have reached the day's limit, but tomorrow they can't sail any more.
-TEST_F(SailingPanelsTest, NobodyIsPromisedAnotherDayOnTheLastOne) {
+TEST_F(SailingPanelsTest, DontMentionTomorrowOnTheLastDay) {
     SailingAdventureSystem::ShowSample();
     auto line = [] {
         SailingAdventureModel::Info().managerRewardPoint = 300;
@@ -148,7 +148,7 @@ TEST_F(SailingPanelsTest, NobodyIsPromisedAnotherDayOnTheLastOne) {
 }
 
 // The boat arrives while the shop is open.
-TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
+TEST_F(SailingPanelsTest, DontOpenAPlaceAboveAnotherPanel) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(20, true);
     OpenChart();
@@ -165,7 +165,7 @@ TEST_F(SailingPanelsTest, APlaceWaitsForWhoLooksAtSomethingElse) {
     EXPECT_TRUE(IsOpen("SailingAdventureEventsPanel"));
 }
 
-TEST_F(SailingPanelsTest, APrizeShowsHowMuchItIs) {
+TEST_F(SailingPanelsTest, ShowTheAmountOfAPrize) {
     SailingAdventureSystem::ShowSample();
     SailingEventModel& place = *SailingEvent().GetSailingEventModel(3);
     SailingEvent().SetSailingPointUsed(place.EventPoint());
@@ -175,7 +175,7 @@ TEST_F(SailingPanelsTest, APrizeShowsHowMuchItIs) {
 }
 
 // The list must keep its animation when new points or other events update it meanwhile.
-TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
+TEST_F(SailingPanelsTest, MoveTheOtherMissionsUpAfterAClaim) {
     SailingAdventureSystem::ShowSample();
     Mgr::uiMgr()->Add<SailingAdventurePanel>();
     Engine::Run(1);
@@ -191,7 +191,7 @@ TEST_F(SailingPanelsTest, TheOtherTasksRiseAfterAClaim) {
 }
 
 // The page of missions closes at the end of the event, and the last points move the boat to a place.
-TEST_F(SailingPanelsTest, WhoLooksAtTasksReadsThatTheTripIsOver) {
+TEST_F(SailingPanelsTest, CloseTheMissionsWithAMessageWhenTheEventEnds) {
     SailingAdventureSystem::ShowSample();
     SailingEvent().SetEventPoints(40, true);
     Mgr::uiMgr()->Add<SailingAdventurePanel>();

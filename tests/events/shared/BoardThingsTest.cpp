@@ -18,7 +18,7 @@ struct BoardThingsTest : FactoryTest {
     }
 };
 
-TEST_F(BoardThingsTest, TheImportantGuestComesWaitsAndLeavesByTheClock) {
+TEST_F(BoardThingsTest, VipComesWaitsAndLeavesOnTime) {
     using State = AquariumVipCarCom::CarState;
     auto& car = The<AquariumVipCarCom>();
     GameObject* guest = Scenes::Find("VipMan", true);
@@ -42,7 +42,7 @@ TEST_F(BoardThingsTest, TheImportantGuestComesWaitsAndLeavesByTheClock) {
 }
 
 // The offer can be taken in the side column while the VIP's car is still on its way.
-TEST_F(BoardThingsTest, AGiftThatIsTakenEarlySendsHimHomeOnArrival) {
+TEST_F(BoardThingsTest, VipLeavesOnArrivalIfTheOfferWasTaken) {
     auto& car = The<AquariumVipCarCom>();
     auto signs = Hear(Events::OnShowHelicopter);
     Engine::Run(31);
@@ -55,7 +55,7 @@ TEST_F(BoardThingsTest, AGiftThatIsTakenEarlySendsHimHomeOnArrival) {
 }
 
 // The VIP and the car never change size or direction suddenly.
-TEST_F(BoardThingsTest, TheImportantGuestMovesWithoutALeap) {
+TEST_F(BoardThingsTest, VipAndCarMoveSmoothly) {
     GameObject* guest = Scenes::Find("VipMan", true);
     GameObject* car = The<AquariumVipCarCom>().Object();
     struct Seen {
@@ -84,7 +84,7 @@ TEST_F(BoardThingsTest, TheImportantGuestMovesWithoutALeap) {
     EXPECT_LT(steers, 10);
 }
 
-TEST_F(BoardThingsTest, DiceAreSeenWhileTheyRoll) {
+TEST_F(BoardThingsTest, DiceAreVisibleWhileTheyRoll) {
     auto& dice = The<DiceCom>();
     GameObject* die = dice.Object()->Find("Dice1/Die");
     EXPECT_FALSE(die->Get<Model>()->IsVisible());

@@ -20,7 +20,7 @@ struct Tank : EventBuildingModel {
 
 struct EventBuildingTest : PlayerTest {};
 
-TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
+TEST_F(EventBuildingTest, IncomeGrowsWithLevelsAndJumps) {
     Start(ShippedTables());
     Tank tank(DicStatic::Rows<GalleryData>().at(0));
     EXPECT_EQ(tank.GetCurrentIncome(), 0);
@@ -45,7 +45,7 @@ TEST_F(EventBuildingTest, LevelsRaiseWhatAVisitBringsAndLeapsMultiplyIt) {
 }
 
 // Each level of a tank or ride brings a higher income per visit, from the first to the last.
-TEST_F(EventBuildingTest, EachLevelBringsMore) {
+TEST_F(EventBuildingTest, EachLevelIncreasesTheIncome) {
     Start(ShippedTables());
     auto check = [](const auto& rows) {
         EXPECT_EQ(rows.size(), 8u);

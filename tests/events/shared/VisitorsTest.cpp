@@ -37,7 +37,7 @@ struct VisitorsTest : FactoryTest {
     }
 };
 
-TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) {
+TEST_F(VisitorsTest, VisitorPaysLooksAroundAndReturns) {
     Stand stand;
     VisitorCom* guest = Guest(stand);
     ASSERT_TRUE(guest->ChangeVisitorState({0, 0, 0}));
@@ -64,7 +64,7 @@ TEST_F(VisitorsTest, AGuestPaysAtTheDoorLooksThreeSecondsAndIsGoneWhenHeIsBack) 
     EXPECT_EQ(stand.paid, 2);
 }
 
-TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
+TEST_F(VisitorsTest, RideHoldsItsVisitorUntilTheEnd) {
     Stand stand;
     VisitorCom* guest = Guest(stand);
     guest->ChangeVisitorState();
@@ -85,7 +85,7 @@ TEST_F(VisitorsTest, WhoIsHeldByARideStaysUntilItLetsHimGo) {
     EXPECT_NEAR(guest->Object()->Position().x, 40, 0.5f) << "the visit ends at the building's end point";
 }
 
-TEST_F(VisitorsTest, GroupsSetOffTenSecondsApartAndTheirGuestsHalfASecond) {
+TEST_F(VisitorsTest, GroupsAndTheirVisitorsSetOffAtIntervals) {
     Stand stands[4];
     const char* gate = R"(<Object name="Gate" has="VisitorManager" visitStartPosRoot="Starts"><Object name="Starts"><Object name="1"/></Object></Object>)";
     auto* manager = Templates::Parse(gate, "Gate")->Build()->Get<VisitorManager>();

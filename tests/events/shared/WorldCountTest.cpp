@@ -21,7 +21,7 @@ struct WorldCountTest : HarbourTest, testing::WithParamInterface<GameType> {
     }
 };
 
-TEST_P(WorldCountTest, CoinsComeAsTheyAreShown) {
+TEST_P(WorldCountTest, ShowsEachPaymentAndLosesNoCrate) {
     ASSERT_TRUE(EnterWorld(GetParam()));
     Grow();
     Tracked ear;

@@ -28,7 +28,7 @@ struct TownModelTest : HarbourTest {
     }
 };
 
-TEST_F(TownModelTest, EachStepHasItsPrice) {
+TEST_F(TownModelTest, LevelsCostPiecesOrPoints) {
     struct {
         int id, lv;
         const char* cost;
@@ -51,7 +51,7 @@ TEST_F(TownModelTest, EachStepHasItsPrice) {
     EXPECT_EQ(Player().GetConstructionPoints(), BigInteger(5000) - cost);
 }
 
-TEST_F(TownModelTest, TheLargeHousesNeedTheLargeCentre) {
+TEST_F(TownModelTest, LargeHousesNeedTheLargeCentre) {
     for (auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
     for (int lv : {1, 2}) {
         Town().SetLv(lv);
@@ -74,7 +74,7 @@ TEST_F(TownModelTest, FactorsMultiplyAHousesIncome) {
 }
 
 // Without a manager, one full cycle waits for the player. A manager collects each cycle.
-TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
+TEST_F(TownModelTest, ManagerCollectsEveryCycle) {
     Build(1, 1), Build(2, 1);
     Hire(2, 12);
     ASSERT_TRUE(House(2).IsAutoReward());
@@ -89,7 +89,7 @@ TEST_F(TownModelTest, AManagerCollectsWhatElseWaits) {
 }
 
 // An absence of three hours, of which two are paid. A reward that wasn't paid is added to the next one.
-TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
+TEST_F(TownModelTest, AddsUnpaidIncomeToTheNextAbsence) {
     Town().SetLv(2);
     Build(5, 1), Build(6, 1);
     for (int lv = 1; !House(5).IsAutoReward() && lv < 30; ++lv) Hire(5, lv);
@@ -132,7 +132,7 @@ TEST_F(TownModelTest, NothingEarnedWhileAwayIsLost) {
 }
 
 // The player loads another saved game while in the town. Leaving doesn't cost what that game's town has earned, and its full cycles are announced.
-TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
+TEST_F(TownModelTest, LoadedGameKeepsItsOwnAbsence) {
     Build(6, 1);
     int told = 0;
     House(6).onRewardTimesChanged.Add({&House(6), [&told] { ++told; }});
@@ -150,7 +150,7 @@ TEST_F(TownModelTest, AnotherSavedGameBringsItsOwnAbsence) {
     EXPECT_EQ(Service<ITowns>().SignIn().reward, 280);
 }
 
-TEST_F(TownModelTest, PeopleClimbThePass) {
+TEST_F(TownModelTest, PopulationReachesLevelsOfThePass) {
     int told = -1;
     BattlePass& pass = *BattlePass::Of(GameType::Town);
     pass.onPassLvChanged.Add({&pass, [&told](int level) { told = level; }});
@@ -177,7 +177,7 @@ TEST_F(TownModelTest, PeopleClimbThePass) {
 }
 
 // The harbour uses the bonus of each new level, and that of another saved game's houses.
-TEST_F(TownModelTest, HousesHelpTheHarbour) {
+TEST_F(TownModelTest, HousesHaveBonusesForTheHarbour) {
     auto factor = [](TownBuffType type, int id) { return Player().GetTownBuff(type, id); };
     EXPECT_EQ(factor(TownBuffType::MachineUpgradeDiscount, 1), 1);
     EXPECT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1);
@@ -192,7 +192,7 @@ TEST_F(TownModelTest, HousesHelpTheHarbour) {
 }
 
 // Only one piece is missing for the last time that the house evolves.
-TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
+TEST_F(TownModelTest, ShopSellsNoMorePiecesThanAHouseNeeds) {
     ShopModel& shop = *ShopModel::Inst();
     Build(1, 100), House(1).SetPiece(12);
     shop.Info().townShopInfo->TownDebrisIndex = {2, 3, 1}, shop.Info().townShopInfo->TownDebrisCount = {3, 3, 3};
@@ -208,7 +208,7 @@ TEST_F(TownModelTest, TheShopSellsNoMorePiecesThanAHouseNeeds) {
 }
 
 // A new day brings new goods once, wherever the player is; a restart brings none.
-TEST_F(TownModelTest, WhatWasBoughtTodayStaysBought) {
+TEST_F(TownModelTest, ShopHasNewGoodsOnceADay) {
     auto bought = [] {
         auto goods = WorldOffers::GetTownGoods();
         return std::ranges::count_if(goods, [](const auto& one) { return one.isBought; });

@@ -53,7 +53,7 @@ struct TownWorldTest : HarbourTest {
 };
 
 // Ten minutes with all houses. No resident stands still for more than 12 seconds or is run over, and vehicles never jump where they can be seen.
-TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
+TEST_F(TownWorldTest, ResidentsAndVehiclesKeepMovingSafely) {
     Town().SetLv(2);
     BuildAll();
     Enter();
@@ -92,7 +92,7 @@ TEST_F(TownWorldTest, EverybodyIsOnHisWay) {
 }
 
 // The pass has a gift that enlarges the centre. This is shown after the pass has closed; then the large houses can be built.
-TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
+TEST_F(TownWorldTest, CentreGrowsAfterThePassHasClosed) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
     auto isShown = [](int look) { return Centre()->Child(look)->ActiveSelf(); };
@@ -112,7 +112,7 @@ TEST_F(TownWorldTest, TheCentreGrowsBeforeThePlayersEyes) {
 }
 
 // The list of houses leads the player to the gift in the pass that enlarges the centre. It is visible again after that, so it must follow the change.
-TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
+TEST_F(TownWorldTest, HouseListFollowsTheSizeOfTheCentre) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
     auto* list = Mgr::uiMgr()->Add<TownBuildingsFullPanel>();
@@ -122,7 +122,7 @@ TEST_F(TownWorldTest, TheListKnowsTheLargerCentre) {
     EXPECT_TRUE(canBuild());
 }
 
-TEST_F(TownWorldTest, AFinishedHouseSaysSo) {
+TEST_F(TownWorldTest, HouseAtItsHighestLevelShowsMax) {
     BuildAll();
     Enter();
     TownBuildingModel& done = *Town().GetTownBuildingModel(1);
@@ -143,7 +143,7 @@ TEST_F(TownWorldTest, AFinishedHouseSaysSo) {
 }
 
 // On an upright phone, most lots are outside the screen.
-TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
+TEST_F(TownWorldTest, CameraShowsAHouseBuiltFromTheList) {
     DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
     Enter();
     for (auto* house : Scenes::FindAll<TownBuildingCom>()) {
@@ -160,7 +160,7 @@ TEST_F(TownWorldTest, WhatTheListBuildsIsSeenWhenItCloses) {
 }
 
 // The player leaves the town while the centre grows. The second time, the whole game ends.
-TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
+TEST_F(TownWorldTest, PlayerCanLeaveWhileTheCentreGrows) {
     Enter();
     Scenes::FindFirst<TownServiceCom>()->PlayTownCenterUpgrade();
     Engine::Run(1);
@@ -171,7 +171,7 @@ TEST_F(TownWorldTest, HeMayLeaveWhileTheCentreGrows) {
     Engine::Run(1);
 }
 
-TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
+TEST_F(TownWorldTest, PaysAnAbsenceOnReturn) {
     BigInteger before = ComeBackAfterAnHour();
     ASSERT_TRUE(IsOpen("OfflinePanel"));
     EXPECT_EQ(Town().OfflineReward(), 10);
@@ -184,7 +184,7 @@ TEST_F(TownWorldTest, TimeAwayIsPaidWhenHeComesBack) {
 }
 
 // The first house has a full cycle. The second one's manager has collected two cycles, and its third cycle is half over.
-TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
+TEST_F(TownWorldTest, PaysReadyAndNewIncomeAfterEachAbsence) {
     for (int id : {1, 2}) Town().GetTownBuildingModel(id)->SetLevel(1);
     TownBuildingModel& second = *Town().GetTownBuildingModel(2);
     second.Manager()->SetUsedCardNum(1);
@@ -228,7 +228,7 @@ TEST_F(TownWorldTest, ThePurseGetsWhatWasInTheTillsAndWhatCameSince) {
 }
 
 // The income of the absence is taken from the house before its ring appears.
-TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
+TEST_F(TownWorldTest, MoneyBubbleIsInFrontOfTheTimeRing) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-3600));
     Enter();
@@ -240,7 +240,7 @@ TEST_F(TownWorldTest, AFullTillHangsOverItsRing) {
 }
 
 // The player watches a video to double the reward, and is away for another hour meanwhile: all of it is doubled.
-TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
+TEST_F(TownWorldTest, LeavingDuringTheVideoCostsNothing) {
     BigInteger before = ComeBackAfterAnHour();
     Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
     Engine::Run(1);
@@ -253,7 +253,7 @@ TEST_F(TownWorldTest, WhoLeavesDuringTheVideoLosesNothing) {
 }
 
 // The passenger's offer is available for the same minute.
-TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
+TEST_F(TownWorldTest, AirshipCrossesTheTownInAMinute) {
     Enter();
     Tracked ear;
     double came = 0, gone = 0;
@@ -269,7 +269,7 @@ TEST_F(TownWorldTest, TheAirshipCrossesTheTownInAMinute) {
 }
 
 // The partner's free chests are renewed each day, even if the game is never closed.
-TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
+TEST_F(TownWorldTest, NewDayRenewsFreeChestsInTheTown) {
     ShopModel::Inst()->GrantPurchase(ePropId::TownBusinessPartner);
     Enter();
     for (int left : {2, 1, 0}) {
@@ -293,7 +293,7 @@ TEST_F(TownWorldTest, ANewDayBeginsInTheTownAsWell) {
 }
 
 // The resident waits inside, and leaves by the door.
-TEST_F(TownWorldTest, AHouseWithoutAQueueTakesItsVisitorsIn) {
+TEST_F(TownWorldTest, ResidentsWaitInsideAHouseWithoutAQueue) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Enter();
     auto* house = Scenes::FindFirst<TownBuildingCom>();

@@ -3,7 +3,7 @@
 #include "../ui/PanelFixture.h"
 #include "engine/scene/Scene.h"
 
-TEST(EffectsTest, AnEffectGoesByItselfAndIsUsedAgain) {
+TEST(EffectsTest, DisappearAfterTheirDurationAndAreReused) {
     Context context;
     TestAssets assets;
     assets.texts["Splash"] = "<Object/>";

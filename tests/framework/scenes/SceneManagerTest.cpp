@@ -45,7 +45,7 @@ struct SceneManagerTest : PanelFixture {
     }
 };
 
-TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
+TEST_F(SceneManagerTest, ReportsProgressAndTakesTheMinimumTime) {
     std::vector<float> progress;
     float finishedAt = 0;
     scenes.ChangeScene(std::vector<std::string>{"Harbour", "ChapterTown2"}, {owner, [&](float p) { progress.push_back(p); }}, {owner, [&] { finishedAt = float(Clock::Now()); }}, 2);
@@ -67,14 +67,14 @@ TEST_F(SceneManagerTest, TellsHowFarItIsAndTakesItsTime) {
     EXPECT_NE(Scenes::Find("ChapterTown2Root"), nullptr);
 }
 
-TEST_F(SceneManagerTest, ABrokenProgressBarStopsNothing) {
+TEST_F(SceneManagerTest, LoadsEvenIfTheProgressCallbackThrows) {
     scenes.ChangeScene("Harbour", {owner, [](float) { throw std::runtime_error("no bar"); }}, Say("there"), 0);
     Engine::Run(0.2);
     EXPECT_EQ(worldsSaid, "there");
     EXPECT_FALSE(scenes.IsLoadingScene());
 }
 
-TEST_F(SceneManagerTest, APauseHoldsNoWorldBack) {
+TEST_F(SceneManagerTest, ChangesWorldsDuringAPause) {
     TimeScaleStatic::PauseGame();
     scenes.ChangeToTownScene(Say("there"));
     Engine::Run(1.9);
@@ -83,7 +83,7 @@ TEST_F(SceneManagerTest, APauseHoldsNoWorldBack) {
     EXPECT_EQ(worldsSaid, "town there");
 }
 
-TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
+TEST_F(SceneManagerTest, LoadsOnlyTheLastWorldRequestedDuringALoad) {
     scenes.ChangeToTownScene(Say("1 "));
     ui.Add<OpenDialog>();
     ui.Add<Curtain>();
@@ -101,7 +101,7 @@ TEST_F(SceneManagerTest, OfTheWorldsAskedForMeanwhileTheLastOneFollows) {
     EXPECT_EQ(Scenes::Active().Name(), "ChapterNetFish");
 }
 
-TEST_F(SceneManagerTest, AFailedWorldLeadsBackToTheChapterOrToAWordOfHelp) {
+TEST_F(SceneManagerTest, ReturnsToTheChapterOrShowsAFailurePanel) {
     for (bool known : {true, false}) {
         AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
         known ? scenes.ChangeToChristmas(Say("there ")) : scenes.ChangeToAquarium(Say("there "));

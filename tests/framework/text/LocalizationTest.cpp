@@ -35,7 +35,7 @@ struct LocalizationTest : testing::Test {
     void Write(const std::string& name, const std::string& text) { std::ofstream(folder.path + "/Localization/" + name) << text; }
 };
 
-TEST_F(LocalizationTest, ReadsWhatTranslatorsWrite) {
+TEST_F(LocalizationTest, ParsesTextFiles) {
     Write("common_en", "Both=common\nShared=from the common file\n");
     Write("en", "A=one=two\n\nB=first\\nsecond\nC=play  #tb=s12\nD #tb=s3=door\nE= kept \nno text at all\nF=#tb=sold\nBoth=own\nLast=1");
     texts.Init();
@@ -47,7 +47,7 @@ TEST_F(LocalizationTest, ReadsWhatTranslatorsWrite) {
     EXPECT_EQ(Log::Find("Not contain key!Missing").size(), 1u);
 }
 
-TEST_F(LocalizationTest, WhatIsMissingFallsBackToEnglish) {
+TEST_F(LocalizationTest, FallsBackToEnglish) {
     texts.Init();
     EXPECT_EQ(Log::Find("English.txt No Exits!").size(), 1u);
     texts.ChangeLanguage(SystemLanguage::German);
@@ -73,7 +73,7 @@ TEST_F(LocalizationTest, WhatIsMissingFallsBackToEnglish) {
     EXPECT_EQ(LocalizationManager::CodeOf(SystemLanguage::Chinese), "Unknown");
 }
 
-TEST_F(LocalizationTest, LabelsFollowTheLanguageThroughChangesOfWorld) {
+TEST_F(LocalizationTest, UpdatesLabelsAfterChangesOfWorld) {
     Write("en", "Word=word\nOther=other");
     Write("de", "Word=Wort\nOther=anderes");
     texts.Init();
@@ -89,7 +89,7 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageThroughChangesOfWorld) {
     EXPECT_EQ(shown(), "word");
 }
 
-TEST_F(LocalizationTest, TagsStayRoundTheirLettersFromRightToLeft) {
+TEST_F(LocalizationTest, KeepsTagsAroundTheirLettersInRightToLeftTexts) {
     // The texts are in screen order, in which closing tags come first.
     const std::pair<const char*, const char*> cases[] = {
         {"ab</b>cd<b>ef", "ab<b>cd</b>ef"},

@@ -38,7 +38,7 @@ struct ScreensTest : testing::Test {
 };
 
 // The camera moves to where there is least to draw, so these panels must cover everything.
-TEST_F(ScreensTest, WhatHidesTheWorldCoversIt) {
+TEST_F(ScreensTest, PanelsThatHideTheWorldCoverIt) {
     int hiding = 0;
     for (const std::string& name : Assets::Names("UI")) {
         const UIConfigData* row = UIConfig::GetUIConfig(name);
@@ -58,7 +58,7 @@ TEST_F(ScreensTest, WhatHidesTheWorldCoversIt) {
 }
 
 // The title is set in the frame that opens the panel. Its components get their first Update() in the next one.
-TEST_F(ScreensTest, ARibbonFitsItsTitleInTheFirstFrame) {
+TEST_F(ScreensTest, RibbonsFitTheirTitleInTheFirstFrame) {
     GameObject* sheet = nullptr;
     auto open = [&] {
         sheet = ui.Add("TaskPanel");

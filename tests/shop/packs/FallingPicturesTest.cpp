@@ -6,7 +6,7 @@
 
 struct FallingPicturesTest : GameTest {};
 
-TEST_F(FallingPicturesTest, FallForAsLongAsTheyAreSeen) {
+TEST_F(FallingPicturesTest, FallAgainAfterBeingHidden) {
     Start();
     RunUntil(InHarbour, 20);
     AppStatic().GameType = GameType::Christmas;

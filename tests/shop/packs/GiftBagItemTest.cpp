@@ -8,7 +8,7 @@
 struct GiftBagItemTest : HarbourTest {};
 
 // While the bag can be bought, it gleams and shows a button for tips. After that it is sold out until the next day.
-TEST_F(GiftBagItemTest, ABagIsSoldOnceADay) {
+TEST_F(GiftBagItemTest, SellsABagOnceADay) {
     const ShopItemInfo& bag = *ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedDailyChestsPackage");
     RunUntil([&] { return !bag.ProductId().empty(); }, 20);
     GiftBagItem cell;

@@ -13,7 +13,7 @@
 
 struct GiftPackPanelTest : GameTest {};
 
-TEST_F(GiftPackPanelTest, MoreThanEightThingsTakeASecondPage) {
+TEST_F(GiftPackPanelTest, ShowsMoreThanEightItemsOnASecondPage) {
     Start();
     RunUntil(InHarbour, 20);
     for (const ShopItemData& row : DicStatic::Rows<ShopItemData>())
@@ -60,7 +60,7 @@ TEST_F(GiftPackPanelTest, OnlyTheNextPackCanBeTaken) {
 }
 
 // The player can buy the same item in the shop, which opens above the panel.
-TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
+TEST_F(GiftPackPanelTest, ClosesWhenTheOfferWasBoughtInTheShop) {
     Start();
     RunUntil(InHarbour, 20);
     ShopModel& shop = *ShopModel::Inst();
@@ -75,7 +75,7 @@ TEST_F(GiftPackPanelTest, AnOfferThatWasTakenElsewhereIsNotMadeAgain) {
 }
 
 // When a computer wakes up, the game continues with the next frame, but hours have passed.
-TEST_F(GiftPackPanelTest, AnOfferEndsAtItsDateWhateverTheGameDidMeanwhile) {
+TEST_F(GiftPackPanelTest, OfferEndsByTheCalendar) {
     Start();
     RunUntil(InHarbour, 20);
     const ShopItemInfo& item = *ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedEpicChestsPackage");

@@ -87,7 +87,7 @@ struct PurchaseTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
+TEST_F(PurchaseTest, FirstPackCountsTwiceAndADoubleTapBuysOnce) {
     Say(R"({"outcome": "buy"})");
     Begin();
     int before = session->gems();
@@ -101,7 +101,7 @@ TEST_F(PurchaseTest, TheFirstPackOfGemsCountsTwiceAndADoubleTapBuysOnce) {
     EXPECT_EQ(session->revenues, 2);
 }
 
-TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
+TEST_F(PurchaseTest, UnpaidPurchasesGiveNothing) {
     Begin();
     int before = session->gems();
     std::vector<std::string> scripts{R"({"outcome": "cancel"})", R"({"outcome": "incomplete"})", R"({"outcome": "defer"})"};
@@ -129,7 +129,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidGivesNothingAndTheNextPurchaseWorks) {
 }
 
 // As on a full disk: the store sells nothing if it can't save a receipt, and the shop doesn't wait for ever.
-TEST_F(PurchaseTest, WithoutAReceiptNothingIsSold) {
+TEST_F(PurchaseTest, SellsNothingWithoutAReceipt) {
     Begin();
     Say(R"({"outcome": "buy"})");
     int before = session->gems();
@@ -145,7 +145,7 @@ TEST_F(PurchaseTest, WithoutAReceiptNothingIsSold) {
     EXPECT_GT(session->gems(), before);
 }
 
-TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
+TEST_F(PurchaseTest, SellsNothingIfTheStoreDoesNotStart) {
     for (const char* reason : {"PurchasingUnavailable", "NoProductsAvailable", "AppNotKnown"}) {
         Say(fmt::format(R"({{"start": "{}"}})", reason));
         Begin();
@@ -157,7 +157,7 @@ TEST_F(PurchaseTest, AStoreThatDoesNotStartSellsNothing) {
     }
 }
 
-TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
+TEST_F(PurchaseTest, FindsProductIdsAndPrices) {
     Begin();
     IAPListenerCom& store = IAPListenerCom::Inst();
     EXPECT_EQ(store.GetShopIdByProductId("tidemill.idle.velm.piggyopen"), "PiggyBankOpen");
@@ -169,7 +169,7 @@ TEST_F(PurchaseTest, TheStoreTellsNamesAndPrices) {
 
 // Cuts the power after different numbers of frames: while the order is written, the player pays, the goods are saved or the store is
 // notified. The player has paid if there is a receipt.
-TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
+TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
     for (int cut = 0; cut < 24; ++cut) {
         SCOPED_TRACE(cut);
         Say(R"({"outcome": "buy"})");
@@ -203,7 +203,7 @@ TEST_F(PurchaseTest, APowerCutAtAnyMomentNeitherLosesNorDoublesAPurchase) {
 }
 
 // The player's balances can't be changed while they move to another world, and the power may be cut before they arrive.
-TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
+TEST_F(PurchaseTest, PaysOnceWhenAWorldIsReady) {
     Say(R"({"outcome": "buy"})");
     for (bool isCut : {true, false}) {
         Begin();
@@ -227,7 +227,7 @@ TEST_F(PurchaseTest, AnAnswerOnTheWayWaitsForAWorldAndIsPaidAndCountedOnce) {
     }
 }
 
-TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
+TEST_F(PurchaseTest, PaysOnlyTheInstallationThatOrdered) {
     Say(R"({"outcome": "buy"})");
     Begin();
     DataStatic::isSceneChange() = true;  // keeps the answer waiting until the power is cut
@@ -242,7 +242,7 @@ TEST_F(PurchaseTest, AnotherInstallationLeavesWhatItHasNotOrdered) {
 }
 
 // A saved game from before the purchases replaces the current one. The store reports again what the player owns, and ordered goods still arrive.
-TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
+TEST_F(PurchaseTest, OlderSavedGameLosesNoPurchase) {
     Begin();
     auto older = std::make_shared<ShopInfo>(session->shop().Info());
     Say(R"({"outcome": "buy"})");
@@ -262,7 +262,7 @@ TEST_F(PurchaseTest, AnOlderSavedGameLosesNoPurchase) {
 }
 
 // The store changes its product ids. What was ordered or subscribed to under the old ones still belongs to the player.
-TEST_F(PurchaseTest, AChangedCatalogueLosesNoPurchase) {
+TEST_F(PurchaseTest, ChangedCatalogueLosesNoPurchase) {
     Begin();
     Say(R"({"outcome": "buy"})");
     session->Buy("PremiumMember");
@@ -283,7 +283,7 @@ TEST_F(PurchaseTest, AChangedCatalogueLosesNoPurchase) {
     EXPECT_EQ(session->shop().Info().orders.size(), 0u);
 }
 
-TEST_F(PurchaseTest, SubscriptionsLastAsLongInAnyTimeZoneAndAfterAWrongDate) {
+TEST_F(PurchaseTest, TimeZonesAndWrongDatesDontShortenSubscriptions) {
     const DateTime now(2026, 12, 20, 10);
     struct {
         const char* what;
@@ -342,7 +342,7 @@ TEST_F(PurchaseTest, ReceiptsWithoutATimeZoneKeepTheirDates) {
 }
 
 // The store keeps the purchase for the player until the shop knows the item.
-TEST_F(PurchaseTest, WhatTheShopDoesNotKnowIsNotComplete) {
+TEST_F(PurchaseTest, PaysUnknownItemsOnceTheCatalogueHasThem) {
     Begin();
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
@@ -362,7 +362,7 @@ TEST_F(PurchaseTest, WhatTheShopDoesNotKnowIsNotComplete) {
 }
 
 // Chests are drawn when they are paid. Their stars show how many were opened.
-TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
+TEST_F(PurchaseTest, BoughtChestsArePaidOnceAfterFailures) {
     Say(R"({"outcome": "buy", "seconds": 1})");
     Begin();
     int before = session->stars();
@@ -383,7 +383,7 @@ TEST_F(PurchaseTest, BoughtChestsComeOnceWhateverStopsThem) {
     }
 }
 
-TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
+TEST_F(PurchaseTest, NewGameGetsTheAccountsPurchasesOnce) {
     Say(R"({"outcome": "buy"})");
     Begin();
     session->Buy("VIPClub");
@@ -404,7 +404,7 @@ TEST_F(PurchaseTest, WhatTheAccountOwnsComesBackToANewGameOnce) {
 
 // Restores the town's pass in a new saved game. HasBuyNonConsumableProduct() doesn't count the pass, so only GetIsIapUser() shows that the
 // player has paid.
-TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
+TEST_F(PurchaseTest, RestoredPurchasesTurnInterstitialsOff) {
     Say(R"({"outcome": "buy"})");
     Begin();
     session->Buy("PremiumRewards");
@@ -418,7 +418,7 @@ TEST_F(PurchaseTest, WhoGetsHisPurchasesBackSeesNoBreaks) {
 }
 
 // What was paid for must also last while the store can't be reached.
-TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
+TEST_F(PurchaseTest, SubscriptionsAndUpgradesLastWithoutTheStore) {
     Say(R"({"outcome": "buy"})");
     Begin();
     for (const char* shopId : {"PremiumWeeklyMember", "PiggyBankUpgrade"}) {
@@ -439,7 +439,7 @@ TEST_F(PurchaseTest, WhatHeHasPaidForLasts) {
     EXPECT_EQ(DiamondCollectionModel::Inst().Lv(), 2);
 }
 
-TEST_F(PurchaseTest, LimitsCompareWholeDates) {
+TEST_F(PurchaseTest, PurchaseLimitsCompareWholeDates) {
     Begin();
     ShopModel& shop = session->shop();
     std::string daily = session->ProductOf("WeekendPackA");  // can be bought once in seven days
@@ -450,7 +450,7 @@ TEST_F(PurchaseTest, LimitsCompareWholeDates) {
     EXPECT_TRUE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));
 }
 
-TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
+TEST_F(PurchaseTest, PiggyBankPaysWhatItHeldAtTheTap) {
     Say(R"({"outcome": "buy", "seconds": 1})");
     Begin();
     DiamondCollectionModel& bank = DiamondCollectionModel::Inst();
@@ -482,7 +482,7 @@ TEST_F(PurchaseTest, ThePiggyBankFillsAndPaysWhatItHeldAtTheTap) {
 }
 
 // While the first payment waits for approval, the player pays for the same item again, in some cases at another price.
-TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
+TEST_F(PurchaseTest, PayingTwiceForALastingItemGivesGems) {
     Begin();
     DataStatic::player()->Info().legoLandInfo->unlockedTokenList = {5};  // the lion token
     struct {
@@ -505,7 +505,7 @@ TEST_F(PurchaseTest, WhoPaysTwiceForWhatLastsGetsGems) {
 }
 
 // An order from an older version, which didn't save what the tap had promised.
-TEST_F(PurchaseTest, AnOldOrderIsPaidByWhatWasBoughtSince) {
+TEST_F(PurchaseTest, OldOrdersAreDoubledOnlyForTheFirstPurchase) {
     Begin();
     for (int gems : {200, 100}) {
         Say(R"({"outcome": "defer"})");
@@ -519,7 +519,7 @@ TEST_F(PurchaseTest, AnOldOrderIsPaidByWhatWasBoughtSince) {
     }
 }
 
-TEST_F(PurchaseTest, ASubscriptionThatIsApprovedLaterRunsItsWholeWeek) {
+TEST_F(PurchaseTest, SubscriptionStartsWhenItIsApproved) {
     Begin();
     Say(R"({"outcome": "defer"})");
     session->Buy("PremiumWeeklyMember");
@@ -534,7 +534,7 @@ TEST_F(PurchaseTest, ASubscriptionThatIsApprovedLaterRunsItsWholeWeek) {
 }
 
 // The shop pays all types of goods itself, also in the next run, where no panel waits for them.
-TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
+TEST_F(PurchaseTest, AllTypesOfGoodsArePaidInTheNextRun) {
     Say(R"({"outcome": "buy", "seconds": 60})");
     Begin();
     int gems = session->gems();
@@ -557,7 +557,7 @@ TEST_F(PurchaseTest, EveryKindOfGoodsArrivesInTheNextRunToo) {
     EXPECT_EQ(session->shop().GetCoupons(), 15);
 }
 
-TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
+TEST_F(PurchaseTest, CallsBackAfterStartAndRestore) {
     Begin();
     auto older = std::make_shared<ShopInfo>(session->shop().Info());
     Say(R"({"outcome": "buy"})");
@@ -581,7 +581,7 @@ TEST_F(PurchaseTest, WhoAsksTheStoreHearsItsAnswer) {
 }
 
 // Loads a saved game after each purchase. The player must get the same as if they had bought the item in that saved game.
-TEST_F(PurchaseTest, WhatHeHasJustBoughtGoesAlongIntoASavedGameFromElsewhere) {
+TEST_F(PurchaseTest, NewPurchasesAlsoCountInALoadedSavedGame) {
     Begin();
     std::map<ShopItemType, std::string> products;  // one product for each type of goods
     for (const StoreProduct& product : IAPListenerCom::Inst().GetProducts()) products[session->shop().GetShopItemInfoByProductId(product.id)->ShopItemType()] = product.id;
@@ -618,7 +618,7 @@ TEST_F(PurchaseTest, WhatHeHasJustBoughtGoesAlongIntoASavedGameFromElsewhere) {
     }
 }
 
-TEST_F(PurchaseTest, WhatGoesAlongSurvivesAPowerCutOnTheWay) {
+TEST_F(PurchaseTest, PowerCutWhileLoadingASavedGameLosesNoPurchase) {
     Say(R"({"outcome": "buy"})");
     Begin();
     Device::SetPlayerFolder(folder.path);

@@ -7,7 +7,7 @@
 
 struct StoreSheetTest : GameTest {};
 
-TEST_F(StoreSheetTest, EveryProductHasAPriceItsPictureAndItsTexts) {
+TEST_F(StoreSheetTest, EveryProductHasAPriceAPictureAndTexts) {
     Start();
     RunUntil([] { return InHarbour() && IAPListenerCom::Inst().IsInited(); }, 20);
     const std::vector<StoreProduct>& products = IAPListenerCom::Inst().GetProducts();

@@ -5,7 +5,7 @@
 struct DoorTest : PlayerTest {};
 
 // The door closes when the last guest has gone.
-TEST_F(DoorTest, StaysOpenForWhoStandsInIt) {
+TEST_F(DoorTest, StaysOpenWhileSomebodyIsInside) {
     GameObject* door = Templates::Parse(
         "<Object has='BoxCollider, TransMoveDoorCom' trigger='true' size='2 2 2' LeftDoor='L' RightDoor='R'><Object name='L' at='0 0 -1'/><Object name='R' at='0 0 1'/></Object>",
         "Door.xml")->Build();

@@ -6,7 +6,7 @@
 
 struct OffLineManTest : PanelFixture {};
 
-TEST_F(OffLineManTest, FadesWithItsPanelWhileTheGameRests) {
+TEST_F(OffLineManTest, FadesWithItsPanelWhileTheGameIsPaused) {
     GameObject* panel = Templates::Parse("<Object size='9 9'><Object name='Man' has='OffLineMan'><WorldSprite name='Left'/><WorldSprite name='Body' color='#FF000080'/>"
                                          "<WorldSprite name='Right'/></Object></Object>", "Panel.xml")->Build();
     auto* man = panel->GetInChildren<OffLineMan>();

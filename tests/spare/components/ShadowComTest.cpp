@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/assets/Assets.h"
 
-TEST(ShadowCom, LiesOnTheGroundBelowItsThingAndShrinksAsThatRises) {
+TEST(ShadowCom, StaysOnTheGroundAndShrinksWithHeight) {
     Context fresh;
     Assets::SetFolders("build/content", "");
     auto square = [](float half, float height) { return Ground{{{-half, 0, -half}, {half, 0, -half}, {half, 0, half}, {-half, 0, half}}, height, {}}; };

@@ -91,7 +91,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(DownloadsTest, AnInterruptedFileGoesOnWhereItEnded) {
+TEST_F(DownloadsTest, ContinuesAnInterruptedDownload) {
     files.Write("data/fish.bin", "the old one");
     shelf.stopAfter = 400;
     EXPECT_NE(Fetch(server.Url()), "done");
@@ -109,7 +109,7 @@ TEST_F(DownloadsTest, AnInterruptedFileGoesOnWhereItEnded) {
 }
 
 // 400 bytes have already arrived. Whatever the server answers then, the result must be the file that it has now.
-TEST_F(DownloadsTest, OnlyWhatBelongsTogetherIsJoined) {
+TEST_F(DownloadsTest, JoinsOnlyPartsOfTheSameVersion) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"sends the whole file", [&] { shelf.knowsRanges = false; }},
         {"has a newer one", [&] { shelf.content = Filled(1000, 2), shelf.tag = "\"two\""; }},
@@ -133,7 +133,7 @@ TEST_F(DownloadsTest, OnlyWhatBelongsTogetherIsJoined) {
         }
 }
 
-TEST_F(DownloadsTest, APartFromElsewhereIsNoBeginning) {
+TEST_F(DownloadsTest, DoesntContinueAPartFromAnotherAddress) {
     shelf.stopAfter = 400;
     Fetch(server.Url("/a"));
     shelf.stopAfter = std::string::npos;
@@ -146,7 +146,7 @@ TEST_F(DownloadsTest, APartFromElsewhereIsNoBeginning) {
     EXPECT_EQ(Stored(), shelf.content);
 }
 
-TEST_F(DownloadsTest, AnErrorPageNeverBecomesTheFile) {
+TEST_F(DownloadsTest, DoesntStoreErrorPages) {
     files.Write("data/fish.bin", "the old one");
     for (const char* status : {"404 Not Found", "500 Internal Server Error", "304 Not Modified"}) {
         shelf.status = status;
@@ -157,7 +157,7 @@ TEST_F(DownloadsTest, AnErrorPageNeverBecomesTheFile) {
     EXPECT_EQ(Fetch(server.Url()), "done") << "the next request starts a new transfer";
 }
 
-TEST_F(DownloadsTest, OneTransferAUrlAndAFile) {
+TEST_F(DownloadsTest, AllowsOneDownloadForEachAddressAndFile) {
     shelf.content = Filled(30 << 20, 1);
     auto nobody = [](const std::string&) { FAIL(); };
     ASSERT_TRUE(downloads.Start(server.Url("/a"), "a", {.complete = nobody, .failed = nobody}));
@@ -173,7 +173,7 @@ TEST_F(DownloadsTest, OneTransferAUrlAndAFile) {
     EXPECT_FALSE(files.Read("a"));
 }
 
-TEST_F(DownloadsTest, AFullDiskFailsAndGivesItsRoomBack) {
+TEST_F(DownloadsTest, FreesItsSpaceWhenTheDiskIsFull) {
     files.Write("data/fish.bin", "the old one");
     shelf.content = Filled(1 << 20, 1);
     std::signal(SIGXFSZ, SIG_IGN);

@@ -38,7 +38,7 @@ protected:
 };
 }  // namespace
 
-TEST_F(HttpTest, SendsWhatWasAskedFor) {
+TEST_F(HttpTest, SendsMethodHeadersAndBody) {
     LocalServer server([](const Request&) { return Reply{.headers = {"X-Kind: fish"}, .body = "salmon"}; });
     struct Case {
         HttpRequest request;
@@ -73,7 +73,7 @@ TEST_F(HttpTest, SendsWhatWasAskedFor) {
     }
 }
 
-TEST_F(HttpTest, FailuresAnswerOnceWithAReason) {
+TEST_F(HttpTest, ReportsEachFailureOnceWithAReason) {
     LocalServer server([](const Request& request) -> Reply {
         if (request.path == "/404") return {.status = "404 Not Found", .body = "no such fish"};
         if (request.path == "/cut") return {.body = "0123456789", .stopAfter = 4};
@@ -121,7 +121,7 @@ TEST_F(HttpTest, FailuresAnswerOnceWithAReason) {
     for (const Request& request : server.Requests()) EXPECT_FALSE(request.headers.contains("a"));
 }
 
-TEST_F(HttpTest, APackedAnswerCantOutgrowTheLimit) {
+TEST_F(HttpTest, LimitsTheUnpackedSizeOfAnAnswer) {
     std::string packed(100000, '\0'), plain(10 << 20, 'x');
     z_stream stream{};
     deflateInit2(&stream, 9, Z_DEFLATED, 15 + 16, 8, Z_DEFAULT_STRATEGY);
@@ -137,7 +137,7 @@ TEST_F(HttpTest, APackedAnswerCantOutgrowTheLimit) {
     EXPECT_NE(Ask(http, {.url = server.Url(), .sizeLimit = 1 << 20}).error.find("too long"), std::string::npos);
 }
 
-TEST_F(HttpTest, ARedirectIsFollowedOnTheSameScheme) {
+TEST_F(HttpTest, FollowsARedirect) {
     LocalServer server([](const Request& request) -> Reply {
         if (request.path == "/old") return {.status = "302 Found", .headers = {"Location: /new", "X-Old: 1"}, .body = "moved"};
         return {.body = "here"};
@@ -148,7 +148,7 @@ TEST_F(HttpTest, ARedirectIsFollowedOnTheSameScheme) {
     EXPECT_EQ(server.Requests().back().method, "GET");
 }
 
-TEST_F(HttpTest, OnlyATrustedCertificateForThisHostIsAccepted) {
+TEST_F(HttpTest, AcceptsOnlyATrustedCertificateForTheHost) {
     OwnCertificate right("127.0.0.1"), wrong("example.org");
     auto answer = [](const Request&) { return Reply{.body = "secret"}; };
     LocalServer good(answer, right.certificate, right.key), other(answer, wrong.certificate, wrong.key);
@@ -162,7 +162,7 @@ TEST_F(HttpTest, OnlyATrustedCertificateForThisHostIsAccepted) {
     EXPECT_TRUE(other.Requests().empty()) << "nothing may be sent before the check";
 }
 
-TEST_F(HttpTest, CancelledRequestsStaySilentAlsoFromWithinAnAnswer) {
+TEST_F(HttpTest, CallsNoCallbackOfACancelledRequest) {
     LocalServer server([](const Request& request) { return Reply{.body = "x", .isSilent = request.path == "/silent"}; });
     std::vector<std::string> told;
     int twins[2];
@@ -182,7 +182,7 @@ TEST_F(HttpTest, CancelledRequestsStaySilentAlsoFromWithinAnAnswer) {
     EXPECT_EQ(told, (std::vector<std::string>{"twin", "last"}));
 }
 
-TEST_F(HttpTest, WithoutNetworkEverythingFailsAtOnce) {
+TEST_F(HttpTest, FailsAllRequestsWithoutANetwork) {
     LocalServer server([](const Request& request) { return Reply{.body = "x", .isSilent = request.path == "/silent"}; });
     std::vector<std::string> errors;
     auto note = [&](const HttpAnswer& answer) { errors.push_back(answer.error); };
@@ -201,7 +201,7 @@ TEST_F(HttpTest, WithoutNetworkEverythingFailsAtOnce) {
     EXPECT_EQ(errors.size(), 2u);
 }
 
-TEST_F(HttpTest, ManyRequestsAtOnceEachGetTheirOwnAnswer) {
+TEST_F(HttpTest, AnswersManyParallelRequests) {
     LocalServer server([](const Request& request) { return Reply{.body = request.path}; });
     int right = 0, all = 0;
     for (int i = 0; i < 60; ++i)

@@ -57,7 +57,7 @@ struct LoadingTest : testing::Test {
     }
 };
 
-TEST_F(LoadingTest, OneTransferServesAllWhoAsk) {
+TEST_F(LoadingTest, SharesOneTransferBetweenRequests) {
     std::string url = server.Url("/a");
     load.LoadFromWeb(url, Path("new/a"), {}, Say("1"), Say("x"));
     load.LoadFromWeb(url, Path("new/a"), {}, Say("2"), Say("x"));
@@ -66,7 +66,7 @@ TEST_F(LoadingTest, OneTransferServesAllWhoAsk) {
     EXPECT_EQ(server.Requests().size(), 1u);
 }
 
-TEST_F(LoadingTest, AfterAFailureOrAStopTheNextRequestBeginsAnew) {
+TEST_F(LoadingTest, StartsAgainAfterAFailureOrAStop) {
     std::string url = server.Url("/a"), endless = server.Url("/endless");
     isDown = true;
     load.LoadFromWeb(url, Path("a"), {}, Say("done"), Say("failed"));
@@ -83,7 +83,7 @@ TEST_F(LoadingTest, AfterAFailureOrAStopTheNextRequestBeginsAnew) {
     EXPECT_EQ(said, "");
 }
 
-TEST_F(LoadingTest, TheOldFileStaysUntilTheNewOneIsWhole) {
+TEST_F(LoadingTest, KeepsTheOldFileUntilTheNewOneIsComplete) {
     Write("table", "old");
     UpdateFile file(&load, Path("table"), server.Url("/table"));
     isDown = true;
@@ -97,7 +97,7 @@ TEST_F(LoadingTest, TheOldFileStaysUntilTheNewOneIsWhole) {
     EXPECT_EQ(Content("table"), "new /table");
 }
 
-TEST_F(LoadingTest, SeveralFilesAreOneLoad) {
+TEST_F(LoadingTest, CombinesSeveralFilesIntoOneLoad) {
     std::vector<std::string> paths{Path("a"), Path("b"), Path("c")}, loaded;
     std::vector<float> progress;
     load.LoadFromWeb({server.Url("/a"), server.Url("/b"), server.Url("/c")}, paths, {owner, [&](float p) { progress.push_back(p); }},
@@ -112,7 +112,7 @@ TEST_F(LoadingTest, SeveralFilesAreOneLoad) {
     EXPECT_EQ(loaded, (std::vector<std::string>{"new /c", "new /a"}));
 }
 
-TEST_F(LoadingTest, AMissingBundleCountsAsFinished) {
+TEST_F(LoadingTest, CountsAMissingBundleAsFinished) {
     AssetManager assets(&load);
     CacheManager cache(&assets);
     Write("AssetBundle/crabs.ab", "crabs");
@@ -131,7 +131,7 @@ TEST_F(LoadingTest, AMissingBundleCountsAsFinished) {
     EXPECT_EQ(Log::Find("LoadError!").size(), 1u);
 }
 
-TEST_F(LoadingTest, PicturesAndSoundsComeAsSuch) {
+TEST_F(LoadingTest, LoadsPicturesAndSounds) {
     AssetManager assets(&load);
     std::filesystem::create_directories(Path("Texture"));
     std::filesystem::create_directories(Path("Audio"));

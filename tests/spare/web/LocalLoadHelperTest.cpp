@@ -6,7 +6,7 @@
 #include "engine/Context.h"
 #include "engine/Engine.h"
 
-TEST(LocalLoadHelperTest, AStoppedFileNeverHoldsUpTheOthers) {
+TEST(LocalLoadHelperTest, ReadsTheNextFilesWhenOneIsStopped) {
     Context context;
     TemporaryFolder folder;
     auto path = [&](const char* name) { return folder.path + "/" + name; };

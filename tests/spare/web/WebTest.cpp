@@ -41,7 +41,7 @@ struct WebTest : testing::Test {
     }
 };
 
-TEST_F(WebTest, OneOfTheTwoCallbacksHearsTheAnswer) {
+TEST_F(WebTest, CallsOneOfItsTwoCallbacks) {
     web.Get(server.Url("/fish"), Say("got "), Say("failed "));
     EXPECT_EQ(Answer(), "got GET ");
     web.Post(server.Url("/fish"), {{"kind", "tuna"}, {"token", "s3cret"}}, Say("got "), Say("failed "));
@@ -50,7 +50,7 @@ TEST_F(WebTest, OneOfTheTwoCallbacksHearsTheAnswer) {
     EXPECT_TRUE(Answer().starts_with("failed ")) << said;
 }
 
-TEST_F(WebTest, TheDebugLogHoldsNoCredentials) {
+TEST_F(WebTest, KeepsCredentialsOutOfTheLog) {
     web.Post(server.Url("/login?user=ada&api_key=s3cret4", "ada:s3cret8@127.0.0.1"), {{"user", "ada"}, {"Password", "s3cret5 & s3cret6"}}, {}, Say("failed"));
     Answer();
     web.SendWebRequest({.url = server.Url("/login"), .body = R"({"refreshToken":"s3cret\"7","user":"ada"})"}, {}, Say("failed"));
@@ -61,7 +61,7 @@ TEST_F(WebTest, TheDebugLogHoldsNoCredentials) {
         EXPECT_FALSE(Log::Find(line).empty()) << line;
 }
 
-TEST(WebCertificate, OnlyAnUnknownRevocationIsForgiven) {
+TEST(WebCertificate, IgnoresOnlyAnUnknownRevocation) {
     using Status = WebManager::ChainStatus;
     auto holds = [] { return true; };
     auto fails = [] { return false; };

@@ -17,7 +17,7 @@ struct MoreOperationsTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(MoreOperationsTest, SwitchesObjectsNowAndLater) {
+TEST_F(MoreOperationsTest, ActivatesObjectsNowOrLater) {
     GameObject* lamp = GameObject::Create("Lamp");
     SetState(lamp, true, 0.5f);  // the state is already the same, so nothing is planned
     SetState(lamp, false);
@@ -39,7 +39,7 @@ TEST_F(MoreOperationsTest, SwitchesObjectsNowAndLater) {
     EXPECT_THROW(SetState(static_cast<GameObject*>(nullptr), true), DeadReference);
 }
 
-TEST_F(MoreOperationsTest, ListsAndTexts) {
+TEST_F(MoreOperationsTest, ComparesAndSumsLists) {
     EXPECT_TRUE(CompareLists({1, 2, 2}, {2, 1, 2}));
     EXPECT_FALSE(CompareLists({1, 2}, {1, 2, 2}));
     EXPECT_TRUE(Contains(std::vector{1, 2}, std::vector<int>{}));
@@ -52,13 +52,13 @@ TEST_F(MoreOperationsTest, ListsAndTexts) {
     EXPECT_EQ(UpperFirstChar(""), "");
 }
 
-TEST_F(MoreOperationsTest, MachinesAndBelts) {
+TEST_F(MoreOperationsTest, ConvertsSeafoodToLinesAndBack) {
     EXPECT_EQ(ToMachineType(SeafoodType::Eel), eMachineType::Eel);
     EXPECT_EQ(ToSeafoodType(eMachineType::Salmon), SeafoodType::Salmon);
     EXPECT_EQ(int(ToSeafoodType(eMachineType::None)), -1);
 }
 
-TEST_F(MoreOperationsTest, DatesStayWithinTheCalendar) {
+TEST_F(MoreOperationsTest, RefusesDatesOutsideTheCalendar) {
     Clock::SetZone(60);
     EXPECT_EQ(ToDateFrom10Digits(0), DateTime(1970, 1, 1));
     EXPECT_EQ(ToDateFrom13Digits(1000), DateTime(1970, 1, 1, 0, 0, 1));
@@ -68,7 +68,7 @@ TEST_F(MoreOperationsTest, DatesStayWithinTheCalendar) {
     EXPECT_THROW(ToDateFrom13Digits(INT64_MAX), std::out_of_range);
 }
 
-TEST_F(MoreOperationsTest, CornersOfRectangles) {
+TEST_F(MoreOperationsTest, FindsTheCornersOfRectangles) {
     GameObject* picture = GameObject::Create("Picture");
     UiRect* rect = picture->MakeRect();
     auto corners = GetRectCorners(*rect);

@@ -33,7 +33,7 @@ std::string ErrorOf(F&& call) {
 }
 }  // namespace
 
-TEST_F(ExtendTest, AxisSettersChangeOneNumberOfTheChosenVector) {
+TEST_F(ExtendTest, SetsOneAxisOfAVector) {
     root->SetPosition({10, 10, 10});
     GameObject* child = GameObject::Create("Child", root);
     child->SetLocalPosition({1, 2, 3});
@@ -46,7 +46,7 @@ TEST_F(ExtendTest, AxisSettersChangeOneNumberOfTheChosenVector) {
     EXPECT_NEAR(child->LocalAngles().z, 90, 1e-3f);
 }
 
-TEST_F(ExtendTest, ABodyMovesUntilItIsReset) {
+TEST_F(ExtendTest, StopsABody) {
     auto* body = root->Add<RigidBody>();
     body->velocity = {0, 2, 0};
     body->angularVelocity = {0, 90, 0};
@@ -59,7 +59,7 @@ TEST_F(ExtendTest, ABodyMovesUntilItIsReset) {
     EXPECT_EQ(root->Position(), place);
 }
 
-TEST_F(ExtendTest, ABoxIsDrawnByItsTwelveEdgesForOneFrame) {
+TEST_F(ExtendTest, DrawsTheEdgesOfABoxForOneFrame) {
     Draw({{1, 1, 1}, {2, 4, 6}}, {1, 0, 0, 1});
     float sum = 0;
     for (const DebugLines::Line& line : DebugLines::OfThisFrame()) sum += glm::distance(line.from, line.to);
@@ -103,7 +103,7 @@ private:
 };
 }  // namespace
 
-TEST(Extend, CallsByNameWhatIsNotPublic) {
+TEST(Extend, CallsPrivateOperationsByName) {
     Winch winch;
     Invoke(winch, "Wind", {3, std::string("hemp")});
     Invoke(winch, "Release", {});
@@ -114,7 +114,7 @@ TEST(Extend, CallsByNameWhatIsNotPublic) {
     EXPECT_EQ(winch.log, "3xhemp release ");
 }
 
-TEST(Extend, Texts) {
+TEST(Extend, ChangesLettersAndSpaces) {
     EXPECT_EQ(AddSpace("helloWorld", false), "hello World");
     EXPECT_EQ(AddSpace("helloWorld", true), "Hello World");
     EXPECT_EQ(AddSpace("ABC", true), "A B C");
@@ -122,7 +122,7 @@ TEST(Extend, Texts) {
     EXPECT_EQ(InitialToUpper("öl"), "Öl");
 }
 
-TEST(Extend, Lists) {
+TEST(Extend, ChangesAndConvertsLists) {
     std::vector<int> list = {1, 2, 3, 2};
     EXPECT_EQ(Take(list, 1, 2), (std::vector{2, 3}));
     EXPECT_EQ(ErrorOf([&] { Take(list, 3, 2); }), "[IList]超出索引范围");
@@ -136,7 +136,7 @@ TEST(Extend, Lists) {
     EXPECT_THROW(End(std::vector<int>()), std::out_of_range);
 }
 
-TEST(Extend, TablesAreJoinedAndCut) {
+TEST(Extend, JoinsAndCutsTables) {
     auto joined = Concat0(Numbered(2, 3, 0), Numbered(1, 3, 6));
     EXPECT_EQ(joined, Numbered(3, 3, 0));
     EXPECT_EQ(ErrorOf([] { Concat0(Numbered(2, 3, 0), Numbered(2, 2, 0)); }), "两个数组第二维不一致");

@@ -50,7 +50,7 @@ TEST_F(OrrinExtensionTest, WalksTheTreeLevelByLevel) {
     EXPECT_EQ(GetPathToRoot(c), "R/A/C");
 }
 
-TEST_F(OrrinExtensionTest, ChangesWholeBranches) {
+TEST_F(OrrinExtensionTest, ChangesObjectsWithTheirChildren) {
     SetAllLayer(r, 5);
     EXPECT_EQ(c->Layer(), 5);
     r->SetLocalScale({3, 3, 3});
@@ -66,7 +66,7 @@ TEST_F(OrrinExtensionTest, ChangesWholeBranches) {
     EXPECT_TRUE(c->IsGone());
 }
 
-TEST_F(OrrinExtensionTest, LooksOnTheGroundPlane) {
+TEST_F(OrrinExtensionTest, TurnsAndMeasuresOnTheGround) {
     r->SetPosition({0, 1, 0});
     LookAtXZ(r, {5, 9, 0});
     EXPECT_NEAR(glm::distance(r->Forward(), Vector3(1, 0, 0)), 0, 1e-5f);
@@ -79,7 +79,7 @@ TEST_F(OrrinExtensionTest, LooksOnTheGroundPlane) {
     EXPECT_NEAR(GetZRotAngle(Math::FromEuler({0, 0, -90})), 270, 1e-3f);
 }
 
-TEST_F(OrrinExtensionTest, StandsOnTheGroundOfItsLayer) {
+TEST_F(OrrinExtensionTest, FindsTheGroundOfALayer) {
     Box("floor", {0, 1, 0}, {10, 2, 10})->Object()->SetLayer(4);
     Box("cellar", {0, -5, 0}, {10, 2, 10})->Object()->SetLayer(4);
     Box("roof", {0, 20, 0}, {10, 1, 10})->Object()->SetLayer(5);
@@ -87,7 +87,7 @@ TEST_F(OrrinExtensionTest, StandsOnTheGroundOfItsLayer) {
     EXPECT_EQ(GetGroundPos({50, 7, 2}, 4), Vector3(50, 7, 2));
 }
 
-TEST_F(OrrinExtensionTest, FindsWhoIsThere) {
+TEST_F(OrrinExtensionTest, FindsObjectsInAnArea) {
     Box("1", {0, 0, 2.4f});
     Box("2", {0, 0, 2.6f});
     Box("3", {3, 0, 3});
@@ -100,7 +100,7 @@ TEST_F(OrrinExtensionTest, FindsWhoIsThere) {
     EXPECT_EQ(Names(CheckInRect<BoxCollider>({0, 0, 0}, {0, 0, 6}, 6.1f)), "321");
 }
 
-TEST(OrrinExtension, AreasSeenFromAbove) {
+TEST(OrrinExtension, FindsPointsInAreasSeenFromAbove) {
     std::vector<Vector3> triangle = {{0, 0, 0}, {2, 5, 0}, {0, 9, 2}};
     struct { float x, z; bool inside; } cases[] = {
         {0.5f, 0.5f, true}, {1, 1, true}, {1.005f, 1, true}, {1.5f, 1.5f, false}, {-0.005f, 1, false}, {0, 0, true}, {3, 1, false}};
@@ -131,7 +131,7 @@ TEST_F(OrrinExtensionTest, FadesIntoAClipWhileAnotherFadeRuns) {
     EXPECT_NEAR(clips->NormalizedTime(), 0.75f, 0.01f);
 }
 
-TEST(OrrinExtension, ParametersByKind) {
+TEST(OrrinExtension, ReadsParametersOnlyAsTheirOwnType) {
     Json parameters = *Json::Parse(R"({"whole":5,"part":5.5,"text":"x"})");
     EXPECT_EQ(GetDouble(parameters, "part"), 5.5);
     EXPECT_EQ(GetDouble(parameters, "whole"), std::nullopt);

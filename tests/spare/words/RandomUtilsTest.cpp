@@ -13,7 +13,7 @@ struct RandomUtilsTest : testing::Test {
 };
 }  // namespace
 
-TEST_F(RandomUtilsTest, WeightsArePercents) {
+TEST_F(RandomUtilsTest, PicksByWeightsInPercent) {
     std::vector<std::pair<std::string, float>> weights = {{"a", 30}, {"none", 0}, {"b", 20}};
     std::map<std::string, int> counts;
     for (int i = 0; i < 10000; ++i) {
@@ -30,7 +30,7 @@ TEST_F(RandomUtilsTest, WeightsArePercents) {
     EXPECT_FALSE(counts.contains("none"));
 }
 
-TEST_F(RandomUtilsTest, EnumerationsWithGaps) {
+TEST_F(RandomUtilsTest, PicksFromEnumerationsWithGaps) {
     std::set<Fish> seen, others;
     for (int i = 0; i < 100; ++i) {
         seen.insert(RandomUtils::GetRandomEnum<Fish>());
@@ -62,7 +62,7 @@ TEST_F(RandomUtilsTest, PicksFromLists) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST_F(RandomUtilsTest, PointsStayOnTheirLevel) {
+TEST_F(RandomUtilsTest, PicksPointsAtTheSameHeight) {
     for (int i = 0; i < 100; ++i) {
         Vector3 point = RandomUtils::GetRandomVector3InCircle({1, 5, 2}, 3);
         EXPECT_EQ(point.y, 5);

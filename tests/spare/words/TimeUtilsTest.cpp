@@ -14,7 +14,7 @@
 
 using namespace TimeUtils;
 
-TEST(MoreTimes, DurationsAndMilliseconds) {
+TEST(MoreTimes, FormatsDurationsAndCountsMilliseconds) {
     EXPECT_EQ(GetTimeStr24H(90061), "010101");
     EXPECT_EQ(GetTimeStr24H(5405), "013005");
     EXPECT_EQ(GetTimeStrChinese(65), "01分05秒");
@@ -55,7 +55,7 @@ private:
 };
 }  // namespace
 
-TEST(MoreTimes, NetTimeFallsBackToTheNextServerAndThenToTheDevice) {
+TEST(MoreTimes, UsesTheNextServerOrTheDeviceWhenOneFails) {
     Context fresh;
     Log::SetQuiet(true);
     SmallServer server;

@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 
 class BuilderTest : public ContentToolTest {};
 
-TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
+TEST_F(BuilderTest, BuildsOnlyWhatHasChanged) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");
     Write("templates/UI/shop/Row.xml", "<Image/>");
@@ -36,7 +36,7 @@ TEST_F(BuilderTest, OnlyWhatChangedIsMadeAnew) {
 }
 
 // An open game may still read files that the new version no longer has.
-TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
+TEST_F(BuilderTest, KeepsOldFilesWhileAGameIsOpen) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");
     ASSERT_EQ(Build(), 0) << said;
@@ -51,7 +51,7 @@ TEST_F(BuilderTest, AnOpenGameKeepsItsContentUntilItCloses) {
     EXPECT_EQ(CountFiles(), 2);
 }
 
-TEST_F(BuilderTest, WhatIsNotTranslatedYetIsShownInEnglish) {
+TEST_F(BuilderTest, AddsMissingTranslationsInEnglish) {
     Write("texts/en.txt", "bye=Bye\nhello=Hello\nyes=Yes\n");
     Write("texts/common_da.txt", "yes=Ja\n");
     Write("texts/da.txt", "hello=Hej");
@@ -64,7 +64,7 @@ TEST_F(BuilderTest, WhatIsNotTranslatedYetIsShownInEnglish) {
     EXPECT_EQ(Asset("Localization", "da"), "hello=Hej\nbye=So long\n");
 }
 
-TEST_F(BuilderTest, DamagedOutputIsMended) {
+TEST_F(BuilderTest, RepairsMissingOutput) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");
     ASSERT_EQ(Build(), 0);
@@ -89,7 +89,7 @@ TEST_F(BuilderTest, ReplacesDamagedFilesOfTheRightSize) {
 }
 
 // After a power cut, files that were just written can be empty although their names and the state file exist.
-TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
+TEST_F(BuilderTest, RebuildsFilesOfTheWrongSize) {
     auto resize = [this](const char* folder, uintmax_t size) {
         for (auto& file : fs::directory_iterator(root / "out" / folder)) fs::resize_file(file.path(), size);
     };
@@ -116,7 +116,7 @@ TEST_F(BuilderTest, WhatAPowerCutHasEmptiedIsMadeAnew) {
     EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
 }
 
-TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
+TEST_F(BuilderTest, BrokenSourcesKeepTheLastGoodOutput) {
     Write("texts/en.txt", "hello=Hello\n");
     ASSERT_EQ(Build(), 0);
     struct Broken {
@@ -155,7 +155,7 @@ TEST_F(BuilderTest, BrokenSourcesAreNamedAndTheLastGoodOutputStays) {
 }
 
 // With one `speed` for both components, gulls would beat their wings as fast as they fly.
-TEST_F(BuilderTest, AnAttributeThatFitsTwoComponentsIsTold) {
+TEST_F(BuilderTest, WarnsOfAttributesThatFitTwoComponents) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);
     EXPECT_TRUE(said.starts_with("my content/scenes/Harbour.xml:2: speed fits ClipPlayer and Follower")) << said;
@@ -164,14 +164,14 @@ TEST_F(BuilderTest, AnAttributeThatFitsTwoComponentsIsTold) {
     EXPECT_TRUE(said.starts_with("content: 1 made anew")) << said;
 }
 
-TEST_F(BuilderTest, TwoSourcesOfOneNameAreAnError) {
+TEST_F(BuilderTest, RejectsTwoSourcesWithTheSameName) {
     Write("scenes/Harbour.xml", "<Object/>");
     Write("templates/Scene/Harbour.xml", "<Object/>");
     EXPECT_EQ(Build(), 1);
     EXPECT_NE(said.find("Scene/Harbour comes from my content/"), std::string::npos) << said;
 }
 
-TEST_F(BuilderTest, TellsHowLongSoundsAndClipsLast) {
+TEST_F(BuilderTest, IndexesTheLengthsOfSoundsAndClips) {
     auto page = [](std::string_view packet, uint64_t samples) {
         std::string bytes("OggS\0\0", 6);
         for (int i = 0; i < 8; ++i) bytes += char(samples >> (8 * i));

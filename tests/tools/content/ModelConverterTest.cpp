@@ -33,7 +33,7 @@ std::string Glb(const std::string& material) {
 }
 }  // namespace
 
-TEST_F(ModelConverterTest, ModelsTakeTheAxesOfTheWorld) {
+TEST_F(ModelConverterTest, ConvertsToTheAxesOfTheGame) {
     Write("models/crane.glb", Glb("paint.002"));
     ASSERT_EQ(Build(), 0) << said;
     std::string error;
@@ -52,7 +52,7 @@ TEST_F(ModelConverterTest, ModelsTakeTheAxesOfTheWorld) {
     for (const ModelVertex* v : {a, b, c}) EXPECT_EQ(v->color[1], v->position.x == 1 ? 1000 : v->position.y == 2 ? 2000 : 0);
 }
 
-TEST_F(ModelConverterTest, BrokenModelsAreNamed) {
+TEST_F(ModelConverterTest, ReportsBrokenModels) {
     std::string good = Glb("paint");
     struct {
         std::string bytes, told;

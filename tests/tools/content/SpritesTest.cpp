@@ -84,7 +84,7 @@ TEST_F(SpritesTest, DrawsLayersAndMultipliesByAlpha) {
     EXPECT_EQ(sheet.Pictures()[size_t(coarse.picture)].width, 40) << "pixels";
 }
 
-TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
+TEST_F(SpritesTest, DrawsAgainOnlyWhenSomethingHasChanged) {
     Write("sprites/a.svg", Plate(8, 8, "<rect width='8' height='8' fill='#ff0000'/>"));
     Write("sprites/all.txt", "a = a.svg\n");
     ASSERT_EQ(Build(), 0) << said;
@@ -101,7 +101,7 @@ TEST_F(SpritesTest, OnlyWhatChangedIsMadeAnew) {
     EXPECT_EQ(said, "content: 1 made anew of 1\n");
 }
 
-TEST_F(SpritesTest, MistakesAreNamedWithTheirLine) {
+TEST_F(SpritesTest, ReportsMistakesWithTheirLine) {
     Write("sprites/a.svg", Plate(8, 8, ""));
     Write("sprites/colored.svg", Plate(8, 8, "<rect width='8' height='8' fill='$body'/>"));
     Write("sprites/broken.svg", "<svg");

@@ -64,7 +64,7 @@ protected:
     }
 };
 
-TEST_F(TablesTest, MistakesInOneRowAreTold) {
+TEST_F(TablesTest, ReportsMistakesInOneRow) {
     ExpectTold({
         {"MachineData", "4", "UnlockCost", "4k", "\"4k\" is no amount: digits alone"},
         {"MachineData", "4", "IncomeJumpLv", "25, 100, 75, 200, 300", "must rise, but 75 stands after 100"},
@@ -93,7 +93,7 @@ TEST_F(TablesTest, MistakesInOneRowAreTold) {
     });
 }
 
-TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
+TEST_F(TablesTest, ReportsMistakesBetweenRows) {
     ExpectTold({
         // The program computes lines and rooms from these numbers.
         {"MachineData", "40", "RoomId", "1", "must be 2 for number 40, not 1"},
@@ -134,7 +134,7 @@ TEST_F(TablesTest, MistakesBetweenRowsAreTold) {
     });
 }
 
-TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
+TEST_F(TablesTest, ReportsBrokenFilesAndMissingRows) {
     auto told = [&](const std::string& table, const std::string& from, const std::string& to) {
         std::string good = Load(table), bad = good;
         bad.replace(bad.find(from), from.size(), to);
@@ -169,7 +169,7 @@ TEST_F(TablesTest, BrokenFilesAndMissingRowsAreTold) {
     EXPECT_EQ(std::ranges::count(said, '\n'), 4) << said;
 }
 
-TEST_F(TablesTest, MissionsAreCalledWhatTheyAreAbout) {
+TEST_F(TablesTest, BuildsTheTextsOfMissions) {
     Write("texts/de.txt", "Mission_UpGrade_Machine={0} auf Stufe {1}\nSalmonGrill=Lachsgrill\nMission7=Gleich geschafft\n");
     for (const Mistake& change :
          {Mistake{"MissionData", "9", "MissionType", "1"}, {"MissionData", "9", "MissionChildType", "1"}, {"MissionData", "9", "ExtParam", "2"}, {"MissionData", "9", "TargetValue", "40"}})

@@ -23,7 +23,7 @@ struct SavingPanelTest : GameTest {
 };
 }  // namespace
 
-TEST_F(SavingPanelTest, AFullDiskIsToldOnceAndAlsoWhenItIsOver) {
+TEST_F(SavingPanelTest, ReportsAFullDiskOnceAndItsEnd) {
     SimulatedDisk disk;
     settings.store = KeyValueStore::Open("", disk.Name());
     StartInHarbour();
@@ -43,7 +43,7 @@ TEST_F(SavingPanelTest, AFullDiskIsToldOnceAndAlsoWhenItIsOver) {
     settings.store.reset();
 }
 
-TEST_F(SavingPanelTest, WhoLostHisGameHearsWhereItLies) {
+TEST_F(SavingPanelTest, SaysWhereADamagedGameIs) {
     for (const char* file : {"records.db", "records-copy.db"}) Write(file, "no records at all");
     settings.store = KeyValueStore::Open(folder.path);
     StartInHarbour();

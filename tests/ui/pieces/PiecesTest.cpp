@@ -38,7 +38,7 @@ protected:
 };
 
 // ---------------------------------------------------------------- questions
-TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
+TEST_F(PiecesTest, ReplacedQuestionAnswersWithStay) {
     ConfirmPanel::Ask(Asked("Sell"));
     Question second = Asked("Leave");
     second.stay = true;
@@ -55,7 +55,7 @@ TEST_F(PiecesTest, AReplacedQuestionChangesNothing) {
     EXPECT_FALSE(IsOpen("ConfirmPanel"));
 }
 
-TEST_F(PiecesTest, WhatTheAnswerOfAReplacedQuestionAsksIsAnsweredToo) {
+TEST_F(PiecesTest, QuestionFromAReplacedOneIsAskedToo) {
     Question first = Asked("Sell");
     first.answer = {owner, [this](bool) { ConfirmPanel::Ask(Asked("Sure")); }};
     ConfirmPanel::Ask(std::move(first));
@@ -64,7 +64,7 @@ TEST_F(PiecesTest, WhatTheAnswerOfAReplacedQuestionAsksIsAnsweredToo) {
     EXPECT_EQ(said, "Sellx Sure+ Surex Buy+ Buyx ");
 }
 
-TEST_F(PiecesTest, WhoTurnsBackFromLeavingAWorldStays) {
+TEST_F(PiecesTest, BackKeyInLeavePanelStaysInTheWorld) {
     LeavePanel::AddToBackFactory();
     Engine::Run(0.1);
     Input::PushKey(Key::Back);
@@ -73,7 +73,7 @@ TEST_F(PiecesTest, WhoTurnsBackFromLeavingAWorldStays) {
     EXPECT_FALSE(DataStatic::isSceneChange());
 }
 
-TEST_F(PiecesTest, YesStandsOnTheRight) {
+TEST_F(PiecesTest, YesIsOnTheRight) {
     using Asks = void (*)();
     for (auto [panel, ask] : {std::pair<const char*, Asks>("ConfirmPanel", &ConfirmPanel::ShowSample), {"LeavePanel", &LeavePanel::AddByNetFish}, {"LeavePanel", &LeavePanel::AddToBackFactory}}) {
         ask();
@@ -87,7 +87,7 @@ TEST_F(PiecesTest, YesStandsOnTheRight) {
     }
 }
 
-TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
+TEST_F(PiecesTest, ChoiceBetweenSavedGamesIsNeverReplaced) {
     LeavePanel::AddToBackFactory();
     CloudDataPanel::AddCallBack({owner, [this](bool cloud) { said += cloud ? "cloud " : "local "; }});
     ConfirmPanel::Ask(Asked("Sell"));
@@ -106,7 +106,7 @@ TEST_F(PiecesTest, NothingTakesThePlaceOfTheChoiceBetweenTwoGames) {
     EXPECT_FALSE(DataStatic::isSceneChange());
 }
 
-TEST_F(PiecesTest, TheFurtherOfTwoGamesIsSeenWithoutReading) {
+TEST_F(PiecesTest, CloudDataPanelShowsChapterAndStarsOfBothGames) {
     PlayerModel& player = *DataStatic::player();
     player.GetCurrentNormalChapter()->GetChapterInfo().StarLv = 5;
     player.ChangeChapter();
@@ -125,7 +125,7 @@ TEST_F(PiecesTest, TheFurtherOfTwoGamesIsSeenWithoutReading) {
 }
 
 // The question appears when the cloud has answered, perhaps while the player is tapping something else.
-TEST_F(PiecesTest, AFingerOnItsWayGivesUpNoGame) {
+TEST_F(PiecesTest, CloudDataPanelIgnoresEarlyTaps) {
     CloudDataPanel::AddCallBack({owner, [this] { said += "answered"; }});
     auto corners = Scenes::Find("CloudDataPanel")->Find("Bg/Bg2/ConfirmBtn")->Rect()->WorldCorners();
     Vector2 at = Canvas::WorldToPixels(Vector2(corners[0] + corners[2]) * 0.5f);
@@ -139,7 +139,7 @@ TEST_F(PiecesTest, AFingerOnItsWayGivesUpNoGame) {
     }
 }
 
-TEST_F(PiecesTest, AnEndedCatchEndsBeforeThePauseDoes) {
+TEST_F(PiecesTest, LeavingARoundFinishesItBeforeThePauseEnds) {
     EvtDispatcher::AddListener(Events::OnNetFishGamePause, {owner, [this](const EventArgs& args) { said += args.Get<bool>(0) ? "pause " : "on "; }}, false);
     EvtDispatcher::AddListener(Events::OnNetFishGameFinish, {owner, [this] { said += "end "; }}, false);
     LeavePanel::AddByNetFish();
@@ -148,7 +148,7 @@ TEST_F(PiecesTest, AnEndedCatchEndsBeforeThePauseDoes) {
 }
 
 // ---------------------------------------------------------------- messages
-TEST_F(PiecesTest, MessagesLeaveWhenTheLastHasRisen) {
+TEST_F(PiecesTest, PromptPopPanelClosesAfterTheLastMessage) {
     PromptPopPanel::ShowStr("Saved");
     Engine::Run(1);
     PromptPopPanel::ShowStr("Saved again");
@@ -163,7 +163,7 @@ TEST_F(PiecesTest, MessagesLeaveWhenTheLastHasRisen) {
 }
 
 // A finger may be buying there.
-TEST_F(PiecesTest, MessagesLeaveTheButtonsOfASheetFree) {
+TEST_F(PiecesTest, MessagesDontCoverTheButtonsOfASheet) {
     game->OpenPanel("MachinePanel");
     Engine::Run(1);
     PromptPopPanel::ShowStr("Saved");
@@ -173,7 +173,7 @@ TEST_F(PiecesTest, MessagesLeaveTheButtonsOfASheetFree) {
 }
 
 // ---------------------------------------------------------------- money
-TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
+TEST_F(PiecesTest, CoinsCountWhenTheyReachTheCounter) {
     const char* number = "TopPanel/Top/Currency/Money/MoneyNum";
     std::string before = Shown(number);
     DataStatic::player()->SetMoney(5000, true);
@@ -185,7 +185,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyHaveLanded) {
 }
 
 // The currency changes to gems while the player continues to tap, quickly or once a second.
-TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
+TEST_F(PiecesTest, QuickTapsOnAnUpgradePayNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);
     player.SetMoney(100'000'000, false);
@@ -220,7 +220,7 @@ TEST_F(PiecesTest, AFingerOnItsWayPaysNoGems) {
 }
 
 // ---------------------------------------------------------------- videos
-TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
+TEST_F(PiecesTest, VideoButtonKeepsATitleSetWhileHidden) {
     GameObject* page = GameObject::Create("Page", Mgr::uiMgr()->GetUIRoot());
     page->SetActive(false);
     GameObject* button = Templates::Build("VideoButton", page);
@@ -230,7 +230,7 @@ TEST_F(PiecesTest, AVideoButtonKeepsTheWordsItGotWhileItWasHidden) {
 }
 
 // If it was the last coupon, the next tap doesn't start a video, either.
-TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
+TEST_F(PiecesTest, QuickTapsSpendOneCoupon) {
     GameObject* button = Build("VideoButton");
     int gifts = 0;
     button->Get<ADBtnCom>()->Offer("Skip", "Test", {owner, [&] { ++gifts; }});
@@ -252,7 +252,7 @@ TEST_F(PiecesTest, WhoTapsOnSpendsOneCoupon) {
     }
 }
 
-TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
+TEST_F(PiecesTest, VideoButtonIsLitWhileItCanBePressed) {
     GameObject* button = Build("VideoButton");
     auto& video = *button->Get<ADBtnCom>();
     RunUntil([] { return Service<IRewardedVideos>().IsRewardADReady(); }, 30);
@@ -272,7 +272,7 @@ TEST_F(PiecesTest, AVideoButtonShinesWhileItCanBePressed) {
 }
 
 // ---------------------------------------------------------------- items and managers
-TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
+TEST_F(PiecesTest, PropItem2ShowsPictureAndNumber) {
     PropItem2 cell(Build("PropItem2"));
     PropItem2Com& view = *cell.View();
     Color own = view.ItemNumTxt->Color(), blue{32 / 255.0f, 95 / 255.0f, 204 / 255.0f, 1}, orange{1, 119 / 255.0f, 40 / 255.0f, 1};
@@ -299,7 +299,7 @@ TEST_F(PiecesTest, ACellShowsAThingAndHowMany) {
     }
 }
 
-TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
+TEST_F(PiecesTest, ManagerNodeShowsLevelAndCards) {
     ManagerInfo info;
     info.id = 1;
     ManagerModel manager(info);
@@ -334,7 +334,7 @@ TEST_F(PiecesTest, ACardTellsHowFarAManagerIs) {
 }
 
 // ---------------------------------------------------------------- help
-TEST_F(PiecesTest, HelpFoldsOutOnThePanelAndInAgainByATapAnywhere) {
+TEST_F(PiecesTest, HelpOpensOnThePanelAndClosesWithAnyTap) {
     CFramework::UIObject* panel = Mgr::uiMgr()->Add(*CFramework::FindPanel("RecipePanel"), false);
     Engine::Run(1);
     for (float x : {-310.0f, 0.0f, 310.0f}) {

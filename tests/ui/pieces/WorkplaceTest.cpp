@@ -8,7 +8,7 @@
 struct WorkplaceTest : PlayerTest {};
 
 // Without its picture, the manager's panel has a gap. Ships with the same picture couldn't be told apart.
-TEST_F(WorkplaceTest, EveryPostHasAPictureInEveryHarbourAndEveryShipItsOwn) {
+TEST_F(WorkplaceTest, PicturesExistAndDifferBetweenShips) {
     Start(ShippedTables());
     for (int harbour = 0; harbour < 7; ++harbour, player().ChangeChapter()) {
         std::set<std::string> ships;

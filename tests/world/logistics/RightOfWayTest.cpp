@@ -7,7 +7,7 @@
 #include "world/logistics/RightOfWayCom.h"
 
 // The vehicle drives immediately when the road is free, and after four seconds at the latest.
-TEST(RightOfWayTest, AVehicleWaitsForPeopleButNotForEver) {
+TEST(RightOfWayTest, VehicleWaitsForPeopleAtMostFourSeconds) {
     Context context;
     auto* car = GameObject::Create("Car")->Add<RightOfWayCom>();
     auto* walker = GameObject::Create("Walker")->Add<NavAgent>();

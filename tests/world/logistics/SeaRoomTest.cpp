@@ -26,7 +26,7 @@ struct Hull {
 }  // namespace
 
 // Compares all positions of two neighbouring ships on their routes. They may touch in fewer than 0.15% of all pairs.
-TEST_F(GameTest, ShipsHaveRoomAtSea) {
+TEST_F(GameTest, ShipRoutesRarelyTouch) {
     constexpr float Seldom = 0.0015f;
     Start();
     RunUntil(InHarbour, 10);

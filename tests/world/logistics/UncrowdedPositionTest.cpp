@@ -5,7 +5,7 @@
 #include "world/logistics/UncrowdedPosition.h"
 
 // The function takes the first position with space around it; if there is none, that with the most space.
-TEST(UncrowdedPositionTest, KeepsClearOfTheOthers) {
+TEST(UncrowdedPositionTest, PrefersPositionsAwayFromOthers) {
     Context context;
     GameObject* crowd = GameObject::Create("Crowd");
     auto stand = [crowd](float x) {

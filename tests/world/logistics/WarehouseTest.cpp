@@ -52,7 +52,7 @@ protected:
     WareHouseCom* house = nullptr;
 };
 
-TEST_F(WarehouseTest, WhatAFullHeapRefusesIsSold) {
+TEST_F(WarehouseTest, SellsCratesWithoutSpace) {
     Start();
     Store(59);
     EXPECT_EQ(Saved(), 59);
@@ -67,7 +67,7 @@ TEST_F(WarehouseTest, WhatAFullHeapRefusesIsSold) {
 }
 
 // Crates inside a heap aren't drawn. But a crate must stay visible until the next one has landed on it.
-TEST_F(WarehouseTest, ACrateIsThereUntilAnotherLiesOnIt) {
+TEST_F(WarehouseTest, CrateIsHiddenOnlyAfterAnotherLandsOnIt) {
     Start();
     Store(15);
     Engine::Run(1);
@@ -115,7 +115,7 @@ TEST_F(WarehouseTest, PortersLoadAnOrder) {
 }
 
 // The vehicle can be called before the order is accepted. It must be loaded where it is, and porters must wait until it has arrived.
-TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
+TEST_F(WarehouseTest, TruckThatCameEarlyIsLoadedInPlace) {
     Start();
     Engine::Run(6);
     for (double before : {0.5, 4.0}) {
@@ -137,7 +137,7 @@ TEST_F(WarehouseTest, WhatHasComeEarlyIsLoadedWhereItStands) {
 }
 
 // Two porters bring four boxes, but the order needs only three. Meanwhile the heap becomes full again.
-TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
+TEST_F(WarehouseTest, SellsSpareOrderCratesIfTheHeapIsFull) {
     auto tables = Tables();
     tables->m_FishData[0].FirstPrice = "40";
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});
@@ -156,7 +156,7 @@ TEST_F(WarehouseTest, WhatAnOrderDoesNotNeedIsSoldWhenItsHeapIsFull) {
 
 // If the player leaves while porters carry boxes, these are on their heap again at the next start, as far as there is space; the others
 // come back at a later start.
-TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
+TEST_F(WarehouseTest, CarriedCratesReturnAfterARestart) {
     Start();
     Store(60);
     Accept(7);
@@ -172,7 +172,7 @@ TEST_F(WarehouseTest, NothingIsLostOnItsWay) {
 }
 
 // Whenever an order ends, its crates must be free again and saved in the stock.
-TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
+TEST_F(WarehouseTest, CancelledOrderKeepsTheStock) {
     Start();
     Store(5);
     auto loads = Hear(Events::OnTruckAddCase);
@@ -190,7 +190,7 @@ TEST_F(WarehouseTest, ACancelledOrderLeavesTheStockAlone) {
 }
 
 // Buffs can begin and end in any order. Afterwards only the manager's factor is left.
-TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
+TEST_F(WarehouseTest, BuffsEndWithoutATrace) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Carry, SkillType::CarrySpeedPlus, 1, {1.5f});
     Start(tables);
@@ -210,7 +210,7 @@ TEST_F(WarehouseTest, BoostsLeaveNothingBehind) {
 }
 
 // Later chapters have more heaps, and more time passes between their orders.
-TEST_F(WarehouseTest, GrowsWithTheChapters) {
+TEST_F(WarehouseTest, LaterChaptersHaveMoreHeapsAndLongerPauses) {
     FactoryTest::Start();
     DataStatic::playerRecord()->SetOrderFinishedNum(5);
     for (int useIndex = 0; useIndex <= 3; ++useIndex) {

@@ -54,7 +54,7 @@ protected:
     MainConveyorBeltCom* belt = nullptr;
 };
 
-TEST_F(WorkerTest, GoesOnFromWhereALegEnded) {
+TEST_F(WorkerTest, NextWalkStartsWhereTheLastEnded) {
     Start();
     WorkerBaseCom* worker = Hire();
     std::string way;
@@ -70,7 +70,7 @@ TEST_F(WorkerTest, GoesOnFromWhereALegEnded) {
     EXPECT_TRUE(worker->IsStopped());
 }
 
-TEST_F(WorkerTest, WhoIsStuckHasArrived) {
+TEST_F(WorkerTest, StuckWorkerCountsAsArrived) {
     Start();
     Templates::Parse("<NavFloor size='20 20'/>", "Floor.xml")->Build();
     WorkerBaseCom* worker = Hire();
@@ -84,7 +84,7 @@ TEST_F(WorkerTest, WhoIsStuckHasArrived) {
 }
 
 // Two workers meet in a lane that is too narrow for both.
-TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
+TEST_F(WorkerTest, BlockedWorkerStandsStill) {
     Start();
     Templates::Parse("<NavFloor size='20 0.9'/>", "Floor.xml")->Build();
     WorkerBaseCom *one = Hire({-3, 0, 0}), *other = Hire({3, 0, 0});
@@ -103,7 +103,7 @@ TEST_F(WorkerTest, WhoIsHeldUpStandsInsteadOfSteppingOnTheSpot) {
 }
 
 // Two workers block a lane for one person, which has a corner. The third must neither wait for ever nor leave the lane.
-TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
+TEST_F(WorkerTest, BlockedWorkerStillReachesTheDoor) {
     Start();
     Templates::Parse("<NavFloor corners='0 0 0, 0 0 10, 10 0 10, 10 0 8.6, 1.4 0 8.6, 1.4 0 0'/>", "Lane.xml")->Build();
     const Vector3 door(9.5f, 0, 9.3f), inside(11, 0, 9.3f);
@@ -121,7 +121,7 @@ TEST_F(WorkerTest, WhoIsHeldUpOnHisWayHomeGetsThere) {
     EXPECT_EQ(worker->GetAgent()->GetAvoidance(), NavAgent::Avoidance::Low);  // the worker avoids others again on the next walk
 }
 
-TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
+TEST_F(WorkerTest, StopsWhenThePlayerLeavesTheWorld) {
     Start();
     WorkerBaseCom* worker = Hire();
     bool arrived = false;
@@ -133,7 +133,7 @@ TEST_F(WorkerTest, DoesNothingMoreWhenTheWorldIsLeft) {
 }
 
 // The worker takes a crate during a walk, stands still for a moment, and continues.
-TEST_F(WorkerTest, StandsStillWithWhatHeTakesWithoutHaste) {
+TEST_F(WorkerTest, PausesAfterAddCasesAndContinues) {
     Start();
     WorkerBaseCom* worker = Hire();
     CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Processed);
@@ -155,7 +155,7 @@ TEST_F(WorkerTest, StandsStillWithWhatHeTakesWithoutHaste) {
     EXPECT_EQ(told, "taken there");
 }
 
-TEST_F(WorkerTest, EmptiesHisHandsLater) {
+TEST_F(WorkerTest, EmptiesItsHandsAfterADelay) {
     Start();
     WorkerBaseCom* worker = Hire();
     Ref<GameObject> look = resources.GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false);
@@ -171,7 +171,7 @@ TEST_F(WorkerTest, EmptiesHisHandsLater) {
     EXPECT_TRUE(worker->GetAnim()->IsPlaying("Idle"));
 }
 
-TEST_F(WorkerTest, SleepsAtThePaceOfTheBoost) {
+TEST_F(WorkerTest, SleepBubbleFollowsTheSpeed) {
     Start();
     PlayerAnimCom* figure = Hire()->GetAnim();
     figure->ChangeDozeItemSpeed(2);  // has no effect, because the worker isn't asleep
@@ -193,7 +193,7 @@ TEST_F(WorkerTest, SleepsAtThePaceOfTheBoost) {
     EXPECT_TRUE(std::isinf(figure->GetRealClipLength("Walk", -3)));
 }
 
-TEST_F(MachineWorkerTest, KnowsThePaceOfHisMachinesBelt) {
+TEST_F(MachineWorkerTest, GapTimeComesFromTheMachinesBelt) {
     Start(1);
     WorkerBaseCom& worker = *machine->Worker();
     EXPECT_NE(belt->GetCaseGapTime(), 0.3f);
@@ -203,7 +203,7 @@ TEST_F(MachineWorkerTest, KnowsThePaceOfHisMachinesBelt) {
     EXPECT_EQ(ExpansionMethod::GetCaseGapTime(worker), 0.3f);
 }
 
-TEST_F(MachineWorkerTest, TakesOnlyWhatHisMachineNeeds) {
+TEST_F(MachineWorkerTest, TakesOnlyCratesThatTheMachineNeeds) {
     Start(2);
     for (auto [seafood, stage] : {std::pair{SeafoodType::Scallop, ProcessType::Raw}, {SeafoodType::Salmon, ProcessType::Processed}}) {
         CasesCom* passes = Offer(seafood, stage);
@@ -221,7 +221,7 @@ TEST_F(MachineWorkerTest, TakesOnlyWhatHisMachineNeeds) {
     EXPECT_EQ(Passing()->GetCases(), tooMuch);
 }
 
-TEST_F(MachineWorkerTest, PutsWhatTheMachineMadeOnTheBeltAndTakesTheNext) {
+TEST_F(MachineWorkerTest, PutsTheProductOnTheBeltAndContinues) {
     Start(1);
     Offer();
     Engine::Run(12);
@@ -235,7 +235,7 @@ TEST_F(MachineWorkerTest, PutsWhatTheMachineMadeOnTheBeltAndTakesTheNext) {
     EXPECT_FALSE(Passing()->HaveCase());
 }
 
-TEST_F(MachineWorkerTest, LooksForAnotherWhenACrateIsGoneAfterHisTurn) {
+TEST_F(MachineWorkerTest, WaitsForTheNextCrateIfOneDisappears) {
     Start(1);
     CasesCom* lost = Offer();
     Engine::Run(0.1);
@@ -248,7 +248,7 @@ TEST_F(MachineWorkerTest, LooksForAnotherWhenACrateIsGoneAfterHisTurn) {
     EXPECT_FALSE(machine->CanAddFish());
 }
 
-TEST_F(WorkerTest, ManagersStandAtTheirPostsOnceTheyAreHired) {
+TEST_F(WorkerTest, HiredManagersAppearAtTheirPosts) {
     Start();
     auto* root = GameObject::Create("Managers");
     for (const char* group : {"Carry", "Transport", "Order", "Sell", "RestaurantCarry", "Sailing"}) {

@@ -92,7 +92,7 @@ protected:
 }  // namespace
 
 // ---------------------------------------------------------------- packing
-TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
+TEST_F(KitchenTest, MoreSpareFishMakesLargerBoxes) {
     auto tables = Tables();
     for (int needs : {2, 3, 4}) {
         MachineData& machine = tables->m_MachineData[size_t(needs) - 2];
@@ -131,7 +131,7 @@ TEST_F(KitchenTest, TheMoreFishIsLeftTheLargerAreTheBoxes) {
     }
 }
 
-TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
+TEST_F(KitchenTest, BoxPaysAndIsSavedWhenItReachesTheHeap) {
     auto tables = Tables();
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
     tables->m_MachineData[0].Income = "100";
@@ -155,7 +155,7 @@ TEST_F(KitchenTest, ABoxPaysWhenItLandsAndIsRemembered) {
     EXPECT_EQ(model().GetFactoryOutCases().size(), size_t(room));  // the heap is full: the last box is lost
 }
 
-TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
+TEST_F(KitchenTest, BoxesOnTheCartAreSavedAsTheRestaurants) {
     Start();
     for (int count : {2, 3, 4}) model().AddBoxToFactoryOutside(SeafoodType::Salmon, count);
     Open();
@@ -180,7 +180,7 @@ TEST_F(KitchenTest, WhatTheCarriageHasLoadedBelongsToTheRestaurant) {
     EXPECT_EQ(Need<GameObject>(house->Object(), "BoxHeap")->ChildCount(), 3);
 }
 
-TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
+TEST_F(KitchenTest, CartFollowsTheHorseUpright) {
     Start();
     model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
     Open();
@@ -198,7 +198,7 @@ TEST_F(KitchenTest, TheCartFollowsOnItsWheels) {
 }
 
 // The tutorial follows the box on the carriage, whatever lands on the heap meanwhile.
-TEST_F(KitchenTest, ItsLessonShowsTheWholeWayOfABox) {
+TEST_F(KitchenTest, TutorialFollowsTheBoxOnTheCarriage) {
     Start();
     model().AddBoxToFactoryOutside(SeafoodType::Salmon, 2);
     Open();
@@ -218,7 +218,7 @@ TEST_F(KitchenTest, ItsLessonShowsTheWholeWayOfABox) {
 }
 
 // ---------------------------------------------------------------- kitchen
-TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
+TEST_F(KitchenTest, PorterServesBenchesInTurn) {
     Start();
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
     model().GetRestaurantOutCases().push_back({SeafoodType::Tuna, 7});
@@ -239,7 +239,7 @@ TEST_F(KitchenTest, APorterServesOneBenchAfterTheOther) {
 }
 
 // All benches call for fish at the same time, again and again.
-TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
+TEST_F(KitchenTest, PortersKeepTheirDistance) {
     Start();
     for (int bench : {2, 3, 4}) model().GetBenchModel(bench)->SetBuildProgress(BuildProgress::Unlock);
     Open(3);
@@ -266,7 +266,7 @@ TEST_F(KitchenTest, PortersKeepOutOfEachOthersWay) {
     EXPECT_LT(close, 700) << "of 3600 distances: porters rarely come that close";
 }
 
-TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
+TEST_F(KitchenTest, CookMakesFifteenDishesPerFishOnlyForGuests) {
     Start();
     Open();
     CookingBenchModel& bench = *model().GetBenchModel(1);
@@ -302,7 +302,7 @@ TEST_F(KitchenTest, ACookMakesFifteenDishesOfAFishAndOnlyForGuests) {
 }
 
 // Four fast cooks make more dishes than the belt can carry. Two of them start when it is already full.
-TEST_F(KitchenTest, CooksShareAFullBelt) {
+TEST_F(KitchenTest, CooksShareAFullBeltEvenly) {
     auto tables = Tables();
     for (CantingData& row : tables->m_CantingData) row.ProcessTime = {1}, row.Income = row.SushiCounterId;
     Start(tables);
@@ -329,7 +329,7 @@ TEST_F(KitchenTest, CooksShareAFullBelt) {
 }
 
 // The cook has called for a porter. After 20 seconds of waiting the cook tells the player why none comes.
-TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
+TEST_F(KitchenTest, FirstCookComplainsAboutMissingFish) {
     Start();
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
     Open();
@@ -354,7 +354,7 @@ TEST_F(KitchenTest, TheFirstCookSaysThatFishIsMissing) {
 }
 
 // ---------------------------------------------------------------- guests
-TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
+TEST_F(KitchenTest, GuestEatsPaysAndTips) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});  // every guest leaves a tip
     Start(tables);
@@ -385,7 +385,7 @@ TEST_F(KitchenTest, AGuestEatsPaysAndTipsForTheFinestDish) {
     EXPECT_FALSE(chair.Tips());
 }
 
-TEST_F(KitchenTest, WhoHasNothingToLeaveAsATipGoesHomeAllTheSame) {
+TEST_F(KitchenTest, GuestLeavesEvenIfTheTipCannotBeBuilt) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
     Start(tables);
@@ -402,7 +402,7 @@ TEST_F(KitchenTest, WhoHasNothingToLeaveAsATipGoesHomeAllTheSame) {
 }
 
 // After an expensive meal the tip is large, after a cheap one small.
-TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
+TEST_F(KitchenTest, TipGrowsWithThePriceOfTheMeal) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
     Start(tables);
@@ -422,7 +422,7 @@ TEST_F(KitchenTest, ATipGrowsWithTheMeal) {
 }
 
 // Empty plates ride between the dishes, so that the cooks have as much space as before.
-TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
+TEST_F(KitchenTest, EmptyPlatesRideBetweenTheDishes) {
     Start();
     Open();
     ChairCom& chair = *inside->Chairs()[4];
@@ -444,7 +444,7 @@ TEST_F(KitchenTest, EmptyPlatesRideToTheirWashing) {
     RunUntil([&] { return !plate(); }, 60);
 }
 
-TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
+TEST_F(KitchenTest, GuestsCanBeDestroyedBeforeTheRestaurant) {
     Start();
     Open();
     Log::Clear();
@@ -463,7 +463,7 @@ TEST_F(KitchenTest, GuestsMayGoBeforeTheHarbourDoes) {
     for (const std::string& line : Log::Find("error: ")) ADD_FAILURE() << line;
 }
 
-TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
+TEST_F(KitchenTest, SkilledWaiterCollectsTipsInOrder) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantAuto, 0, {1});
     Start(tables);
@@ -493,7 +493,7 @@ TEST_F(KitchenTest, AWaiterWithTheSkillCollectsTipsInTheirOrder) {
     RunUntil([&] { return glm::distance(inside->Waiter().Object()->Position(), inside->Waiter().defaultPos()) < 0.2f; }, 10);
 }
 
-TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
+TEST_F(KitchenTest, MoreBenchesBringMoreSeats) {
     auto tables = Tables();
     Teach(*tables, eManagerType::RestaurantWaiter, SkillType::RestaurantTip, 100, {100});
     Start(tables);
@@ -523,7 +523,7 @@ TEST_F(KitchenTest, SeatsGrowWithTheBenches) {
 
 // From the second chapter on, each scene must have as many benches as the tables, a rail that passes above every rack, and space for the
 // boxes that all trolleys bring in a round.
-TEST_F(KitchenTest, ScenesAgreeWithTheirTables) {
+TEST_F(KitchenTest, ScenesMatchTheirTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {
         if (chapter.ChapterType != 1 || chapter.Id < 0) continue;

@@ -94,7 +94,7 @@ protected:
 };
 
 // The resident is destroyed in the frame in which they would leave the house, right before that.
-TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
+TEST_F(MarketTest, ResidentsStayHomeWhenTheWorldIsCleared) {
     struct Clearing : Tracked {
         Routine Clear(GameObject* who) {
             co_await Seconds(0.1f);
@@ -112,7 +112,7 @@ TEST_F(MarketTest, NobodySetsOffInAWorldThatIsCleared) {
 }
 
 // ---------------------------------------------------------------- goods
-TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
+TEST_F(MarketTest, YardTakesOnlyWhatItHasSpaceFor) {
     Start();
     market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
     market().GetInsideCasesHeap().assign(SeafoodCount, 0);
@@ -127,7 +127,7 @@ TEST_F(MarketTest, TheYardTakesWhatItHasRoomFor) {
 }
 
 // As in a damaged saved game.
-TEST_F(MarketTest, WithoutAListOfCratesItIsEmpty) {
+TEST_F(MarketTest, MissingCrateListsMeanAnEmptyMarket) {
     Start();
     market().GetInfo().insideHeap.clear();
     market().GetInfo().outsideheap.clear();
@@ -137,7 +137,7 @@ TEST_F(MarketTest, WithoutAListOfCratesItIsEmpty) {
 }
 
 // Two scallop crates are on top: the porter brings them first, and the salmon below them on the next trip.
-TEST_F(MarketTest, ALoadIsOfOneKind) {
+TEST_F(MarketTest, PorterCarriesOneSeafoodPerTrip) {
     Start();
     market().GetoutsideCasesHeap().assign(SeafoodCount, 0);
     Stock(0);
@@ -151,7 +151,7 @@ TEST_F(MarketTest, ALoadIsOfOneKind) {
     EXPECT_EQ(Outside(Salmon) + Outside(Scallop), 0);
 }
 
-TEST_F(MarketTest, WhoGetsMoreRoomFillsIt) {
+TEST_F(MarketTest, PorterFillsNewShelfSpace) {
     Start();
     MarketModel& space = *player().GetMarketModelByType(MarketUpgrade::Capacity);
     Stock(space.GetCurrentCapacity());
@@ -165,7 +165,7 @@ TEST_F(MarketTest, WhoGetsMoreRoomFillsIt) {
 }
 
 // The first line is full and sells nothing. Its crates must wait in their part of the yard, while the other line gets all that it has space for.
-TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
+TEST_F(MarketTest, FullLineDoesNotBlockTheOthers) {
     Start(BuildProgress::Unlock, 2);
     MarketModel& space = *player().GetMarketModelByType(MarketUpgrade::Capacity);
     Stock(space.GetCurrentCapacity(0));
@@ -182,7 +182,7 @@ TEST_F(MarketTest, WhatALineHasNoRoomForWaits) {
 }
 
 // While the heap of money is full, nobody buys, and so the shelves are full. More shelves wouldn't help then.
-TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
+TEST_F(MarketTest, PorterAsksForSpaceOnlyIfItHelps) {
     Start();
     auto said = Hear(Events::OnAddDialogBubble);
     for (bool isTillFull : {true, false}) {
@@ -197,7 +197,7 @@ TEST_F(MarketTest, ThePorterAsksForRoomOnlyWhereItHelps) {
 }
 
 // Two forklifts with space for 8 crates each, and 10 free places: they bring 8 and 2. All crates that leave the warehouse must reach the yard.
-TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
+TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     Start();
     Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // so the porter takes nothing out of the yard
     market().GetoutsideCasesHeap()[0] = 50;
@@ -219,7 +219,7 @@ TEST_F(MarketTest, ForkliftsBringNoMoreThanFits) {
 }
 
 // Ten minutes with enough work for both and some pauses. If their middles come closer than 2.4 m, the forklifts touch.
-TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
+TEST_F(MarketTest, ForkliftsKeepTheirDistance) {
     for (int chapters : {1, 2}) {
         Start(BuildProgress::Unlock, chapters);
         const int lines = player().GetCurrentChapterUseIndex();
@@ -251,7 +251,7 @@ TEST_F(MarketTest, ForkliftsKeepClearOfEachOther) {
 }
 
 // ---------------------------------------------------------------- sales
-TEST_F(MarketTest, ASaleTakesItsTime) {
+TEST_F(MarketTest, SaleTakesSixSeconds) {
     Start();
     Stock(2);
     BuildAnew();
@@ -271,7 +271,7 @@ TEST_F(MarketTest, ASaleTakesItsTime) {
     RunUntil([&] { return !home->empty(); }, 60);
 }
 
-TEST_F(MarketTest, WhoPaysAtTheSameTimeStandsBesideTheOthers) {
+TEST_F(MarketTest, PayingCustomersStandSideBySide) {
     Start(BuildProgress::Unlock, 3);
     market().GetInsideCasesHeap().assign(SeafoodCount, 3);
     BuildAnew();
@@ -292,7 +292,7 @@ TEST_F(MarketTest, WhoPaysAtTheSameTimeStandsBesideTheOthers) {
 }
 
 // Customers who find nothing to buy or a full queue must go home.
-TEST_F(MarketTest, NobodyWaitsForNothing) {
+TEST_F(MarketTest, CustomersLeaveEmptyShelvesAndFullQueues) {
     Start();
     Stock(0);
     BuildAnew();
@@ -304,7 +304,7 @@ TEST_F(MarketTest, NobodyWaitsForNothing) {
 }
 
 // ---------------------------------------------------------------- heap of money
-TEST_F(MarketTest, WhoIsCalledAwayOnTheWayNeverArrives) {
+TEST_F(MarketTest, DespawnedResidentNeverArrives) {
     Start();
     auto arrived = Hear(Events::OnResidentArriveMarket);
     ResidentCom* guest = Guest(5);
@@ -314,7 +314,7 @@ TEST_F(MarketTest, WhoIsCalledAwayOnTheWayNeverArrives) {
     EXPECT_TRUE(arrived->empty());
 }
 
-TEST_F(MarketTest, AClaimTakesWhatItShowed) {
+TEST_F(MarketTest, ClaimPaysOnlyTheBundlesInThePanel) {
     Start();
     Stock(30);
     market().SetMoneySelected(9);
@@ -342,7 +342,7 @@ TEST_F(MarketTest, AClaimTakesWhatItShowed) {
 }
 
 // ---------------------------------------------------------------- houses
-TEST_F(MarketTest, GrowsFromLotToHall) {
+TEST_F(MarketTest, BuildingStagesFollowTheProgress) {
     Start(BuildProgress::Lock);
     auto stands = [&](const char* stage) { return town->Find(std::string("Market/") + stage)->ActiveSelf(); };
     auto home = town->Find("Village/Village1/House2")->Get<MarketRoomCom>();
@@ -378,7 +378,7 @@ TEST_F(MarketTest, GrowsFromLotToHall) {
 }
 
 // The tutorial needs a resident immediately, even if others have just left the house.
-TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
+TEST_F(MarketTest, TutorialResidentLeavesImmediately) {
     struct : ITutorials {
         bool HasFinishMarketTutorial() override { return false; }
     } tutorials;
@@ -396,7 +396,7 @@ TEST_F(MarketTest, TheLessonsPersonLeavesAtOnce) {
 
 // A busy market for twenty minutes with a restart: each crate that left the warehouse must be sold, in stock, or part of a sale that the
 // restart ended; crates on their way are where they came from. At the end everybody must be at home.
-TEST_F(MarketTest, NothingIsLostOnTheWay) {
+TEST_F(MarketTest, NoCrateIsLostInTwentyMinutes) {
     Log::Clear();
     Start();
     market().GetInsideCasesHeap().assign(SeafoodCount, 0);
@@ -442,7 +442,7 @@ TEST_F(MarketTest, NothingIsLostOnTheWay) {
 }
 
 // From the second chapter on, each scene must have as many houses, lines and path points as its tables and rules need.
-TEST_F(MarketTest, EverySceneHasWhatItsTablesAskFor) {
+TEST_F(MarketTest, ScenesHaveTheHousesAndLinesOfTheTables) {
     FactoryTest::Start(ShippedTables());
     for (const ChapterData& chapter : DicStatic::m_chapters()) {
         if (chapter.ChapterType != 1 || chapter.Id < 0) continue;

@@ -135,7 +135,7 @@ struct Earnings {
 };
 
 // An hour in the second chapter, with a restart in the middle.
-TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
+TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
     Grow(2, 1);
     constexpr int InHands = 12;  // crates that porters carry, and those of a sale in progress
     BigInteger price = player().GetCasesPerIncomeByRoomId(0), claimed = 0;
@@ -221,7 +221,7 @@ TEST_F(TownRunTest, AnHourLosesNothingAndNobodyStandsAbout) {
 }
 
 // Residents must come out of their doors, walk around objects and closed rooms, hop onto their seats, and disappear behind their doors.
-TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
+TEST_F(TownRunTest, ResidentsNeitherJumpNorPassThroughRooms) {
     Grow(3, 60);
     const GameObject& town = *Scenes::Find("Production/Town");
     struct Room {
@@ -256,7 +256,7 @@ TEST_F(TownRunTest, GuestsNeitherLeapNorTakeShortCuts) {
     EXPECT_GT(trips, 50);
 }
 
-TEST_F(TownRunTest, ADoorIsOpenOnlyWhileSomebodyGoesThrough) {
+TEST_F(TownRunTest, DoorIsOpenOnlyWhileSomebodyPasses) {
     Grow(3, 1);
     auto doors = Scenes::FindAll<DoorwayCom>();
     int passed = 0, shut = 0;
@@ -286,7 +286,7 @@ TEST_F(TownRunTest, ADoorIsOpenOnlyWhileSomebodyGoesThrough) {
     EXPECT_GT(shut, 20);
 }
 
-TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
+TEST_F(TownRunTest, NoFallenCrateIsLostWhileThereIsSpace) {
     Grow(3, 1);
     int fallen = 0, brought = 0;
     EvtDispatcher::AddListener(Events::OnSeafoodRecycle, {&ear, [&](const EventArgs&) { ++fallen; }}, false);
@@ -307,7 +307,7 @@ TEST_F(TownRunTest, EachFishIsBoxedStoredOrBrought) {
     EXPECT_GT(brought, 5);
 }
 
-TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
+TEST_F(TownRunTest, CameraShowsNewManagers) {
     Grow(2, 1);
     DataStatic::playerRecord()->SetIsScore(true);  // no question about a rating comes in between
     auto* managers = Scenes::FindFirst<ManagersCtrlCom>();
@@ -334,7 +334,7 @@ TEST_F(TownRunTest, ANewManagerIsShownAtHisPost) {
 }
 
 // The captain is at sea with the ship. The camera must show the captain and then return, instead of staying there.
-TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
+TEST_F(TownRunTest, CameraReturnsFromANewCaptain) {
     Grow(2, 1);
     DataStatic::playerRecord()->SetIsScore(true);
     auto* camera = WorldCamera::Active()->Object();
@@ -348,7 +348,7 @@ TEST_F(TownRunTest, WhoLooksForACaptainComesHomeAgain) {
 }
 
 // The panel was opened with nine bundles. A bundle that is sold while it is open must stay on the heap.
-TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
+TEST_F(TownRunTest, ClaimLeavesMoneyOfLaterSales) {
     Grow(2, 1);
     auto& hall = *Scenes::FindFirst<MarketMainCom>();
     market().GetInsideCasesHeap()[0] = 10;
@@ -368,7 +368,7 @@ TEST_F(TownRunTest, AClaimLeavesWhatWasSoldMeanwhile) {
 
 // The VIP goes ashore only after the boat has moored, and must be on board before it leaves. If the boat is sent away while it arrives,
 // nobody may go ashore.
-TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
+TEST_F(TownRunTest, VipGoesAshoreOnlyFromAMooredBoat) {
     Grow(2, 1);
     auto* boat = Scenes::FindAll<DolphinCom>(true).at(0);
     auto isHere = [boat] { return boat->Object()->ActiveSelf(); };
@@ -393,7 +393,7 @@ TEST_F(TownRunTest, ABoatLandsItsPassengerWhenItHasMoored) {
 }
 
 // The player watched a video for the amount in the panel. It must be paid, even if porters have taken crates meanwhile.
-TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
+TEST_F(TownRunTest, HelicopterPaysBeforeTheGameEnds) {
     Grow(2, 1);
     EvtDispatcher::Trigger(Events::OnWareHouseCaseAdd, {SeafoodType::Salmon, BigInteger(1), 40});
     BigInteger shown = player().GetAllMachineIncomePerMin() * 20;
@@ -407,7 +407,7 @@ TEST_F(TownRunTest, TheHelicopterHasPaidWhenTheGameEnds) {
 }
 
 // The tutorial needs a guest who eats and tips. So the first guest must come again each time the player enters the harbour.
-TEST_F(TownRunTest, TheFirstGuestOfTheLessonComesAfterEachEntry) {
+TEST_F(TownRunTest, TutorialGuestComesEachTimeTheHarbourIsEntered) {
     Grow(3, 20);
     Service<ITutorials>().Set(&TutorialInfo::hasFinishResantTutorial, false);
     for (int entry : {1, 2}) {

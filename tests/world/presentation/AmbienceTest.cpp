@@ -20,7 +20,7 @@ struct AmbienceTest : PlayerTest {
 };
 
 // The pattern must also fade while a panel has stopped the game's clock.
-TEST_F(AmbienceTest, ThePatternBehindTheCurtainFadesInRealTime) {
+TEST_F(AmbienceTest, BackgroundPatternFadesWhileTheClockIsPaused) {
     GameObject* pattern = Make("<RawImage size='720 1440' texture='ui/catch' has='LoopBackgroundControlCom'/>");
     auto* picture = pattern->Get<RawImage>();
     auto* loop = pattern->Get<LoopBackgroundControlCom>();
@@ -59,7 +59,7 @@ TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {
     EXPECT_TRUE(Audio::Get().Find("gull1-2")) << "the next cry is another sound";
 }
 
-TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
+TEST_F(AmbienceTest, FireworksGrowFadeAndRestartElsewhere) {
     GameObject* firework = Make("<Model model='firework_1' at='9 5 0' scale='1.2' has='FireworkCom' every='7' begins='2'/>");
     auto* light = firework->Get<Model>();
     std::vector<float> places;
@@ -97,7 +97,7 @@ TEST_F(AmbienceTest, FireworksBloomFadeAndBeginAnewElsewhere) {
     for (float place : places) EXPECT_NEAR(place, 9, 5);
 }
 
-TEST_F(AmbienceTest, WheelsRollOverTheGround) {
+TEST_F(AmbienceTest, WheelsTurnWithTheDistance) {
     Start();
     GameObject* cart = Make("<Model model='cart' turn='0 90 0' has='WheelsCom'/>");
     Engine::Step(0.02);
@@ -112,7 +112,7 @@ TEST_F(AmbienceTest, WheelsRollOverTheGround) {
     EXPECT_LT(wheel->Up().x, -0.99f);
 }
 
-TEST_F(AmbienceTest, CableCarsLeaveOneAfterTheOther) {
+TEST_F(AmbienceTest, CableCarsStartAtEqualIntervals) {
     Start();
     GameObject* line = Make("<Object has='CableCarCom' m_cableCar='Car' m_totalTime='20' m_totalCars='4'><Object name='Car' active='false' has='CableSingleCarCom'>"
                             "<Crew/><Crew/><Crew/><Crew/><Crew/></Object></Object>");
@@ -131,7 +131,7 @@ TEST_F(AmbienceTest, CableCarsLeaveOneAfterTheOther) {
 }
 
 // The crown of a tree must be a part of its own, in the near and in the far model.
-TEST_F(AmbienceTest, EveryKindOfTreeSways) {
+TEST_F(AmbienceTest, EveryTreeModelSways) {
     for (const char* kind : {"palm", "round_tree", "round_tree_autumn", "round_tree_red", "round_tree_city", "fir", "fir_star"}) {
         GameObject* garden = Make(fmt::format("<Object has='TreeControllerCom'><Object name='Trees'><Tree model='{}'/></Object></Object>", kind));
         GameObject* crown = garden->Find("Trees/Tree/leaf");
@@ -144,7 +144,7 @@ TEST_F(AmbienceTest, EveryKindOfTreeSways) {
     EXPECT_TRUE(Log::Find("has no such part").empty());
 }
 
-TEST_F(AmbienceTest, ShadowsFallWhereTheLightGoes) {
+TEST_F(AmbienceTest, ShadowsFollowTheLightsDirection) {
     GameObject* thing = Make("<Object has='ShadowController' m_Light='Lamp' m_ShadowPlane='0 2 0 3'><Object name='Lamp' turn='90 0 0'/><Model name='On' model='barrel'/>"
                              "<Model name='Off' model='barrel' active='false'/></Object>");
     Engine::Step(0.1);

@@ -15,7 +15,7 @@
 #include "world/production/SplineInitCom.h"
 #include "world/production/WharfCom.h"
 
-TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
+TEST_F(GameTest, MarkerPointsToATargetOutOfView) {
     settings.screen = {720, 1280};
     Start();
     RunUntil(InHarbour, 10);
@@ -82,7 +82,7 @@ TEST_F(GameTest, AMarkerLeadsToWhatIsOutOfSight) {
 
 // The player looks at the new wharf, whose belt serves no machine yet. Outside the view, the belt of the only machine that earns money has
 // run out of energy. The language is Arabic, because the world must not be mirrored with the panels.
-TEST_F(GameTest, AMarkerLeadsToTheBeltThatStands) {
+TEST_F(GameTest, MarkerPointsToABeltWithoutEnergy) {
     settings.screen = {720, 1280};
     settings.language = "ar";
     Start();

@@ -102,7 +102,7 @@ bool IsSeen(const std::vector<Face>& faces, const Face& face, Vector3 point) {
 }
 }  // namespace
 
-TEST(ModelFacesTest, NoTwoLieInOnePlace) {
+TEST(ModelFacesTest, NoFacesFlicker) {
     Context context;
     Assets::SetFolders("build/content", "");
     std::vector<std::string> names = Assets::Names("Model");

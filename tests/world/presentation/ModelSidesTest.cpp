@@ -152,7 +152,7 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
     }
 }
 
-TEST_F(ModelSidesTest, NobodySeesThroughWhoSits) {
+TEST_F(ModelSidesTest, SittingCharactersHaveNoHoles) {
     for (const std::string& name : Movers(true)) {
         bool eats = name.starts_with("guest_");
         if (!eats && name.find("vip") == std::string::npos) continue;  // workers never sit
@@ -161,7 +161,7 @@ TEST_F(ModelSidesTest, NobodySeesThroughWhoSits) {
     }
 }
 
-TEST_F(ModelSidesTest, NoneOpensWhileItMoves) {
+TEST_F(ModelSidesTest, MovingModelsShowNoHoles) {
     std::map<std::pair<uint64_t, float>, int> atRest;
     auto check = [&](const ModelFile& look, Vector2 view, const Matrix4* pose) {
         auto [rest, isNew] = atRest.try_emplace({look.id, view.y});

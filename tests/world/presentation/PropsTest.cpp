@@ -15,7 +15,7 @@ struct PropsTest : PlayerTest {
 };
 
 // A burst of coins from the pool must show its amount again, and none if it has none.
-TEST_F(PropsTest, CoinsShowWhatWasEarned) {
+TEST_F(PropsTest, CoinBurstShowsItsAmount) {
     GameObject* coins = Templates::Build("MultiCoin");
     auto* burst = coins->Get<MultiCoinCom>();
     auto* amount = coins->Find("Text")->Get<WorldText>();
@@ -34,7 +34,7 @@ TEST_F(PropsTest, CoinsShowWhatWasEarned) {
 }
 
 // Two amounts in the same place couldn't be read.
-TEST_F(PropsTest, ANewSumTakesThePlaceOfAnOlderOne) {
+TEST_F(PropsTest, NewAmountHidesAnOlderOneNearby) {
     auto earn = [](Vector3 place) {
         GameObject* coins = Templates::Build("MultiCoin");
         coins->SetPosition(place);
@@ -47,7 +47,7 @@ TEST_F(PropsTest, ANewSumTakesThePlaceOfAnOlderOne) {
 }
 
 // Texts in the world keep a readable height when the camera shows more, until they would overlap their neighbours.
-TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
+TEST_F(PropsTest, WorldTextKeepsAReadableSize) {
     Device::SetScreenSize({720, 1280});
     auto* camera = GameObject::Create("camera")->Add<WorldCamera>();
     Templates::Parse("<WorldText text='8' height='1' least='20'/>", "Amount.xml")->Build();
@@ -64,7 +64,7 @@ TEST_F(PropsTest, WordsGrowALittleForWhoeverLooksFromAfar) {
     EXPECT_NEAR(height(100), own * 1.4f, 0.001f);
 }
 
-TEST_F(PropsTest, ATowerShowsThePlayersTime) {
+TEST_F(PropsTest, ClockTowerShowsTheLocalTime) {
     GameObject* tower = Templates::Build("ClockTower");
     double midnight = double(TimeUtils::GetDateTime().ticks % DateTime::TicksPerDay) / DateTime::TicksPerSecond;
     Clock::PushCalendar(86400 - midnight + 15.5 * 3600);

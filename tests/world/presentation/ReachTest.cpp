@@ -11,7 +11,7 @@
 #include "world/production/ProcessingMachineCom.h"
 
 // At the nearest zoom on a phone, each house and each manager can be moved to between the bars and the side buttons.
-TEST_F(GameTest, AllOfAWorldCanBeReached) {
+TEST_F(GameTest, CameraReachesAllBuildingsAndManagers) {
     settings.screen = {720, 1280};
     Start();
     for (GameType world : {GameType::Town, GameType::NetFish}) {
@@ -33,7 +33,7 @@ TEST_F(GameTest, AllOfAWorldCanBeReached) {
 }
 
 // Otherwise the player couldn't return to the first view, and it would jump at the first touch.
-TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
+TEST_F(GameTest, FirstViewIsWithinTheCamerasBounds) {
     settings.screen = {720, 1280};
     Start();
     for (GameType world : {GameType::Aquarium, GameType::Christmas, GameType::LegoLand, GameType::NetFish, GameType::Town}) {
@@ -46,7 +46,7 @@ TEST_F(GameTest, TheFirstViewIsOneThatFingersReach) {
     }
 }
 
-TEST_F(GameTest, WhatIsBuiltLandsInTheMiddle) {
+TEST_F(GameTest, CameraCentresAMachineForSale) {
     settings.screen = {720, 1280};
     Start();
     RunUntil(InHarbour, 10);

@@ -9,7 +9,7 @@
 struct SeaLifeTest : HarbourTest {
 };
 
-TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {
+TEST_F(SeaLifeTest, TapScaresOnlyNearbyFish) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     ASSERT_GE(school->Items().size(), 3u);
     Engine::Run(2);  // until they have come up
@@ -28,7 +28,7 @@ TEST_F(SeaLifeTest, ATapScaresTheFishThatAreNear) {
 }
 
 // Fish come and go for a long time without filling the sea.
-TEST_F(SeaLifeTest, FishDiveInTheEnd) {
+TEST_F(SeaLifeTest, FishDiveAndDoNotFillTheSea) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     std::vector<Ref<RandomFastMoveItemCom>> first = school->Items();
     size_t most = 0;
@@ -42,7 +42,7 @@ TEST_F(SeaLifeTest, FishDiveInTheEnd) {
     EXPECT_LE(most, 36u + 5);
 }
 
-TEST_F(SeaLifeTest, NobodyShowsTwoFeelingsAtOnce) {
+TEST_F(SeaLifeTest, OnlyOneRandomMoodIsShown) {
     GameObject* somebody = Templates::Parse("<Object has='EmojiCom'/>", "Somebody.xml")->Build();
     auto* mood = somebody->Get<EmojiCom>();
     auto shown = [somebody] {

@@ -15,7 +15,7 @@
 #include "world/production/ResourcesManager.h"
 
 // The bubble counts the taps that a crate still needs, and disappears with the last one.
-TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
+TEST_F(GameTest, BubbleCountsTapsOnACrate) {
     Start();
     RunUntil(InHarbour, 10);
     auto count = [] { return Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<FishTopBubble>().size(); };
@@ -34,7 +34,7 @@ TEST_F(GameTest, TapsOnACrateAreCountedOverIt) {
 }
 
 // The reason for a worker's sign may end while the sign is still opening.
-TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
+TEST_F(GameTest, OpeningDialogBubbleCanBeClosed) {
     Start();
     RunUntil(InHarbour, 10);
     DialogBubbleInfo said;
@@ -51,7 +51,7 @@ TEST_F(GameTest, WhatSomebodySaysCanBeTakenBackAtOnce) {
 }
 
 // Each building has one bubble, which is visible while there is income to take.
-TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
+TEST_F(GameTest, TapCollectsTheIncomeOfATownBuilding) {
     struct : ITowns {
         BigInteger earned = 0;
         BigInteger BuildingIncome(int building, bool isTaken) override { return building != 7 ? BigInteger(0) : isTaken ? std::exchange(earned, 0) : earned; }
@@ -86,7 +86,7 @@ TEST_F(GameTest, ATapTakesWhatABuildingHasEarned) {
 }
 
 // There is one bubble for all squares of the board. It disappears after five seconds or with the next touch.
-TEST_F(GameTest, AFieldOfTheBoardSaysWhatItBrings) {
+TEST_F(GameTest, BoardSquareShowsItsReward) {
     Start();
     ASSERT_TRUE(EnterWorld(GameType::LegoLand));
     BubbleInfo info;

@@ -7,7 +7,7 @@
 #include "engine/assets/Template.h"
 
 // An object that looks the same for a second is drawn as a part of the ground. With each hop, that would have to be drawn again.
-TEST(UnlockSignTest, HopsWhileItCanBePaidAndNeverRestsForASecond) {
+TEST(UnlockSignTest, HopsWhileAffordableWithoutLongRests) {
     Context context;
     auto pattern = Templates::Parse("<Object has='UnlockSignCom'><Model name='yuanjiaojuxing'/></Object>", "Sign.xml");
     GameObject* sign = pattern->Build();

@@ -26,7 +26,7 @@ protected:
     }
 };
 
-TEST_F(BeltTest, HasAsManySlotsAsFitAndFillsThemFromTheSave) {
+TEST_F(BeltTest, FillsItsSlotsFromTheSavedGame) {
     Start();
     player().GetWharfById(1)->SetMainEmptyCasesInfo(std::vector<EmptyCaseInfo>(31, {.casesCount = 1}));
     MainConveyorBeltCom* belt = MainBelt(50);
@@ -37,7 +37,7 @@ TEST_F(BeltTest, HasAsManySlotsAsFitAndFillsThemFromTheSave) {
     EXPECT_EQ(MainBelt(1.6f)->GetEmptyByPos(0), nullptr);
 }
 
-TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
+TEST_F(BeltTest, RestoresItsCratesInOrder) {
     Start();
     MainConveyorBeltCom* belt = MainBelt(20);
     for (float place : {3.0f, 9.0f, 15.0f}) PutOn(*belt, Crate(place < 5 ? SeafoodType::Scallop : SeafoodType::Salmon, ProcessType::Processed, int(place)), place, false);
@@ -56,7 +56,7 @@ TEST_F(BeltTest, ComesBackWithTheSameCratesInTheSameOrder) {
     EXPECT_EQ(kinds(*MainBelt(20)), before);
 }
 
-TEST_F(BeltTest, RunsOnEnergyAndRushesAfterATap) {
+TEST_F(BeltTest, TapAddsEnergyAndSpeed) {
     struct {
         float before, after, rush;
     } cases[] = {{50, 55, 0.5f}, {94, 99, 0.5f}, {94.5f, 99.5f, 5}};
@@ -73,7 +73,7 @@ TEST_F(BeltTest, RunsOnEnergyAndRushesAfterATap) {
     }
 }
 
-TEST_F(BeltTest, StandsWithoutEnergyUntilItsManagerIsHired) {
+TEST_F(BeltTest, StopsWithoutEnergyUnlessItHasAManager) {
     Start();
     player().GetCurrentNormalChapter()->SetBeltEnerge(WharfIndex(0), 0.5f);
     MainConveyorBeltCom* belt = MainBelt(20);
@@ -120,7 +120,7 @@ TEST_F(BeltTest, CratesPayForTaps) {
     }
 }
 
-TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
+TEST_F(BeltTest, TappedCrateReachesTheNextProcessingStep) {
     Start();
     Witness witness;
     CasesCom *crate = Crate(SeafoodType::Scallop, ProcessType::Raw), *other = Crate(SeafoodType::Scallop, ProcessType::Raw);
@@ -152,7 +152,7 @@ TEST_F(BeltTest, ACrateThatWasTappedOpenIsAStageFurther) {
     EXPECT_EQ(other->GetProcessType(), ProcessType::Raw);
 }
 
-TEST_F(BeltTest, ACrateCanBeginAnew) {
+TEST_F(BeltTest, ResetCrateIsAsNew) {
     Start();
     CasesCom* crate = Crate(SeafoodType::Salmon, ProcessType::Processed, 3);
     MainConveyorBeltCom* belt = MainBelt(20);
@@ -175,7 +175,7 @@ TEST_F(BeltTest, ACrateCanBeginAnew) {
     EXPECT_NEAR(crate->Object()->Angles().y, 0, 0.01f);
 }
 
-TEST_F(BeltTest, ACrateThatBeginsAnewWaitsForNoBelt) {
+TEST_F(BeltTest, ResetCrateStopsWaitingForASlot) {
     Start();
     MainConveyorBeltCom* belt = MainBelt(20);
     CasesCom *first = Crate(SeafoodType::Salmon, ProcessType::Processed), *next = Crate(SeafoodType::Salmon, ProcessType::Processed);
@@ -187,7 +187,7 @@ TEST_F(BeltTest, ACrateThatBeginsAnewWaitsForNoBelt) {
     EXPECT_EQ(next->PosTrans(), nullptr);
 }
 
-TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
+TEST_F(BeltTest, SellsCratesThatTheWarehouseDoesNotStore) {
     for (bool isFinished : {true, false}) {
         SCOPED_TRACE(isFinished);
         auto tables = Tables();
@@ -211,7 +211,7 @@ TEST_F(BeltTest, SellsAtTheEndWhatTheWarehouseDoesNotWant) {
 
 // Table prices are fixed while the machines' income jumps. So a crate is worth at least a ten-thousandth of four minutes' income, times the
 // selling manager's factor.
-TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
+TEST_F(BeltTest, CratePricesGrowWithTheMachinesIncome) {
     auto tables = Tables();
     for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
     for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -229,7 +229,7 @@ TEST_F(BeltTest, ACrateKeepsItsWorthBesideTheMachines) {
     }
 }
 
-TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
+TEST_F(BeltTest, EndBeltTakesCratesFromTheMainBelt) {
     struct {
         int useIndex;
         double after;  // seconds, of which the crate spends the first 0.4 on the main belt
@@ -258,7 +258,7 @@ TEST_F(BeltTest, EndBeltTakesOverWhatTheMainBeltLetsGo) {
     }
 }
 
-TEST_F(BeltTest, FallenFishPayOnlyWhereTheyAreRecycled) {
+TEST_F(BeltTest, FallenCratesPayOnlyIfRecyclingIsOn) {
     for (bool isRecycled : {false, true}) {
         auto tables = Tables();
         for (auto& fish : tables->m_FishData) fish.Price = "9";

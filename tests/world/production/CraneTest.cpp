@@ -8,7 +8,7 @@
 #include "world/production/WharfCom.h"
 
 // The hook must come down above the fish on the ship, and the net must open above the middle of the hopper.
-TEST_F(GameTest, CranesMeetShipAndHopper) {
+TEST_F(GameTest, CranesReachShipAndHopper) {
     constexpr float InTheHold = 0.7f, InTheHopper = 0.3f;  // metres by which hook and net may miss; the ship rolls
     Start();
     RunUntil(InHarbour, 10);

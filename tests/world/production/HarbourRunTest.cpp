@@ -43,7 +43,7 @@ protected:
     Tracked ear;
 };
 
-TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
+TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
     BuildAll();
     // Each raw crate that was ever seen must have been taken by a worker, have fallen off its belt, or still exist.
     std::set<int> made;
@@ -84,7 +84,7 @@ TEST_F(HarbourRunTest, NothingIsLostInHalfAnHour) {
     ExpectNoError();
 }
 
-TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
+TEST_F(HarbourRunTest, BeltsKeepTheirCratesAfterARestart) {
     BuildAll();
     for (int i = 0; i < 90; ++i) PlayASecond();
     // Without energy, the belts stop. After 30 seconds, everything that workers carried has come to rest.
@@ -112,7 +112,7 @@ TEST_F(HarbourRunTest, BeltsComeBackAsTheyWereLeft) {
     for (auto* wharf : Scenes::FindAll<WharfCom>()) EXPECT_EQ(wharf->GetFishGenerator()->LeftFish(), wharf->wharfModel()->GetFishAmount()) << "hoppers have a ship's load after a restart";
 }
 
-TEST_F(HarbourRunTest, ATreasureIsPaidForAVideoAndElseRidesAway) {
+TEST_F(HarbourRunTest, TreasureCratePaysForAVideoOrLeaves) {
     struct Videos : IRewardedVideos {
         bool IsRewardADReady() override { return true; }
         void ShowRewardAD(const std::string&, Callback<void(bool)> result) override { result(true); }
@@ -161,7 +161,7 @@ void TapAbove(const GameObject& place) {
 }  // namespace
 
 // The treasure crate waits beside the belt's button, where taps often miss.
-TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
+TEST_F(HarbourRunTest, TapForTheBeltStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
@@ -181,7 +181,7 @@ TEST_F(HarbourRunTest, WhoTurnsTheBeltStartsNoVideo) {
 }
 
 // The crate moves, and can come under a finger that was meant for something else.
-TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
+TEST_F(HarbourRunTest, TapRightAfterAMissedOneStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
@@ -205,7 +205,7 @@ TEST_F(HarbourRunTest, WhoHasJustTappedBesideACrateStartsNoVideo) {
 }
 
 // The button must take taps while the treasure crate's bubble is above it, also after a pause.
-TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
+TEST_F(HarbourRunTest, BeltButtonTakesTapsBelowAVideoBubble) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
     GameObject* button = SplineInitCom::inst()->GetWharfComById(1)->GetButtonTransform();
@@ -223,7 +223,7 @@ TEST_F(HarbourRunTest, TheBeltsButtonIsNeverHiddenByAVideo) {
     }
 }
 
-TEST_F(HarbourRunTest, TheBeltsButtonIsNotHiddenByAVideoThatIsntLoaded) {
+TEST_F(HarbourRunTest, BeltButtonTakesTapsBelowADisabledVideoBubble) {
     CountedVideos videos;
     videos.isReady = false;
     SetService<IRewardedVideos>(&videos);
@@ -238,7 +238,7 @@ TEST_F(HarbourRunTest, TheBeltsButtonIsNotHiddenByAVideoThatIsntLoaded) {
     EXPECT_GT(energy.CurrentTime(), 11);
 }
 
-TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
+TEST_F(HarbourRunTest, TreasureBubbleKeepsItsSizeAtAnyZoom) {
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
     const auto* sign = Mgr::uiMgr()->GetUIRoot()->GetInChildren<WorkerTopBubble>();
     ASSERT_TRUE(sign);
@@ -250,7 +250,7 @@ TEST_F(HarbourRunTest, AThumbMeetsTheTreasuresSignFromAnyDistance) {
 }
 
 // Players must notice a speed that they have paid for. So this measures the income of the first machine in the running harbour, not the computed one.
-TEST_F(HarbourRunTest, EightSpeedLevelsAreWorthTheirCoins) {
+TEST_F(HarbourRunTest, EightSpeedLevelsIncreaseTheIncome) {
     auto earned = [&](int levels, uint64_t seed) {
         game.reset();
         settings.seed = seed;

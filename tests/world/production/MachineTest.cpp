@@ -71,7 +71,7 @@ TEST_F(MachineTest, TurnsABatchIntoOneCrate) {
     EXPECT_TRUE(machine->CanAddFish());
 }
 
-TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
+TEST_F(MachineTest, PaysOnceForEachCycle) {
     Start([](MachineData& row) { row.NeedTime = 4, row.NeedTimeValue = 0, row.Income = "1500", row.IncomeValue = "0"; });
     BigInteger before = Money();
     auto coins = Hear(Events::AddMultiCoinEffect);
@@ -87,7 +87,7 @@ TEST_F(MachineTest, PaysOnceForEachCycleWithoutAnyBubble) {
 }
 
 // Between two cycles a fast machine and its worker move faster, up to double speed. The clip of the work fills the time of the cycle.
-TEST_F(MachineTest, FastMachinesRestLively) {
+TEST_F(MachineTest, FastMachinesMoveFasterBetweenCycles) {
     Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
     auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
     float before = model->GetCurrentAccel();
@@ -110,7 +110,7 @@ TEST_F(MachineTest, FastMachinesRestLively) {
     EXPECT_FLOAT_EQ(machine->Object()->Find("m01")->Get<ClipPlayer>()->Speed(), 2);
 }
 
-TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
+TEST_F(MachineTest, NewLookEndsTheCurrentCycle) {
     Start([](MachineData& row) { row.IncomeValue = "0", row.IncomeJumpLv = {50}, row.IncomeJumpValue = {1}, row.ChangeLv = {50, 100}; });
     model->SetIncomeLv(49);
     auto finished = Hear(Events::OnFinishMchineTimeBubble);
@@ -129,7 +129,7 @@ TEST_F(MachineTest, ANewLookEndsTheCycleThatRuns) {
     EXPECT_FALSE(machine->Object()->Find("m01")->ActiveInHierarchy());
 }
 
-TEST_F(MachineTest, ALeapInIncomeLeavesItWhereItStands) {
+TEST_F(MachineTest, MachineHopsInPlaceAtAJumpInIncome) {
     Start([](MachineData& row) { row.IncomeJumpLv = {25}, row.IncomeJumpValue = {2}, row.ChangeLv = {50, 100}; });
     machine->Object()->SetPosition({20, 0, 30});
     model->SetIncomeLv(24);
@@ -141,7 +141,7 @@ TEST_F(MachineTest, ALeapInIncomeLeavesItWhereItStands) {
     EXPECT_LT(glm::distance(machine->Object()->Find("m01")->Position(), before), 0.01f);
 }
 
-TEST_F(MachineTest, WhatItWorksOnLiesBeforeIt) {
+TEST_F(MachineTest, BoardShowsTheFoodOfTheCycle) {
     Start([](MachineData& row) { row.NeedTime = 10, row.NeedTimeValue = 0, row.ChangeLv = {50, 100}; });
     auto lies = [this] {
         GameObject* food = machine->Object()->Find("m01/Food");
@@ -189,7 +189,7 @@ static void CheckSteps(SeafoodType seafood, const std::vector<WorkStep>& steps, 
 }
 
 // Without this test, hardly anybody would notice a missing clip or tool.
-TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
+TEST_F(MachineTest, EveryWorkStepHasItsClipsAndModels) {
     FactoryTest::Start();
     auto* crew = Templates::Parse("<Model model='worker_r1_m' has='ClipPlayer'/>", "Crew.xml")->Build()->Get<ClipPlayer>();
     for (int kind = 0; kind < SeafoodCount; ++kind)
@@ -203,7 +203,7 @@ TEST_F(MachineTest, EveryStepOfTheWorkCanBeShown) {
 }
 
 // Checks the food on the board, the tools in both hands, and the torch that hangs on the machine.
-TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
+TEST_F(MachineTest, ToolsAndFoodFollowTheWorkSteps) {
     FactoryTest::Start();
     struct {
         SeafoodType kind;
@@ -251,7 +251,7 @@ TEST_F(MachineTest, ToolsComeAndGoWithTheWork) {
 }
 
 // The needs of the whole line count: three fish a trip are too few for a machine that takes four.
-TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
+TEST_F(MachineTest, WorkerComplainsAboutTooLittleFish) {
     Start([](MachineData& row) { row.Output = {4}, row.OutputLevel = {1}; });
     WharfModel* wharf = player().GetWharfById(1);
     wharf->SetUnlock(true);
@@ -270,7 +270,7 @@ TEST_F(MachineTest, ItsWorkerComplainsWhileTheShipBringsTooLittle) {
     EXPECT_EQ(said->size(), 1u);
 }
 
-TEST_F(MachineTest, ASignStandsWhereAMachineCanBeBuiltInEveryChapter) {
+TEST_F(MachineTest, SignAppearsWhenTheMachineCanBeBuilt) {
     for (int useIndex : {1, 4, 6}) {
         SCOPED_TRACE(useIndex);
         FactoryTest::Start(ShippedTables());

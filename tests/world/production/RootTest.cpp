@@ -3,7 +3,7 @@
 
 class RootTest : public FactoryTest {};
 
-TEST_F(RootTest, CameraStepsOverGapsAndRoundTheEnds) {
+TEST_F(RootTest, CameraPositionsSkipMissingIdsAndWrapAround) {
     Start();
     SplineInitCom::AddMarketRoomVector(2, {2, 0, 0});
     SplineInitCom::AddMarketRoomVector(5, {5, 0, 0});

@@ -41,7 +41,7 @@ struct VisitorTest : FactoryTest {
     BigInteger money;
 };
 
-TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
+TEST_F(VisitorTest, HelicopterBuysTwoThirdsOfAFullWarehouse) {
     StartWithCrates(40);
     DataStatic::isDebuggerModel() = true;
     Engine::Run(91);  // until the helicopter's first visit
@@ -59,7 +59,7 @@ TEST_F(VisitorTest, TheHelicopterBuysTwoThirdsOfAFullWarehouse) {
 }
 
 // The helicopter buys 6 of 10 salmon and 2 of 3 scallops. It lifts a crate every 0.2 seconds, and pays after the last one of each seafood.
-TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
+TEST_F(VisitorTest, HelicopterPaysForEachSeafood) {
     StartWithCrates(10);
     MachineModel* second = player().GetMachineById(4);
     ASSERT_TRUE(second);
@@ -85,7 +85,7 @@ TEST_F(VisitorTest, TheHelicopterPaysForEachSeafood) {
     EXPECT_NEAR(after([&] { return body->Position() != over; }), 0.7f, 0.06f);
 }
 
-TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
+TEST_F(VisitorTest, HelicopterPaysWhenThePlayerLeaves) {
     StartWithCrates(40);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
     Engine::Run(3);
@@ -95,7 +95,7 @@ TEST_F(VisitorTest, WhatWasBoughtIsPaidWhenTheWorldIsLeft) {
 }
 
 // The next start pays owed rewards.
-TEST_F(VisitorTest, APowerCutOnTheWayCostsNothingOfIt) {
+TEST_F(VisitorTest, HelicopterPaysAfterAPowerCut) {
     StartWithCrates(40);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
     Engine::Run(3);
@@ -107,7 +107,7 @@ TEST_F(VisitorTest, APowerCutOnTheWayCostsNothingOfIt) {
     EXPECT_EQ(Earned(), NumberUtils::MultiFloat(income, 1.5f)) << "once";
 }
 
-TEST_F(VisitorTest, WhatWasBoughtIsPaidOnceWhenThePhoneRests) {
+TEST_F(VisitorTest, HelicopterPaysOnceWhenTheGameIsPaused) {
     StartWithCrates(40);
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::Helicopter, true});
     Engine::Run(11);
@@ -120,13 +120,13 @@ TEST_F(VisitorTest, WhatWasBoughtIsPaidOnceWhenThePhoneRests) {
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
 
-TEST_F(VisitorTest, NobodyBuysAHalfEmptyWarehouse) {
+TEST_F(VisitorTest, NoHelicopterForAHalfEmptyWarehouse) {
     StartWithCrates(20);
     Engine::Run(100);
     EXPECT_EQ(helicopter->state(), HelicopterCom::State::NotReady);
 }
 
-TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
+TEST_F(VisitorTest, BoatSentAwayEarlyLeavesWithoutMooring) {
     Start();
     GameObject* place = Templates::Build("VipPlace");
     auto* boat = place->GetInChildren<DolphinCom>(true);
@@ -141,7 +141,7 @@ TEST_F(VisitorTest, ABoatThatIsSentAwayWhileItComesLeaves) {
     EXPECT_FALSE(boat->Object()->ActiveSelf());
 }
 
-TEST_F(VisitorTest, ABoatGleamsWhileItWaits) {
+TEST_F(VisitorTest, BoatShowsItsEffectWhileItWaits) {
     Start();
     auto* boat = Templates::Build("VipPlace")->GetInChildren<DolphinCom>(true);
     auto gleams = [boat] { return Need<Particles>(boat->Object(), "ShipEffect")->IsPlaying(); };
@@ -174,7 +174,7 @@ TEST_F(VisitorTest, FoamStaysOnTheWaterWhileABoatRocks) {
     EXPECT_LT(deepest, -0.25f);
 }
 
-TEST_F(VisitorTest, TheFirstBoatPaysAFixedSum) {
+TEST_F(VisitorTest, FirstBoatPaysAFixedAmount) {
     struct : ITutorials {
         bool isFinished = false;
         bool HasFinishVipAdTutorial() override { return isFinished; }

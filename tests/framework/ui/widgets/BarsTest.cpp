@@ -4,7 +4,7 @@
 
 struct BarsTest : WidgetFixture {};
 
-TEST_F(BarsTest, TheBarBehindGoesFirst) {
+TEST_F(BarsTest, BackgroundBarMovesFirst) {
     GameObject* ui = Build(R"(<Image name="Back" size="300 20"><component is="AnimateSlider"/></Image>
         <Image name="Bar" size="300 20"><component is="AnimateSlider" backgroundSlider="../Back"/></Image>)");
     auto *bar = ui->Find("Bar")->Get<AnimateSlider>(), *back = ui->Find("Back")->Get<AnimateSlider>();
@@ -22,7 +22,7 @@ TEST_F(BarsTest, TheBarBehindGoesFirst) {
     EXPECT_EQ(bar->value(), 1);
 }
 
-TEST_F(BarsTest, ABarStaysWhereAFingerPutsIt) {
+TEST_F(BarsTest, StayWhereAFingerMovesThem) {
     auto* bar = Build("<Image name='Bar' size='300 20'><component is='AnimateSlider'/></Image>")->Find("Bar")->Get<AnimateSlider>();
     bar->SetValue(1);
     Engine::Run(0.1);
@@ -31,7 +31,7 @@ TEST_F(BarsTest, ABarStaysWhereAFingerPutsIt) {
     EXPECT_NEAR(bar->value(), 0.25, 0.01);
 }
 
-TEST_F(BarsTest, OnlyFilledPicturesGlide) {
+TEST_F(BarsTest, OnlyFilledImagesAreAnimated) {
     for (const char* draw : {"Filled", "Simple"}) {
         auto* image = Build(fmt::format("<AnimateImage name='I' draw='{}' fillAmount='0'/>", draw))->Find("I")->Get<AnimateImage>();
         image->SetFillAmount(1);
@@ -41,7 +41,7 @@ TEST_F(BarsTest, OnlyFilledPicturesGlide) {
     }
 }
 
-TEST_F(BarsTest, BarsGrowFromTheirSide) {
+TEST_F(BarsTest, GrowFromTheGivenSide) {
     using enum eUGUIProgressBarAnimType;
     GameObject* ui = Build(R"(<Image name="Bar" size="200 20"><component is="UGUIProgressBarCom" fg="Fg" numberTxt="Num" smooth="0.2" directionType="Horizontal_RightToLeft"/>
         <Image name="Fg" size="200 20" color="#000000"/><Text name="Num"/></Image>)");

@@ -16,7 +16,7 @@ struct ButtonsTest : WidgetFixture {
     }
 };
 
-TEST_F(ButtonsTest, AHeldButtonClicksFasterAndFaster) {
+TEST_F(ButtonsTest, HeldButtonClicksFasterAndFaster) {
     auto* button = Build("<Image name='B' size='100 100' has='SurpButton'/>")->Find("B")->Get<SurpButton>();
     button->OnClick().Add(Count(clicks));
     button->onClickDisModel().Add(Count(refused));
@@ -35,7 +35,7 @@ TEST_F(ButtonsTest, AHeldButtonClicksFasterAndFaster) {
     EXPECT_EQ(refused, 1);
 }
 
-TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
+TEST_F(ButtonsTest, AdvanceButtonClicksWhenItIsPressed) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     button->OnClick().Add(Count(clicks));
     button->onClickDis().Add(Count(refused));
@@ -61,7 +61,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonClicksWhenItIsPressed) {
 }
 
 // On a slow device, the finger may be released and pressed again within one frame.
-TEST_F(ButtonsTest, AsManyTapsBuyAsManyLevels) {
+TEST_F(ButtonsTest, EachTapClicksOnce) {
     const Vector2 middle = Device::ScreenSize() * 0.5f;
     for (const char* kind : {"AdvanceButton", "SurpButton"}) {
         GameObject* ui = Build(fmt::format("<Image name='B' size='100 100' has='{}'/>", kind));
@@ -79,7 +79,7 @@ TEST_F(ButtonsTest, AsManyTapsBuyAsManyLevels) {
     }
 }
 
-TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
+TEST_F(ButtonsTest, QuickTapsDontPayWhenThePriceChangesToGems) {
     auto* button = Build("<Image name='B' size='100 100' sprite='ui/button_orange' disabledSprite='ui/button_grey' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     Image* picture = button->Object()->Get<Image>();
     button->OnClick().Add({owner, [&] {
@@ -131,7 +131,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonNeverSpendsWhatAFingerDidNotMean) {
 }
 
 // Every third machine costs gems for one level, including the first machine.
-TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
+TEST_F(ButtonsTest, QuickTapsDontPayGemsOnTheNextMachine) {
     for (double beat : {0.2, 0.6, 0.9, 1.3, 1.6}) {
         GameObject* ui = Build("<Image name='B' size='100 100' has='AdvanceButton'/><Image name='Next' at='0 300' size='100 100' has='Button'/>");
         auto* button = ui->Find("B")->Get<AdvanceButton>();
@@ -160,7 +160,7 @@ TEST_F(ButtonsTest, UpgradingMachineAfterMachinePaysOnlyTheGemsThatWereSeen) {
 }
 
 // Every tenth level costs gems.
-TEST_F(ButtonsTest, AHeldButtonStopsAtAPriceInGemsAndTheNextHoldPaysIt) {
+TEST_F(ButtonsTest, HeldButtonStopsBeforeAPriceInGems) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     button->SetCanContinuousClick(true);
     button->OnClick().Add({owner, [&] {
@@ -176,7 +176,7 @@ TEST_F(ButtonsTest, AHeldButtonStopsAtAPriceInGemsAndTheNextHoldPaysIt) {
     }
 }
 
-TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
+TEST_F(ButtonsTest, TriggerClickReachesDisabledButtonsToo) {
     auto* button = Build("<Image name='B' size='100 100' has='SurpButton'/>")->Find("B")->Get<SurpButton>();
     button->OnClick().Add(Count(clicks));
     button->onClickDisModel().Add(Count(refused));
@@ -194,7 +194,7 @@ TEST_F(ButtonsTest, CodeClicksADisabledButtonLikeAFinger) {
     EXPECT_EQ(refused, 1);
 }
 
-TEST_F(ButtonsTest, AnUpgradeButtonShowsAChosenPictureOnlyOnceItDoesNotSwapThemItself) {
+TEST_F(ButtonsTest, ChangePicNeedsSetSwapsPicFalse) {
     auto* button = Build("<Image name='B' size='100 100' has='AdvanceButton'/>")->Find("B")->Get<AdvanceButton>();
     auto* image = button->Object()->Get<Image>();
     button->SetNormalPic("Texture/Common/btn_green");
@@ -211,7 +211,7 @@ TEST_F(ButtonsTest, AnUpgradeButtonShowsAChosenPictureOnlyOnceItDoesNotSwapThemI
     EXPECT_EQ(image->SpriteName(), "Common/btn_green");
 }
 
-TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
+TEST_F(ButtonsTest, TutorialStopsRepeatedClicks) {
     struct {
         const char* type;
         bool comesBack;
@@ -237,7 +237,7 @@ TEST_F(ButtonsTest, TheTutorialStopsRepeating) {
     }
 }
 
-TEST_F(ButtonsTest, AMultiClickButtonEitherTapsOrRepeats) {
+TEST_F(ButtonsTest, MultiClickButtonTapsOrRepeats) {
     auto* button = Build("<Image name='B' size='100 100'><component is='UIMultiClickButton' bg='.' isActive='true'/></Image>")->Find("B")->Get<UIMultiClickButton>();
     button->SetCallback(Count(clicks));
     Engine::Step(0.02);
@@ -253,7 +253,7 @@ TEST_F(ButtonsTest, AMultiClickButtonEitherTapsOrRepeats) {
     EXPECT_EQ(clicks, 6);
 }
 
-TEST_F(ButtonsTest, TheListenerTouchedLastIsSelected) {
+TEST_F(ButtonsTest, LastTouchedListenerIsSelected) {
     GameObject* ui = Build("<Image name='A' size='100 100'/><Image name='B' at='0 300' size='100 100'/>");
     std::string told;
     int frames = 0;

@@ -5,7 +5,7 @@
 
 struct MoversTest : WidgetFixture {};
 
-TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
+TEST_F(MoversTest, PopsInShrinksAndFadesIn) {
     GameObject* card = Build("<Image size='40 40' has='PopsIn' from='3'/>")->Child(0);
     int arrived = 0;
     card->Get<PopsIn>()->OnArrived().Add({card, [&] { ++arrived; }});
@@ -19,7 +19,7 @@ TEST_F(MoversTest, CardsShrinkIntoPlaceAndFadeIn) {
 }
 
 // The game may be paused by a panel, so waves run in real time.
-TEST_F(MoversTest, AWaveComesGlidesAndGoes) {
+TEST_F(MoversTest, LappingWaveMovesDuringAPause) {
     GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='LappingWave'/><Image name='Other' at='-40 0' size='60 16' has='LappingWave'/></Object>")->Child(0);
     Clock::SetTimeScale(0);
     Image *one = sea->Find("One")->Get<Image>(), *other = sea->Find("Other")->Get<Image>();

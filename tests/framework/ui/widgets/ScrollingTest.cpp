@@ -5,7 +5,7 @@
 
 struct ScrollingTest : WidgetFixture {};
 
-TEST_F(ScrollingTest, ContentGlidesToTheNearestStep) {
+TEST_F(ScrollingTest, StopsAtTheNearestStep) {
     struct {
         float drag, rests;  // in steps of 100 units
     } cases[] = {{-1.4f, -1}, {-1.6f, -2}, {0.7f, 0}, {-9, -6}};
@@ -22,7 +22,7 @@ TEST_F(ScrollingTest, ContentGlidesToTheNearestStep) {
     }
 }
 
-TEST_F(ScrollingTest, ItemsHaveTheirPlaces) {
+TEST_F(ScrollingTest, ScrollsToTheSelectedItem) {
     GameObject* ui = Build(R"(<Image name="View" size="100 100"/>
         <Row name="Content" size="320 100" gap="10"><component is="ScrollLimiterList" viewport="../View" item="Item" itemCount="3" vertical="false"/><Image name="Item" size="100 100"/></Row>)");
     auto* list = ui->Find("Content")->Get<ScrollLimiterList>();
@@ -45,7 +45,7 @@ struct Map : Tracked, IPages {
 };
 }  // namespace
 
-TEST_F(ScrollingTest, APageIsChosenWhenTheFingerLeaves) {
+TEST_F(ScrollingTest, ChoosesAPageOnRelease) {
     GameObject* ui = Build(R"(<Image name="View" size="400 300"><component is="ScrollView" content="Content" horizontal="true" vertical="false" inertia="false"/>
         <component is="PageView"/><Object name="Content"><Image size="10 10"/><Image size="10 10"/><Image size="10 10"/></Object></Image>)");
     Map map;
@@ -65,7 +65,7 @@ TEST_F(ScrollingTest, APageIsChosenWhenTheFingerLeaves) {
     EXPECT_EQ(changes, "202");
 }
 
-TEST_F(ScrollingTest, OnlyLongTextsRun) {
+TEST_F(ScrollingTest, MarqueeMovesOnlyLongTexts) {
     GameObject* ui = Build(R"(<Object name="Area" size="200 40"><Object name="L" anchor="left"/><Object name="R" anchor="right"/>
         <Text name="Txt" size="500 40"><component is="MarqueeMoveCom" targetLeft="../L" targetRight="../R" moveSpeed="1"/>
           <Object name="Left" anchor="left"/><Object name="Right" anchor="right"/></Text></Object>)");
@@ -88,7 +88,7 @@ TEST_F(ScrollingTest, OnlyLongTextsRun) {
     EXPECT_NEAR(x("Area/Txt"), x("Area"), 1e-4);
 }
 
-TEST_F(ScrollingTest, ATickerStepsToTheEndAndRests) {
+TEST_F(ScrollingTest, AutoMoveStepsToTheEndAndPauses) {
     GameObject* ui = Build(R"(<Object name="Place" anchor="left" size="200 40" has="AutoMove" target="Txt" maskTarget="."><Text name="Txt" anchor="left" pivot="left" size="210 40"/></Object>)");
     UiRect* text = ui->Find("Place/Txt")->Rect();
     auto x = [&] { return text->AnchoredPosition().x; };
@@ -105,7 +105,7 @@ TEST_F(ScrollingTest, ATickerStepsToTheEndAndRests) {
     EXPECT_EQ(x(), 50);
 }
 
-TEST_F(ScrollingTest, LargerLettersLookTheSame) {
+TEST_F(ScrollingTest, HDFontComKeepsTheVisibleSize) {
     GameObject* ui = Build(R"(<Text name="T" size="100 40" fontSize="20" has="HDFontCom"><Object name="Icon" at="30 0"/></Text>)");
     GameObject *text = ui->Find("T"), *icon = text->Child(0);
     text->SetLocalScale(Vector3(0.8f));

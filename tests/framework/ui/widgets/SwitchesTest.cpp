@@ -5,7 +5,7 @@
 
 struct SwitchesTest : WidgetFixture {};
 
-TEST_F(SwitchesTest, TheKnobSlidesAndTheListenerHears) {
+TEST_F(SwitchesTest, MoveTheirKnobAndNotify) {
     GameObject* ui = Build(R"(<Image name="S" size="100 50" has="Button"><component is="UIToggleCom" btn="." bgImg="." button="Knob" enable="#00FF00" disable="#FF0000"
         enableVec="20 0" disableVec="-20 0"/><Image name="Knob" at="20 0" size="40 40" takesTouches="false"/></Image>)");
     auto* toggle = ui->Find("S")->Get<UIToggleCom>();
@@ -24,7 +24,7 @@ TEST_F(SwitchesTest, TheKnobSlidesAndTheListenerHears) {
     EXPECT_EQ(heard, "off on on ");
 }
 
-TEST_F(SwitchesTest, EachTabShowsItsPage) {
+TEST_F(SwitchesTest, TabsShowTheirPages) {
     Log::SetQuiet(true);
     GameObject* ui = Build(R"(<Object name="Tabs"><component is="TabColorAreaCom" buttons="A, B" tabs="PageA, PageB" selectColor="#FFFFFF" unSelectColor="#808080"/>
         <Image name="A" at="-200 0" size="100 100" has="Button"/><Image name="B" size="100 100" has="Button"/>
@@ -38,7 +38,7 @@ TEST_F(SwitchesTest, EachTabShowsItsPage) {
 }
 
 // A tab also opens if another one was chosen before, or if it is tapped again.
-TEST_F(SwitchesTest, AChosenTabOpens) {
+TEST_F(SwitchesTest, ChosenTabOpensFromItsMiddle) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
     GameObject* ui = Build(R"(<Object name="Tabs"><component is="TabColorAreaCom" buttons="A, B" tabs="PageA, PageB" selectColor="#FFFFFF" unSelectColor="#FFFFFF00" selectText="#000000" unSelectText="#808080"/>
@@ -67,7 +67,7 @@ TEST_F(SwitchesTest, AChosenTabOpens) {
     Log::SetQuiet(false);
 }
 
-TEST_F(SwitchesTest, DisabledButtonsTurnGrey) {
+TEST_F(SwitchesTest, GreyButtonComTurnsDisabledButtonsGrey) {
     GameObject* ui = Build(R"(<Image name="B" sprite="ui/button_green" has="Button, GreyButtonCom"/>
         <Image name="M" sprite="ui/button_green"><component is="UIMultiClickButton" bg="." isActive="true"/><component is="GreyButtonCom"/></Image>)");
     for (bool on : {true, false, true}) {

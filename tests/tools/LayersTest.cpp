@@ -26,7 +26,7 @@ static std::map<std::string, std::vector<std::string>> Includes() {
     return all;
 }
 
-TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
+TEST(LayersTest, NoFileIncludesAHigherLayer) {
     const std::vector<std::string> floors{"engine", "core", "framework", "spare", "data", "models", "ui/pieces", "services", "ui/dialogs", "debug",
                                           "ui/management", "shop", "minigames", "missions", "world", "ui/hud", "tutorial", "events", "app"};
     auto floorOf = [&](const std::string& file) {
@@ -46,7 +46,7 @@ TEST(FloorsTest, NobodyIncludesWhatStandsAboveHim) {
 }
 
 // Records grow with every feature. Headers should only declare them (struct AquariumInfo;) and leave the #include to the .cpp file.
-TEST(FloorsTest, ANewFieldInAWorldsRecordCompilesFewFiles) {
+TEST(LayersTest, ChangedRecordsCompileFewFiles) {
     auto includes = Includes();
     std::map<std::string, std::vector<std::string>> users;
     for (const auto& [file, included] : includes)
