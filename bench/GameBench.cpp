@@ -96,7 +96,10 @@ void OpenPanels(benchmark::State& state) {
             state.counters["managers"] = median;
             continue;
         }
-        if (median > state.counters["slowest"]) state.counters["slowest"] = median, slowest = name;
+        if (median > state.counters["slowest"]) {
+            state.counters["slowest"] = median;
+            slowest = name;
+        }
     }
     state.SetLabel(slowest);
 }

@@ -216,7 +216,10 @@ int main(int argc, char** argv) {
     if (arguments.IsTrial()) settings.store = KeyValueStore::InMemory();  // keeps the player's saved game unchanged
     else if (!OpenSavedGame(settings)) return Fail("Tidemill is already running.");
     else ReadSize(look);
-    if (arguments.size.x > 0) look.width = int(arguments.size.x), look.height = int(arguments.size.y);
+    if (arguments.size.x > 0) {
+        look.width = int(arguments.size.x);
+        look.height = int(arguments.size.y);
+    }
     auto window = Window::Open(look, error);
     if (!window) return Fail("The game's window can't be opened: " + error);
     if (!arguments.IsTrial() && !window->IsSeen()) return Fail("There is no display on which the game could be seen.");

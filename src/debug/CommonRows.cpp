@@ -41,12 +41,15 @@ void ShowAdState() {
 
 void EarnFromAd() {
     auto film = std::make_shared<AdInfo>();
-    film->AdUnitId = film->NetworkName = "debug", film->Revenue = 0.01;
+    film->AdUnitId = film->NetworkName = "debug";
+    film->Revenue = 0.01;
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::AD, film, std::string("REWARDED"), true, std::string("debug")});
 }
 void EarnFromPurchase() {
     auto purchase = std::make_shared<PurchaseInfo>();
-    purchase->ProductId = purchase->TransactionId = "debug", purchase->IsoCurrencyCode = "USD", purchase->LocalizedPrice = 0.01;
+    purchase->ProductId = purchase->TransactionId = "debug";
+    purchase->IsoCurrencyCode = "USD";
+    purchase->LocalizedPrice = 0.01;
     EvtDispatcher::Trigger(Events::OnGameRevenue, {eRevenueType::IAP, purchase});
 }
 

@@ -106,8 +106,8 @@ void OrderPanel::Init() {
     v.RightBtn->OnClick().Add({this, [this] { Step(1); }});
     v.AutoBtn->OnClick().Add({this, &OrderPanel::OnClickAuto});
     v.HelpBtn->OnClick().Add({this, [this] { TipPanel::Show(AutoTip()); }});
-    v.OrdersTab->OnClick().Add({this, [this] { showsManagers_ = false, Fit(); }});
-    v.ManagersTab->OnClick().Add({this, [this] { showsManagers_ = true, ShowManagers(); }});
+    v.OrdersTab->OnClick().Add({this, [this] { showsManagers_ = false; Fit(); }});
+    v.ManagersTab->OnClick().Add({this, [this] { showsManagers_ = true; ShowManagers(); }});
     v.SkipGemBtn->SetCanContinuousClick(false);
     v.SkipGemBtn->OnClick().Add({this, &OrderPanel::SkipForGems});
     v.SkipGemBtn->onClickDis().Add({this, [] { Wallet::Of(ePropId::Gem).GetMore("OrderPanel"); }});

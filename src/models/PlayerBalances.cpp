@@ -95,7 +95,8 @@ void PlayerModel::Notify(const Currency& currency, const BigInteger& before, boo
 // ---------------------------------------------------------------- harbour
 BigInteger PlayerModel::GetCoins(GameType world) { return world == GameType::Christmas ? GetChristmasMoney() : GetMoney(); }
 void PlayerModel::AddCoins(GameType world, const BigInteger& gain, bool needAnim) {
-    world == GameType::Christmas ? SetChristmasMoney(GetChristmasMoney() + gain, needAnim) : SetMoney(GetMoney() + gain, needAnim);
+    if (world == GameType::Christmas) SetChristmasMoney(GetChristmasMoney() + gain, needAnim);
+    else SetMoney(GetMoney() + gain, needAnim);
 }
 BigInteger PlayerModel::GetMoney() { return GetCurrentNormalChapter()->GetMoney(); }
 void PlayerModel::SetMoney(BigInteger value, bool needAnim) {

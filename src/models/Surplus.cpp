@@ -22,7 +22,10 @@ int Surplus::PiecesNeeded(int building) {
     int level = 0, needed = 0;
     for (const TownInfo& town : DataStatic::player()->Info().townInfos)
         for (const TownBuildingInfo& house : town.buildingInfos)
-            if (house.id == building) level = house.lv, needed = -house.piece;
+            if (house.id == building) {
+                level = house.lv;
+                needed = -house.piece;
+            }
     size_t step = level == 0 ? 0 : size_t(std::ranges::lower_bound(row->EvolveLv, level) - row->EvolveLv.begin()) + 1;
     for (; step < row->EvolveCost.size(); ++step) needed += row->EvolveCost[step];
     return std::max(needed, 0);

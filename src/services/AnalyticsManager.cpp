@@ -40,7 +40,8 @@ void AnalyticsManager::Event(const std::string& eventName, const Json& parameter
 }
 
 void AnalyticsManager::Event(const std::string& eventName, bool haveDay) {
-    haveDay ? Event(eventName, fmt::format("Day_{}", _signupDays)) : Event(eventName, Json::Object());
+    if (haveDay) Event(eventName, fmt::format("Day_{}", _signupDays));
+    else Event(eventName, Json::Object());
 }
 
 void AnalyticsManager::Event(const std::string& eventName, const std::string& extra) {

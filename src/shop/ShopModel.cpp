@@ -75,7 +75,8 @@ void ShopModel::GetShop(std::shared_ptr<ShopInfo> record) {
     if (!info.subscriptionDailyInfo) info.subscriptionDailyInfo.emplace();
     if (!info.popUpPackDailyInfo) info.popUpPackDailyInfo.emplace();
     bool isNewTown = info.townShopInfo->Reset();
-    info.subscriptionDailyInfo->Reset(), info.popUpPackDailyInfo->Reset();
+    info.subscriptionDailyInfo->Reset();
+    info.popUpPackDailyInfo->Reset();
     model->_shopItems = DicStatic::GetShopItemInfos();
     if (info.ShopId2ProductId.empty()) info.ShopId2ProductId = BuiltInCatalogue();
     model->ReadLog();
@@ -192,8 +193,10 @@ void ShopModel::BuyForGems(const ShopItemInfo& item) {
     std::vector<PropInfo> goods = GoodsOf(item);
     std::string name = CountedAs(item, "ShopPanel");
     if (!isFree) Service<IAnalytics>().EventOfDay(FillText(Const::IAP_S, name));
-    if (isFree) item.ShopItemType() == ShopItemType::Chest ? WorldOffers::TakePartnerChest() : WorldOffers::TakePartnerPoints();
-    else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
+    if (isFree) {
+        if (item.ShopItemType() == ShopItemType::Chest) WorldOffers::TakePartnerChest();
+        else WorldOffers::TakePartnerPoints();
+    } else if (isTown) player.SetTownMoney(player.GetTownMoney() - price, false);
     else player.SetGem(player.GetGem() - price, true, UseOf(item));
     HandOver(goods);
     Service<IAnalytics>().EventOfDay(FillText(Const::IAP_G, "Shop", name));
@@ -286,7 +289,8 @@ const ProductInfo* ShopModel::GetBuyProductTimeById(const std::string& productId
 void ShopModel::UpdateBuyProductInfo(const std::string& productId) {
     if (productId.find("subscription") != std::string::npos) return;
     ProductInfo& log = LogOf(productId);
-    ++log.Times, log.LastBuyTime = TimeUtils::GetDateTimeStr();
+    ++log.Times;
+    log.LastBuyTime = TimeUtils::GetDateTimeStr();
     info->BuyProduct.clear();
     for (const auto& [id, bought] : _buyProduct) info->BuyProduct += fmt::format("{}_{}_{};", id, bought.Times, bought.LastBuyTime);
     DataStatic::playerRecord()->AddIapTimes(productId);

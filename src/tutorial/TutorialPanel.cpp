@@ -35,7 +35,8 @@ bool TutorialPanel::Begin(const TutorialScript& script) {
     if (auto* camera = CameraMovementController::inst()) {
         camera->SetControl(false);
         const auto [ground, zoom] = camera->HomeView();
-        panel->seen_ = ground, panel->zoom_ = zoom;
+        panel->seen_ = ground;
+        panel->zoom_ = zoom;
     }
     panel->script_ = &script;
     panel->Enter();

@@ -78,7 +78,8 @@ protected:
         Play(1);
     }
     void Leave(bool isCut) {
-        isCut ? here->store->Kill() : here->game->Quit();
+        if (isCut) here->store->Kill();
+        else here->game->Quit();
         here->game.reset();
         here->store->Restart();
         now += OnHisWay;
@@ -159,7 +160,8 @@ protected:
         for (int i = random.Range(1, 4); i > 0; --i) {
             Device::SetNetworkReachable(isCareful || random.Range(0, 4) > 0);
             story += Device::NetworkReachable() ? "" : " (no network)";
-            random.Range(0, 2) == 0 ? Buy() : Touch();
+            if (random.Range(0, 2) == 0) Buy();
+            else Touch();
             Play(random.Range(0, 9) == 0 ? 310 : isCareful ? 6
                                                            : random.Range(0, 8));
         }
@@ -251,7 +253,8 @@ TEST_F(TwoDevicesTest, QuestionWaitsForTheNetwork) {
         SCOPED_TRACE(isLeftOpen);
         Open(phone);
         Play(10);
-        isLeftOpen ? PutDown(true) : Leave(false);
+        if (isLeftOpen) PutDown(true);
+        else Leave(false);
         Open(tablet);
         Buy();
         Play(20);

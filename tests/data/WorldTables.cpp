@@ -45,7 +45,7 @@ std::shared_ptr<DataSources> WorldTables() {
     auto level = [](auto& row, int i) { row.PassLv = i; };
     rows(tables->m_ManagerData, 103, [](ManagerData& row, int i) { row.Id = row.ManagerId = i - 1; });
     rows(tables->m_FishData, 9, id);
-    rows(tables->m_ChristmasMachineData, 9, [](ChristmasMachineData& row, int i) { row.Id = i, row.Type = (i + 2) / 3, row.Number = (i - 1) % 3 + 1; });
+    rows(tables->m_ChristmasMachineData, 9, [](ChristmasMachineData& row, int i) { row.Id = i; row.Type = (i + 2) / 3; row.Number = (i - 1) % 3 + 1; });
     rows(tables->m_ChristmasWharfData, 3, id);
     rows(tables->m_ChristmasFishData, 3, id);
     rows(tables->m_ChristmasMissionData, 60, id);
@@ -65,8 +65,8 @@ std::shared_ptr<DataSources> WorldTables() {
     rows(tables->m_ActivityEventData, 21, [](ActivityEventData& row, int i) { row.EventId = i; });
     rows(tables->m_ActivityMissionData, 30, [](ActivityMissionData& row, int i) { row.ActivityMissionId = i; });
     rows(tables->m_TownBuildingData, 9, id);
-    rows(tables->m_TownPass, 10, [](TownPass& row, int i) { row.PassLv = i, row.TownId = 1; });
-    rows(tables->m_TownData, 1, [](TownData& row, int) { row.TownId = 1, row.TownBuildingId = {1, 2, 3, 4, 5, 6, 7, 8}; });
+    rows(tables->m_TownPass, 10, [](TownPass& row, int i) { row.PassLv = i; row.TownId = 1; });
+    rows(tables->m_TownData, 1, [](TownData& row, int) { row.TownId = 1; row.TownBuildingId = {1, 2, 3, 4, 5, 6, 7, 8}; });
     return tables;
 }
 
@@ -82,7 +82,11 @@ void PlaySixWeeks(PlayerInfo& player) {
             chapter.missionTrackInfos.push_back({1000 + i, date});
         }
         for (RoomInfo& room : chapter.rooms) {
-            for (MachineInfo& machine : room.Machines) machine.lv = 478, machine.speedLv = 50, machine.isUnlocked = true;
+            for (MachineInfo& machine : room.Machines) {
+                machine.lv = 478;
+                machine.speedLv = 50;
+                machine.isUnlocked = true;
+            }
             for (WharfInfo& wharf : room.WharfInfos) {
                 wharf.IsUnlock = true;
                 wharf.ShipSpeedLv = wharf.ShipAmountLv = 25;
@@ -97,6 +101,10 @@ void PlaySixWeeks(PlayerInfo& player) {
         order.rewardMoney = "12.5";
         chapter.wareHouseInfo->OrderInfos.assign(4, order);
     }
-    for (ManagerInfo& manager : player.managers) manager.lv = 10, manager.usedCardNum = 1200, manager.unusedCardNum = 77;
+    for (ManagerInfo& manager : player.managers) {
+        manager.lv = 10;
+        manager.usedCardNum = 1200;
+        manager.unusedCardNum = 77;
+    }
     player.mergeGemsInfo.gemTypes.assign(25, GemType::Sapphire);
 }

@@ -12,7 +12,10 @@ struct Choice : ISoundSettings {
     SoundSettings chosen{true, true, 0.8f, 0.6f};
     int saves = 0;
     SoundSettings Load() override { return chosen; }
-    void Save(const SoundSettings& settings) override { chosen = settings, ++saves; }
+    void Save(const SoundSettings& settings) override {
+        chosen = settings;
+        ++saves;
+    }
 };
 }  // namespace
 

@@ -12,7 +12,10 @@ namespace {
 class Fake : public IMgr {
 public:
     explicit Fake(double seconds = 0, bool canSkip = false) : seconds_(seconds), canSkip_(canSkip) {}
-    void Init() override { ++started, begun_ = Clock::Now(); }
+    void Init() override {
+        ++started;
+        begun_ = Clock::Now();
+    }
     bool IsInited() override { return Clock::Now() - begun_ >= seconds_; }
     bool CanSkip() override { return canSkip_; }
     void Dispose() override {}

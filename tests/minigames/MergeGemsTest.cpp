@@ -16,7 +16,10 @@ namespace {
 struct Node : Tracked, IMergeGemNode {
     State state = State::None;
     int boxes = 0;
-    void ChangeState(State now, int Num) override { state = now, boxes = Num; }
+    void ChangeState(State now, int Num) override {
+        state = now;
+        boxes = Num;
+    }
     void GetNewBox(int, int) override {}
 };
 
@@ -120,7 +123,9 @@ TEST_F(MergeGemsTest, PaysAShareOfTheFactorysIncome) {
     auto tables = Tables();
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
     MachineData& row = tables->m_MachineData[0];
-    row.Income = "999995", row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5 to the income
+    row.Income = "999995";
+    row.NeedTime = 60;
+    row.NeedTimeValue = 0;  // the first level adds 5 to the income
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     OpenAgain(tables);
     machine().SetUnlocked(true);
@@ -177,7 +182,10 @@ struct GemPanelTest : GameTest {
 // There is an offer only after merging a jewel one level below the highest.
 TEST_F(GemPanelTest, AddsTheExtraJewelBeforeTheBoxes) {
     std::vector<G> gems(16, G::GoldNugget);
-    gems[0] = G::PlatinumAmethyst, gems[1] = gems[2] = G::Ruby, gems[3] = G::GoldPlatedRuby, gems[14] = gems[15] = G::None;
+    gems[0] = G::PlatinumAmethyst;
+    gems[1] = gems[2] = G::Ruby;
+    gems[3] = G::GoldPlatedRuby;
+    gems[14] = gems[15] = G::None;
     PlayWith(gems, 0);
     MergeGemSystem& board = MergeGemSystem::Inst();
     for (int from : {1, 2}) {

@@ -32,7 +32,10 @@ std::vector<GameObject*> Copies(const char* changes) {
 std::string WhatCovers(const std::vector<Vector2>& boxes) {
     constexpr float High = 3;  // models above this height are gulls
     Vector2 least(1e9f), most(-1e9f);
-    for (Vector2 box : boxes) least = glm::min(least, box - BoxHalf), most = glm::max(most, box + BoxHalf);
+    for (Vector2 box : boxes) {
+        least = glm::min(least, box - BoxHalf);
+        most = glm::max(most, box + BoxHalf);
+    }
     for (const Model* model : Model::Shown()) {
         const std::string path = model->Object()->Path();
         if (!model->File() || !(path.starts_with("Land/") || path.starts_with("Place/") || path.starts_with("Production/South/Bridge"))) continue;

@@ -80,11 +80,15 @@ struct LastDayTest : GameTest {
         LegoLandInfo& park = *Info().legoLandInfo;
         fill(park.missions);
         park.totalCumulativeMoney = much;
-        park.owedSquares = 6, park.owedCard = 1, park.remainedArtilleryBullet = 1, park.numberOfThrows = 20;
+        park.owedSquares = 6;
+        park.owedCard = 1;
+        park.remainedArtilleryBullet = 1;
+        park.numberOfThrows = 20;
         AquariumInfo& aquarium = *Info().aquariumInfo;
         fill(aquarium.missions);
         aquarium.totalCumulativeMoney = much;
-        aquarium.owedSquares = 6, aquarium.numberOfThrows = 20;
+        aquarium.owedSquares = 6;
+        aquarium.numberOfThrows = 20;
         ChristmasInfo& village = *Info().christmasInfo;
         fill(village.missionInfos);
         village.voucher = 30;

@@ -69,8 +69,11 @@ TEST_F(MissionNavigationTest, OpensThePanelOfEachKindOfMission) {
     };
     for (const auto& way : ways) {
         MissionData row;
-        row.TargetValue = "1", row.Reward = "3_1";
-        row.MissionType = int(way.type), row.MissionChildType = int(way.child), row.ExtParam = way.object;
+        row.TargetValue = "1";
+        row.Reward = "3_1";
+        row.MissionType = int(way.type);
+        row.MissionChildType = int(way.child);
+        row.ExtParam = way.object;
         std::string panel = way.panel;
         EXPECT_EQ(MissionNavigation::Go(MissionModel(row)), !panel.empty()) << int(way.child);
         EXPECT_TRUE(panel.empty() || IsOpen(panel)) << panel;
@@ -101,8 +104,11 @@ TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
         for (int row : {0, 1}) {
             SCOPED_TRACE(way.rows[row]);
             MissionData task;
-            task.TargetValue = "1000", task.Reward = "3_1";
-            task.MissionType = int(row ? Type::UpGradeSecond : Type::UpGrade), task.MissionChildType = int(way.child), task.ExtParam = way.object;
+            task.TargetValue = "1000";
+            task.Reward = "3_1";
+            task.MissionType = int(row ? Type::UpGradeSecond : Type::UpGrade);
+            task.MissionChildType = int(way.child);
+            task.ExtParam = way.object;
             ASSERT_TRUE(MissionNavigation::Go(MissionModel(task)));
             Engine::Run(3);
             auto hasHand = [&](int at) { return Widget(way.rows[at] + "/Layout/Hand")->ActiveInHierarchy(); };

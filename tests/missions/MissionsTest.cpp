@@ -24,9 +24,13 @@ protected:
     static MissionData Row(int id, const char* target, const char* reward, Type type, Child child, int object, int experience = 0, int group = 0) {
         MissionData row;
         row.Id = row.MissionID = id;
-        row.TargetValue = target, row.Reward = reward;
-        row.MissionType = int(type), row.MissionChildType = int(child), row.ExtParam = object;
-        row.StarExperience = experience, row.StarGroup = group;
+        row.TargetValue = target;
+        row.Reward = reward;
+        row.MissionType = int(type);
+        row.MissionChildType = int(child);
+        row.ExtParam = object;
+        row.StarExperience = experience;
+        row.StarGroup = group;
         return row;
     }
     void Begin(std::vector<MissionData> rows) {
@@ -130,7 +134,7 @@ TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {
 }
 
 TEST_F(MissionsTest, AreListedWithFinishedOnesFirst) {
-    auto main = [](MissionData row) { return row.MainTask = 1, row; };
+    auto main = [](MissionData row) { row.MainTask = 1; return row; };
     Begin({main(Row(1, "100", "3_2", Type::complete, Child::Order, 1)), Row(3, "100", "3_2", Type::complete, Child::Order, 3), main(Row(5, "100", "3_2", Type::complete, Child::Order, 5)),
            Row(6, "100", "3_2", Type::complete, Child::Order, 6), Row(7, "100", "3_2", Type::complete, Child::Order, 7)});
     for (auto [id, value] : std::map<int, int>{{1, 90}, {3, 100}, {5, 100}, {6, 50}, {7, 80}}) missions().UpdateMissionCurrentValueByType(Type::complete, Child::Order, id, value);

@@ -94,7 +94,7 @@ TEST_F(OrderManagerTest, PaysAnAutomaticOrderOnce) {
     Engine::Run(0.2);
     EXPECT_EQ(desk().GetOrderState(), Delivery);
     std::string heard;
-    desk().OnOrderStateChanged().Add({NoOwner, [&](EOrderState state) { heard += EnumName(state), heard += ' '; }});
+    desk().OnOrderStateChanged().Add({NoOwner, [&](EOrderState state) { heard += EnumName(state); heard += ' '; }});
     BigInteger before = player().GetMoney();
     desk().SetOrderState(Complete);
     BigInteger paid = player().GetMoney();
@@ -136,7 +136,8 @@ TEST_F(OrderManagerTest, PaysWhatIsOwedBeforeLeavingOnce) {
         desk().SetOrderState(GenerateOrder);
         desk().SetCurrentOrder(0);
         OrderInfo& order = *desk().GetCurrentInfo();
-        order.isChest = c.isChest, order.rewardPlus = c.plus;
+        order.isChest = c.isChest;
+        order.rewardPlus = c.plus;
         BigInteger coins = c.isPaid && !c.isChest ? desk().GetCashValuedIncome(order.rewardMoney, c.plus) : 0, money = player().GetMoney();
         desk().SetOrderState(c.state);
         int done = DataStatic::playerRecord()->GetOrderFinishedNum();

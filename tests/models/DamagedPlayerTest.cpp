@@ -26,8 +26,10 @@ public:
         for (const Json& item : value.Items()) {
             if (i++ != hit) changed.Add(item);
             else if (int what = random_.Range(0, 8); what == 0) continue;  // removes the item
-            else if (what == 1) changed.Add(item), changed.Add(item);
-            else changed.Add(Make(item));
+            else if (what == 1) {
+                changed.Add(item);
+                changed.Add(item);
+            } else changed.Add(Make(item));
         }
         return changed;
     }

@@ -95,7 +95,11 @@ TEST_F(PlayerTest, AMarketLinesPriceIsTheAverageOfItsSeafood) {
     tables->m_MarketData[0].InitialValue = 1.4f;
     tables->m_MarketData[0].UpgradeValue = 0.1f;
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
-    for (MachineData& row : tables->m_MachineData) row.Income = "1000", row.IncomeValue = "100000", row.NeedTimeValue = 0;
+    for (MachineData& row : tables->m_MachineData) {
+        row.Income = "1000";
+        row.IncomeValue = "100000";
+        row.NeedTimeValue = 0;
+    }
     Start(tables);
     machine(1).SetUnlocked(true);
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), BigInteger()) << "the first chapter has no market";
@@ -119,7 +123,11 @@ TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     Teach(*tables, eManagerType::MarketSelling, SkillType::MarketSellPlus, 1, {1});
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
-    for (MachineData& row : tables->m_MachineData) row.Income = "1000000000", row.IncomeValue = "0", row.NeedTimeValue = 0;
+    for (MachineData& row : tables->m_MachineData) {
+        row.Income = "1000000000";
+        row.IncomeValue = "0";
+        row.NeedTimeValue = 0;
+    }
     Start(tables);
     player().ChangeChapter();
     player().WorldIsReady();

@@ -204,7 +204,8 @@ TEST_F(PlayerTest, OldSavedGamesGetNewChaptersAndManagers) {
     player().GetManagerById(3)->SetUsedCardNum(1);
     PlayerInfo& info = player().Info();
     info.chapters.resize(2);
-    info.chapters[0].id = 0, info.chapters[1].id = 1;  // a saved game from before the first chapter was added
+    info.chapters[0].id = 0;
+    info.chapters[1].id = 1;  // a saved game from before the first chapter was added
     std::erase_if(info.managers, [](const ManagerInfo& manager) { return manager.id == 2; });
     info.collectionInfos.clear();
     Mgr::saveMgr()->Save(info);

@@ -126,7 +126,8 @@ TEST_F(RewardTest, GivesTownRewardsToTheFirstTown) {
     first.TownBuildingId = {1, 4};
     for (int id : {1, 4}) {
         TownBuildingData& house = tables->m_TownBuildingData.emplace_back();
-        house.Id = id, house.EvolveCost = {10};
+        house.Id = id;
+        house.EvolveCost = {10};
     }
     Begin(tables);
     for (int i = 0; i < 3; ++i) player().AddProp(PropInfo::GetNew("3002_1"), true);

@@ -393,7 +393,10 @@ TEST(FirebaseInstanceTest, CallsAllCallbacksInOrderAfterOneCheck) {
     struct Service : ITrackingServices {
         std::function<void(bool)> answer;
         int asked = 0;
-        void CheckAnalytics(std::function<void(bool)> checked) override { answer = checked, ++asked; }
+        void CheckAnalytics(std::function<void(bool)> checked) override {
+            answer = checked;
+            ++asked;
+        }
     };
     MainLoop::Initialize();
     for (bool isAvailable : {true, false}) {
@@ -402,7 +405,7 @@ TEST(FirebaseInstanceTest, CallsAllCallbacksInOrderAfterOneCheck) {
         Service service;
         SetService<ITrackingServices>(&service);
         std::string heard;
-        auto wait = [&](char who) { FirebaseInstance::InitIfOK({NoOwner, [&heard, who](bool isThere) { heard += who, heard += isThere ? '+' : '-'; }}); };
+        auto wait = [&](char who) { FirebaseInstance::InitIfOK({NoOwner, [&heard, who](bool isThere) { heard += who; heard += isThere ? '+' : '-'; }}); };
         wait('a');
         wait('b');
         EXPECT_EQ(heard, "");

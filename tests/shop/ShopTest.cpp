@@ -131,7 +131,8 @@ TEST_F(ShopTest, HidesGoodsThatAFinishedWorldNoLongerNeeds) {
     EXPECT_EQ(Sections(GameType::Aquarium), "AquariumDice Chest Gem AquariumCrystal AquariumMoney ");
     EXPECT_EQ(Sections(GameType::LegoLand), "LegoLandDice Chest Gem LegoLandBattery LegoLandCash LegoLandBlocks ");
     EXPECT_EQ(Sections(GameType::NetFish), "Chest NetFishTicket Gem Coupon Star NetFishPearl ");
-    aquarium.isFinished = park.isFinished = true, nets.lines[1].lv = 50;
+    aquarium.isFinished = park.isFinished = true;
+    nets.lines[1].lv = 50;
     EXPECT_EQ(Sections(GameType::Aquarium), "AquariumDice Chest Gem AquariumCrystal ");
     EXPECT_EQ(Sections(GameType::LegoLand), "LegoLandDice Chest Gem LegoLandBattery ");
     EXPECT_EQ(Sections(GameType::NetFish), "Chest NetFishTicket Gem Coupon Star ");
@@ -657,7 +658,9 @@ TEST_F(ShopCoinsTest, CoinsDependOnTheHarboursIncome) {
             if (row.ShopId == c.shopId) row.Props = c.minutes;
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
         MachineData& row = tables->m_MachineData[0];
-        row.Income = c.income, row.NeedTime = 60, row.NeedTimeValue = 0;  // the first level adds 5
+        row.Income = c.income;
+        row.NeedTime = 60;
+        row.NeedTimeValue = 0;  // the first level adds 5
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);
         machine().SetUnlocked(true);

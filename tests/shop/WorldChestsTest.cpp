@@ -33,8 +33,11 @@ struct WorldChestsTest : PlayerTest {
         auto tables = Tables();
         for (auto [id, type] : {std::pair(1, 1), {2, 1}, {3, 2}, {4, 3}, {5, 4}}) {
             TownBuildingData& row = tables->m_TownBuildingData.emplace_back();
-            row.Id = id, row.Type = type, row.MaxLv = 100;
-            row.EvolveLv = {50}, row.EvolveCost = {10, 4};
+            row.Id = id;
+            row.Type = type;
+            row.MaxLv = 100;
+            row.EvolveLv = {50};
+            row.EvolveCost = {10, 4};
         }
         for (ManagerData& manager : tables->m_ManagerData) {
             manager.UpgradeCard = {1, 2, 20};
@@ -45,7 +48,8 @@ struct WorldChestsTest : PlayerTest {
         SetService<ILegoLand>(&park);
         player().Info().townInfos.clear();
         TownInfo& town = player().Info().townInfos.emplace_back();
-        town.id = 1, town.lv = townLevel;
+        town.id = 1;
+        town.lv = townLevel;
         for (int id = 1; id <= 5; ++id) town.buildingInfos.emplace_back().id = id;
     }
     static int Cards(const ChestReward& chest) {
@@ -87,7 +91,8 @@ TEST_F(WorldChestsTest, HoldCardsForOpenBuildingsOrSomethingElse) {
             ASSERT_LE(others, c.draws * c.largest);
             ASSERT_TRUE(others > 0 || cards >= c.draws * c.fewest);
             ASSERT_TRUE(cards > 0 || others >= c.draws * c.least);
-            full += others == 0, empty += cards == 0;
+            full += others == 0;
+            empty += cards == 0;
             ASSERT_TRUE(chest.Money.IsZero());
         }
         auto share = [&](int percent) { return std::pow(percent / 100.0, c.draws) * Chests; };
@@ -139,7 +144,8 @@ TEST_F(WorldChestsTest, UnneededCardsAndPiecesBecomeStars) {
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
     TownBuildingInfo& house = player().Info().townInfos[0].buildingInfos[0];
     manager.SetUnusedCardNum(22);
-    house.lv = 50, house.piece = 3;
+    house.lv = 50;
+    house.piece = 3;
     AppStatic().GameType = GameType::Town;
     int before = player().GetStar();
     ChestReward cards = ChestReward::Open(C::ShopPanel_SHOPKEEPERCHEST), pieces = ChestReward::Open(C::ShopPanel_BUILDINGCHEST);
@@ -189,7 +195,8 @@ TEST_F(WorldChestsTest, ShopShowsTheSmallestAndLargestNumberOfCards) {
         int least = 1000, most = 0;
         for (int i = 0; i < 2000; ++i) {
             int cards = Cards(ChestReward::Draw(type));
-            least = std::min(least, cards), most = std::max(most, cards);
+            least = std::min(least, cards);
+            most = std::max(most, cards);
         }
         EXPECT_EQ(ChestReward::CardsIn(type), least == most ? fmt::format("×{}", most) : fmt::format("{}–{}", least, most)) << int(type);
     }

@@ -44,7 +44,10 @@ struct Guest : IQueueable {
     std::string log;
     Vector3 place{0, 0, 0};
     Callback<void()> arrive;
-    void MoveTo(Vector3 p, Callback<void()> cb) override { place = p, arrive = std::move(cb); }
+    void MoveTo(Vector3 p, Callback<void()> cb) override {
+        place = p;
+        arrive = std::move(cb);
+    }
     void Arrive() {
         auto cb = std::exchange(arrive, nullptr);
         cb();
@@ -218,7 +221,7 @@ TEST_F(KitTest, FliesToItsTargetAndDestroysItself) {
         flight->autoDestroy = c.autoDestroy;
         Vector3 there(0, 0, 0);
         int arrived = 0;
-        flight->WorldFlyTo(0.5f, {7, 4, 0}, 1, c.stop, true, {NoOwner, [&](GameObject* who) { ++arrived, there = who->Position(); }});
+        flight->WorldFlyTo(0.5f, {7, 4, 0}, 1, c.stop, true, {NoOwner, [&](GameObject* who) { ++arrived; there = who->Position(); }});
         Engine::Run(0.4);
         EXPECT_EQ(coin->Position(), Vector3(1, 0, 3)) << "it waits";
         Engine::Run(3);

@@ -184,7 +184,8 @@ TEST_F(TutorialMgrTest, NothingStartsWhileTheCameraShowsSomething) {
         if (isGreeted) ActivityManager::Inst() = ActivityManager();
         Tutorials().SetFinishShopTutorial(isGreeted);
         Player().GetCurrentNormalChapter()->GetChapterInfo().StarLv = 1;
-        auto begin = [&] { isGreeted ? ActivityManager::Inst().InspectActivity() : TutorialMgr::CheckStarts(); };
+        auto begin = [&] { if (isGreeted) ActivityManager::Inst().InspectActivity();
+        else TutorialMgr::CheckStarts(); };
         RunUntil(&IsShowing, 1);
         RunUntil([&] {
             begin();

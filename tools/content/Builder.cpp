@@ -218,7 +218,10 @@ struct Builder::State {
     // folder, because it may still read them. Then nothing is removed, the result is false, and the next build tries again.
     bool Sweep() {
         const int folder = open(out.c_str(), O_RDONLY | O_CLOEXEC);
-        if (flock(folder, LOCK_EX | LOCK_NB) != 0) return close(folder), false;
+        if (flock(folder, LOCK_EX | LOCK_NB) != 0) {
+            close(folder);
+            return false;
+        }
         std::unordered_set<std::string> keep{"index", ".state", ".lock"};
         for (const Work& item : work)
             for (auto& [file, size] : item.record.made) keep.insert(file);

@@ -66,9 +66,15 @@ bool EventWeek::Buy() {
         }
         double worth = building->IsMaxLv() ? 0 : Worth(*building);
         if (worth > 0) canBuy_ |= CanPay(*building);
-        if (worth > most) best = building, most = worth;
+        if (worth > most) {
+            best = building;
+            most = worth;
+        }
     }
-    if (EventBuildingModel* wanted = AskedFor()) best = wanted, saved = 0;
+    if (EventBuildingModel* wanted = AskedFor()) {
+        best = wanted;
+        saved = 0;
+    }
     bool saves = best && saved > 0 && saved < 1 / (most * guestsPerMinute_);
     if (saves || (best && !CanPay(*best))) best = nullptr;
     if (!best) best = Other(canBuy_);

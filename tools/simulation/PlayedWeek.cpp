@@ -25,7 +25,11 @@ void PlayedWeek::PlayDays() {
 
 void PlayedWeek::Note(Entry::Kind kind, std::string what) {
     Entry& entry = diary_.emplace_back();
-    entry.kind = kind, entry.played = played_, entry.clock = clock_, entry.waited = idle_, entry.what = std::move(what);
+    entry.kind = kind;
+    entry.played = played_;
+    entry.clock = clock_;
+    entry.waited = idle_;
+    entry.what = std::move(what);
     entry.income = Income();
 }
 
@@ -52,7 +56,8 @@ void PlayedWeek::ComeBack(double away) {
 }
 
 void PlayedWeek::Pass(double seconds) {
-    clock_ += seconds, played_ += seconds;
+    clock_ += seconds;
+    played_ += seconds;
     Clock::PushCalendar(seconds);
     due_ += (Income() + Sold(seconds / Minute)) * seconds / Minute;
     double whole = std::floor(due_);

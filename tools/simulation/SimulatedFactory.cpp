@@ -194,7 +194,10 @@ void SimulatedFactory::LookAt(Place& place) {
     if (!machine.IsIncomeLvMax() && MayReach(place, level + 1)) {
         double step = machine.GetCurrentIncomeLvUpCost().ToDouble(), gain = Try(place, level + 1, speed);
         offer(Kind::Level, step, step, gain);
-        if (gain < line.minGain) line.minGain = gain, line.worstLevel = fmt::format("{} level {}", NameOf(machine), level + 1);
+        if (gain < line.minGain) {
+            line.minGain = gain;
+            line.worstLevel = fmt::format("{} level {}", NameOf(machine), level + 1);
+        }
         int jump = machine.GetNextIncomeJumpLv();
         if (jump > level + 1 && MayReach(place, jump)) offer(Kind::Level, step, LevelPrice(place, level, jump), Try(place, jump, speed));
     }
@@ -204,7 +207,10 @@ void SimulatedFactory::LookAt(Place& place) {
         Kind kind = gems ? Kind::Evolution : Kind::Speed;
         double gain = Try(place, level, speed + 1);
         offer(kind, step, step, gain, gems);
-        if (gain < line.minGain) line.minGain = gain, line.worstLevel = fmt::format("{} speed {}", NameOf(machine), speed + 1);
+        if (gain < line.minGain) {
+            line.minGain = gain;
+            line.worstLevel = fmt::format("{} speed {}", NameOf(machine), speed + 1);
+        }
         gems = 0;
         double price = SpeedPrice(place, speed, jump, gems);
         if (gems && jump > speed + 1) offer(kind, step, price, Try(place, level, jump), gems);
@@ -224,8 +230,10 @@ void SimulatedFactory::LookAtShip(Line& line) {
             if (more != 1 && more != 3 && more != 6) continue;
             double gain = Earn(line) - line.earned;
             if (gain > 0) line.offers.push_back({kind, size_t(&line - lines_.data()), step, price, gain, 0});
-            if (more == 1 && gain < line.minGain)
-                line.minGain = gain, line.worstLevel = fmt::format("ship {} {} {}", line.wharf->GetWharfId(), kind == Kind::Ship ? "load" : "speed", level);
+            if (more == 1 && gain < line.minGain) {
+                line.minGain = gain;
+                line.worstLevel = fmt::format("ship {} {} {}", line.wharf->GetWharfId(), kind == Kind::Ship ? "load" : "speed", level);
+            }
         }
         level = now;
     };
@@ -334,7 +342,8 @@ void SimulatedFactory::Buy(const Offer& offer, Entry& entry) {
         Line& line = lines_[offer.place];
         WharfModel& wharf = *line.wharf;
         line.isKnown = false;
-        offer.kind == Kind::Ship ? wharf.OnAmountUpgrade(wharf.GetAmountLvUpCost()) : wharf.OnSpeedUpgrade(wharf.GetSpeedLvUpCost());
+        if (offer.kind == Kind::Ship) wharf.OnAmountUpgrade(wharf.GetAmountLvUpCost());
+        else wharf.OnSpeedUpgrade(wharf.GetSpeedLvUpCost());
         entry.what = offer.kind == Kind::Ship ? fmt::format("ship {} load {}", wharf.GetWharfId(), wharf.GetAmountLv())
                                               : fmt::format("ship {} speed {}", wharf.GetWharfId(), wharf.GetSpeedLv());
         return;

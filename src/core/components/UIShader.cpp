@@ -12,5 +12,8 @@ void UIShader::SetUIVague(Graphic* img) { img->SetEffect(Graphic::Effect::Blurre
 void UIShader::Recovery(Graphic* img) { img->SetEffect(Graphic::Effect::Normal); }
 void UIShader::Lock(Button& button, bool isLocked) {
     button.SetInteractable(!isLocked);
-    for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) isLocked ? SetUIGray(picture, 0.7f) : Recovery(picture);
+    for (Image* picture : button.Object()->GetAllInChildren<Image>(true)) {
+        if (isLocked) SetUIGray(picture, 0.7f);
+        else Recovery(picture);
+    }
 }

@@ -271,7 +271,10 @@ bool ClipPlayer::Fire(float from, float to) {
 void ClipPlayer::Advance(float delta) {
     if (fade_ > 0) {
         ++posed_;  // the pose changes even if the clip itself stands still
-        if ((faded_ += delta) >= fade_) fade_ = 0, before_.clear();
+        if ((faded_ += delta) >= fade_) {
+            fade_ = 0;
+            before_.clear();
+        }
     }
     for (Playing& playing : before_) playing.time += delta * playing.speed;
     if (!now_.clip || now_.over || now_.speed == 0 || delta == 0) return;

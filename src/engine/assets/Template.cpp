@@ -43,9 +43,15 @@ struct Template::Node {
 
     std::unique_ptr<Node> Copy() const {
         auto copy = std::make_unique<Node>();
-        copy->name = name, copy->layer = layer;
-        copy->active = active, copy->isUi = isUi, copy->position = position, copy->turn = turn, copy->scale = scale;
-        copy->placement = placement, copy->components = components;
+        copy->name = name;
+        copy->layer = layer;
+        copy->active = active;
+        copy->isUi = isUi;
+        copy->position = position;
+        copy->turn = turn;
+        copy->scale = scale;
+        copy->placement = placement;
+        copy->components = components;
         for (const auto& child : children) copy->children.push_back(child->Copy());
         return copy;
     }
@@ -264,7 +270,8 @@ struct TemplateReader {
             node.isUi = true;
         } else if (name == "anchors") {  // "0 0 1 1": lower left and upper right
             Vector4 v = Read<Vector4>(xml, a);
-            p.anchorMin = Vector2(v.x, v.y), p.anchorMax = Vector2(v.z, v.w);
+            p.anchorMin = Vector2(v.x, v.y);
+            p.anchorMax = Vector2(v.z, v.w);
             node.isUi = true;
         } else if (name == "stretch") {
             p.stretch = Read<Vector4>(xml, a);
@@ -494,13 +501,17 @@ GameObject* Template::BuildStaged(GameObject* parent, std::vector<std::string>& 
             object->rect_ = std::make_unique<UiRect>(*object);
             const Node::Placement& p = node.placement;
             UiRect& r = *object->rect_;
-            r.anchorMin_ = p.anchorMin.value_or(Vector2(0.5f, 0.5f)), r.anchorMax_ = p.anchorMax.value_or(r.anchorMin_);
+            r.anchorMin_ = p.anchorMin.value_or(Vector2(0.5f, 0.5f));
+            r.anchorMax_ = p.anchorMax.value_or(r.anchorMin_);
             r.pivot_ = p.pivot.value_or(Vector2(0.5f, 0.5f));
             r.sizeDelta_ = p.size.value_or(Vector2(0, 0));
             r.anchored_ = p.at.value_or(Vector2(0, 0));
             if (p.stretch) {
                 // `stretch` has the distances from the parent's edges, or from the anchors that the template sets.
-                if (!p.anchorMin) r.anchorMin_ = {0, 0}, r.anchorMax_ = {1, 1};
+                if (!p.anchorMin) {
+                    r.anchorMin_ = {0, 0};
+                    r.anchorMax_ = {1, 1};
+                }
                 Vector2 min(p.stretch->x, p.stretch->w), max(-p.stretch->z, -p.stretch->y);
                 r.sizeDelta_ = max - min;
                 r.anchored_ = min + r.sizeDelta_ * r.pivot_;

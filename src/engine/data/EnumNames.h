@@ -33,7 +33,10 @@ constexpr auto Table() {
         bool named = true;  // false for "(Fish)7", which isn't a value's name
         for (; text[end] != ',' && text[end] != last; ++end) {
             if (text[end] == ')') named = false;
-            if (text[end] == ':') start = end + 1, named = true;
+            if (text[end] == ':') {
+                start = end + 1;
+                named = true;
+            }
         }
         if (named) name = text.substr(start, end - start);
         text.remove_prefix(end + 2);

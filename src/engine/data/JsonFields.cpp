@@ -106,7 +106,11 @@ private:
         while (at_ != end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\r' || *at_ == '\t')) ++at_;
     }
     bool Is(char c) { return at_ != end_ && *at_ == c; }
-    bool Take(char c) { return Is(c) && (++at_, true); }
+    bool Take(char c) {
+        if (!Is(c)) return false;
+        ++at_;
+        return true;
+    }
     bool TakeWord(std::string_view word) {
         if (!std::string_view(at_, size_t(end_ - at_)).starts_with(word)) return false;
         at_ += word.size();
@@ -150,7 +154,10 @@ private:
                 next = size_t(found - table.fields.data());
             }
             const Field& field = table.fields[next];
-            if (TakeWord("null")) return ++next, true;
+            if (TakeWord("null")) {
+                ++next;
+                return true;
+            }
             if (given) (*given)[next] = true;
             ++next;
             if (Value(*field.type, field.In(record))) return true;
@@ -248,9 +255,19 @@ private:
         }
         auto rest = [&](int bits) { to += char(0x80 | (code >> bits & 0x3f)); };
         if (code < 0x80) to += char(code);
-        else if (code < 0x800) to += char(0xc0 | code >> 6), rest(0);
-        else if (code < 0x10000) to += char(0xe0 | code >> 12), rest(6), rest(0);
-        else to += char(0xf0 | code >> 18), rest(12), rest(6), rest(0);
+        else if (code < 0x800) {
+            to += char(0xc0 | code >> 6);
+            rest(0);
+        } else if (code < 0x10000) {
+            to += char(0xe0 | code >> 12);
+            rest(6);
+            rest(0);
+        } else {
+            to += char(0xf0 | code >> 18);
+            rest(12);
+            rest(6);
+            rest(0);
+        }
         return true;
     }
 

@@ -56,7 +56,10 @@ float BezierPath::NearestTo(Vector2 point) const {
     for (size_t i = 1; i < line_.size(); ++i) {
         Vector2 way = line_[i] - line_[i - 1];
         float square = glm::dot(way, way), t = square > 0 ? Math::Clamp01(glm::dot(point - line_[i - 1], way) / square) : 0;
-        if (float d = glm::distance(point, line_[i - 1] + way * t); d < least) least = d, best = at_[i - 1] + (at_[i] - at_[i - 1]) * t;
+        if (float d = glm::distance(point, line_[i - 1] + way * t); d < least) {
+            least = d;
+            best = at_[i - 1] + (at_[i] - at_[i - 1]) * t;
+        }
     }
     return best;
 }

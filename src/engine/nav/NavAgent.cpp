@@ -59,7 +59,10 @@ void Land::Add(std::vector<Vector3> ring) {
     float area = 0;
     for (size_t i = 1; i + 1 < ring.size(); ++i) area += Turn(ring[0], ring[i], ring[i + 1]);
     if (area < 0) std::reverse(ring.begin(), ring.end());
-    for (Vector3 corner : ring) min = glm::min(min, corner), max = glm::max(max, corner);
+    for (Vector3 corner : ring) {
+        min = glm::min(min, corner);
+        max = glm::max(max, corner);
+    }
     for (size_t n = ring.size(); n >= 3; --n) {
         size_t cut = 0;
         for (size_t i = 0; i < n; ++i) {
@@ -83,7 +86,10 @@ float Land::HeightAt(Vector3 place) const {
         float whole = Turn(t[0], t[1], t[2]);
         if (whole <= 0 || !Holds(t, place)) continue;
         float height = (Turn(t[1], t[2], place) * t[0].y + Turn(t[2], t[0], place) * t[1].y + Turn(t[0], t[1], place) * t[2].y) / whole;
-        if (float off = std::abs(height - place.y); off < least) least = off, best = height;
+        if (float off = std::abs(height - place.y); off < least) {
+            least = off;
+            best = height;
+        }
     }
     return best;
 }
@@ -154,12 +160,21 @@ std::vector<unsigned char> Land::Make() const {
     for (int i = 0; i < flat->npolys; ++i) flat->flags[i] = flat->areas[i] == Lane ? Lane : 1;
 
     dtNavMeshCreateParams p{};
-    p.verts = flat->verts, p.vertCount = flat->nverts, p.polys = flat->polys, p.polyAreas = flat->areas, p.polyFlags = flat->flags;
-    p.polyCount = flat->npolys, p.nvp = flat->nvp;
-    p.walkableHeight = AgentHeight, p.walkableRadius = AgentRadius, p.walkableClimb = Climb;
+    p.verts = flat->verts;
+    p.vertCount = flat->nverts;
+    p.polys = flat->polys;
+    p.polyAreas = flat->areas;
+    p.polyFlags = flat->flags;
+    p.polyCount = flat->npolys;
+    p.nvp = flat->nvp;
+    p.walkableHeight = AgentHeight;
+    p.walkableRadius = AgentRadius;
+    p.walkableClimb = Climb;
     std::copy(flat->bmin, flat->bmin + 3, p.bmin);
     std::copy(flat->bmax, flat->bmax + 3, p.bmax);
-    p.cs = CellSize, p.ch = CellHeight, p.buildBvTree = true;
+    p.cs = CellSize;
+    p.ch = CellHeight;
+    p.buildBvTree = true;
     unsigned char* data = nullptr;
     int size = 0;
     if (!dtCreateNavMeshData(&p, &data, &size)) return {};
@@ -217,7 +232,11 @@ struct NavWorld {
     }
 
     void Take(Mesh made) {
-        for (NavAgent* agent : agents) agent->crowd_ = -1, agent->look_ = 0, agent->isLed_ = false;
+        for (NavAgent* agent : agents) {
+            agent->crowd_ = -1;
+            agent->look_ = 0;
+            agent->isLed_ = false;
+        }
         crowd.reset();
         mesh = std::move(made);
         if (floors.empty()) return;
@@ -233,7 +252,9 @@ struct NavWorld {
         }
         crowd->getEditableFilter(MakesWay)->setExcludeFlags(Lane);
         dtObstacleAvoidanceParams look = *crowd->getObstacleAvoidanceParams(0);
-        look.adaptiveDivs = 5, look.adaptiveRings = 2, look.adaptiveDepth = 1;
+        look.adaptiveDivs = 5;
+        look.adaptiveRings = 2;
+        look.adaptiveDepth = 1;
         crowd->setObstacleAvoidanceParams(int(NavAgent::Avoidance::Low), &look);
         look.adaptiveDepth = 2;
         crowd->setObstacleAvoidanceParams(int(NavAgent::Avoidance::Medium), &look);
@@ -354,7 +375,10 @@ struct NavWorld {
         if ((agent.look_ -= delta) > 0) return true;
         agent.look_ = LookGap;
         const dtCrowdAgent& a = *crowd->getAgent(agent.crowd_);
-        if (float left = a.targetState == DT_CROWDAGENT_TARGET_VALID ? WayLeft(a) : 1e9f; left < agent.left_ - 0.05f) agent.left_ = left, agent.waited_ = 0;
+        if (float left = a.targetState == DT_CROWDAGENT_TARGET_VALID ? WayLeft(a) : 1e9f; left < agent.left_ - 0.05f) {
+            agent.left_ = left;
+            agent.waited_ = 0;
+        }
         return agent.waited_ < Patience;
     }
 

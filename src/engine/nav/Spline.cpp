@@ -48,7 +48,8 @@ void Spline::Build() const {
             line_.push_back(p);
             continue;
         }
-        in /= inLength, out /= outLength;
+        in /= inLength;
+        out /= outLength;
         float half = std::acos(std::clamp(glm::dot(in, out), -1.0f, 1.0f)) / 2;
         if (half > Math::Pi / 2 - 1e-3f || half < 1e-3f) {  // the path goes straight on or straight back
             cornerAt.push_back(line_.size());
@@ -115,7 +116,10 @@ Vector3 Spline::DirectionAt(float distance) const {
     // Measure the direction over up to 0.3 m of the path, so that followers turn smoothly.
     float half = std::min(0.15f, length / 4);
     float from = distance - half, to = distance + half;
-    if (!closed_) from = std::clamp(from, 0.0f, length - half), to = std::clamp(to, half, length);
+    if (!closed_) {
+        from = std::clamp(from, 0.0f, length - half);
+        to = std::clamp(to, half, length);
+    }
     Vector3 way = PointAt(to) - PointAt(from);
     float size = glm::length(way);
     return size > 1e-6f ? way / size : Object()->Forward();
@@ -130,7 +134,10 @@ float Spline::NearestTo(Vector3 worldPoint) const {
         float square = glm::dot(way, way);
         float t = square > 0 ? Math::Clamp01(glm::dot(p - line_[i - 1], way) / square) : 0;
         Vector3 off = line_[i - 1] + way * t - p;
-        if (float s = glm::dot(off, off); s < bestSquare) bestSquare = s, best = at_[i - 1] + (at_[i] - at_[i - 1]) * t;
+        if (float s = glm::dot(off, off); s < bestSquare) {
+            bestSquare = s;
+            best = at_[i - 1] + (at_[i] - at_[i - 1]) * t;
+        }
     }
     return best;
 }

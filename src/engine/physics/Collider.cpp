@@ -77,7 +77,8 @@ float Enter(const Ray& ray, const Box& box, float radius, float length) {
         }
         float near = (-half - start) / speed, far = (half - start) / speed;
         if (near > far) std::swap(near, far);
-        from = std::max(from, near), to = std::min(to, far);
+        from = std::max(from, near);
+        to = std::min(to, far);
         if (from > to) return -1;
     }
     return from;
@@ -194,7 +195,10 @@ static void NotifyBoth(const Contact& contact, void (Listener::*step)(Collider&)
     if (a && b) Notify(*b, step, *a);
 }
 static void NotifyAll(const std::vector<Contact>& contacts, void (Component::*ofTrigger)(Collider&), void (CollisionListener::*ofSolid)(Collider&)) {
-    for (const Contact& c : contacts) c.isSolid ? NotifyBoth(c, ofSolid) : NotifyBoth(c, ofTrigger);
+    for (const Contact& c : contacts) {
+        if (c.isSolid) NotifyBoth(c, ofSolid);
+        else NotifyBoth(c, ofTrigger);
+    }
 }
 
 void Physics::StepFixed() {

@@ -72,8 +72,10 @@ void QuadList::Join() {
         Group one{batch, {{batch.first, batch.count}}};
         for (uint32_t i = batch.first; i < batch.first + batch.count; ++i) {
             const QuadVertex& v = vertices_[i];
-            one.left = std::min(one.left, v.x), one.right = std::max(one.right, v.x);
-            one.low = std::min(one.low, v.y), one.high = std::max(one.high, v.y);
+            one.left = std::min(one.left, v.x);
+            one.right = std::max(one.right, v.x);
+            one.low = std::min(one.low, v.y);
+            one.high = std::max(one.high, v.y);
         }
         Group* home = nullptr;
         for (size_t i = groups.size(), left = Back; i-- > 0 && left-- > 0;) {
@@ -87,8 +89,10 @@ void QuadList::Join() {
             groups.push_back(std::move(one));
             continue;
         }
-        home->left = std::min(home->left, one.left), home->right = std::max(home->right, one.right);
-        home->low = std::min(home->low, one.low), home->high = std::max(home->high, one.high);
+        home->left = std::min(home->left, one.left);
+        home->right = std::max(home->right, one.right);
+        home->low = std::min(home->low, one.low);
+        home->high = std::max(home->high, one.high);
         home->parts.push_back(one.parts[0]);
     }
     if (groups.size() == batches_.size()) return;
@@ -141,8 +145,14 @@ Rect UiFrame::Open() const {
             for (int axis = 0; axis < 2; ++axis) {
                 if (from[1 - axis] > low[1 - axis] || to[1 - axis] < high[1 - axis]) continue;
                 if (from[axis] <= low[axis] && to[axis] >= high[axis]) return {};
-                if (from[axis] <= low[axis] && to[axis] - 2 * Slack > low[axis]) low[axis] = to[axis] - Slack, cut = true;
-                if (to[axis] >= high[axis] && from[axis] + 2 * Slack < high[axis]) high[axis] = from[axis] + Slack, cut = true;
+                if (from[axis] <= low[axis] && to[axis] - 2 * Slack > low[axis]) {
+                    low[axis] = to[axis] - Slack;
+                    cut = true;
+                }
+                if (to[axis] >= high[axis] && from[axis] + 2 * Slack < high[axis]) {
+                    high[axis] = from[axis] + Slack;
+                    cut = true;
+                }
             }
         }
     }

@@ -95,7 +95,10 @@ struct Surface {
     bool Fit(int w, int h, int samplesWanted, bool asTexture, bool withDepth, GLuint shared = 0) {
         if (frame && w == width && h == height && samplesWanted == samples) return true;
         Free();
-        width = w, height = h, samples = samplesWanted, texture = asTexture;
+        width = w;
+        height = h;
+        samples = samplesWanted;
+        texture = asTexture;
         glGenFramebuffers(1, &frame);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         if (texture) {

@@ -15,7 +15,8 @@ void Mix(uint64_t& hash, const T* things, size_t count = 1) {
         std::memcpy(&word, from, part);
         hash = (hash ^ word) * 0x9e3779b97f4a7c15;
         hash ^= hash >> 32;
-        from += part, size -= part;
+        from += part;
+        size -= part;
     }
 }
 

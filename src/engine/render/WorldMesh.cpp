@@ -77,7 +77,8 @@ bool WorldMesh::Next(size_t triangles) {
         const ModelInstance& instance = frame_->models[next_++];
         if (!instance.model || instance.tint.a <= 0) continue;
         const Matrix4* pose = instance.pose ? instance.pose : instance.model->rest.data();
-        shadowLow_ = Vector2(1e9f), shadowHigh_ = Vector2(-1e9f);
+        shadowLow_ = Vector2(1e9f);
+        shadowHigh_ = Vector2(-1e9f);
         auto add = [&](const ModelInstance& part, bool isSeen, bool isDark) {
             for (const ModelMesh& mesh : part.model->meshes)
                 if (IsPicked(mesh) && (mesh.part >= 64 || !(part.hidden >> mesh.part & 1))) Add(part, mesh, part.world * pose[mesh.part], isSeen, isDark);
@@ -213,16 +214,19 @@ void WorldMesh::AddShadow(const ModelInstance& instance, const ModelMesh& mesh, 
         float h = glm::dot(height, Vector4(paint.corners[i].position, 1));
         Vector3& p = positions_[i];
         p -= (h > 0 ? aside : down) * h;
-        low = glm::min(low, Vector2(p)), high = glm::max(high, Vector2(p));
+        low = glm::min(low, Vector2(p));
+        high = glm::max(high, Vector2(p));
         float step = std::clamp(h, 0.0f, 2.999f);
         int from = int(step);
         inks_[i] = uint32_t(255.5f - dark * Math::Lerp(shadow.fade[from], shadow.fade[from + 1], step - float(from))) << 24;
     }
-    low = glm::max(low - 1.0f, Vector2(shown_.x, shown_.y)), high = glm::min(high + 1.0f, Vector2(shown_.XMax(), shown_.YMax()));
+    low = glm::max(low - 1.0f, Vector2(shown_.x, shown_.y));
+    high = glm::min(high + 1.0f, Vector2(shown_.XMax(), shown_.YMax()));
     if (low.x >= high.x || low.y >= high.y) return;
     paint.inks = inks_.data();
     AddTriangles(instance, mesh, paint, shadows, false, isMirrored);
-    shadowLow_ = glm::min(shadowLow_, low), shadowHigh_ = glm::max(shadowHigh_, high);
+    shadowLow_ = glm::min(shadowLow_, low);
+    shadowHigh_ = glm::max(shadowHigh_, high);
 }
 
 // Adds one box around the shadows of all the model's parts. It is a little below the ground: what is still deeper, beyond the edge of the

@@ -263,7 +263,11 @@ void GameObject::SetParent(GameObject* parent, bool keepWorldPose) {
     if (!isNew && parent == parent_) return;
     Vector3 position(0), scale(1);
     Quaternion rotation;
-    if (keepWorldPose) position = Position(), rotation = Rotation(), scale = WorldScale();
+    if (keepWorldPose) {
+        position = Position();
+        rotation = Rotation();
+        scale = WorldScale();
+    }
 
     if (parent_) {
         std::erase(parent_->children_, this);
@@ -500,7 +504,9 @@ GameObject* GameObject::Clone(GameObject* parent) const {
         to->layer_ = from.layer_;
         to->activeSelf_ = from.activeSelf_;
         to->staged_ = !under;
-        to->position_ = from.position_, to->rotation_ = from.rotation_, to->scale_ = from.scale_;
+        to->position_ = from.position_;
+        to->rotation_ = from.rotation_;
+        to->scale_ = from.scale_;
         if (from.rect_) {
             to->rect_ = std::make_unique<UiRect>(*to);
             to->rect_->Copy(*from.rect_);

@@ -6,7 +6,8 @@ PixelRect GlyphAtlas::TakeDirty(int page) {
 
 // A page has rows of glyphs of about the same height, filled from the left.
 GlyphAtlas::Region GlyphAtlas::Add(int width, int height) {
-    width += 2, height += 2;
+    width += 2;
+    height += 2;
     if (width > PageWidth || height > PageHeight) throw std::length_error("a glyph is larger than an atlas page");
     auto take = [&](Page& page, Shelf& shelf) {
         int x = shelf.x, y = shelf.y;

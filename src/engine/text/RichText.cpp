@@ -28,8 +28,14 @@ public:
         RichText::Look look;
         look.bold = !open[Bold].empty();
         look.italic = !open[Italic].empty();
-        if (!open[LetterSize].empty()) look.size = open[LetterSize].back().size, look.sizeIsFactor = open[LetterSize].back().isFactor;
-        if (!open[Colour].empty()) look.hasColor = true, look.color = open[Colour].back().color;
+        if (!open[LetterSize].empty()) {
+            look.size = open[LetterSize].back().size;
+            look.sizeIsFactor = open[LetterSize].back().isFactor;
+        }
+        if (!open[Colour].empty()) {
+            look.hasColor = true;
+            look.color = open[Colour].back().color;
+        }
         return look;
     }
 
@@ -86,7 +92,10 @@ private:
             if (!Math::ParseColor(value, color)) return false;
             for (float part : {color.r, color.g, color.b, color.a}) tag.color = tag.color << 8 | uint32_t(part * 255 + 0.5f);
         } else if (kind == LetterSize) {
-            if (value.ends_with('%')) tag.isFactor = true, value.remove_suffix(1);
+            if (value.ends_with('%')) {
+                tag.isFactor = true;
+                value.remove_suffix(1);
+            }
             int number = 0;
             for (char c : value) {
                 if (c < '0' || c > '9' || number > 999) return false;

@@ -98,7 +98,10 @@ void Typesetter::Quads(const TextLayout& layout, const TextStyle& style, float p
             GlyphQuad quad;
             quad.place = {(left + float(picture.left) * stretch) * unit, (base + float(picture.top - picture.height) * stretch) * unit,
                           float(picture.width) * stretch * unit, float(picture.height) * stretch * unit};
-            quad.x = picture.x, quad.y = picture.y, quad.width = picture.width, quad.height = picture.height;
+            quad.x = picture.x;
+            quad.y = picture.y;
+            quad.width = picture.width;
+            quad.height = picture.height;
             quad.page = picture.page;
             quad.layer = layer;
             quad.letter = glyph.letter;

@@ -327,9 +327,13 @@ struct TweenSystem {
         if (m.way.orientToPath) {
             const float least = std::min(0.01f, m.lengths.back() * 0.005f);  // points closer to each other are too inaccurate to give a direction
             Vector3 ahead = PathPoint(m, std::min(1.0f, t + 0.01f)) - here;
-            if (glm::length(ahead) > least) m.way.local ? o->SetLocalRotation(Math::LookRotation(ahead)) : o->SetRotation(Math::LookRotation(ahead));
+            if (glm::length(ahead) > least) {
+                if (m.way.local) o->SetLocalRotation(Math::LookRotation(ahead));
+                else o->SetRotation(Math::LookRotation(ahead));
+            }
         }
-        m.way.local ? o->SetLocalPosition(here) : o->SetPosition(here);
+        if (m.way.local) o->SetLocalPosition(here);
+        else o->SetPosition(here);
     }
 
     // Like a throw: up to the top, and down from there.
@@ -516,7 +520,10 @@ Tween& Tween::SetEase(Ease ease, float overshoot) {
     return *this;
 }
 Tween& Tween::SetCurve(Curve curve) {
-    if (Item* i = TweenSystem::Find(*this)) i->ease = Ease::Custom, i->Extra().curve = std::move(curve);
+    if (Item* i = TweenSystem::Find(*this)) {
+        i->ease = Ease::Custom;
+        i->Extra().curve = std::move(curve);
+    }
     return *this;
 }
 Tween& Tween::SetDelay(float seconds) {
@@ -524,7 +531,10 @@ Tween& Tween::SetDelay(float seconds) {
     return *this;
 }
 Tween& Tween::SetLoops(int count, Loop kind) {
-    if (Item* i = TweenSystem::Find(*this)) i->loops = count < 0 ? -1 : std::max(1, count), i->loopKind = kind;
+    if (Item* i = TweenSystem::Find(*this)) {
+        i->loops = count < 0 ? -1 : std::max(1, count);
+        i->loopKind = kind;
+    }
     return *this;
 }
 Tween& Tween::SetRelative() {

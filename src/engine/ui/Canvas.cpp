@@ -49,7 +49,10 @@ bool StandsBefore(const GameObject* a, const GameObject* b) {
     for (int i = 0; i < down; ++i) upB = upB->Parent();
     for (int i = 0; i > down; --i) upA = upA->Parent();
     if (upA == upB) return down > 0;
-    while (upA->Parent() != upB->Parent()) upA = upA->Parent(), upB = upB->Parent();
+    while (upA->Parent() != upB->Parent()) {
+        upA = upA->Parent();
+        upB = upB->Parent();
+    }
     if (upA->Parent() || upA->Scene() == upB->Scene()) return upA->SiblingIndex() < upB->SiblingIndex();
     const auto& scenes = Scenes::Loaded();
     return std::find(scenes.begin(), scenes.end(), upA->Scene()) < std::find(scenes.begin(), scenes.end(), upB->Scene());

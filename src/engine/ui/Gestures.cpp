@@ -66,7 +66,10 @@ void Gestures::Step() {
             if (Pointers::IsOnUi(input.finger)) continue;
             const double now = Clock::RealNow();
             s.fingers[input.finger] = {input.position, input.position, input.position, now, false, Pointers::IsStrayTap(input.finger), {input.position, now}};
-            if (s.fingers.size() == 1) s.pinched = false, s.pansFrom = now;
+            if (s.fingers.size() == 1) {
+                s.pinched = false;
+                s.pansFrom = now;
+            }
             s.speed = {0, 0};
             s.onTouch(input.position);
             continue;

@@ -169,7 +169,7 @@ void Note(Finger& f) {
     auto& taps = ThePointers().taps;
     f.tap.time = Clock::RealNow();
     f.tap.position = f.event.position;
-    auto goOn = [&](Tap& tap) { tap.time = f.tap.time, tap.position = f.tap.position; };
+    auto goOn = [&](Tap& tap) { tap.time = f.tap.time; tap.position = f.tap.position; };
     if (f.series) goOn(*f.series);
     if (f.dragging) return;
     if (!f.stops && !f.spares) return taps.push_back(f.tap);

@@ -27,7 +27,8 @@ static Rect ContentIn(const UiRect& view, const GameObject& content) {
 // rows may be narrower than their list.
 Vector2 ScrollView::Back(Vector2 moved) const {
     Rect v = View()->Local(), c = ContentIn(*View(), *content_);
-    c.x += moved.x, c.y += moved.y;
+    c.x += moved.x;
+    c.y += moved.y;
     Vector2 back{0, 0};
     if (c.width <= v.width || c.x > v.x)
         back.x = v.x - c.x;

@@ -65,8 +65,10 @@ struct UiPainter::Impl {
     // Whether any part of it may be inside the picture and the mask. Others are skipped, because a sprite is read when it is first painted.
     bool IsSeen(const Base& base, const Rect& rect) const {
         Vector2 low = base.At(rect.x, rect.y), high = low;
-        for (Vector2 corner : {base.At(rect.XMax(), rect.y), base.At(rect.x, rect.YMax()), base.At(rect.XMax(), rect.YMax())})
-            low = glm::min(low, corner), high = glm::max(high, corner);
+        for (Vector2 corner : {base.At(rect.XMax(), rect.y), base.At(rect.x, rect.YMax()), base.At(rect.XMax(), rect.YMax())}) {
+            low = glm::min(low, corner);
+            high = glm::max(high, corner);
+        }
         Rect open = clip ? Common(frame->area, *clip) : frame->area;
         return low.x < open.XMax() && high.x > open.x && low.y < open.YMax() && high.y > open.y;
     }
@@ -102,9 +104,15 @@ struct UiPainter::Impl {
         if (image.Object()->Rect()->MirrorsChildren() && from <= Image::Fill::Right) from = from == Image::Fill::Left ? Image::Fill::Right : Image::Fill::Left;
         switch (from) {
             case Image::Fill::Left: shown.width *= part; break;
-            case Image::Fill::Right: shown.x = rect.width * (1 - part), shown.width *= part; break;
+            case Image::Fill::Right:
+                shown.x = rect.width * (1 - part);
+                shown.width *= part;
+                break;
             case Image::Fill::Bottom: shown.height *= part; break;
-            default: shown.y = rect.height * (1 - part), shown.height *= part; break;
+            default:
+                shown.y = rect.height * (1 - part);
+                shown.height *= part;
+                break;
         }
         return shown;
     }
@@ -255,7 +263,10 @@ struct UiPainter::Impl {
         // Skip the rows of a long list that aren't visible.
         bool list = clip && object.Get<LayoutGroup>();
         Vector2 low, high;
-        if (list) low = (Vector2(clip->x, clip->y) - middle) * perUnit, high = (Vector2(clip->XMax(), clip->YMax()) - middle) * perUnit;
+        if (list) {
+            low = (Vector2(clip->x, clip->y) - middle) * perUnit;
+            high = (Vector2(clip->XMax(), clip->YMax()) - middle) * perUnit;
+        }
         for (int i = 0; i < object.ChildCount(); ++i)
             if (const GameObject& child = *object.Child(i); !list || UiOrder::MayReach(child, low, high)) Walk(child, canvas, in);
         if (masked) ClipTo(before);
@@ -317,7 +328,8 @@ struct UiPainter::Impl {
     void Repeat(const Sprite& sprite, QuadLook look, const Base& base, const Rect& rect, Rect uv, uint32_t color) {
         if (!IsSeen(base, rect)) return;
         constexpr float MaxRepeats = 64;
-        uv.x -= std::floor(uv.x), uv.y -= std::floor(uv.y);
+        uv.x -= std::floor(uv.x);
+        uv.y -= std::floor(uv.y);
         if (!(uv.width > 0 && uv.height > 0 && uv.width <= MaxRepeats && uv.height <= MaxRepeats)) uv = {0, 0, 1, 1};
         const SpriteAtlas::Region picture = UiPictures::Get().Sprites().Find(sprite.picture);
         for (float y = 0; y < uv.YMax(); ++y)

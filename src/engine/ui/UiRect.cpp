@@ -75,8 +75,13 @@ void UiRect::SetLocalPosition(Vector2 position) {
 }
 
 void UiRect::Copy(const UiRect& other) {
-    anchorMin_ = other.anchorMin_, anchorMax_ = other.anchorMax_, pivot_ = other.pivot_;
-    anchored_ = other.anchored_, sizeDelta_ = other.sizeDelta_, size_ = other.size_, mirror_ = other.mirror_;
+    anchorMin_ = other.anchorMin_;
+    anchorMax_ = other.anchorMax_;
+    pivot_ = other.pivot_;
+    anchored_ = other.anchored_;
+    sizeDelta_ = other.sizeDelta_;
+    size_ = other.size_;
+    mirror_ = other.mirror_;
 }
 
 std::array<Vector3, 4> UiRect::WorldCorners() const {

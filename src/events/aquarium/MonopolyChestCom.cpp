@@ -36,5 +36,8 @@ Routine MonopolyChestCom::PlayParticle(float wait) {
 }
 
 void MonopolyChestCom::Shine(bool isOn) {
-    for (auto* sparks : particleSystem->GetAllInChildren<Particles>()) isOn ? sparks->Play() : sparks->Stop();
+    for (auto* sparks : particleSystem->GetAllInChildren<Particles>()) {
+        if (isOn) sparks->Play();
+        else sparks->Stop();
+    }
 }

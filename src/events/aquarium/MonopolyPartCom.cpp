@@ -33,7 +33,10 @@ void MonopolyPartCom::SetLv(int lv) {
 }
 
 void MonopolyPartCom::PreParticle(bool isOn) {
-    for (auto* sparks : particle->GetAllInChildren<Particles>()) isOn ? sparks->Play() : sparks->Stop();
+    for (auto* sparks : particle->GetAllInChildren<Particles>()) {
+        if (isOn) sparks->Play();
+        else sparks->Stop();
+    }
 }
 
 float MonopolyPartCom::PlayOpenCaskAnimation() {

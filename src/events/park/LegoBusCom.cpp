@@ -11,7 +11,9 @@ FIELDS_OF(LegoBusCom, Component, startPathRoot, waitPosition, endPathRoot)
 void LegoBusCom::Initialize(float gap, float process, Callback<void()> countDownEvent, float startTime, float endTime, float waitTime) {
     _timer = TimeCounter(gap, process);
     _onTimerCountDown = std::move(countDownEvent);
-    _startPathTime = startTime, _endPathTime = endTime, _waitTime = waitTime;
+    _startPathTime = startTime;
+    _endPathTime = endTime;
+    _waitTime = waitTime;
 }
 
 void LegoBusCom::Update() {

@@ -122,12 +122,14 @@ void LegoLandMainPanel::OnChangeMainPanelMask(bool isOn) {
     m_panel->RightMenuRect->SetActive(!AppStatic().CantOpenPanelBtn);
     RefreshTutorialHand();
     auto* dice = m_panel->StartBtn->Object()->Get<Image>();
-    isOn ? UIShader::SetUIGray(dice, 1) : UIShader::Recovery(dice);
+    if (isOn) UIShader::SetUIGray(dice, 1);
+    else UIShader::Recovery(dice);
     for (const char* name : {"DoubleRevenue", "Tokens", "Manager", "Shop"}) {
         GameObject* button = Need<GameObject>(m_panel->playButtonCanvasGroup->Object(), name);
         Need<Button>(button)->SetInteractable(!isLocked);
         Image* picture = Need<Image>(button, "IconImg");
-        isLocked ? UIShader::SetUIGray(picture, 0.7f) : UIShader::Recovery(picture);
+        if (isLocked) UIShader::SetUIGray(picture, 0.7f);
+        else UIShader::Recovery(picture);
     }
     for (CanvasGroup* group : {m_panel->playButtonCanvasGroup.Get(), m_panel->Sides.Get()}) {
         Tweens::KillAll(group->Object());

@@ -46,8 +46,14 @@ void LegoMonopolyPartCom::SetItemState(bool value, float seconds) {
 
 static const std::string Still = "Model_Cannon_Animation_1", Up = "Model_Cannon_Animation_2", Fire = "Model_Cannon_Animation_3", Down = "Model_Cannon_Animation_4";
 ClipPlayer& LegoMonopolyPartCom::Cannon() const { return *Need<ClipPlayer>(Object(), "Look"); }
-float LegoMonopolyPartCom::PlayArtilleryAnimation() { return Cannon().Play(Up), Cannon().Length(Up); }
-float LegoMonopolyPartCom::PlayArtilleryAnimationShoot() { return Cannon().Play(Fire), Cannon().Length(Fire); }
+float LegoMonopolyPartCom::PlayArtilleryAnimation() {
+    Cannon().Play(Up);
+    return Cannon().Length(Up);
+}
+float LegoMonopolyPartCom::PlayArtilleryAnimationShoot() {
+    Cannon().Play(Fire);
+    return Cannon().Length(Fire);
+}
 float LegoMonopolyPartCom::StopArtilleryAnimation() {
     Cannon().Play(Down);
     Cannon().Queue(Still);

@@ -38,7 +38,8 @@ void AquariumTaskPanel::Init() {
         Listen(news, {this, [this](const EventArgs&) {
                           if (mission_ && !mission_->IsFinish() && !IsLeaving()) InitData(*mission_);
                       }});
-    m_panel->ClaimBtn->OnClick().Add({this, [this] { mission_ && mission_->CanGetReward() ? ClaimBtnCb() : ClaimBtnDisCb(); }});
+    m_panel->ClaimBtn->OnClick().Add({this, [this] { if (mission_ && mission_->CanGetReward()) ClaimBtnCb();
+    else ClaimBtnDisCb(); }});
 }
 
 void AquariumTaskPanel::InitData(EventMission& mission) {

@@ -163,7 +163,8 @@ void BattlePassPanel::GetToRewardItem(const PassModel& level, bool isDirectGet, 
     JumpItem(level.Lv);
     BattlePassItem& row = *RowOf(level);
     if (isDirectGet) return isHigh ? row.OnGetHighReward() : row.OnGetNormalReward();
-    isHigh ? row.PlayHighGetAnim() : row.PlayNormalGetAnim();
+    if (isHigh) row.PlayHighGetAnim();
+    else row.PlayNormalGetAnim();
 }
 
 // [sprite, position]: a gift that builds the town flies from its row into the head.

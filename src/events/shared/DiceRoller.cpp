@@ -4,7 +4,10 @@
 #include "core/StringUtils.h"
 #include "events/shared/DiceCom.h"
 
-void DiceRoller::SetDice(DiceCom* dice, DiceCom* dice4) { dice_ = dice, dice4_ = dice4; }
+void DiceRoller::SetDice(DiceCom* dice, DiceCom* dice4) {
+    dice_ = dice;
+    dice4_ = dice4;
+}
 
 void DiceRoller::SetPlaying(bool isPlaying) {
     if (std::exchange(isPlaying_, isPlaying) != isPlaying) onPlayingStateChanged(isPlaying);

@@ -13,7 +13,8 @@ BigInteger EventBuildingModel::Amount(const std::string& text) { return NumberUt
 void EventBuildingModel::SetLv(int lv) {
     if (lv == Lv() || lv < 0 || lv > MaxLv()) return;
     int before = std::exchange(Level(), lv);
-    before == 0 ? PlayBuilt() : PlayRise(IsEvolveLv());
+    if (before == 0) PlayBuilt();
+    else PlayRise(IsEvolveLv());
     Announce(before);
     if (before == 0) onBuildingUnlocked();
     onBuildingLvChanged(lv);

@@ -14,7 +14,10 @@ public:
     VisitorState(VisitorCom& worker, VisitorData& visitorData);
     VisitingState visitorState() const { return step_; }
     void SetEndPoint(Vector3 pos) { end_ = pos; }  // kept in the visit, because other visitors may share the place
-    void SetPause(bool pause) { pause_ = pause, wasHeld_ |= pause; }
+    void SetPause(bool pause) {
+        pause_ = pause;
+        wasHeld_ |= pause;
+    }
     void SetWalkingStat(bool walking) { walking_ = walking; }
     void GoToNextPoint();
 

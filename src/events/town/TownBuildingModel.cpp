@@ -114,7 +114,8 @@ bool TownBuildingModel::CanUnlock() { return (NeedsPieces() ? BigInteger(Piece()
 void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
-    IsUnlock() ? PlayRise(IsEvolveLv()) : PlayBuilt();  // before SetLevel(), because IsEvolveLv() refers to the old level
+    if (IsUnlock()) PlayRise(IsEvolveLv());
+    else PlayBuilt();  // before SetLevel(), because IsEvolveLv() refers to the old level
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);
     SetLevel(Lv() + 1);

@@ -12,7 +12,9 @@ FIELDS_OF(TownBusCom, TownTransportCom)
 FIELDS_OF(TownShipCom, TownTransportCom)
 
 void TownTransportCom::Awake() {
-    enter_ = enterPoint->Position(), exit_ = exitPoint->Position(), end_ = endPoint->Position();
+    enter_ = enterPoint->Position();
+    exit_ = exitPoint->Position();
+    end_ = endPoint->Position();
     for (GameObject* point : movePathRoot->Children()) path_.push_back(point->Position());
     Object()->SetPosition(path_.at(0));
 }
@@ -50,7 +52,8 @@ void TownTransportCom::Foam(bool isOn) {
     GameObject* wake = Object()->Find("Wake");
     if (!wake) return;
     auto* foam = wake->Get<Particles>();
-    isOn ? foam->Play() : foam->Stop();
+    if (isOn) foam->Play();
+    else foam->Stop();
 }
 
 void TownTransportCom::GenerateResident() {

@@ -42,8 +42,14 @@ void SafeArea::Refresh() {
 void SafeArea::ApplySafeArea(Rect r) {
     LastSafeArea = r;
     Vector2 screen = Device::ScreenSize();
-    if (!conformX_) r.x = 0, r.width = screen.x;
-    if (!conformY_) r.y = 0, r.height = screen.y;
+    if (!conformX_) {
+        r.x = 0;
+        r.width = screen.x;
+    }
+    if (!conformY_) {
+        r.y = 0;
+        r.height = screen.y;
+    }
 
     UiRect* rect = Panel->Rect();
     rect->SetOffsets({0, 0}, {0, 0});

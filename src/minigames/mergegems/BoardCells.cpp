@@ -114,14 +114,16 @@ void GemsRecevier::Shake(const BigInteger& reward) {
 void GemsRecevier::OnPointerEnter(PointerEvent&) {
     if (MergeGemSystem::Inst().StartType() == GemType::None || isShowing) return;
     Tweens::KillAll(m_selectedSelfImg->Object());
-    isShowing = true, isFading = false;
+    isShowing = true;
+    isFading = false;
     Tweens::Fade(m_selectedSelfImg.Get(), 0.7f, 0.2f).OnComplete({this, [this] { isShowing = false; }});
 }
 
 void GemsRecevier::OnPointerExit(PointerEvent&) {
     if (m_selectedSelfImg->Alpha() == 0 || isFading) return;
     Tweens::KillAll(m_selectedSelfImg->Object());
-    isFading = true, isShowing = false;
+    isFading = true;
+    isShowing = false;
     Tweens::Fade(m_selectedSelfImg.Get(), 0, 0.2f).OnComplete({this, [this] { isFading = false; }});
 }
 

@@ -69,7 +69,10 @@ void MergeGemSystem::Init() {
     info.maxLevelGemCount = std::max(info.maxLevelGemCount, 0);
     for (GemType& slot : info.gemTypes) {
         if (slot < GemType::Box || slot > GemType::HeartOfFate) slot = GemType::None;
-        if (slot == GemType::HeartOfFate) slot = GemType::None, ++info.maxLevelGemCount;
+        if (slot == GemType::HeartOfFate) {
+            slot = GemType::None;
+            ++info.maxLevelGemCount;
+        }
         m_maxGemType = std::max(m_maxGemType, slot);
     }
     if (info.maxLevelGemCount > 0) m_maxGemType = GemType::HeartOfFate;
@@ -194,7 +197,10 @@ bool MergeGemSystem::AddGem(GemType type) {
     *free = type;
     int index = int(free - slots.begin());
     if (type == GemType::Box) NewBoxSet.insert(index);
-    if (IsGem(type)) m_isEmpty = false, m_maxGemType = std::max(m_maxGemType, type);
+    if (IsGem(type)) {
+        m_isEmpty = false;
+        m_maxGemType = std::max(m_maxGemType, type);
+    }
     Show(index);
     return true;
 }

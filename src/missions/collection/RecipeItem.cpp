@@ -27,7 +27,8 @@ void RecipeItemNodeCom::Show(const Look& look) {
     CollectBtn->Object()->SetActive(!look.isCollected && look.exists);
     CollectBtn->SetInteractable(look.isOpen);
     BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), look.gems));
-    look.isOpen ? UIShader::Recovery(GemIcon.Get()) : UIShader::SetUIGray(GemIcon.Get(), 0.7f);
+    if (look.isOpen) UIShader::Recovery(GemIcon.Get());
+    else UIShader::SetUIGray(GemIcon.Get(), 0.7f);
     // Without the button, the picture uses the whole node.
     bool isLarge = !CollectBtn->Object()->ActiveSelf();
     RecipeIcon->Object()->SetLocalScale(Vector3(isLarge && look.exists ? 1.27f : 1));

@@ -35,7 +35,8 @@ void FirebaseInstance::Init() {
 void FirebaseInstance::InitIfOK(Callback<void(bool)> cb) {
     Init();
     Connection& connection = TheConnection();
-    connection.isIniting ? connection.initCb.Add(std::move(cb)) : cb(connection.available);
+    if (connection.isIniting) connection.initCb.Add(std::move(cb));
+    else cb(connection.available);
 }
 
 void FirebaseInstance::RemoveCb(const Callback<void(bool)>& cb) { TheConnection().initCb.Remove(cb); }

@@ -122,7 +122,8 @@ void CloudLogin::DoWhatIsDue() {
         return cloud.LoadMainData(Hear(&CloudLogin::OnChecked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
     savedAt_ = Clock::RealNow();  // set it first: purchases from now on aren't part of this save
     auto data = TidemillGameSaveData::Save();
-    data ? cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed)) : OnFailed("this device can't write it");
+    if (data) cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed));
+    else OnFailed("this device can't write it");
 }
 
 void CloudLogin::AskWhichCounts() {

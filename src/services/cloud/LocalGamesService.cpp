@@ -140,7 +140,10 @@ void LocalGamesService::SignIn(Callback<void(GamesStatus)> answer) {
         return GamesStatus::Success;
     };
     Serve(work, [this, account, answer](GamesStatus status) {
-        if (status == GamesStatus::Success) userId_ = account->id, userName_ = account->name;
+        if (status == GamesStatus::Success) {
+            userId_ = account->id;
+            userName_ = account->name;
+        }
         answer(status);
     }, false);
 }
@@ -213,7 +216,11 @@ struct LocalGamesService::Achievement : IServiceAchievement {
 
 void LocalGamesService::LoadAchievements(Callback<void(const Achievements&)> answer) {
     auto account = std::make_shared<Account>();
-    Serve([folder = folder_, account] { return *account = ReadAccount(folder), GamesStatus::Success; }, [this, account, answer](GamesStatus status) {
+    auto read = [folder = folder_, account] {
+        *account = ReadAccount(folder);
+        return GamesStatus::Success;
+    };
+    Serve(read, [this, account, answer](GamesStatus status) {
         Achievements all;
         if (status != GamesStatus::Success) return answer(all);
         for (const AchievementData& row : DicStatic::m_AchievementData()) {

@@ -72,7 +72,8 @@ GiftPack GiftPack::Of(GameType world, int index) {
     for (const Offered& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
     GiftPack none;
-    none.world = world, none.index = index;
+    none.world = world;
+    none.index = index;
     return none;
 }
 

@@ -64,7 +64,8 @@ public:
         auto packs = ladder.Packs();
         card_->SetActive(place < int(packs.size()));
         if (place >= int(packs.size())) return;
-        world_ = world, index_ = place;
+        world_ = world;
+        index_ = place;
         if (!std::exchange(isScattered_, true)) Scatter();
         const PopUpPackData& pack = *packs[size_t(place)];
         bool isVideo = pack.Type == int(PackLadder::Pay::Video), isNext = place == ladder.Next(), isTaken = place < ladder.Next();

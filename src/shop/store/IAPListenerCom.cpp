@@ -185,7 +185,10 @@ void IAPListenerCom::BuyProduct(const std::string& productId, const std::string&
     ShopOrder order{productId, sourcePage, TimeUtils::GetDateTimeStr(), DiamondCollectionModel::Inst().CurrentDiamond(), false,
                     DataStatic::player()->GetCurrentChapterUseIndex()};
     for (const ProductItem& item : catalogue_)
-        if (item.productId == productId) order.shopId = item.shopId, order.type = item.type;
+        if (item.productId == productId) {
+            order.shopId = item.shopId;
+            order.type = item.type;
+        }
     const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByProductId(productId);
     order.times = item && ShopModel::Inst()->IsDoubled(*item) ? 2 : 1;
     AskStore(std::move(order));
@@ -221,7 +224,8 @@ static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::strin
 
 void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) {
     auto text = fmt::format("Purchase failed: {}, {}, {}", productId, EnumName(reason), message);
-    reason == PurchaseFailureReason::UserCancelled ? Log::Info("{}", text) : Log::Error("{}", text);
+    if (reason == PurchaseFailureReason::UserCancelled) Log::Info("{}", text);
+    else Log::Error("{}", text);
     Json parameters = Json::Object();
     parameters.Set("product_id", "name:" + productId);
     parameters.Set("reason", fmt::format("reason:{}", EnumName(reason)));
@@ -323,7 +327,8 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
             info.orders.erase(order);
             if (!comesAlong) {
                 served.transaction = purchase.transactionId;
-                served.from = TimeUtils::GetDateTimeStr(purchase.start), served.until = TimeUtils::GetDateTimeStr(purchase.end);
+                served.from = TimeUtils::GetDateTimeStr(purchase.start);
+                served.until = TimeUtils::GetDateTimeStr(purchase.end);
                 served.zone = LeaveTimeZones::CurrentZone();
                 sales_.push_back(served);
             }

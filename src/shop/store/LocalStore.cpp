@@ -76,8 +76,11 @@ Routine LocalStore::Start(std::vector<ProductItem> products) {
 
 Routine LocalStore::AwaitApproval() {
     auto isDeferred = [](const Receipt& receipt) { return receipt.isDeferred; };
-    for (std::vector<Receipt> receipts; receipts = Receipts(), std::any_of(receipts.begin(), receipts.end(), isDeferred); co_await RealSeconds{1}) {
-        if (!ReadScript().approve) continue;
+    for (std::vector<Receipt> receipts = Receipts(); std::any_of(receipts.begin(), receipts.end(), isDeferred); receipts = Receipts()) {
+        if (!ReadScript().approve) {
+            co_await RealSeconds{1};
+            continue;
+        }
         std::vector<Receipt> approved;
         for (Receipt& receipt : receipts)
             if (std::exchange(receipt.isDeferred, false)) {

@@ -56,7 +56,8 @@ void BezierFlyCom::Update() {
     Put(targetPos);
     bezier.reset();
     arriveCallback(Object());
-    autoDestroy ? Object()->Destroy() : Destroy();
+    if (autoDestroy) Object()->Destroy();
+    else Destroy();
 }
 
 // ---------------------------------------------------------------- bursts

@@ -21,7 +21,10 @@ public:
 private:
     void FlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive);
     Vector3 Place() const { return isLocalposition ? Object()->LocalPosition() : Object()->Position(); }
-    void Put(Vector3 place) { isLocalposition ? Object()->SetLocalPosition(place) : Object()->SetPosition(place); }
+    void Put(Vector3 place) {
+        if (isLocalposition) Object()->SetLocalPosition(place);
+        else Object()->SetPosition(place);
+    }
     Vector3 targetPos{0, 0, 0};
     std::optional<Bezier> bezier;
     double startTime = 0;

@@ -42,7 +42,10 @@ public:
 FIELDS_OF(DetailsPanelCom, PanelView)
 PANEL(DetailsPanel)
 PANEL_SAMPLE(DetailsPanel)
-static const bool isKnownToCards = (ManagerNode::OpenDetails = &DetailsPanel::AddDetailPanel, true);
+static const bool isKnownToCards = [] {
+    ManagerNode::OpenDetails = &DetailsPanel::AddDetailPanel;
+    return true;
+}();
 
 static constexpr int HighestLv = 10;
 

@@ -152,7 +152,10 @@ void BuffOffers::Refresh() {
         hasEnded |= std::exchange(offer.runs, runs) && !runs;
     }
     if (hasEnded) {
-        for (Offer& offer : offers_) offer.waited = 0, offer.waits = Rest;
+        for (Offer& offer : offers_) {
+            offer.waited = 0;
+            offer.waits = Rest;
+        }
         EvtDispatcher::Trigger(Events::UpdateBuffInfo);
     }
     ShowLists();

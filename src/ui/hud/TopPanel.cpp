@@ -53,7 +53,7 @@ void TopPanel::Init() {
     Listen(Events::OnTutorial, {this, [this](const EventArgs&) { m_panel->StarHand->SetActive(false); }});
     Listen(Events::OnTutorialFinish, {this, &TopPanel::OnTutorialFinish});
     Listen(Events::OnRestaurantBuildStateChange, {this, &TopPanel::ShowConstructionPoints});
-    Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed, ShowStars(); }});
+    Mgr::uiMgr()->Dims.Add({this, [this](bool isDimmed) { isDimmed_ = isDimmed; ShowStars(); }});
     Listen(Events::OnHasNoADChange, {this, &TopPanel::OnTutorialFinish});
     OnTutorialFinish();
     ShowConstructionPoints();

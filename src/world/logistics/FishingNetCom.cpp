@@ -77,7 +77,10 @@ static GameObject* MakeFish(GameObject* parent) { return Need<GameObject>(Templa
 void FishController::Init(int id) {
     constexpr int Many = 100;
     id_ = id;
-    if (GameObject* place = Object()->Find("defaultPos")) middle_.x = place->LocalPosition().x, middle_.z = place->LocalPosition().z;
+    if (GameObject* place = Object()->Find("defaultPos")) {
+        middle_.x = place->LocalPosition().x;
+        middle_.z = place->LocalPosition().z;
+    }
     float length = isFake_ ? 4 : 20, width = isFake_ ? 20 : 40;
     for (int i = 0; i < Many; ++i) {
         GameObject* fish = MakeFish(Object());

@@ -439,7 +439,8 @@ void ShipCom::CheckLv1ManagerChange(bool isHired) {
 void ShipCom::UpdateBuffInfo() {
     if (ride_->Speed() != 0) SetPace();
     if (!rush_) return;
-    Player().HasAccBuff() ? rush_->Play() : rush_->Stop();
+    if (Player().HasAccBuff()) rush_->Play();
+    else rush_->Stop();
 }
 
 void ShipCom::OnClick() {

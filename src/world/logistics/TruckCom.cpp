@@ -106,7 +106,8 @@ void TruckCom::CheckFull() {
 void TruckCom::OnTruckAddCase(const EventArgs& args) {
     auto seafood = args.Get<SeafoodType>(2);
     WorldPose held{args.Get<Vector3>(3), Math::FromEuler(args.Get<Vector3>(4))};
-    beltFrom_ == beltTo_ ? Load(seafood, args.Get<int>(1), held) : Ship(seafood, args.Get<int>(1), held);
+    if (beltFrom_ == beltTo_) Load(seafood, args.Get<int>(1), held);
+    else Ship(seafood, args.Get<int>(1), held);
     ShowState(desk_->GetOrderState());
     CheckFull();
     SupportBehavior::AddCallbackAfter(0.1f, {this, [this] { ready_(); }}, false);

@@ -17,7 +17,10 @@ Vector3 UncrowdedPosition(const GameObject& crowd, const NavAgent& who, const st
             Vector3 away = other->Destination() - place;
             room = std::min(room, glm::length(Vector2(away.x, away.z)));
         }
-        if (room > most) most = room, best = place;
+        if (room > most) {
+            most = room;
+            best = place;
+        }
     }
     return best;
 }

@@ -208,7 +208,8 @@ CameraMovementController::View CameraMovementController::HomeView() const {
 Vector3 CameraMovementController::ComeClose(float coveredBelow) {
     constexpr float DesignHeight = 1280;
     const View home = HomeView();
-    home_ = home.ground, homeZoom_ = home.zoom;
+    home_ = home.ground;
+    homeZoom_ = home.zoom;
     isHeld_ = true;
     SetControl(false);
     lockedOn_.Clear();

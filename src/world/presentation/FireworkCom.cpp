@@ -29,7 +29,10 @@ void FireworkCom::Update() {
     auto* light = Object()->Get<Model>();
     if (!light) return;
     time_ += Clock::Delta();
-    if (time_ >= every_) time_ -= every_, ++count_;
+    if (time_ >= every_) {
+        time_ -= every_;
+        ++count_;
+    }
     light->SetVisible(time_ >= 0 && time_ < End);
     if (!light->IsVisible()) return;
     float faded = Math::Clamp01((time_ - Bloom) / (End - Bloom));

@@ -13,7 +13,8 @@ FIELDS_OF(RandomFastMove, Component, radius)
 
 // ---------------------------------------------------------------- one fish
 void RandomFastMoveItemCom::Init(const std::vector<Vector3>& workerArea) {
-    min_ = Vector2(1e6f), max_ = Vector2(-1e6f);
+    min_ = Vector2(1e6f);
+    max_ = Vector2(-1e6f);
     for (Vector3 corner : workerArea) {
         min_ = glm::min(min_, Vector2(corner.x, corner.z));
         max_ = glm::max(max_, Vector2(corner.x, corner.z));

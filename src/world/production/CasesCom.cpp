@@ -181,7 +181,8 @@ void CasesCom::OnReachEnd() {
     if (DataStatic::isSceneChange()) return;
     if (isEndBelt_) {
         LeaveSlot();
-        IsStored() ? ToWarehouse() : Sell();
+        if (IsStored()) ToWarehouse();
+        else Sell();
     } else if (processType_ == ProcessType::Raw) {
         FallOff();
     } else {

@@ -19,7 +19,10 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     wharf_ = wharf;
     crane_ = crane;
     // In the starter harbour, the quay is right beside the ship.
-    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) overShip_ = 30, overHopper_ = -171;
+    if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) {
+        overShip_ = 30;
+        overHopper_ = -171;
+    }
     EvtDispatcher::AddListener(Events::OnShipStop, {this, &CraneCom::Catch}, false);
 }
 

@@ -347,7 +347,8 @@ void ProcessingMachineCom::ShowSign() {
 
 void ProcessingMachineCom::SetAcc(bool on) {
     if (!accel_ || std::exchange(isAccing_, on) == on) return;
-    on ? accel_->Play() : accel_->Stop();
+    if (on) accel_->Play();
+    else accel_->Stop();
     worker_->SetWalkSpeed(on ? 2 : 1);
     worker_->ChangeDozeItemSpeed(Player().GetAnimSpeed());
 }
@@ -356,7 +357,8 @@ void ProcessingMachineCom::UpdateBuffInfo() {
     SetAcc(IsUnlocked() && Player().HasAccBuff());
     bool isDouble = IsUnlocked() && Player().HasIncomBuff();
     if (!double_ || std::exchange(isProfiting_, isDouble) == isDouble) return;
-    isDouble ? double_->Play() : double_->Stop();
+    if (isDouble) double_->Play();
+    else double_->Stop();
 }
 
 void ProcessingMachineCom::ShowCycle(float cycle) {

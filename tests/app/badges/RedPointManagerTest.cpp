@@ -84,7 +84,7 @@ TEST_F(BadgeRulesTest, BadgeDisappearsWithoutEnoughCoins) {
 TEST_F(BadgeRulesTest, SavesUpdateTheBadgesOnceAFrame) {
     bool isWaiting = true;
     int asked = 0;
-    const BadgeRule gift("Pier/Gift", [&] { return ++asked, isWaiting; });
+    const BadgeRule gift("Pier/Gift", [&] { ++asked; return isWaiting; });
     Engine::Run(1.1);
     EXPECT_EQ(Lit({"Pier/Gift"}), "Pier/Gift ");
     asked = 0;

@@ -157,7 +157,10 @@ TEST_F(CoreComponentsTest, RemovesObjectsAfterTheirTime) {
 namespace {
 struct Warmth : BaseBuff {
     std::string& log;
-    Warmth(std::string& l, float seconds, bool overlying = false) : log(l) { duration = seconds, canOverlying = overlying; }
+    Warmth(std::string& l, float seconds, bool overlying = false) : log(l) {
+        duration = seconds;
+        canOverlying = overlying;
+    }
     void Start() override { log += '+'; }
     void Update() override { log += '.'; }
     void End() override { log += '-'; }

@@ -171,7 +171,10 @@ TEST_F(WalkersTest, WalkersInACrowdDontSpin) {
         for (size_t i = 0; i < people.size(); ++i) {
             Person& p = people[i];
             const GameObject& body = *p.walker->Object();
-            if (glm::distance(p.place, body.Position()) > OnTheSpot) p.place = body.Position(), p.turned = 0;
+            if (glm::distance(p.place, body.Position()) > OnTheSpot) {
+                p.place = body.Position();
+                p.turned = 0;
+            }
             p.turned += 2 * std::acos(std::min(1.0f, std::abs(glm::dot(before[i], body.Rotation()))));
             most = std::max(most, p.turned);
         }

@@ -213,7 +213,8 @@ TEST_F(RendererTest, SpritesLookTheSameWhenDrawnTheFastWay) {
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) plate.append(std::max(std::abs(2 * x + 1 - Size), std::abs(2 * y + 1 - Size)) < 14 ? "\xff\xff\xff\xff" : "\xff\0\0\xff", 4);
     for (int i = 0; i < Size * Size; ++i) glow.append({char(std::max(0, 255 - 20 * std::abs(i % Size - Size / 2))), 0, 0, char(255)});
-    plate = Packed(plate), glow = Packed(glow);
+    plate = Packed(plate);
+    glow = Packed(glow);
     std::ofstream(folder.path + "/index") << "tidemill content 1\n"
                                           << fmt::format("Texture\tplate\tpixels\t20\t20\t0\t0 {} 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n", plate.size())
                                           << fmt::format("Texture\tglow\tpixels\t20\t20\t0\t{} {} 40 40 0 0 0 0 0 0 0 0 0 0 0 0\n", plate.size(), glow.size());

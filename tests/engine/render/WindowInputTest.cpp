@@ -27,8 +27,14 @@ struct WindowInputTest : testing::Test {
         SDL_Event event{};
         int x = int(window->DesktopSize().x) / 2 + ++moves, y = int(window->DesktopSize().y) / 2;
         event.type = type;
-        if (type == SDL_MOUSEMOTION) event.motion.x = x, event.motion.y = y;
-        else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = x;
+            event.motion.y = y;
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = x;
+            event.button.y = y;
+        }
         Send(event);
     }
     void Press(SDL_Keycode key) {
@@ -76,7 +82,8 @@ TEST_F(WindowInputTest, AMovingMouseDoesntReleaseAFinger) {
     SDL_Event event{};
     event.type = SDL_FINGERDOWN;
     event.tfinger.fingerId = 7;
-    event.tfinger.x = 0.01f, event.tfinger.y = 0.99f;
+    event.tfinger.x = 0.01f;
+    event.tfinger.y = 0.99f;
     Send(event);
     Mouse(SDL_MOUSEMOTION);
     EXPECT_TRUE(button->IsPressed());

@@ -43,7 +43,10 @@ TEST(LineBreaks, FollowsTheRulesOfEachScript) {
             if (c != '|' && c != '/' && c != '~' && c != '!') text += c;
         // A non-breaking space joins what a blank would separate.
         size_t are = text.find("are away");
-        if (are != text.npos) text.replace(are + 3, 1, "\u00A0"), expected.replace(expected.find("are away") + 3, 1, "\u00A0");
+        if (are != text.npos) {
+            text.replace(are + 3, 1, "\u00A0");
+            expected.replace(expected.find("are away") + 3, 1, "\u00A0");
+        }
         EXPECT_EQ(Marked(text), expected);
     }
 }

@@ -304,7 +304,10 @@ TEST_F(TextLayoutTest, AMissingWeightIsReplacedByTheOther) {
 TEST_F(TextLayoutTest, BadInputDoesNoHarm) {
     Log::SetQuiet(true);
     std::string tags, nested, bytes;
-    for (int i = 0; i < 50000; ++i) tags += "<b><i></b>", nested += "<size=200%>";
+    for (int i = 0; i < 50000; ++i) {
+        tags += "<b><i></b>";
+        nested += "<size=200%>";
+    }
     std::mt19937 random(7);
     for (int i = 0; i < 5000; ++i) bytes += char(random());
     const float nan = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();

@@ -137,7 +137,8 @@ TEST_F(FingersTest, PayNothingThatAppearsDuringQuickTaps) {
                                              }});
     for (const auto& c : cases)
         for (double pause : {0.3, 0.6, 0.9, 1.3}) {
-            lies = &c.lies, at = 0;
+            lies = &c.lies;
+            at = 0;
             show();
             Engine::Run(0.6);
             if (c.story[0] == 'h') {
@@ -159,7 +160,8 @@ TEST_F(FingersTest, PayNothingThatAppearsDuringQuickTaps) {
             Engine::Run(2);
         }
     // Directly after a return from another app, a tap has no effect, but it shows that the player has seen the price.
-    lies = &cases[4].lies, at = 0;
+    lies = &cases[4].lies;
+    at = 0;
     show();
     Engine::Run(0.6);
     Pointers::OnAppResumed();

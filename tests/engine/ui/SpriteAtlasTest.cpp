@@ -31,7 +31,7 @@ TEST(SpriteAtlasTest, RemovesSpritesThatWerentVisibleForAWhile) {
     Rect last = find("s27").uv;
     frames(1300, [&] { for (int i = 0; i < 30; ++i) find(fmt::format("s{:02}", i)); });
     EXPECT_EQ(find("s27").uv, last) << "visible sprites aren't moved";
-    frames(1300, [&] { find("s27"), find("s29"); });
+    frames(1300, [&] { find("s27"); find("s29"); });
     EXPECT_EQ(find("s27").page, find("s29").page);
     EXPECT_NE(find("s27").uv, last);
     EXPECT_EQ(find("s00").page, find("s29").page) << "there is space on the page again";

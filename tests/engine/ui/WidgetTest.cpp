@@ -325,7 +325,7 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     GameObject *buy = ui->Find("Buy"), *panel = ui->Find("Panel");
     buy->Get<Button>()->OnClick().Add(Mark("buy "));
     buy->Get<Button>()->OnDisabledTap().Add(Mark("shop "));
-    panel->Get<Button>()->OnClick().Add({&owner, [&] { log += "close ", panel->SetActive(false); }});
+    panel->Get<Button>()->OnClick().Add({&owner, [&] { log += "close "; panel->SetActive(false); }});
     auto taps = [&](int count, double pause = 0.4) {
         for (int i = 0; i < count; ++i) Tap({360 + 10 * std::min(i % 8, 8 - i % 8), 640}), Engine::Run(pause);
         return std::exchange(log, "");
@@ -344,7 +344,7 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     EXPECT_EQ(taps(2), "buy close ");
     EXPECT_EQ(taps(1, 0.6), "buy ") << "a tap that was meant for the button counts";
     GameObject* other = Build(R"(<Canvas><Image name="Other" size="200 200" has="Button"/></Canvas>)")->Find("Other");
-    other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open ", other->SetActive(false), panel->SetActive(true); }});
+    other->Get<Button>()->OnClick().Add({&owner, [&] { log += "open "; other->SetActive(false); panel->SetActive(true); }});
     EXPECT_EQ(taps(6, 0.4), "open close ");
 
     Engine::Run(1);
@@ -570,7 +570,10 @@ TEST_F(WidgetTest, DrawsFilledAndTiledImages) {
         const auto& vertices = frame.quads.Vertices();
         ASSERT_EQ(vertices.size() / 4, c.quads) << c.what;
         Vector2 low(1e6f), high(-1e6f);
-        for (const QuadVertex& v : vertices) low = glm::min(low, Vector2(v.x, v.y)), high = glm::max(high, Vector2(v.x, v.y));
+        for (const QuadVertex& v : vertices) {
+            low = glm::min(low, Vector2(v.x, v.y));
+            high = glm::max(high, Vector2(v.x, v.y));
+        }
         if (c.quads) {
             EXPECT_LT(glm::distance(low, Vector2(c.covers.x, c.covers.y)) + glm::distance(high, Vector2(c.covers.XMax(), c.covers.YMax())), 0.1f) << c.what;
         }

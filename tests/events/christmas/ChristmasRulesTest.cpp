@@ -120,7 +120,10 @@ TEST_F(ChristmasRulesTest, BooksVoucherAndPrizeTogether) {
 // The view needs 0.3 seconds to show the cell. Everything is booked after that, and nothing if the player leaves before.
 TEST_F(ChristmasRulesTest, CellPaysAfterItsAnimation) {
     struct View : IBingoCellCom {
-        float OnGetReward() override { return ++asked, 0.3f; }
+        float OnGetReward() override {
+            ++asked;
+            return 0.3f;
+        }
         void AddAnimation(const AnimateData&) override {}
         int asked = 0;
     } view;

@@ -151,7 +151,7 @@ TEST_F(ChristmasSceneTest, OpeningACellTakesItsTime) {
         ChristmasBingoPanel::OpenBingoPanel();
         Engine::Run(1);
         double tapped = Clock::Now();
-        auto after = [&](std::function<bool()> holds) { return When(holds, 4), Clock::Now() - tapped; };
+        auto after = [&](std::function<bool()> holds) { When(holds, 4); return Clock::Now() - tapped; };
         Tap("ChristmasBingoPanel/Bingo/Play");
         Engine::Step(1.0 / 60);
         EXPECT_EQ(Says("ChristmasBingoPanel/Vouchers/Num"), "×2");

@@ -20,7 +20,9 @@ struct NetFishRoundTest : PlayerTest {
         NetFishModel::Inst().Initialize(player().Info().netFishInfo);
         player().GetMachineById(1)->SetUnlocked(true);
         income = player().GetAllMachineIncomePerMin();
-        money = player().GetMoney(), gems = player().GetGem(), pearls = player().GetNetFishPearl();
+        money = player().GetMoney();
+        gems = player().GetGem();
+        pearls = player().GetNetFishPearl();
     }
     std::string Gains() {
         BigInteger minutes = income > 0 ? (player().GetMoney() - money) / income : BigInteger(0);

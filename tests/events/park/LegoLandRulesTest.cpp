@@ -112,7 +112,8 @@ TEST_F(LegoLandRulesTest, EachTotalHasTheWeightOfItsSquare) {
     EXPECT_EQ(weights, (std::vector<float>{10, 15, 15, 10, 15, 10, 10, 15, 8, 10, 15}));
     info().nextRewardsMagnification = 2;
     EXPECT_EQ(dice.All(), 115);
-    info().nextRewardsMagnification = 1, info().nextDiceMagnification = 2;
+    info().nextRewardsMagnification = 1;
+    info().nextDiceMagnification = 2;
     EXPECT_EQ(dice.All(), 260);
 }
 
@@ -120,7 +121,8 @@ TEST_F(LegoLandRulesTest, TokensAndMultipliersIncreaseBlocks) {
     for (int id : {4, 8}) park().UnlockToken(park().GetTokenModel(id));  // these tokens add 10% and 15% to blocks
     for (auto [square, times, blocks] : {std::tuple(9, 1, 25), {28, 1, 63}, {22, 1, 125}, {9, 3, 75}}) {
         info().nextRewardsMagnification = times;
-        info().currentPlayerIndex = square - 1, info().owedSquares = 1;
+        info().currentPlayerIndex = square - 1;
+        info().owedSquares = 1;
         int before = player().GetLegoLandBlocks();
         board().Settle();
         EXPECT_EQ(player().GetLegoLandBlocks(), before + blocks) << square;
@@ -188,7 +190,9 @@ TEST_F(LegoLandRulesTest, TokenEffectsAddUp) {
 
 // Three shots at a puffer fish that can take two more hits.
 TEST_F(LegoLandRulesTest, RemainingShotsHitTheNextMonster) {
-    info().currentBossIndex = 1, info().currentBossHitTimes = 1, info().remainedArtilleryBullet = 3;
+    info().currentBossIndex = 1;
+    info().currentBossHitTimes = 1;
+    info().remainedArtilleryBullet = 3;
     int gems = player().GetGem();
     board().Settle();
     EXPECT_EQ(player().GetGem(), gems + 20);
@@ -236,7 +240,8 @@ TEST_F(LegoLandRulesTest, PastEventPaysItsUnclaimedRewardsOnce) {
 // Older versions saved the last hit before they paid for the monster.
 TEST_F(LegoLandRulesTest, BeatenMonsterPaysOnce) {
     int gems = player().GetGem();
-    info().currentBossIndex = 1, info().currentBossHitTimes = 3;
+    info().currentBossIndex = 1;
+    info().currentBossHitTimes = 3;
     for (int i = 0; i < 2; ++i) board().Settle();
     EXPECT_EQ(player().GetGem(), gems + 20);
     EXPECT_EQ(park().CurrentBossHealth(), 5);

@@ -75,7 +75,8 @@ TEST_F(BoardThingsTest, VipAndCarMoveSmoothly) {
         if (now.size > 0.1f && lastGuest.size > 0.1f) turns = std::max(turns, apart(now.ahead, lastGuest.ahead));
         steers = std::max(steers, apart(drives.ahead, lastCar.ahead));
         wasThere |= now.size == 1;
-        lastGuest = now, lastCar = drives;
+        lastGuest = now;
+        lastCar = drives;
     }
     EXPECT_TRUE(wasThere);
     EXPECT_FALSE(guest->ActiveSelf()) << "the VIP has left";

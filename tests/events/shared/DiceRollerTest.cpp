@@ -19,7 +19,11 @@ struct DiceRollerTest : testing::Test, DiceRoller {
     std::vector<int> PlayResult() const override { return script; }
     int DiceMagnification() const override { return pairs; }
     float WeightOf(int total) const override { return total % 5 == 0 ? 3 : total == 7 ? 1 : 0; }
-    void Begin(int total) override { --left, ++played, owed = total; }
+    void Begin(int total) override {
+        --left;
+        ++played;
+        owed = total;
+    }
 };
 
 TEST_F(DiceRollerTest, RollsPrescribedTotalsThenByWeight) {
@@ -55,7 +59,9 @@ TEST(FollowTableTest, KeepsRecordsOfExistingRows) {
     for (int i = 0; i < 3; ++i) rows[size_t(i)].Id = 3 - i;
     std::vector<LegoLandMissionInfo> records(2);
     records[0].id = 9;
-    records[1].id = 2, records[1].currentProgress = "70", records[1].getReward = true;
+    records[1].id = 2;
+    records[1].currentProgress = "70";
+    records[1].getReward = true;
     FollowTable(records, rows, &LegoMissionData::Id, &LegoLandMissionInfo::id);
     ASSERT_EQ(records.size(), 3u);
     EXPECT_EQ(records[0].id, 3);

@@ -42,7 +42,10 @@ TEST_P(WorldCountTest, ShowsEachPaymentAndLosesNoCrate) {
         for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
         riding = 0;
         for (CasesCom* crate : Scenes::FindAll<CasesCom>(true))
-            if (crate->GetProcessType() == ProcessType::Raw) raw.insert(crate->Object()->InstanceId()), ++riding;
+            if (crate->GetProcessType() == ProcessType::Raw) {
+                raw.insert(crate->Object()->InstanceId());
+                ++riding;
+            }
     }
     auto taken = std::ranges::count_if(raw, [&](int id) { return told[id] == 2; });
     EXPECT_GT(payments, 100);

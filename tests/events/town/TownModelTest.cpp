@@ -195,7 +195,8 @@ TEST_F(TownModelTest, HousesHaveBonusesForTheHarbour) {
 TEST_F(TownModelTest, ShopSellsNoMorePiecesThanAHouseNeeds) {
     ShopModel& shop = *ShopModel::Inst();
     Build(1, 100), House(1).SetPiece(12);
-    shop.Info().townShopInfo->TownDebrisIndex = {2, 3, 1}, shop.Info().townShopInfo->TownDebrisCount = {3, 3, 3};
+    shop.Info().townShopInfo->TownDebrisIndex = {2, 3, 1};
+    shop.Info().townShopInfo->TownDebrisCount = {3, 3, 3};
     const ShopItemInfo& item = *shop.GetShopItemInfoByShopId("BuildingCard3");
     auto goods = TownDebrisItem::GoodsOf(item);
     EXPECT_EQ(goods->count, 1);

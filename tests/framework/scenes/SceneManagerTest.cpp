@@ -104,7 +104,8 @@ TEST_F(SceneManagerTest, LoadsOnlyTheLastWorldRequestedDuringALoad) {
 TEST_F(SceneManagerTest, ReturnsToTheChapterOrShowsAFailurePanel) {
     for (bool known : {true, false}) {
         AppStatic().GameType = known ? GameType::Christmas : GameType::Aquarium;
-        known ? scenes.ChangeToChristmas(Say("there ")) : scenes.ChangeToAquarium(Say("there "));
+        if (known) scenes.ChangeToChristmas(Say("there "));
+        else scenes.ChangeToAquarium(Say("there "));
         Engine::Run(2.2);
         EXPECT_EQ(std::exchange(worldsSaid, ""), "harbour there ");
         EXPECT_EQ(AppStatic().GameType, GameType::Normal);

@@ -149,7 +149,8 @@ TEST_F(UIManagerTest, PlacesMessagesAboveOpenPanelsAndBelowLaterOnes) {
         EXPECT_TRUE(isBelow(settings, message));
         EXPECT_TRUE(isBelow(ui.Add<First>()->m_go(), message)) << "a panel that the same tap opens stays below";
         Engine::Step(1.0 / 60);
-        ui.Add<MainPanel>(), ui.Add<TopPanel>();
+        ui.Add<MainPanel>();
+        ui.Add<TopPanel>();
         EXPECT_TRUE(isBelow(settings, message)) << "main panels and top bars don't cover messages";
         GameObject* later = ui.Add<Second>()->m_go();
         EXPECT_TRUE(isBelow(message, later));
@@ -237,11 +238,11 @@ TEST_F(UIManagerTest, HidesTheWorldWhileOneScreenReplacesAnother) {
     };
     ui.Add<MainPanel>();
     std::function<void()> const steps[] = {
-        [&] { ui.Add<ShopPanel>(), ui.Close<ManagerPanel>(); },
+        [&] { ui.Add<ShopPanel>(); ui.Close<ManagerPanel>(); },
         [&] { ui.Close<ShopPanel>(), ui.Add<ManagerPanel>(); },
-        [&] { ui.Add<TaskRewardPanel>(), Engine::Step(1.0 / 60), Engine::Step(1.0 / 60), ui.Close<ManagerPanel>(true, true); },
-        [&] { ui.Add<ShopPanel>(), ui.Close<TaskRewardPanel>(); },  // opens below the old panel
-        [&] { ui.Add<TaskRewardPanel>(), ui.Close<ShopPanel>(); },
+        [&] { ui.Add<TaskRewardPanel>(); Engine::Step(1.0 / 60); Engine::Step(1.0 / 60); ui.Close<ManagerPanel>(true, true); },
+        [&] { ui.Add<ShopPanel>(); ui.Close<TaskRewardPanel>(); },  // opens below the old panel
+        [&] { ui.Add<TaskRewardPanel>(); ui.Close<ShopPanel>(); },
         [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a fading copy of the old panel is left by then
     };
     ui.Add<ManagerPanel>();

@@ -112,10 +112,10 @@ TEST_F(DownloadsTest, ContinuesAnInterruptedDownload) {
 TEST_F(DownloadsTest, JoinsOnlyPartsOfTheSameVersion) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"sends the whole file", [&] { shelf.knowsRanges = false; }},
-        {"has a newer one", [&] { shelf.content = Filled(1000, 2), shelf.tag = "\"two\""; }},
-        {"has a newer, longer one and no tags", [&] { shelf.content = Filled(1200, 2), shelf.tag = ""; }},
-        {"has a newer one, shorter than the part", [&] { shelf.content = Filled(300, 2), shelf.tag = ""; }},
-        {"has a newer one, just as long as the part", [&] { shelf.content = Filled(400, 2), shelf.tag = ""; }},
+        {"has a newer one", [&] { shelf.content = Filled(1000, 2); shelf.tag = "\"two\""; }},
+        {"has a newer, longer one and no tags", [&] { shelf.content = Filled(1200, 2); shelf.tag = ""; }},
+        {"has a newer one, shorter than the part", [&] { shelf.content = Filled(300, 2); shelf.tag = ""; }},
+        {"has a newer one, just as long as the part", [&] { shelf.content = Filled(400, 2); shelf.tag = ""; }},
         {"begins at another place", [&] { shelf.startsTooLate = true; }},
         {"has lost its tags", [&] { shelf.tag = ""; }},
         {"names no length", [&] { shelf.namesLength = false; }},

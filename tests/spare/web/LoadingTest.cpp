@@ -101,13 +101,13 @@ TEST_F(LoadingTest, CombinesSeveralFilesIntoOneLoad) {
     std::vector<std::string> paths{Path("a"), Path("b"), Path("c")}, loaded;
     std::vector<float> progress;
     load.LoadFromWeb({server.Url("/a"), server.Url("/b"), server.Url("/c")}, paths, {owner, [&](float p) { progress.push_back(p); }},
-                     {owner, [&](const std::vector<std::string>& all) { loaded = all, said = "all"; }}, Say("failed"));
+                     {owner, [&](const std::vector<std::string>& all) { loaded = all; said = "all"; }}, Say("failed"));
     EXPECT_EQ(Heard(3), "all");
     EXPECT_EQ(loaded, paths);
     EXPECT_EQ(progress.back(), 1);
     EXPECT_THROW(load.LoadFromWeb({server.Url("/a")}, std::vector<std::string>(), {}, {}, {}), std::invalid_argument);
     load.LoadFromLocal({paths[2], paths[0]}, {eAssetType::Text, eAssetType::Text}, {},
-                       {owner, [&](const std::vector<std::string>& all) { loaded = all, said = "all"; }}, Say("failed"));
+                       {owner, [&](const std::vector<std::string>& all) { loaded = all; said = "all"; }}, Say("failed"));
     EXPECT_EQ(Heard(3), "all");
     EXPECT_EQ(loaded, (std::vector<std::string>{"new /c", "new /a"}));
 }

@@ -55,7 +55,7 @@ TEST_F(RandomUtilsTest, PicksFromLists) {
 
     std::multiset<int> offered;
     std::vector<int> all = {1, 2, 2, 3};
-    RandomUtils::RandomForeach(all, [&](int value) { return offered.insert(value), false; });
+    RandomUtils::RandomForeach(all, [&](int value) { offered.insert(value); return false; });
     EXPECT_EQ(offered, std::multiset<int>(all.begin(), all.end()));
     int calls = 0;
     RandomUtils::RandomForeach(all, [&](int) { return ++calls == 2; });

@@ -52,11 +52,18 @@ protected:
     // The first machine with test prices: 100 for the first level, 15 % more for each further one, and three times as much for a jump.
     MachineModel& Machine(int level) {
         auto& row = const_cast<MachineData&>(*DicStatic::GetMachineDataById(player().GetMachinesByType(eMachineType::Salmon).at(0)->GetMachineId()));
-        row.IncomeCost = "100", row.IncomeCostValue = 1.15f, row.IncomeJumpExtra = 3;
-        row.IncomeJumpLv = {25, 50}, row.NeedManagerLv = {0, 3};
+        row.IncomeCost = "100";
+        row.IncomeCostValue = 1.15f;
+        row.IncomeJumpExtra = 3;
+        row.IncomeJumpLv = {25, 50};
+        row.NeedManagerLv = {0, 3};
         info = {};
-        info.dataId = row.Id, info.lv = level, info.speedLv = 1, info.isUnlocked = true;
-        info.positionId = player().GetMachinesByType(eMachineType::Salmon).at(0)->GetPositionId(), info.machineType = eMachineType::Salmon;
+        info.dataId = row.Id;
+        info.lv = level;
+        info.speedLv = 1;
+        info.isUnlocked = true;
+        info.positionId = player().GetMachinesByType(eMachineType::Salmon).at(0)->GetPositionId();
+        info.machineType = eMachineType::Salmon;
         machine = std::make_unique<MachineModel>(info);
         return *machine;
     }
@@ -118,7 +125,10 @@ TEST_F(ManagementTest, ArrowsSkipThingsThatArentBuilt) {
         Thing* GetData() override { return &thing; }
     };
     Place places[4];
-    for (int i = 0; i < 4; ++i) places[i].next = &places[(i + 1) % 4], places[i].prev = &places[(i + 3) % 4];
+    for (int i = 0; i < 4; ++i) {
+        places[i].next = &places[(i + 1) % 4];
+        places[i].prev = &places[(i + 3) % 4];
+    }
     auto isBuilt = [](Thing& thing) { return thing.isBuilt; };
     places[1].thing.isBuilt = places[2].thing.isBuilt = false;
     EXPECT_EQ(NextBuilt<Thing>(&places[0], true, isBuilt), &places[3]);

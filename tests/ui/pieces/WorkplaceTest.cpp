@@ -16,7 +16,10 @@ TEST_F(WorkplaceTest, PicturesExistAndDifferBetweenShips) {
         for (ManagerModel* manager : player().GetAllManager()) {
             std::string picture = Workplace::Of(*manager).picture;
             EXPECT_TRUE(picture.empty() || Assets::Exists("Texture", picture)) << picture << ", harbour " << harbour;
-            if (manager->Type() == eManagerType::Ship && !picture.empty()) ships.insert(picture), ++captains;
+            if (manager->Type() == eManagerType::Ship && !picture.empty()) {
+                ships.insert(picture);
+                ++captains;
+            }
         }
         EXPECT_EQ(int(ships.size()), captains) << "harbour " << harbour;
         EXPECT_GT(captains, 0);

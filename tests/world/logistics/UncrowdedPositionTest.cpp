@@ -14,7 +14,8 @@ TEST(UncrowdedPositionTest, PrefersPositionsAwayFromOthers) {
         return one->Add<NavAgent>();
     };
     NavAgent* who = stand(4);
-    stand(0), stand(3);
+    stand(0);
+    stand(3);
     struct {
         std::vector<float> offered;
         float taken;

@@ -304,7 +304,10 @@ TEST_F(KitchenTest, CookMakesFifteenDishesPerFishOnlyForGuests) {
 // Four fast cooks make more dishes than the belt can carry. Two of them start when it is already full.
 TEST_F(KitchenTest, CooksShareAFullBeltEvenly) {
     auto tables = Tables();
-    for (CantingData& row : tables->m_CantingData) row.ProcessTime = {1}, row.Income = row.SushiCounterId;
+    for (CantingData& row : tables->m_CantingData) {
+        row.ProcessTime = {1};
+        row.Income = row.SushiCounterId;
+    }
     Start(tables);
     model().GetBenchModel(2)->SetBuildProgress(BuildProgress::Unlock);
     Open();

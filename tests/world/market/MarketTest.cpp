@@ -31,8 +31,10 @@ protected:
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
         for (MachineData& row : tables->m_MachineData) row.Income = "2500";
         for (MarketData& row : tables->m_MarketData)
-            if (row.Name == "Profit") row.InitialValue = 1, row.UpgradeValue = 0;
-            else if (row.Name == "Capacity") row.InitialValue = 28;                                  // 30 at the first level
+            if (row.Name == "Profit") {
+                row.InitialValue = 1;
+                row.UpgradeValue = 0;
+            } else if (row.Name == "Capacity") row.InitialValue = 28;                                // 30 at the first level
         for (MarketHouseData& house : tables->m_MarketHouseData) house.InitialRefreshTime = 100000;  // residents come only when a test sends them
         return tables;
     }

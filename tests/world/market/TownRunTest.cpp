@@ -110,7 +110,10 @@ struct Bystanders {
             bool isBusy = dynamic_cast<CarryTrip*>(errand) || dynamic_cast<RestaurantPorterState*>(errand);
             bool mayStand = worker->IsStopped() && !isBusy;
             if (dynamic_cast<ResidentCom*>(worker)) mayStand = std::any_of(places.begin(), places.end(), [at](Vector3 place) { return glm::distance(Vector2(at.x, at.z), Vector2(place.x, place.z)) < 1; });
-            if (mayStand || glm::distance(where, at) > 0.05f) where = at, since = Clock::Now();
+            if (mayStand || glm::distance(where, at) > 0.05f) {
+                where = at;
+                since = Clock::Now();
+            }
             ASSERT_LT(Clock::Now() - since, 30) << worker->Object()->Path() << " stands at " << at.x << ", " << at.z;
         }
     }
@@ -205,7 +208,8 @@ TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
         // After a restart, everything that nobody carried must be there again.
         auto inside = market().GetInsideCasesHeap(), outside = market().GetoutsideCasesHeap();
         int saved = SavedCrates(), bundles = market().GetMoneySelected();
-        coins = player().GetMoney(), tools = player().GetConstructionPoints();
+        coins = player().GetMoney();
+        tools = player().GetConstructionPoints();
         BigInteger till = market().GetRewardMoney();
         game->Quit();
         Open();

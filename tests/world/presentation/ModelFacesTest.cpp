@@ -45,7 +45,8 @@ std::vector<Face> FacesOf(const ModelFile& model) {
             if (area < Unnoticed / 100) continue;
             face.normal = across / (2 * area);
             if (face.normal.y < -0.8f) continue;  // the camera never looks from below
-            face.low = glm::min(glm::min(a, b), c), face.high = glm::max(glm::max(a, b), c);
+            face.low = glm::min(glm::min(a, b), c);
+            face.high = glm::max(glm::max(a, b), c);
             faces.push_back(face);
         }
     }

@@ -27,7 +27,10 @@ TEST_F(GameTest, CranesReachShipAndHopper) {
         Vector3 hold(0);
         int fish = 0;
         for (GameObject* part : wharf->GetShip()->Object()->Find("Look")->Children())
-            if (part->Name().starts_with("Fish")) hold += part->Position(), ++fish;
+            if (part->Name().starts_with("Fish")) {
+                hold += part->Position();
+                ++fish;
+            }
         ASSERT_GT(fish, 0);
         GameObject* hook = wharf->Crane()->Find("Rotor/Hook");
         ASSERT_TRUE(hook);

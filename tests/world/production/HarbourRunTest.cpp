@@ -267,6 +267,9 @@ TEST_F(HarbourRunTest, EightSpeedLevelsIncreaseTheIncome) {
         return (player().GetMoney() - before).ToFloat();
     };
     float slow = 0, fast = 0;  // a single game would vary between 12% and 20%
-    for (uint64_t seed = 1; seed <= 8; ++seed) slow += earned(0, seed), fast += earned(8, seed);
+    for (uint64_t seed = 1; seed <= 8; ++seed) {
+        slow += earned(0, seed);
+        fast += earned(8, seed);
+    }
     EXPECT_GE(fast, slow * 1.15f) << slow << " coins before, " << fast << " with eight speed levels";
 }

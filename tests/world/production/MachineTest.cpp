@@ -48,7 +48,7 @@ protected:
 };
 
 TEST_F(MachineTest, TurnsABatchIntoOneCrate) {
-    Start([](MachineData& row) { row.NeedTimeValue = 0.08f, row.Output = {1, 2}, row.OutputLevel = {1, 10}; });
+    Start([](MachineData& row) { row.NeedTimeValue = 0.08f; row.Output = {1, 2}; row.OutputLevel = {1, 10}; });
     model->SetIncomeLv(100);
     model->SetSpeedLv(10);
     EXPECT_FALSE(Feed(1));
@@ -72,7 +72,7 @@ TEST_F(MachineTest, TurnsABatchIntoOneCrate) {
 }
 
 TEST_F(MachineTest, PaysOnceForEachCycle) {
-    Start([](MachineData& row) { row.NeedTime = 4, row.NeedTimeValue = 0, row.Income = "1500", row.IncomeValue = "0"; });
+    Start([](MachineData& row) { row.NeedTime = 4; row.NeedTimeValue = 0; row.Income = "1500"; row.IncomeValue = "0"; });
     BigInteger before = Money();
     auto coins = Hear(Events::AddMultiCoinEffect);
     FeedAll();
@@ -88,7 +88,7 @@ TEST_F(MachineTest, PaysOnceForEachCycle) {
 
 // Between two cycles a fast machine and its worker move faster, up to double speed. The clip of the work fills the time of the cycle.
 TEST_F(MachineTest, FastMachinesMoveFasterBetweenCycles) {
-    Start([](MachineData& row) { row.NeedTime = 8, row.NeedTimeValue = 0.4f; });
+    Start([](MachineData& row) { row.NeedTime = 8; row.NeedTimeValue = 0.4f; });
     auto pace = [this] { return machine->Worker()->GetAnim()->Speed(); };
     float before = model->GetCurrentAccel();
     EXPECT_FLOAT_EQ(pace(), before);
@@ -111,7 +111,7 @@ TEST_F(MachineTest, FastMachinesMoveFasterBetweenCycles) {
 }
 
 TEST_F(MachineTest, NewLookEndsTheCurrentCycle) {
-    Start([](MachineData& row) { row.IncomeValue = "0", row.IncomeJumpLv = {50}, row.IncomeJumpValue = {1}, row.ChangeLv = {50, 100}; });
+    Start([](MachineData& row) { row.IncomeValue = "0"; row.IncomeJumpLv = {50}; row.IncomeJumpValue = {1}; row.ChangeLv = {50, 100}; });
     model->SetIncomeLv(49);
     auto finished = Hear(Events::OnFinishMchineTimeBubble);
     BigInteger before = Money();
@@ -130,7 +130,7 @@ TEST_F(MachineTest, NewLookEndsTheCurrentCycle) {
 }
 
 TEST_F(MachineTest, MachineHopsInPlaceAtAJumpInIncome) {
-    Start([](MachineData& row) { row.IncomeJumpLv = {25}, row.IncomeJumpValue = {2}, row.ChangeLv = {50, 100}; });
+    Start([](MachineData& row) { row.IncomeJumpLv = {25}; row.IncomeJumpValue = {2}; row.ChangeLv = {50, 100}; });
     machine->Object()->SetPosition({20, 0, 30});
     model->SetIncomeLv(24);
     Vector3 before = machine->Object()->Find("m01")->Position();
@@ -142,7 +142,7 @@ TEST_F(MachineTest, MachineHopsInPlaceAtAJumpInIncome) {
 }
 
 TEST_F(MachineTest, BoardShowsTheFoodOfTheCycle) {
-    Start([](MachineData& row) { row.NeedTime = 10, row.NeedTimeValue = 0, row.ChangeLv = {50, 100}; });
+    Start([](MachineData& row) { row.NeedTime = 10; row.NeedTimeValue = 0; row.ChangeLv = {50, 100}; });
     auto lies = [this] {
         GameObject* food = machine->Object()->Find("m01/Food");
         return food && food->ActiveInHierarchy() ? food->Get<Model>()->ModelName() : "";
@@ -252,7 +252,7 @@ TEST_F(MachineTest, ToolsAndFoodFollowTheWorkSteps) {
 
 // The needs of the whole line count: three fish a trip are too few for a machine that takes four.
 TEST_F(MachineTest, WorkerComplainsAboutTooLittleFish) {
-    Start([](MachineData& row) { row.Output = {4}, row.OutputLevel = {1}; });
+    Start([](MachineData& row) { row.Output = {4}; row.OutputLevel = {1}; });
     WharfModel* wharf = player().GetWharfById(1);
     wharf->SetUnlock(true);
     ASSERT_LT(wharf->GetFishAmount(), model->GetNeedFishCount());

@@ -102,7 +102,10 @@ std::vector<Film::Flash> Film::Flashes() const {
         for (int length = 1; i + length < int(frames_.size()) && frames_[size_t(i + length)].time - now.time < Longest && changed.size() >= Min; ++length) {
             std::vector<int> back;
             std::ranges::copy_if(changed, std::back_inserter(back), [&](int block) { return ColorDifference(before, frames_[size_t(i + length)], block) < Same; });
-            if (back.size() > flash.blocks.size()) flash.length = length, flash.blocks = std::move(back);
+            if (back.size() > flash.blocks.size()) {
+                flash.length = length;
+                flash.blocks = std::move(back);
+            }
         }
         bool isNew = flashes.empty() || i > flashes.back().first + 2;  // a flash may take some frames to appear
         if (flash.blocks.size() >= Min && isNew) flashes.push_back(std::move(flash));
@@ -169,7 +172,8 @@ void Film::Print(std::set<int> chosen, int smaller, const std::string& file) con
         if (!chosen.contains(i)) continue;
         const Picture cell = Shrink(frame, smaller);
         if (cells == 0) {
-            columns = std::max(1, Width / cell.Width()), rows = std::max(1, Height / cell.Height());
+            columns = std::max(1, Width / cell.Width());
+            rows = std::max(1, Height / cell.Height());
             sheet = Picture(columns * cell.Width(), rows * cell.Height());
         }
         const int left = cells % columns * cell.Width(), top = cells / columns * cell.Height();

@@ -164,7 +164,10 @@ static void GoHome(Robot& robot) {
         if (tries == 120) throw RobotError("can't return to the harbour from " + (Mgr::uiMgr()->GetTopLayer() ? std::string(Mgr::uiMgr()->GetTopLayer()->ClassName()) : "here"));
         if (TutorialPanel::Current()) FollowHand(robot, "");
         else if (Mgr::uiMgr() && robot.Find("MainPanel/Bottom/ShopBtn") && Mgr::uiMgr()->TopLayerIsMainPanel()) ++quiet;
-        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) quiet = 0, robot.TakeOrClose();
+        else if (Mgr::uiMgr() && Mgr::uiMgr()->GetTopLayer()) {
+            quiet = 0;
+            robot.TakeOrClose();
+        }
         robot.Run(1);
     }
 }

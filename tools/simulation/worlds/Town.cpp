@@ -40,7 +40,8 @@ public:
             for (double played = 0; played < visit.seconds; played += Minute) Pass(), Spend();
             SavedGames::KeepDay(clock_);
             bool hasBought = diary_.size() > before;
-            ++visits, empty += !hasBought;
+            ++visits;
+            empty += !hasBought;
             longest = std::max(longest, inARow = hasBought ? 0 : inARow + 1);
         }
         return {
@@ -58,7 +59,9 @@ private:
     }
     void Note(Kind kind, std::string what) {
         Entry& entry = diary_.emplace_back();
-        entry.kind = kind, entry.clock = entry.played = clock_, entry.what = std::move(what);
+        entry.kind = kind;
+        entry.clock = entry.played = clock_;
+        entry.what = std::move(what);
     }
 
     void ComeBack(double at) {
@@ -95,8 +98,14 @@ private:
     void Spend() {
         BattlePass& pass = *BattlePass::Of(GameType::Town);
         for (const auto& level : pass.GetAllPass()) pass.GetReward(*level, false);
-        if (Town().Lv() > 1 && !centre_) centre_ = clock_, Note(Kind::Opening, "the larger centre");
-        if (pass.PassLv() == int(pass.GetAllPass().size()) && !pass_) pass_ = clock_, Note(Kind::Star, "the last level of the pass");
+        if (Town().Lv() > 1 && !centre_) {
+            centre_ = clock_;
+            Note(Kind::Opening, "the larger centre");
+        }
+        if (pass.PassLv() == int(pass.GetAllPass().size()) && !pass_) {
+            pass_ = clock_;
+            Note(Kind::Star, "the last level of the pass");
+        }
         for (ManagerModel* manager : Player().GetManagersByType(eManagerType::Town)) Player().ManagerLevelUp(manager);
         BuyGoods();
         for (const auto& house : Town().GetAllBuildingModels())

@@ -30,7 +30,8 @@ float UGUIProgressBarCom::ForegroundSize() const {
 }
 void UGUIProgressBarCom::SetForegroundSize(float size) {
     UiRect* rect = fg->Object()->MakeRect();
-    IsVertical() ? rect->SetHeight(size) : rect->SetWidth(size);
+    if (IsVertical()) rect->SetHeight(size);
+    else rect->SetWidth(size);
 }
 
 void UGUIProgressBarCom::SetProgress(float v, eUGUIProgressBarAnimType type, const std::string& numStr) {
@@ -76,7 +77,11 @@ void AnimatedProgressbar::Awake() {
 }
 
 void AnimatedProgressbar::Init(float cur, float max, bool set, float add, float uv) {
-    fillAmount_ = cur, maxAmount_ = max, isSet = set, addSpeed_ = add, uvSpeed_ = uv;
+    fillAmount_ = cur;
+    maxAmount_ = max;
+    isSet = set;
+    addSpeed_ = add;
+    uvSpeed_ = uv;
     InitBar();
 }
 

@@ -162,5 +162,8 @@ void BenchCom::ShowSmoke(bool on) {
         smoke->SetLocalScale(Vector3(0.55f));
         smoke_ = smoke->Get<Particles>();
     }
-    if (smoke_) on ? smoke_->Play() : smoke_->Stop();
+    if (smoke_) {
+        if (on) smoke_->Play();
+        else smoke_->Stop();
+    }
 }

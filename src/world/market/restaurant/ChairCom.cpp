@@ -115,7 +115,10 @@ void ChairCom::ShowCrumbs(bool on) {
         crumbs->SetParent(Object());
         crumbs_ = crumbs->Get<Particles>();
     }
-    if (crumbs_) on ? crumbs_->Play() : crumbs_->Stop();
+    if (crumbs_) {
+        if (on) crumbs_->Play();
+        else crumbs_->Stop();
+    }
 }
 
 void ChairCom::Pay(const BigInteger& price) {
