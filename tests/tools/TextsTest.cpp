@@ -35,8 +35,8 @@ TEST(TextsTest, FindsFaultsInCodeTablesAndTemplates) {
     auto [status, said] = Check(folder.path);
     EXPECT_EQ(status, 1);
     EXPECT_EQ(said,
-              "content/texts/en.txt:6: nobody uses \"Old\"\n"
-              "content/texts/en.txt:9: nobody uses \"Tasks\"\n"
+              "content/texts/en.txt:6: \"Old\" is not used\n"
+              "content/texts/en.txt:9: \"Tasks\" is not used\n"
               "content/tables/Fish.tsv:5: \"BigFish\" is missing in de, en\n"
               "content/templates/UI/Sheet.xml:3: \"Bye\" is missing in de, en\n"
               "src/Fish.cpp:4: \"Common_Lost\" is missing in de, en\n"
@@ -61,7 +61,7 @@ TEST(TextsTest, AllowsMissingTextsUntilTheyAreTranslated) {
     EXPECT_EQ(status, 0);
     EXPECT_EQ(said,
               "content/texts/en.txt:2: to translate into fr: \"New\"\n"
-              "content/texts/fr.txt:2: nobody needs \"Old\" any more\n"
+              "content/texts/fr.txt:2: \"Old\" is no longer needed\n"
               "2 texts in 2 languages: 0 faults, 0 unused\n");
 
     write("content/texts/fr.txt", "Cargo=Des caisses\n");

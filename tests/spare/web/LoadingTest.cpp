@@ -152,5 +152,5 @@ TEST_F(LoadingTest, LoadsPicturesAndSounds) {
     EXPECT_EQ(picture->Pixels()[4], 200);
     EXPECT_EQ(sound.path, Path("Audio/tone"));
     EXPECT_NEAR(sound.length, 0.5f, 0.01f);
-    EXPECT_EQ(Log::Find("LoadError!torn is no").size(), 2u);
+    EXPECT_EQ(Log::Find("LoadError!torn isn't a").size(), 2u);
 }

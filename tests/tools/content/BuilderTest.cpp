@@ -158,7 +158,7 @@ TEST_F(BuilderTest, BrokenSourcesKeepTheLastGoodOutput) {
 TEST_F(BuilderTest, WarnsOfAttributesThatFitTwoComponents) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);
-    EXPECT_TRUE(said.starts_with("my content/scenes/Harbour.xml:2: speed fits ClipPlayer and Follower")) << said;
+    EXPECT_TRUE(said.starts_with("my content/scenes/Harbour.xml:2: speed is a field of both ClipPlayer and Follower")) << said;
     Write("scenes/Harbour.xml", "<Object name='Gull' has='ClipPlayer, Follower'>\n<component is='Follower' speed='4'/></Object>\n");
     EXPECT_EQ(Build(), 0);
     EXPECT_TRUE(said.starts_with("content: 1 made anew")) << said;
