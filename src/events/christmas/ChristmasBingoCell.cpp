@@ -148,7 +148,7 @@ Routine ChristmasBingoCell::ChangeMap(AnimateData data) {
     data.OnAnimationOver();
 }
 
-// Ends all animations because the card can't be seen any more. Their callbacks still run, so that nothing waits for them.
+// Ends all animations, because the card is hidden or gets another cell. Their callbacks still run, so that nothing waits for them.
 void ChristmasBingoCell::CompleteAll() {
     for (Routine& show : std::exchange(shows_, {})) show.Stop();
     EndTurn();

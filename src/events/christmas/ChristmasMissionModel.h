@@ -18,7 +18,7 @@ struct ChristmasMission {
 struct IChristmasMissionItem : IMissionItem {
     virtual float GetProgress() const = 0;
     virtual Signal<>& GetUpdateAction() = 0;         // progress or state has changed
-    virtual bool OnClickDisMissionItem() const = 0;  // opens the place where the mission is done; false if there is none
+    virtual bool OnClickDisMissionItem() const = 0;  // opens the place where the mission is done; false if that isn't possible
     virtual bool CanGoToTarget() const = 0;
 
 protected:

@@ -25,7 +25,7 @@ public:
     bool GetFirstOpenTime() const { return info_->isFirstEnter; }  // whether the player has visited the village
     void SetFirstOpenTime(bool value) { info_->isFirstEnter = value; }
 
-    // ---- balances and packs; PlayerModel pays and notifies
+    // ---- balances (PlayerModel pays and notifies), orders and packs
     BigInteger GetMoney() const;
     void SetMoney(const BigInteger& value);
     int GetVoucher() const { return info_->voucher; }
@@ -54,8 +54,8 @@ public:
     bool CanPayOut() const;                                                      // whether the prize of a full line, or a voucher, is left
     std::vector<PropInfo> PayOut();                                              // pays full lines, or else opens a cell for a voucher; no animation
     void ChangeMap(int mapId);                                                   // counts the present board as full; ignores unknown ids
-    void SetBingoMapFinish(int value);                                           // also lets the tree grow when the panel closes
-    int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // number of full boards, 0 to 7; the tree grows with it
+    void SetBingoMapFinish(int value);                                           // below 7, also lets the tree grow when the panel closes
+    int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // number of full boards, 0 to 7; the tree grows with the first 6
     bool SkipAnimation() const { return info_->skipAnimation; }
     void SetSkipAnimation(bool value) { info_->skipAnimation = value; }
 

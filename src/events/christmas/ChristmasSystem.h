@@ -63,7 +63,7 @@ public:
 
 private:
     Ref<ChristmasModel> model_;
-    std::vector<ChristmasMissionModel*> shown_;  // empty until the first call of ChristmasMissionModels()
+    std::vector<ChristmasMissionModel*> shown_;  // filled by ChristmasMissionModels()
     bool notPlaying_ = true;
 };
 

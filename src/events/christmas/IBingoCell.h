@@ -15,7 +15,7 @@ struct IBingoCellCom {
         Callback<void()> OnAnimationOver = {};
         friend bool operator==(const AnimateData& a, const AnimateData& b) { return a.Index == b.Index && a.AnimateType == b.AnimateType; }
     };
-    virtual float OnGetReward() = 0;                         // shows that the cell is paid; returns the seconds that this takes
+    virtual float OnGetReward() = 0;                         // starts the cell's animation; returns the seconds until the payment
     virtual void AddAnimation(const AnimateData& data) = 0;  // ignored if an equal animation is waiting
 
 protected:

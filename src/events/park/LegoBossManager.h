@@ -1,6 +1,6 @@
 #pragma once
-// The sea monster on the island in the middle of the board, and the chest that it guards. After a monster has died, the next one follows.
-// LegoLandModel knows how many hits each can take and what it pays.
+// The sea monster in the middle of the board, and the chest that it guards. After a monster has died, the next one follows. LegoLandModel
+// knows how many hits each can take and what it pays.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 #include "world/presentation/BossHealthBubble.h"

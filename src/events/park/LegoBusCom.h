@@ -1,5 +1,5 @@
 #pragma once
-// The fish bus: it swims to the park, lets visitors off and leaves.
+// The fish bus: it drives to the park, lets visitors off and leaves.
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"

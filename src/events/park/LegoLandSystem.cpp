@@ -98,7 +98,7 @@ Routine LegoLandSystem::Step() {
     return isPassingCannon ? CrossArtillery() : Routine();
 }
 
-static constexpr float BigShare = 4;  // minutes of income that the largest coin square pays
+static constexpr float BigShare = 4;  // the largest coin square pays as much as this many visits to each ride
 static constexpr int MinBigCoins = 50;
 static BigInteger BigCoins() { return std::max(NumberUtils::MultiFloat(Player().GetAllLegoBuildingIncomePer(), BigShare), BigInteger(MinBigCoins)); }
 

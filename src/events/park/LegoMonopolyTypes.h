@@ -1,5 +1,6 @@
 #pragma once
-// The kinds of squares on the park's board, and the cards that are drawn there. Templates and texts of the squares are found by these names.
+// The kinds of squares on the park's board, and the cards that are drawn there. Templates of the squares and texts of the cards are found
+// by these names.
 #include "engine/data/EnumNames.h"
 
 enum class LegoMonopolyTypes {

@@ -30,7 +30,7 @@ void VisitorManager::GenerateResident() {
 }
 void VisitorManager::GenerateAt(std::vector<Vector3> doors) { Send(groups_.Next(), std::move(doors), false); }
 
-// Starts with the visitor who joined last. All doors are used before one is used again, so that no two visitors come out at the same point.
+// Starts with the visitor who joined last. All doors are used before one is used again.
 Routine VisitorManager::Send(TravelGroups<VisitorCom>::Group group, std::vector<Vector3> doors, bool returns) {
     int unused = 0;
     for (size_t i = group.size(); i-- > 0;) {

@@ -1,6 +1,6 @@
 #pragma once
-// A visit: to the building's door, where the visitor pays, to a place inside, and after three seconds back to the start. Each arrival
-// starts the next step.
+// A visit: to the building's door, where the visitor pays, to a place inside, and after three seconds to the end point. Each arrival starts
+// the next step.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "events/shared/Visits.h"

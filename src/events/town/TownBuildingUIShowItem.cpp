@@ -123,7 +123,7 @@ void TownBuildingUIShowItem::GetBtnCB() {
         if (house->GetData() == model.Get()) Service<IWorldCamera>().GoTo(house->Object()->Position());
 }
 
-// Opens the shop where the missing currency is sold. If the centre is too small, opens the pass at the gift that enlarges it.
+// Opens the shop where the missing currency is sold. If the centre is too small, opens the pass near the gift that enlarges it.
 void TownBuildingUIShowItem::GetDisBtnCB() {
     if (!model->HasPlace()) BattlePassPanel::OpenUI(4, true);
     else OpenShop(model->NeedsPieces() ? "BuildingChest" : "CPoint1", sourcePage);

@@ -1,7 +1,7 @@
 #pragma once
 // A town: its service centre, its houses, its population, and what it earned while the player was away. Its pass depends on the population.
 //
-//     TownModel& town = TownModel::Current();  // where the player is, or the one that he would visit
+//     TownModel& town = TownModel::Current();  // where the player is, or the one that they would visit
 #include <array>
 #include <memory>
 
