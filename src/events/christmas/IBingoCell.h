@@ -10,7 +10,7 @@ struct IBingoCellCom {
     enum Animation { LineHighlight = 1, MapChange = 2 };
     struct AnimateData {
         int Index = 0;      // step in which this cell's animation begins
-        int TotalData = 0;  // number of steps of the whole animation
+        int TotalData = 0;  // number of steps; used only by LineHighlight
         int AnimateType = 0;
         Callback<void()> OnAnimationOver = {};
         friend bool operator==(const AnimateData& a, const AnimateData& b) { return a.Index == b.Index && a.AnimateType == b.AnimateType; }
