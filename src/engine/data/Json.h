@@ -1,5 +1,5 @@
 #pragma once
-// A JSON document, or a part of one, as a value: web responses, remote settings, analytics maps. Members keep their order. Reading what
+// A JSON document, or a part of one, as a value: games in the cloud, remote settings, analytics. Members keep their order. Reading what
 // doesn't exist returns a null value or the given fallback, never an error. Records with a field list use JsonFields instead.
 #include <concepts>
 #include <cstdint>

@@ -102,7 +102,8 @@ private:
 };
 
 namespace Nav {
-// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none.
+// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none. In a scene without floors, it is
+// `place` itself.
 bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
 const std::vector<NavAgent*>& Agents();  // all that are switched on, walking or not
 void Step();
