@@ -1,5 +1,5 @@
 #pragma once
-// A JSON document, or a part of one, as a value: web responses, remote settings, analytics maps. Members keep their order. Reading what
+// A JSON document, or a part of one, as a value: games in the cloud, remote settings, analytics. Members keep their order. Reading what
 // doesn't exist returns a null value or the given fallback, never an error. Records with a field list use JsonFields instead.
 #include <concepts>
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 class Json {
 public:
-    // A whole number is an Int if it fits into 32 bits, otherwise a Long; a number with a fraction or an exponent is a Double.
+    // A whole number is an Int if it fits into 32 bits, or a Long if it fits into 64. Every other number is a Double.
     enum class Kind { Null, Bool, Int, Long, Double, Text, List, Object };
     struct Member;
 

@@ -320,7 +320,7 @@ struct NavWorld {
         agent.off_ = place - Vector3(a->npos[0], a->npos[1], a->npos[2]);
     }
 
-    // Others walk around a standing agent, and nothing pushes it. Away from the ground, as on ships and roofs, it takes up no space.
+    // Agents that avoid others walk around a standing one, and nothing pushes it. Away from the ground, as on ships and roofs, it takes up no space.
     void Stand(NavAgent& agent, float delta) {
         if (!agent.walking_ && (agent.look_ -= delta) > 0) return;
         agent.look_ = LookGap;

@@ -20,7 +20,7 @@ private:
 };
 
 // A box that agents walk around. Through a lane, where people queue, agents without avoidance can still walk. A block that appears or
-// disappears during play takes effect half a second later.
+// disappears during play usually takes effect half a second later.
 class NavBlock : public Component {
     REFLECTED
 public:
@@ -44,7 +44,8 @@ public:
     // Starts at the object's position and keeps its height over the ground. The last metre is straight, even if others stand there. False
     // when the agent is off, or when there is no ground near `place`.
     bool WalkTo(Vector3 place);
-    // bool there = co_await agent->Walk(place): false when it came no nearer for two seconds, or was stopped or sent elsewhere.
+    // bool there = co_await agent->Walk(place): false when WalkTo() fails, when the agent came no nearer for two seconds, or when it was
+    // stopped or sent elsewhere.
     NavWalk Walk(Vector3 place);
     bool Warp(Vector3 place);
     void Stop();  // cancels the destination
@@ -101,7 +102,8 @@ private:
 };
 
 namespace Nav {
-// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none.
+// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none. In a scene without floors, it is
+// `place` itself.
 bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
 const std::vector<NavAgent*>& Agents();  // all that are switched on, walking or not
 void Step();

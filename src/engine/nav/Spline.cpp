@@ -208,7 +208,7 @@ void Follower::Advance(float delta) {
     float length = way_->Length(), end = speed_ > 0 ? length : 0, begin = length - end;
     if (loops_ && length <= 0) return;
     if (atEnd_ && position_ == end) {
-        if (!loops_) return;  // stays there until its direction changes
+        if (!loops_) return;  // stays at the end
         position_ = begin;
     }
     atEnd_ = false;

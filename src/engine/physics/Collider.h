@@ -73,7 +73,7 @@ bool Overlap(const BoxCollider& a, const BoxCollider& b);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
 // Calls OnClick() of all components of the first object under the pixel on the layer "Event"; objects behind it get nothing. False when
-// that object has no component for taps.
+// there is no such component.
 bool Tap(Vector2 pixels);
 void StepFixed();
 }  // namespace Physics

@@ -117,7 +117,7 @@ struct WorldFrame {
     Rect shown{0, 0, 1, 1};                    // part of the view that is drawn, 0 to 1, from its lower left corner
     std::vector<ModelInstance> models;
     std::vector<Blob> blobs;
-    QuadList quads;  // sprites, texts and particles in the world, far ones first; models can hide them
+    QuadList quads;  // sprites, texts and particles in the world, in drawing order; models can hide them
 
     void Clear();
     Rect ShownPixels(int width, int height) const;  // `shown` in whole pixels, with a small margin

@@ -10,7 +10,7 @@
 #include "engine/Math.h"
 
 enum class ModelMaterial : uint8_t {
-    Paint,  // vertex colours in the light of the sun
+    Paint,  // vertex colours in the scene's light
     Belt,   // like Paint, times a small repeating texture that can slide along the belt
     Water,  // unlit; the vertex's alpha is its share of the slow waves
     Blob,   // soft shade: multiplies what is behind

@@ -10,7 +10,7 @@
 
 class Picture {
 public:
-    static constexpr int FramesKept = 600;  // frames without use after which a texture is freed
+    static constexpr int FramesKept = 600;  // the least number of frames for which an unused texture is kept
 
     enum class Format : uint8_t {
         Color,     // 4 bytes a pixel: red, green, blue, alpha; see `premultiplied`

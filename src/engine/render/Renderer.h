@@ -17,7 +17,7 @@ struct RenderQuality {
 
 struct RenderStats {
     int triangles = 0, draws = 0;
-    bool software = false;  // a processor draws, not a graphics card
+    bool software = false;  // a processor draws, in the way that is fastest for it
 };
 
 class Renderer {

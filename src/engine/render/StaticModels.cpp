@@ -20,7 +20,7 @@ void Mix(uint64_t& hash, const T* things, size_t count = 1) {
     }
 }
 
-// Identifies the camera, the light, the background and the visible part.
+// Identifies the size, the camera, the light, the background and the visible part.
 uint64_t ViewOf(const WorldFrame& frame, int width, int height) {
     uint64_t hash = uint64_t(width) << 32 | uint32_t(height);
     Mix(hash, &frame.camera);

@@ -1,6 +1,6 @@
 #pragma once
 // Finds the models that have looked the same for a second, from the same camera. Their opaque paint is drawn into a texture with depths,
-// and isn't drawn again until one of them changes. There are two such textures, because the camera alternates between two positions.
+// and copied from there into the next frames. There are two such textures, because the camera alternates between two positions.
 #include <cstdint>
 #include <unordered_map>
 #include <vector>

@@ -7,7 +7,7 @@
 struct Ray {
     Vector3 origin, direction;
     Vector3 At(float distance) const { return origin + direction * distance; }
-    // Where the ray meets the level y = height; the origin when it never does.
+    // Where the ray's line meets the level y = height; the origin when they are parallel.
     Vector3 AtHeight(float height) const;
 };
 
@@ -18,7 +18,7 @@ public:
 
     float Size() const { return size_; }  // world units from the middle to the upper edge of the view
     void SetSize(float size) { size_ = size; }
-    float Near() const { return near_; }  // distances along the view between which it sees
+    float Near() const { return near_; }  // it sees at least what is between these distances along the view
     float Far() const { return far_; }
     int Priority() const { return priority_; }
     void SetPriority(int priority) { priority_ = priority; }

@@ -25,7 +25,7 @@ struct GlyphPicture {
     int16_t left = 0, top = 0;  // pixels from the pen to the upper left corner; y points up
 };
 
-// What all faces share: the rasteriser, the stroker and a buffer.
+// What all faces share: the rasteriser, the stroker, a buffer and the language.
 class FontLibrary {
 public:
     FontLibrary();

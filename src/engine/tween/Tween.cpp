@@ -34,9 +34,9 @@ struct More {
 };
 
 struct Item {
-    void* target = nullptr;  // a GameObject or a component
+    void* target = nullptr;  // a GameObject or a component; for Number(), the item itself
     Tracked::Id id;
-    const GameObject* object = nullptr;  // the target's object, for KillAll()
+    const GameObject* object = nullptr;  // the target's object; null for Number() and sequences
     Vector4 from{0}, by{0};
     Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
     double time = 0;  // double, because endless tweens run for days in steps of a frame
@@ -62,7 +62,7 @@ struct TweenSystem {
     std::vector<unsigned> free;
     std::vector<unsigned> running;  // None marks a hole
     bool holes = false;
-    bool silent = false;  // true while the parts of a sequence return to their start values: they call nothing then
+    bool silent = false;  // true while a sequence returns to its start: its callbacks and its parts' OnComplete() aren't called then
     static constexpr unsigned None = ~0u;
 
     static TweenSystem& Get() { return Context::Of<TweenSystem>(); }

@@ -35,7 +35,7 @@ public:
     Tween& SetUnscaled(bool on = true);
     Tween& OnStart(Callback<void()> callback);     // after the delay
     Tween& OnStep(Callback<void()> callback);      // each time the value changes
-    Tween& OnLoop(Callback<void()> callback);      // at the end of each round
+    Tween& OnLoop(Callback<void()> callback);      // at the end of each round, at most once in a frame
     Tween& OnComplete(Callback<void()> callback);
 
     // ---- control

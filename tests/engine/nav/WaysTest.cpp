@@ -124,7 +124,7 @@ TEST_F(WalkersTest, WalkersAvoidBlocks) {
     EXPECT_TRUE(Nav::Snap({13, 0, 0}, ground, 10));
 }
 
-// Walkers avoid each other even if one of them has no avoidance, and none can walk through another one, however small its radius is.
+// Walkers keep half a metre apart even if one of them has no avoidance, however small their radius is.
 TEST_F(WalkersTest, WalkersAvoidEachOther) {
     constexpr float Shoulders = 0.5f;
     Build("<NavFloor size='12 12'/>");

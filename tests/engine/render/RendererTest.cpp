@@ -465,7 +465,7 @@ TEST_F(RendererTest, DrawsStaticModelsOnceWithoutAVisibleDifference) {
         if (!between(150, 151) && !between(300, 420)) put(*house, {-2, 1, 1});  // gone for one frame, and later for a long time
         put(*house, {1, 0.6f, -1}, i < 200 ? 1 : std::min(1.8f, 1 + float(i - 200) / 50)).gray = between(500, 640);
         put(*house, {2, 0.6f, 2}).tint.a = between(450, 460) ? 0.5f : 1;
-        put(*cart, {4 * std::sin(t), 0.8f, 1}).shadow = &shadow;  // passes above one house and below the other
+        put(*cart, {4 * std::sin(t), 0.8f, 1}).shadow = &shadow;  // passes below the first house and above the others
         if (between(330, 700)) put(*cart, {-1, 0.3f, -2});
         if (between(550, 640)) frame.light.sun = {0.3f, 0.3f, 0.5f};
         if (between(700, 730)) frame.camera.position.x += 0.05f;
