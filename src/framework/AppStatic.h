@@ -15,13 +15,14 @@ struct AppFlags {
     double FIREBASE_REVENUE_PER = 1;                                                  // factor on the price of purchases in analytics events
     double ADJUST_REVENUE_PER = 1;                                                    // factor on ad revenue and purchase prices in attribution events
     double TIKTOK_REVENUE_PER = 1;                                                    // factor on the price that SendInAppPurchase() reports
-    // Factor on the coins of the VIP ship, the helicopter and MoneyPanel.
+    // Factor on the coins of the VIP ship, of the helicopter and, in the harbour, of MoneyPanel.
     double AdRevenueValue = 1;
     Json FacebookEventsConfigJsonData;                                                // which events the social network gets
     Json SingularEventsConfigJsonData;                                                // a name for each analytics event
     Json GiftCodeConfigJsonData;                                                      // gift code → reward
     ::GameType GameType = ::GameType::Normal;                                         // the world in which the player is
-    ::GameType CanVisualGameType = ::GameType::LegoLand;                              // the world in which the sailing adventure is announced
+    // The temporary world that is announced before any of them is open.
+    ::GameType CanVisualGameType = ::GameType::LegoLand;
     // Type of the last subscription, and of the one that the shop offers.
     TidemillSubscriptionType SubscriptionType = TidemillSubscriptionType::WeekDaily;
     int TownId = -1;                                                                  // the current town, -1: none was chosen
@@ -35,8 +36,10 @@ struct AppFlags {
     bool IsOpenNetConnect = true;                                                     // NetworkConnectPanel opens while there is no network
     int OpenOrderTutorial = 4;                                                        // salmon produced until the order tutorial begins
     int LoginActivityTestIndex = 0;                                                   // 7 chooses the second set of gifts in the gift calendar
-    int OpenSailingAdventureIndex = 3;                                                // stars that open the sailing adventure; each completed chapter counts as 5
-    int OpenAdventureVisualIndex = 3;                                                 // stars from which it is announced, counted in the same way
+    // Stars that open the sailing adventure and the temporary worlds; each completed chapter counts as 5.
+    int OpenSailingAdventureIndex = 3;
+    // Stars from which CanVisualGameType is announced, counted in the same way.
+    int OpenAdventureVisualIndex = 3;
     bool IsOpenManagerPanel = false;                                                  // ManagerPanel is open
     bool IsBlackFriday = false;                                                       // the discounts of Black Friday are on
     bool IsInChristmas = false;                                                       // it is Christmas season, December and January

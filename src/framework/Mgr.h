@@ -51,7 +51,8 @@ public:
     static GameADManager* adMgr();
 
     void Add(std::unique_ptr<IMgr> m);  // managers start in this order
-    // Calls one of the two: onInitedCb when all managers are ready, or onFailedCb when one has taken too long, which ends start-up.
+    // Calls onInitedCb when all managers are ready, or onFailedCb when one has taken too long, which ends start-up. Does nothing if they
+    // are ready already.
     void Init(Callback<void()> onInitedCb, Callback<void()> onFailedCb = {});
     void InitUpdate();
     void AfterUmp();

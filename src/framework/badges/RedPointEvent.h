@@ -1,5 +1,5 @@
 #pragma once
-// The paths of the game's badges. A badge that is on also turns on those above it in its path.
+// Paths of badges; others are in their BadgeRules. A badge that is on also turns on those above it in its path.
 namespace RedPointEvent {
 constexpr const char *Shop = "Shop", *Shop_FreeBox = "Shop/FreeBox", *Shop_FreeGem = "Shop/FreeGem", *Shop_FreeGem1 = "Shop/FreeGem1",
                      *Shop_Cpoint = "Shop/CPoint", *Order = "Order", *Manager_Right = "Manager", *Mission = "Mission", *Mission_Right = "Mission/Right",

@@ -1,6 +1,6 @@
 #pragma once
-// The tree of badges, with paths such as "Shop/FreeGem". BadgeRules turn them on and off. A node has the type that was last set below it,
-// and is off only when everything below it is off.
+// The tree of badges, with paths such as "Shop/FreeGem". BadgeRules and RedPointManager turn them on and off. A node has the type that was
+// last set below it, and is off only when everything below it is off.
 #include <memory>
 #include <string>
 #include <vector>
@@ -32,7 +32,7 @@ std::string GetParentPath(const IRedPointNodeReciever* view);
 std::string GetPath(const IRedPointNodeReciever* view);
 bool IsNodeRed(const std::string& path);
 
-// Permanent badges: they are turned on again whenever a view registers.
+// Permanent badges: they are turned on again whenever a view registers. The game has none.
 RedPointInfo& redpointData();
 void SaveRed(const std::string& path, eRedPointType type);
 void RefreshRedPoints();

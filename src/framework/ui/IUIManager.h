@@ -18,7 +18,7 @@ enum class eUILayer {
 
 class IUIManager : public IMgr {
 public:
-    // Null if the panel has no template or fails to open, which is logged.
+    // Null if the panel has no template or fails to open, which is logged, or if it closes itself immediately.
     template <class T>
     T* Add(bool playSound = true) {
         return static_cast<T*>(Add(PanelClassOf<T>(), playSound));

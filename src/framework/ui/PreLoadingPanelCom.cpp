@@ -1,4 +1,4 @@
-// Fits the picture of the first screen to any screen: it keeps its proportions and covers everything.
+// Fits the background of the first two screens to any screen: it keeps its proportions and covers everything.
 #include "engine/data/Fields.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Widget.h"

@@ -12,7 +12,7 @@ public:
 
     void Refresh();
     void CheckSafeArea(GameObject* g);
-    float GetWidth() const;  // units of the width that were removed
+    float GetWidth() const;  // units of the width outside the device's safe area
     float GetHeight(bool /*isTutorial*/ = false) const { return heightDifference; }
     Vector2 GetSizeDelta() const;
     void Awake() override;

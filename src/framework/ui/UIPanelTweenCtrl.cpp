@@ -150,7 +150,8 @@ static bool StandsBelow(const UiRect& rect) { return rect.AnchorMin().y == 0 && 
 // 60: the ribbon on the panel's upper edge.
 static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }
 
-// Whether the panel has a graphic that covers the screen. Its edges would be visible if it grew with the dialog.
+// Whether a graphic outside the dialog covers the screen's width and at least 80% of its height. Its edges would be visible if it grew with
+// the dialog.
 static bool Fills(const GameObject& go, const GameObject& dialog) {
     Vector2 screen = Canvas::ScreenUnits();
     return std::ranges::any_of(go.GetAllInChildren<Graphic>(), [&](const Graphic* g) {

@@ -1,5 +1,5 @@
 #pragma once
-// Opens panels for the player at the start of the game, at most once a day: gifts and offers, one after another.
+// Opens panels for the player once a day, usually at the start of the game: gifts and offers, one after another.
 #include "engine/time/DateTime.h"
 
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };

@@ -1,5 +1,5 @@
 #pragma once
-// Asks once how many stars the game deserves. Five stars open its page in the store, fewer open a mail to the developers.
+// Asks once how many stars the game deserves. Five stars open the store's review window or the game's page, fewer open a mail to the developers.
 #include "framework/ui/UIObject.h"
 
 class RateUsPanelCom;

@@ -1,6 +1,6 @@
 #pragma once
-// Shows bubbles above things in the world; events request them. Each world's main panel and its top bar have one each, with the bubbles of
-// their templates. If the template lacks a kind of bubble, its events are ignored.
+// Shows bubbles above things in the world; events request them. Top bars and most main panels have one each, with the bubbles of their
+// templates. If the template lacks a kind of bubble, its events are ignored.
 //
 //     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // template: <Bubbles name="BubbleNode"/>
 #include <map>
@@ -37,7 +37,7 @@ private:
     void ShowSingle(Kind& kind, const EventArgs& args);
     // A new bubble for each request, which closes itself.
     void ShowAnother(Kind& kind, const EventArgs& args);
-    // At most one bubble at a time above each thing.
+    // At most one running timer above each thing.
     void Round(Kind& kind, const EventArgs& args);
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);

@@ -58,7 +58,7 @@ void MainPanel::Init() {
     OnTutorialFinish();  // also updates all badges
 }
 
-// Opens the map if the player knows it or has all stars of the chapter. Otherwise, a manager says what is missing.
+// Opens the map if the player knows it, has all stars of the chapter or is in a tutorial. Otherwise, a manager says what is missing.
 static void OpenMap() {
     ITutorials& lessons = Service<ITutorials>();
     if (!Player().GetCurrentNormalChapter()->IsStarMax() && !lessons.IsPanelOpen() && !lessons.HasFinishOpenMapTutorial() && !lessons.HasFinishMapTutorial())

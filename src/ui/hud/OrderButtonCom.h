@@ -1,6 +1,6 @@
 #pragma once
 // The menu's button for the orders. It shows their state: a badge if customers wait, a bar during a delivery, and a check mark when the
-// order has arrived and can be paid; the picture then pulses. Use the template OrderButton. Each world's main panel connects it:
+// order has arrived and can be paid; the picture then pulses. Use the template OrderButton. The main panel connects it:
 //
 //     Need<OrderButtonCom>(m_go(), "Bottom/OrderBtn")->Use(OrderManager::Ins());
 #include "engine/ui/Widget.h"

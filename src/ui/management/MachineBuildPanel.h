@@ -1,6 +1,6 @@
 #pragma once
-// Builds something for which the player has tapped the building site: a machine, a wharf, or a building of an event world. All texts and
-// pictures come from the thing's model. If the player can't pay, the button leads to more money.
+// Builds something, usually after a tap on its building site: a machine, a wharf, or a building of an event world. All texts and pictures
+// come from the thing's model. If the player can't pay, the button leads to more money.
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"
 

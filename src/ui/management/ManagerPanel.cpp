@@ -31,7 +31,7 @@ using Managers = std::vector<ManagerModel*>;
 using M = eManagerType;
 
 // ---------------------------------------------------------------- managers of the current chapter
-// The first chapter has only two ships, and two machines in each of its first lines.
+// The first chapter has only two ships, and two machines in each of its two lines.
 bool IsInFactory(ManagerModel& manager) {
     int post = manager.GetPositionId();
     bool isFirst = Player().GetCurrentChapterUseIndex() == 0;
@@ -77,7 +77,7 @@ void AddTown(Managers& all) {
     AddAt(all, M::RestaurantCarry, 0);
 }
 
-// Adds managers whose workplace isn't built yet but whose cards are already in chests. They can be hired before.
+// Adds managers whose workplace isn't built yet, if the player has cards of them: they can already be hired.
 void AddDrawn(Managers& all) {
     for (ManagerModel* manager : Player().GetAllManager()) {
         bool hasCards = manager->IsUnlocked() || manager->GetUnusedCardNum() > 0;

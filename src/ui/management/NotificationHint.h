@@ -1,6 +1,6 @@
 #pragma once
-// Asks for permission to send notifications, after one of the player's first successes. A manager asks as soon as the player is back at the
-// main panel.
+// Asks for permission to send notifications: after the first visit to the jewel board and after the first change of chapter. A manager asks
+// as soon as the player is back at the main panel.
 namespace NotificationHint {
 enum class Guide { GemBoard = 1, Map = 3 };  // saved: each of them asks only once
 

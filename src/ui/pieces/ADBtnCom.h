@@ -42,5 +42,5 @@ private:
     bool tookCoupon_ = false;  // the last tap cost a coupon
 };
 
-// Shows a video, or does nothing if none is ready. `seen` runs after it, even if the panel is closed by then, so its owner must be NoOwner.
+// Shows a video, or does nothing if none is ready. `seen` runs if it was watched, even if the panel is closed by then, so its owner must be NoOwner.
 void WatchVideo(const std::string& place, Callback<void()> seen);

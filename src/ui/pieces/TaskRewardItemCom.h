@@ -1,5 +1,5 @@
 #pragma once
-// One reward of a star: its picture or a manager's card, and the number.
+// One reward, such as that of a star: its picture or a manager's card, and the number.
 #include "framework/ui/PanelView.h"
 
 class Row;

@@ -1,7 +1,7 @@
 #pragma once
 // The base class of all rows that sell levels. The button buys as long as it is held, but stops once before each jump. While it is
-// disabled, a press leads to what is missing. If a mission has led the player here, a hand points at the button until they press it.
-// Derived classes set the texts and increase the level.
+// disabled, a press leads to what is missing. If a mission or a hint has led the player here, a hand points at the button until they press
+// it. Derived classes set the texts and increase the level.
 #include "ui/pieces/UpgradeRowCom.h"
 
 class UpgradeRow : public Tracked {

@@ -252,7 +252,7 @@ TEST_F(HudTest, VipShowsWhetherTheGiftCostsAVideo) {
     EXPECT_FALSE(showsFilm());
 }
 
-// Every dialog that offers a video has this strip.
+// VIPPanel and TownRevenueBuffPanel have the same strip.
 TEST_F(HudTest, VideoDialogsOfferTheAdFreeGame) {
     const char* strip = "MoneyPanel/Root/NoAdRoot";
     MoneyPanel::AddMoneyPanel();

@@ -1,6 +1,6 @@
 #pragma once
 // For a text on a button: its outline gets the colour of the button, also when the button's currency changes, and is grey while the button
-// is disabled.
+// is disabled. On white buttons, the text is dark and has no outline.
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/AdaptsToContent.h"
 
