@@ -1,5 +1,5 @@
 #pragma once
-// Bubbles that show the progress of something. They have no effect at its end, unless a class says otherwise.
+// Bubbles that show the progress of something. Only TimeCounterBubble has an effect on the game at its end.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
