@@ -64,7 +64,7 @@ private:
     Callback<void()> endAction_;
 };
 
-// A cycle whose income is paid by this bubble, after it has closed.
+// A cycle whose income is paid by this bubble, after it has closed. The game makes none: machines pay themselves.
 class TimeCounterBubble : public RingBubble {
     REFLECTED
 public:
