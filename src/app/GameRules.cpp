@@ -76,7 +76,7 @@ struct HarbourHud : IHud {
 private:
     template <class T>
     static T* Open() {
-        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // null at the end of the game, when visitors that leave still enable the input
+        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // null until the managers have started
     }
 };
 }  // namespace

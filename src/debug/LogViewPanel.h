@@ -1,5 +1,5 @@
 #pragma once
-// Shows testers the last lines of the log or another text, above all other panels.
+// Shows testers the last lines of the log or another text, above the debug panel.
 #include "framework/ui/UIObject.h"
 
 class LogViewPanel : public CFramework::UIObject {

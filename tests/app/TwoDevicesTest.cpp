@@ -222,7 +222,7 @@ TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     EXPECT_EQ(givenUp, Purchases());
 }
 
-// The player always plays for some minutes, on either device.
+// Each visit takes from 20 seconds to three minutes, on either device.
 TEST_F(TwoDevicesTest, ShortVisitsKeepMostGifts) {
     const StoredRecord<GiftsInfo> gifts;
     isCareful = true;
@@ -277,7 +277,7 @@ TEST_F(TwoDevicesTest, QuestionWaitsForTheNetwork) {
     }
 }
 
-// The second purchase comes while the first is being saved to the cloud. The player closes the game soon after.
+// The second purchase comes while the first is being saved to the cloud.
 TEST_F(TwoDevicesTest, PurchaseDuringASaveReachesTheCloud) {
     isCareful = true;
     PlayByTurns(0);
@@ -345,7 +345,7 @@ TEST_F(TwoDevicesTest, QuestionWaitsForAChangeOfWorld) {
     }
 }
 
-// The cloud is slow, and the player buys something before the question comes.
+// There is no network at first, and the player buys something before the question comes.
 TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     isCareful = true;
     PlayByTurns(0);

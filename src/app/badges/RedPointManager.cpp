@@ -31,7 +31,7 @@ void Light(const std::string& path, bool isRed) {
 GameType World() { return AppStatic().GameType; }
 }  // namespace
 
-// The rules without side effects. Those for missions and the collection book also announce what is new, so they run only after a change.
+// The rules without side effects. Those for missions and the collection book also announce what is new, so they don't run every second.
 static const BadgeRule eachSecond([] {
     using R = RedPointManager;
     for (auto inspect : {&R::InspectManager, &R::InspectShop, &R::InspectTown, &R::InspectTownReward, &R::InspectChristmas, &R::InspectLegoLand,

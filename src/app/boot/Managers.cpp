@@ -41,7 +41,7 @@ public:
     }
 };
 
-// Fetches the remote configuration from the analytics service, once that has started or failed to start.
+// Fetches the remote configuration after the check whether the analytics service is available.
 class RemoteConfig : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {

@@ -23,7 +23,7 @@
 class S1 : public WorldRoot {
     REFLECTED
 public:
-    static S1* inst();  // the root of the chapter that was set up last; null before the first
+    static S1* inst();  // the root of the chapter's scene, or null
     void Update() override;
     void OnPause(bool paused) override;
 

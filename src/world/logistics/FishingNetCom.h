@@ -6,7 +6,7 @@
 
 class ObjectHeap;
 
-// A school of fish around a place. A fish that was caught can come back.
+// A school of fish around a place. OnClearCatchedFish() moves a fish to a new position in it.
 class FishController : public Component {
     REFLECTED
 public:
@@ -52,7 +52,7 @@ public:
     void SwimUp();
     void ChangeIdleState();
     void ChangeCatchedState(FishingNetCom& net);
-    void OnClearCatchedFish();                   // returns the fish to its school
+    void OnClearCatchedFish();                   // moves the fish to a new position in its school
     void SpeedLv1() { SetSpeed(false, false); }  // speeds of its tail
     void SpeedLv2() { SetSpeed(true, false); }
     void SpeedLv3() { SetSpeed(false, true); }

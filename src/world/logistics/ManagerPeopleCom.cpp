@@ -53,7 +53,7 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Managers of warehouses and of events have no grey character before they are hired.
+// Managers of the warehouse, and those of all events except the Christmas village, have no grey character before they are hired.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;

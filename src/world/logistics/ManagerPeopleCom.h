@@ -1,6 +1,7 @@
 #pragma once
-// A hired manager in the world. The manager acts at their post, walks to and fro or strolls around; a tap opens the manager's details. Until they
-// are hired, a grey character can be shown in their place. On a machine's worker or a ship's sailor this component only tells which manager it is.
+// A hired manager in the world. The manager acts at their post, walks to and fro or strolls around; a tap opens the manager's details.
+// Until they are hired, a grey character can be shown in their place. On a machine's worker or a ship's sailor this component has no
+// effect; other code finds the worker by it.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 

@@ -144,7 +144,7 @@ Routine ShipCom::BeCalled() {
     co_await Until([this] { return isCalled_; });
 }
 
-// Routes are drawn towards the berth, so the ship sails out from their far end.
+// Routes are drawn towards the berth, so the ship sails out against their direction.
 void ShipCom::SetOff() {
     constexpr float GathersWay = 12;  // metres over which it accelerates
     if (isFishing_) StopFishing();

@@ -99,7 +99,7 @@ private:
     std::unique_ptr<ResidentBubbleInfo> catch_;    // bubble above the ship: the catch
     float fishingPlace_ = 0, moveSpeed_ = 0;
     struct Glide {
-        float seconds = 0, first = 1, last = 1, mean = 1;  // speeds as a share of the full speed
+        float seconds = 0, first = 1, last = 1, mean = 1;  // first, last, mean: speeds as a share of the full speed
         float past = 0;
         float Pace() const;
     } glide_;  // accelerates and slows down smoothly, but keeps the total time

@@ -62,7 +62,7 @@ public:
     // Repeats a clip with a tool in the hand until StopWork(). The clip's speed is adapted so that whole repetitions take `seconds`.
     void ShowWork(const std::string& clip, const std::string& tool, float seconds);
     void StopWork();
-    void HoldTool(const std::string& tool, bool isLeft = false);  // in addition to the tool of ShowWork(); "" empties that hand
+    void HoldTool(const std::string& tool, bool isLeft = false);  // replaces the tool in that hand; "" empties it
     // After `patience` seconds the worker dozes, stretches or twists, again and again until EndWaiting().
     void BeginWaiting(float patience);
     void EndWaiting();

@@ -1,5 +1,6 @@
 #pragma once
-// When the player returns from a panel, a machine's worker whose ship brings too little fish shows a sign. A tap on it leads to the ship.
+// When the player returns from a panel, a machine's worker whose ship brings too little fish shows a sign. A tap on it opens a hint that
+// leads to the ship.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A village beside the market or the restaurant. Its houses appear when that building is finished, and send people there.
+// A village beside the market or the restaurant. Its houses appear when that building is finished, and send residents to its square.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 

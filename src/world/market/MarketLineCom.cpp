@@ -95,7 +95,7 @@ void MarketLineCom::Dismiss(bool isServed, SeafoodType seafood, const WorldPose&
 }
 
 // ---------------------------------------------------------------- sale
-// The porter's walk to the shelves and back takes exactly the time of a sale. The path first leads parallel to the shelves, then towards them.
+// The porter's walk to the shelves and back takes the time of a sale. The path first leads parallel to the shelves, then towards them.
 Routine MarketLineCom::Serve() {
     constexpr float TurnTime = 0.6f, PaceOfClip = 1.9f;
     isServing_ = true;

@@ -1,5 +1,5 @@
 #pragma once
-// Small components for movements without effect on the game. Templates and scenes use them.
+// Small components for movements without effect on the game. Templates and scenes use most of them.
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"

@@ -10,7 +10,7 @@
 
 // A machine's batch and cycle, or anything else that takes time.
 struct TimeCounterBubbleInfo : BubbleInfo {
-    float time = 0;                 // seconds of a cycle
+    float time = 0;                 // seconds that it takes
     std::string seafoodIcon, icon;  // seafoodIcon: what a batch is made from; icon: the product
     int curFishCount = 0, needFishCount = 0;
     Callback<void()> onEnd;         // for CircleTimeBubble only

@@ -85,7 +85,7 @@ private:
     Vector2 close_{0.05f, 1.5f};                // for panels that show an object: the zoom factor, and half the object's height
     float rest_ = 0;                            // camera size at the end of the first look around; 0: the size doesn't change
     Ref<CameraZoomController> zoom_;
-    bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a gliding camera
+    bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a fast glide
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;
     Vector3 target_{0, 0, 0}, speed_{0, 0, 0};  // target_: where a swipe leads; speed_: for gliding after it
     Ref<GameObject> lockedOn_;

@@ -15,7 +15,7 @@ FIELDS_OF(CanUnlockTip, BubbleCom, bars_)
 
 namespace {
 struct Urgent {
-    Ref<GameObject> marker;  // the marker for a belt; while it is visible, all others are hidden, because nothing is earned without the belt
+    Ref<GameObject> marker;  // the marker for a belt; while it is visible, all others are hidden, because its line earns nothing
 };
 }  // namespace
 

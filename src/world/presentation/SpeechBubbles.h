@@ -1,5 +1,5 @@
 #pragma once
-// Bubbles with a message: what somebody wants, what a worker lacks, and the video for a treasure crate.
+// Bubbles that tell the player something or wait for a tap, for example what somebody wants or what a worker lacks.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"

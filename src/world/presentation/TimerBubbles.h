@@ -1,5 +1,5 @@
 #pragma once
-// Bubbles that show the progress of something. They have no effect at its end, unless a class says otherwise.
+// Bubbles that show the progress of something. Only TimeCounterBubble has an effect on the game at its end.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
@@ -64,7 +64,7 @@ private:
     Callback<void()> endAction_;
 };
 
-// A cycle whose income is paid by this bubble, after it has closed.
+// A cycle whose income is paid by this bubble, after it has closed. The game makes none: machines pay themselves.
 class TimeCounterBubble : public RingBubble {
     REFLECTED
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// The sign on something that the player can buy. It is grey while the player has too little money, otherwise blue and hopping. Its plate is
-// the child "yuanjiaojuxing".
+// The sign on something that the player can buy. It is orange while the player has too little money, otherwise blue and hopping. Its plate
+// is the child "yuanjiaojuxing".
 #include "engine/time/Callback.h"
 #include "engine/scene/Object.h"
 #include "engine/tween/Tween.h"

@@ -1,6 +1,6 @@
 #pragma once
 // A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and piled up, pays for taps, and
-// decides what happens to it at the end of a belt. ResourcesManager makes all crates and takes them back.
+// decides what happens to it at the end of a belt. ResourcesManager makes crates and takes them back.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"

@@ -85,7 +85,7 @@ void FishGeneratorMachineCom::Update() {
         return;
     }
     if (belt_->IsMoving()) gap_.Step(Clock::Delta() * Player().GetAnimSpeed());
-    // In the tutorial the first crate comes when the belt is explained. Otherwise one is there at the start.
+    // In the tutorial the first crate comes after the belt was explained. Otherwise one is there at the start.
     if (!hasBegun_) {
         if (!Service<ITutorials>().HasFinishConveyorTutorial()) return;
     } else {

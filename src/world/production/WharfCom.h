@@ -29,7 +29,7 @@ public:
     ShipCom* GetShip() const { return ship_.Get(); }
     FishGeneratorMachineCom* GetFishGenerator() const { return generator_.Get(); }
     ManagerPeopleCom* GetShipManagerPeople() const;
-    WharfHandleMachineCom* PackingStation() const;              // null in the starter harbour
+    WharfHandleMachineCom* PackingStation() const;              // null in the starter harbour and the Christmas village
     GameObject* GetUnlockModel() const { return sign_.Get(); }  // the sign that sells the wharf
     GameObject* GetButtonTransform() const;
     GameObject* Crane() const { return CarneObj_ ? CarneObj_->Child(0) : nullptr; }

@@ -1,6 +1,6 @@
 #pragma once
-// A VIP who leaves a boat, a sleigh or a car, walks along the square, waits at its end, and walks back when the vehicle leaves. A tap on
-// the VIP is passed to the vehicle.
+// A VIP who leaves a boat or a sleigh, walks along the square, waits at its end, and walks back when the vehicle leaves. A tap on the VIP
+// is passed to the vehicle.
 #include "world/visitors/VipGuestCom.h"
 
 class VipManCom : public VipGuestCom {

@@ -78,7 +78,7 @@ TEST_F(ShipTest, StopsToFishAndReportsItsCatchAtTheBerth) {
     }
 }
 
-// The route to the berth bends by a right angle within two metres, and so does the route out.
+// The route to the berth ends with a right-angled bend of 2.4 metres radius, and so does the route out.
 TEST_F(ShipTest, FastShipTurnsSmoothlyAtItsBerth) {
     Start(ShippedTables());
     auto way = [](const char* points, const char* radii) {

@@ -27,6 +27,6 @@ public:
 private:
     void Open();
     void ShowVillage();
-    Ref<CommunityCom> village_;  // the village whose residents eat here
+    Ref<CommunityCom> village_;  // the village beside the restaurant
     bool isOpen_ = false;
 };

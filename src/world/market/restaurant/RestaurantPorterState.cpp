@@ -14,7 +14,8 @@ static constexpr float Lift = 0.25f;
 
 // Porters walk along the tubs to the bench and along the wall back, because they can't pass each other with a crate.
 Routine RestaurantPorterState::Work() {
-    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;  // degrees; ToLane turns away from the neighbour in the queue
+    // ToTub, ToStore and ToLane: degrees; ToLane turns away from the neighbour in the queue.
+    constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;
     const Vector3 tub = bench_.GetFoodSendPos(), out = lounge_.LaneOut(), home = lounge_.LaneHome();
     TakeCrate();
     co_await Seconds(Lift);

@@ -59,7 +59,8 @@ void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restauran
 
 // Makes a trolley for each wharf, whether it is built or not. All start at the same time, so they always keep their distance.
 void RestaurantRawBeltCom::MakeMachines() {
-    constexpr float Begins = 5, BeginsInTutorial = 40;  // metres along the rail before the wharf; the first box is ready when the trolley arrives
+    // Metres along the rail before the wharf; in the tutorial, the first box is ready when the trolley arrives.
+    constexpr float Begins = 5, BeginsInTutorial = 40;
     float before = Service<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
     SplineInitCom* factory = SplineInitCom::inst();
     for (RoomCom* room : factory ? factory->GetRoomComs() : std::vector<RoomCom*>())
