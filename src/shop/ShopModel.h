@@ -25,7 +25,7 @@ public:
     std::string GetShopId2ProductIdStr();
     void UpdateProductInfo(const std::string& shopId, const StoreProduct& product);  // sets the product id and the store's own price
     void UpdateTotalPayUsd();
-    // What the item contains now. Coins, building points and event money are worth some minutes of the current income.
+    // What the item contains now. Coins, building points and event money are worth some minutes or hours of the current income.
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
     void BuyForGems(const ShopItemInfo& item);      // also for the town's money; does nothing if the player can't afford it
     int FreeToday(const ShopItemInfo& item) const;  // how many of this item the town's partner still gives away today

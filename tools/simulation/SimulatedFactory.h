@@ -14,7 +14,7 @@ struct Offer {
     size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first step
     double price = 0;  // coins for all steps
-    double gain = 0;   // coins a minute after the last step
+    double gain = 0;   // additional coins a minute after the last step
     int gems = 0;      // for evolutions among the steps
     std::function<std::string()> pay = {};  // pays the first step and returns its name; empty for machines and ships
 };

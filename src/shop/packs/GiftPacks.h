@@ -21,7 +21,7 @@ struct ChapterGiftTheme {
 
 struct GiftPack {
     GameType world = GameType::Normal;
-    int index = 0;                       // number of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
+    int index = 0;                       // GetCurrentChapterUseIndex() of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
     const ShopItemInfo* item = nullptr;  // null if there is no such pack
     std::string title;
     ChapterGiftTheme theme;
