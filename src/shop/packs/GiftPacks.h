@@ -1,5 +1,5 @@
 #pragma once
-// Packs of managers' cards and more, each on sale once or for a limited time: one for each chapter, one on Sundays, and packs of the town
+// Packs of managers' cards and more, each on sale once or for a limited time: one for most chapters, one on Sundays, and packs of the town
 // and the event worlds. Each has its own colours.
 #include <string>
 #include <vector>
