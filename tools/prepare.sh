@@ -1,4 +1,4 @@
-# Shared by ./play and ./test: installs what is missing, compiles, and builds the content. Source it from the top folder.
+# Shared by ./play, ./test and scripts in tools/: installs what is missing, compiles, and builds the content. Source it from the top folder.
 # Each step that fails ends with one plain sentence.
 
 # Ends the messages of steps that can fail because a power cut has damaged the build.

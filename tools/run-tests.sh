@@ -125,8 +125,8 @@ for script in tests/robot/*.robot; do
   if [[ $script == *"$only"* ]]; then echo "robot/$(basename "$script" .robot)" >> "$work/names"; fi
 done
 
-# Each long test is a job of its own, the longest first. The short tests are distributed over some more jobs than there are cores, which
-# fill the gaps. tests/long.txt names the long tests until a machine has measured its own times.
+# Each long test is a job of its own, the longest first. The short tests are distributed over three jobs for each core, which fill the
+# gaps. tests/long.txt names the long tests until a machine has measured its own times.
 touch "$times"
 export total=$(wc -l < "$work/names")
 echo "Running $total tests."

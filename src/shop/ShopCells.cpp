@@ -34,7 +34,7 @@ static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
 void ShopNode::ChooseCells(ShopItemType type) {
-    if (std::exchange(hasCells_, true)) return;  // set up once: a section keeps its type of goods
+    if (std::exchange(hasCells_, true)) return;  // set up once: sections that can move to this row have the same cells
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
     bool areChests = type == ShopItemType::Chest;
     if (type == ShopItemType::TownBuildingDebris) {

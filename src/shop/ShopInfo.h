@@ -53,7 +53,7 @@ struct ShopInfo {
     std::optional<TownShopInfo> townShopInfo;
     std::optional<SubscriptionDailyInfo> subscriptionDailyInfo;
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
-    std::vector<ShopOrder> orders;          // the oldest first
+    std::vector<ShopOrder> orders;          // new ones are added at the end
     std::vector<std::string> transactions;  // ids of the transactions that are paid out
     std::vector<ProductItem> owned;         // lasting purchases, with the product ids under which they were bought
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,

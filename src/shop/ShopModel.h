@@ -18,14 +18,14 @@ public:
     // ---- goods
     const Sections& GetItems() const { return _shopItems; }
     const ShopItemInfo* GetShopItemInfoById(int id) const;
-    // The first match: the town's chests have the same shop ids as others.
+    // The first match: the town's rare chest has the same shop id as the harbour's.
     const ShopItemInfo* GetShopItemInfoByShopId(const std::string& shopId) const;
-    void PointOut(const std::string& shopId);  // makes the item's cell pulse once when it is shown
+    void PointOut(const std::string& shopId);  // makes the item's cell pulse when the shop scrolls to it
     const ShopItemInfo* GetShopItemInfoByProductId(const std::string& productId) const;
     std::string GetShopId2ProductIdStr();
     void UpdateProductInfo(const std::string& shopId, const StoreProduct& product);  // sets the product id and the store's own price
     void UpdateTotalPayUsd();
-    // What the item contains now. Coins, building points and event money are worth some minutes of the current income.
+    // What the item contains now. Coins, building points and event money are worth some minutes or hours of the current income.
     std::vector<PropInfo> GoodsOf(const ShopItemInfo& item) const;
     void BuyForGems(const ShopItemInfo& item);      // also for the town's money; does nothing if the player can't afford it
     int FreeToday(const ShopItemInfo& item) const;  // how many of this item the town's partner still gives away today
@@ -43,7 +43,7 @@ public:
     const ShopItemInfo* VipClub() const;  // the discounted one while it is on sale
 
     // ---- purchases
-    const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // null if it was never bought
+    const ProductInfo* GetBuyProductTimeById(const std::string& productId) const;  // null if it was never bought or is a subscription
     void UpdateBuyProductInfo(const std::string& productId);
     bool GetShopGiftItemCanBuyById(const std::string& shopId);
 

@@ -28,5 +28,5 @@ private:
     Ref<ShopPanelCom> m_panel;
     std::unique_ptr<ShopSubscriptionItem> m_ShopSubscriptionItem;
     ShopContents contents_;
-    std::string showShopId_;  // the item that the shop was opened for; empty once it has been shown
+    std::string showShopId_;  // the item to show; cleared once it is shown, except the offline manager
 };

@@ -11,8 +11,8 @@
 namespace WorldOffers {
 // ---- doubled income of the town, the aquarium or the theme park for a video; after three videos, a day's break
 int GetRevenueBuff(GameType world);
-DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends; the current time if there is none
-DateTime DoubledUntil(GameType world);          // the same, but DateTime() if the income was never doubled
+DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends or has ended; the current time if no end is saved
+DateTime DoubledUntil(GameType world);          // the same, but DateTime() if no end is saved
 void SetLastRevenueADTime(GameType world, const DateTime& end);
 void NotifyRevenueChanged(GameType world);         // makes panels show the new factor
 DateTime GetLastRevenueLimitTime(GameType world);  // when the break ends
@@ -25,7 +25,7 @@ DateTime ClickPowerRestEnd();
 
 // ---- the town's goods of the day
 std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
-bool IsAnyHouseGrowing();                 // false: no building needs pieces any more
+bool IsAnyHouseGrowing();                 // whether there are such buildings
 void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // the building whose pieces this offer sells, index 0 to 2; returns 0 if there is no offer
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer

@@ -1,4 +1,4 @@
-# Every screen of the main game can be opened with taps alone, and closed with Back.
+# The harbour's most important screens can be opened with taps alone, and closed with Back.
 start 1080x2400 de 3
 until MainPanel/Bottom/ShopBtn 6
 chapter 2

@@ -1,4 +1,5 @@
-# Each tutorial after the first one, as the hand shows it: the VIP and the jewel board, an order, the shop, and the map.
+# Tutorials after the first one, as the hand shows them: the VIP and the jewel board, an order, the shop, the map, the market and the
+# restaurant.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 run 1

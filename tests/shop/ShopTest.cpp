@@ -658,9 +658,9 @@ TEST_F(ShopCoinsTest, CoinsDependOnTheHarboursIncome) {
             if (row.ShopId == c.shopId) row.Props = c.minutes;
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
         MachineData& row = tables->m_MachineData[0];
-        row.Income = c.income;
+        row.Income = c.income;  // plus 5 for the first level
         row.NeedTime = 60;
-        row.NeedTimeValue = 0;  // the first level adds 5
+        row.NeedTimeValue = 0;
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);
         machine().SetUnlocked(true);

@@ -51,7 +51,7 @@ TEST(LayersTest, ChangedRecordsCompileFewFiles) {
     std::map<std::string, std::vector<std::string>> users;
     for (const auto& [file, included] : includes)
         for (const std::string& other : included) users[other].push_back(file);
-    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // the records of all worlds
+    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // the records of the town and the event worlds
     records.push_back("src/data/records/PlayerInfo.h");
     for (const std::string& record : records) {
         std::vector<std::string> reached{record};

@@ -2,7 +2,7 @@
 // A command of the robot. It is registered where it is defined, so a new command touches no other file. Commands for one world have a file
 // in commands/.
 //
-//     static const RobotCommand dice("dice", [](Robot& robot, Words& words) { LegoLandModel::Inst().AddDice(int(words.Number("how many"))); });
+//     static const RobotCommand dice("dice", [](Robot& robot, Words& words) { robot.Player().SetLegoLandDice(int(words.Number("how many")), false); });
 #include "Robot.h"
 
 // The words after a command's name.

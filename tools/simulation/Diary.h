@@ -17,7 +17,8 @@ struct Entry {
     double share = 0;              // for visits: share of the purse that the third possible purchase costs
     double setback = 0;            // share of the income that the worst next level would cost, besides its price
     std::string worstLevel;        // name of that level
-    int count = 0;                 // a machine's line, a card's rarity, a star's number, gems, or the purchases that are possible at a visit
+    // A machine's line, a card's rarity, a star's number, a manager's level, gems, or the purchases that are possible at a visit.
+    int count = 0;
     std::string what;
 
     // Whether the entry is a purchase for the factory or the market.

@@ -344,7 +344,7 @@ void PatientPlayer::Panels::OpenStarReward(const std::vector<PropInfo>& rewards,
     player.Model().AddProp(rewards, true);
 }
 
-// Cards by the odds of the chest, stars by the chapter, and coins worth some minutes of income.
+// Cards by the odds of the chest, stars by the chapter, and coins worth up to two minutes of income.
 void PatientPlayer::Panels::OpenChest(ChestType type) {
     static constexpr const std::array<int, 3>* odds[] = {&Const::FREECHEST_Probability, &Const::RARECHEST_Probability, &Const::EPICCHEST_Probability,
                                                          &Const::LEGENDARYCHEST_Probability};

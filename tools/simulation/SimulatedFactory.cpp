@@ -326,7 +326,7 @@ Offer SimulatedFactory::TowardWharf(int wharfId, int load, int speed) {
             first->price += offer.price + wharf.GetUnlockCost().ToDouble();
             return *first;
         }
-    offer.kind = Kind::Machine;  // the wharf opens together with its first machine
+    offer.kind = Kind::Machine;  // Buy() builds a locked wharf before its first machine
     offer.place = line->places.front();
     offer.step = wharf.GetUnlockCost().ToDouble();
     offer.price += offer.step;

@@ -14,7 +14,7 @@ struct Offer {
     size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first step
     double price = 0;  // coins for all steps
-    double gain = 0;   // coins a minute after the last step
+    double gain = 0;   // additional coins a minute after the last step
     int gems = 0;      // for evolutions among the steps
     std::function<std::string()> pay = {};  // pays the first step and returns its name; empty for machines and ships
 };
@@ -35,7 +35,7 @@ public:
         std::string level;
     };
     Setback WorstLevel();
-    // The steps to a machine with these levels: their price, their gems and the first step. nullopt if a manager is missing.
+    // The steps to a machine with these levels: their price, their gems and the first step. nullopt if its manager's level is too low.
     std::optional<Offer> Toward(int machineId, int level, int speedLevel);
     Offer TowardWharf(int wharfId, int load, int speed);
 
@@ -70,7 +70,7 @@ private:
         double taken = 0;  // crates a minute that go to the market
         double Spare() const { return std::max(yield.stored - taken, 0.0); }
         std::vector<Offer> offers;
-        double minGain = 0;  // the smallest gain of all next levels; below 0 if one lowers the income
+        double minGain = 0;  // the smallest gain of all next levels, at most 0
         std::string worstLevel;
     };
     double Coins(Place& place);

@@ -30,7 +30,7 @@ std::span<const int> ChestReward::Odds(ChestType type) {
 }
 
 // ---------------------------------------------------------------- managers' cards
-// Managers can't be drawn before their workplace is open or after they have all their cards. Their chance then goes to the others.
+// Managers who have all their cards can't be drawn, nor those whose workplace isn't open yet, except shopkeepers. Their chance goes to the others.
 static std::vector<int> DrawManagers(ChestType type) {
     if (type == C::ShopPanel_GUIDE) return {0};
     bool isTown = type == C::ShopPanel_SHOPKEEPERCHEST;

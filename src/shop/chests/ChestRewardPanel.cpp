@@ -79,7 +79,7 @@ void ChestRewardPanel::Close() {
     act();
 }
 
-// Everything except pieces of buildings flies from its cell to its counter. Pieces have their own animation.
+// Everything except pieces of buildings flies from its cell to its counter, if there is one. Pieces have their own animation.
 void ChestRewardPanel::FlyAway() {
     for (size_t i = 0; i < std::min(cells_.size(), winnings_.size()); ++i)
         if (winnings_[i].Kind() != ePropId::TownBuildingDebris && cells_[i]) FlightTarget::Bring(std::move(winnings_[i]), cells_[i]->Position(), 10);

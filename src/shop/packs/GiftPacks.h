@@ -1,5 +1,5 @@
 #pragma once
-// Packs of managers' cards and more, each on sale once or for a limited time: one for each chapter, one on Sundays, and packs of the town
+// Packs of managers' cards and more, each on sale once or for a limited time: one for most chapters, one on Sundays, and packs of the town
 // and the event worlds. Each has its own colours.
 #include <string>
 #include <vector>
@@ -21,7 +21,7 @@ struct ChapterGiftTheme {
 
 struct GiftPack {
     GameType world = GameType::Normal;
-    int index = 0;                       // number of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
+    int index = 0;                       // GetCurrentChapterUseIndex() of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
     const ShopItemInfo* item = nullptr;  // null if there is no such pack
     std::string title;
     ChapterGiftTheme theme;

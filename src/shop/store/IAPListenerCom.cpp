@@ -281,7 +281,7 @@ Routine IAPListenerCom::PayResults() {
     }
 }
 
-// Reports the price that the store has charged, in its currency.
+// Reports the store's current price, in its currency.
 static void ReportRevenue(const StorePurchase& purchase, const StoreProduct* product) {
     if (!product) return;
     PurchaseInfo told{purchase.productId, product->currency, purchase.transactionId, product->price, product->type == ProductItem::Subscription};

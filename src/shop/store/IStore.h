@@ -33,7 +33,7 @@ struct IStoreListener : Tracked {
     virtual void OnPurchaseFailed(const std::string& productId, PurchaseFailureReason reason, const std::string& message) = 0;
     virtual void OnDeferred(const std::string& productId) = 0;  // the answer comes later, perhaps in another run
     virtual void OnTransactionsRestored(bool isDone) = 0;
-    virtual void OnSubscribed(const StorePurchase& purchase) = 0;  // called at each start while the player is a subscriber
+    virtual void OnSubscribed(const StorePurchase& purchase) = 0;  // called at each start and Restore() while the player is a subscriber
 };
 
 class IStore : public Tracked {

@@ -1,5 +1,5 @@
 #pragma once
-// The local store's dialog in which the player buys or cancels. It is above everything else that the game shows.
+// The local store's dialog in which the player buys or cancels. It is above the shop and the waiting panel.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/store/IStore.h"

@@ -21,7 +21,7 @@ std::array<float, 3> Progress();  // 0 to 1 from each milestone to the next
 
 // Sets AppStatic().SubscriptionType to monthly if the saved period is longer than 26 days.
 void CheckIsMonthDailySubscription();
-void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // called at each start, when the store reports the subscription
+void SetPeriod(const std::string& shopId, const StorePurchase& purchase);  // called whenever the store reports the subscription
 void Begin(const std::string& shopId, const StorePurchase& purchase);      // called after a purchase; also pays the first day's gift
 
 int Days();

@@ -442,7 +442,7 @@ TEST_F(PurchaseTest, SubscriptionsAndUpgradesLastWithoutTheStore) {
 TEST_F(PurchaseTest, PurchaseLimitsCompareWholeDates) {
     Begin();
     ShopModel& shop = session->shop();
-    std::string daily = session->ProductOf("WeekendPackA");  // can be bought once in seven days
+    std::string daily = session->ProductOf("WeekendPackA");  // can be bought once a day
     Clock::SetUtc(DateTime(2026, 5, 3, 10));
     shop.UpdateBuyProductInfo(daily);
     EXPECT_FALSE(shop.GetShopGiftItemCanBuyById("WeekendPackA"));

@@ -47,7 +47,8 @@ public:
         faults.push_back({std::string(table), 0, fmt::format(what, args...)});
     }
 
-    // Runs all rules. Reports three mistakes in a column, and then only that there are more.
+    // Runs the rules and, if all of them hold, the functions that compare several rows. Reports three mistakes in a column, and then only
+    // that there are more.
     std::vector<Fault> Check();
 
 private:

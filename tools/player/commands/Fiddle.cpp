@@ -15,7 +15,7 @@
 #include "models/interfaces/IShop.h"
 
 namespace {
-// Everything that is counted in whole pieces, in all worlds. Coins are left out, because they change every second and are saved only now and then.
+// Things that are counted in whole pieces, in all worlds. Coins are left out, because they change every second and are saved only now and then.
 std::map<std::string, int> Purse() {
     PlayerModel& player = *DataStatic::player();
     std::map<std::string, int> purse{
