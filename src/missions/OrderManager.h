@@ -57,7 +57,7 @@ protected:
 
 private:
     WarehouseModel& Desk();
-    void UpdateOrderMangerState(EOrderState state);  // also saves what belongs to the state
+    void UpdateOrderMangerState(EOrderState state);  // enters the state without notifying
     void Notify();
     void Pay(bool isLeaving = false);
     void PayByItself();
