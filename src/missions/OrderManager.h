@@ -15,8 +15,8 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Call these before the player leaves the chapter, and on an event's last day. PayBeforeLeaving() pays a finished order, and also an
-    // undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
+    // Call these before the player moves on to the next chapter, and after an event's last day. PayBeforeLeaving() pays a finished order,
+    // and also an undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 

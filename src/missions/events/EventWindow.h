@@ -28,7 +28,7 @@ struct IEventSystem : Tracked {
     virtual bool IsUnderWay() = 0;                                     // whether it was opened and its days aren't over, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
     virtual bool IsItsSeason() const { return true; }                  // an event that hasn't begun waits until this is true
-    // Called at each check, in whatever world the player is; for events that count the days on which the game is played.
+    // Called at each check; for events that count the days on which the game is played.
     virtual void CountDay() {}
     // Reads its record: called after loading and at each start of the harbour.
     virtual void Initial() {}
