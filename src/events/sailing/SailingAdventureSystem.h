@@ -15,7 +15,7 @@ public:
     // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
-    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip days
+    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip time
     EventSystemState GetEventSystemState() override;           // None before Initial()
     bool EventCheck();                                         // whether the event is open; if not, the reason is logged once
     bool CanEnterEvent() override;                             // also in the days when only the prizes are left
