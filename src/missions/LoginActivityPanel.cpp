@@ -57,7 +57,7 @@ static std::vector<PropInfo> RewardsOf(int day) {
     return rewards;
 }
 
-// Gifts with several rewards have their own name.
+// A gift without a name is named after the amount of its first reward.
 static std::string NameOf(int day) {
     const std::string& name = RowOf(day)->Desc;
     return name == "-1" ? "+" + StringUtils::GetNumStr(RewardsOf(day).at(0).GetBigPropNum()) : Localized(name);

@@ -11,7 +11,7 @@
 class MissionManager : public IMissions {
 public:
     static MissionManager& Inst();
-    void InitMission();  // call it when the chapter's main panel opens
+    void InitMission();  // call it when the chapter starts
 
     const std::vector<MissionModel*>& GetTopTreeMissions();  // updates the list of shown missions and returns it
     MissionModel* GetMissionById(int id) const;              // null if the chapter has no such mission

@@ -108,7 +108,7 @@ static bool GoToMarket(const MissionModel& mission) {
     return true;
 }
 
-// Opens the house's panel, or the one that builds the house if it isn't built yet.
+// Opens the house's panel, or the one that builds the house or, before it, the market.
 static bool GoToHouse(const MissionModel& mission) {
     MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
     MarketModel& market = *Player().GetMarketModel();

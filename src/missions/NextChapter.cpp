@@ -22,7 +22,7 @@ std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.Ge
 
 std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
 
-// Pays what the player has earned in the old chapter: coins there, everything else when the new chapter is open.
+// Books what the player has earned in the old chapter. Missions' rewards are paid when the new chapter is open, but their coins go to the old one.
 static void LeaveNothingBehind() {
     OrderManager::Ins().PayBeforeLeaving();  // must come first, because it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();

@@ -56,7 +56,7 @@ void OrderManager::SetOrderState(EOrderState state) {
     PayByItself();
 }
 
-// The desks of the harbour and the Christmas village both run all the time. Panels and tutorials are only notified by the one of the current world.
+// The desk of the Christmas village also runs in the harbour, so only the desk of the current world triggers the event.
 void OrderManager::Notify() {
     EOrderState state = GetOrderState();
     OnOrderStateChanged()(state);

@@ -15,8 +15,8 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Call these before the player leaves the chapter, and on an event's last day. PayBeforeLeaving() pays a finished order, and also an
-    // undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
+    // Call these before the player moves on to the next chapter, and after an event's last day. PayBeforeLeaving() pays a finished order,
+    // and also an undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 
@@ -57,7 +57,7 @@ protected:
 
 private:
     WarehouseModel& Desk();
-    void UpdateOrderMangerState(EOrderState state);  // also saves what belongs to the state
+    void UpdateOrderMangerState(EOrderState state);  // enters the state without notifying
     void Notify();
     void Pay(bool isLeaving = false);
     void PayByItself();

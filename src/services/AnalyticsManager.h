@@ -1,6 +1,6 @@
 #pragma once
-// Sends the game's events to the analytics services. Services that aren't ready miss them. Other code uses IAnalytics instead. Revenue goes
-// to two trackers; SingularTrackHandler keeps it until it has started.
+// Sends the game's events and revenue to the analytics services. Services that aren't ready miss most of them, but SingularTrackHandler
+// keeps what it gets until it has started. Most code uses IAnalytics instead.
 #include <memory>
 #include <vector>
 

@@ -98,8 +98,8 @@ TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
     EXPECT_EQ(Check(false), "Aquarium until 2027-02-15 10:00:00");
 }
 
-// What the player gets at each start if the device's date is wrong. `starts` has the hours since the first start, by the device's clock.
-// The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
+// What the player gets at each start if the device's date is wrong. `starts` has the device's time at each start, in hours since 1 February
+// 2027, 10:00. The letter is the open event, $ is offline income for at least two hours, * is the day's gift.
 TEST_F(EventSchedulerTest, KeepsEventsIncomeAndGiftsAfterAWrongDate) {
     struct {
         const char* what;

@@ -24,7 +24,7 @@
 #include "ui/pieces/Wallet.h"
 
 namespace {
-// Whether a value of a record means that something waits: a mark that isn't set, a turn that is left, or a number above 0.
+// Whether a value of a record means that something waits: a mark that isn't set, a turn that is left, an accepted order, or a number above 0.
 bool Waits(const Json& value) {
     if (value.Type() == Json::Kind::Bool) return !value.AsBool();
     if (value.Type() == Json::Kind::List) return std::ranges::any_of(value.Items(), &Waits);

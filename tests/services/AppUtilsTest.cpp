@@ -1,4 +1,4 @@
-// Settings that depend on the calendar and on the remote configuration.
+// Remote values, seasons, version numbers and currency symbols.
 #include "services/AppUtils.h"
 
 #include <gtest/gtest.h>

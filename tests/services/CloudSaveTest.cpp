@@ -39,7 +39,7 @@ protected:
         Wait();
         return answer;
     }
-    // Returns "same" if there was no other game, otherwise the result of the player's choice.
+    // Returns "same" if there was no other game, otherwise the result of the player's choice, or the error.
     std::string Download(bool takeCloud) {
         std::string answer = "none";
         auto loaded = [&](int64_t state, const CloudSaveData* data) {

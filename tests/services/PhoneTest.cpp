@@ -1,4 +1,4 @@
-// Consent, analytics, the source of the installation, and reminders.
+// Consent, analytics, revenue, reminders, push messages, and the device.
 #include <filesystem>
 
 #include "ServicesTest.h"

@@ -14,7 +14,7 @@ using T = AquariumBiologicalTypes;
 static const std::string Clip = "Scene_Aquarium_";
 
 // How a kind of animal swims: metres per second, seconds of a turn, and the clips for moving and resting (empty: the current clip
-// continues). A lively animal uses another easing for each move.
+// continues). A lively animal draws an easing for each move.
 struct AquariumBiologicBase::Kind {
     T type;
     Vector2 speed{0.5f, 1}, turn{0.3f, 0.7f};

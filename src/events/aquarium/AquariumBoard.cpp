@@ -38,7 +38,7 @@ float AquariumBoard::WeightOf(int total) const {
 }
 float AquariumBoard::GetMonopolyRewardProbability(MonopolyRewardTypes field) const {
     using enum MonopolyRewardTypes;
-    constexpr int RollsWithoutKey = 19;  // rolls on one map after which the key becomes more likely
+    constexpr int RollsWithoutKey = 19;  // after more rolls than this on one map, the key becomes more likely
     constexpr float RewardTypesProbability[] = {0, 16, 16, 20, 14, 6, 14, 8, 6}, Near = 200;
     return field == Key && model_.Info().currentMapDicePlayedTimes > RollsWithoutKey ? Near : RewardTypesProbability[int(field)];
 }

@@ -1,5 +1,5 @@
-// The aquarium's top bar: coins, gems, crystals and dice, and below them the strip with its pass and missions. The strip also stays visible
-// above the dice board.
+// The aquarium's top bar: coins, gems and crystals, and below them the strip with its pass and missions. The strip also stays visible above
+// the dice board; other panels replace it with a counter for the dice.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"

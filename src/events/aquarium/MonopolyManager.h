@@ -23,7 +23,7 @@ private:
     void PutPiece();
     void FitCamera();
     void OnMapChanged(int mapId);
-    void OnGetNewBiologicalAction();  // another animal can be won now, which may change squares
+    void OnGetNewBiologicalAction();  // an animal was unlocked, which may change squares
     void OnAquariumStateChanged(AquariumSystem::AquariumState state);
     void CheckPlayerRotation(float seconds = 0);
     void SelectMonopolyPart(int index);  // hides the item on this square and shows all others; -1 shows all
@@ -31,7 +31,7 @@ private:
     void PlayerStep(int step, float waitTime);
     Routine PlayerStepEnumerator(int from, int step, float waitTime);
     Routine GetNodeReward(int index);
-    void Settle(const AquariumBoard::Landing& landing);  // pays the reward after the player has seen it, and permits the next roll
+    void Settle(const AquariumBoard::Landing& landing);  // pays what is still owed when the player has seen the reward, and permits the next roll
     MonopolyNode& Node(int index) const { return *nodes_[size_t(index)]; }
 
     Ref<GameObject> monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas;

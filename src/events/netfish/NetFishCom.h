@@ -15,7 +15,7 @@ public:
     static constexpr float PathValue = 63.5f;  // x where the path past the net ends
     static constexpr float BaseSpeed = 5;
 
-    Signal<NetFishCom&> OnMoveOver;      // the fish can be reused: it has left the water or the pool has taken over
+    Signal<NetFishCom&> OnMoveOver;      // the fish can be reused: its path has ended, or the pool has taken over
     Signal<NetFishCom&> onTriggerEnter;  // the net has caught the fish; at most once until Reset()
 
     virtual void Initialize(const NetFishingFishModel& fishModel);

@@ -1,6 +1,6 @@
 #pragma once
 // Sends fish past the net and reuses those that have arrived. Between rounds there are fewer fish than in a round. In the rush at a round's
-// end there are twice as many, and new ones are twice as fast.
+// end, new ones come twice as often and are twice as fast.
 #include "core/TimeCounter.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
@@ -18,7 +18,7 @@ public:
 private:
     using State = NetFishManagerCom::NetFishState;
     static constexpr int InitialFishCount = 8;
-    static constexpr float FishGenerateGapBase = 1.2f;  // seconds between two fish before any upgrade
+    static constexpr float FishGenerateGapBase = 1.2f;  // seconds between two fish in a round before any upgrade
     NetFishCom& GetFish(const NetFishingFishModel& fishModel);
     void GenerateFish(const NetFishingFishModel& fishModel, float initialX);
     float InitialPositionX() const;  // x where new fish begin

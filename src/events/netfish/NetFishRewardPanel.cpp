@@ -50,7 +50,7 @@ FIELDS_OF(NetFishRewardPanelCom, PanelView)
 PANEL(NetFishRewardPanel)
 PANEL_SAMPLE(NetFishRewardPanel)
 
-// A shell on the bar. A tap shows the score that it needs, until the player touches anything else.
+// A shell on the bar. A tap shows the score that it needs, until the next touch.
 class NetFishRewardTargetScoreCom : public Component {
     REFLECTED
 public:

@@ -130,7 +130,7 @@ FIELDS_OF(SailingAdventureEventsPanelCom, PanelView)
 PANEL(SailingAdventureEventsPanel)
 PANEL_SAMPLE(SailingAdventureEventsPanel)
 
-// Places where Alice speaks about a manager whom a choice needs or brings.
+// Places where Alice speaks about the manager whom a choice brings.
 static constexpr int ShowAliceEvents[] = {4, 6, 9, 11, 13, 16, 21};
 static std::string TextOf(const SailingEventModel& place, const char* part) { return Localized(FillText(Const::SailingAdventurePrefix, place.Id(), part)); }
 

@@ -15,7 +15,7 @@ public:
     // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
-    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip days
+    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip time
     EventSystemState GetEventSystemState() override;           // None before Initial()
     bool EventCheck();                                         // whether the event is open; if not, the reason is logged once
     bool CanEnterEvent() override;                             // also in the days when only the prizes are left
@@ -25,7 +25,7 @@ public:
     int EventLastTime() const { return EventDurationDays(); }
     void OpenEvent() override;
     bool HasEarned() const;  // whether a finished mission or points for another step are left
-    void Finish();           // claims all finished missions and spends all points on steps; call it when the event's days are over
+    void Finish();           // claims all finished missions and spends the points on steps; call it when the event's days are over
     // Takes one prize at each place that the boat has reached: the drawn one, or that of the first choice, which is free.
     std::vector<PropInfo> TakePrizes();
     void ResetForNextEvent() override;
@@ -38,7 +38,8 @@ public:
     int GetSailingPointUsed() const;
     void SetSailingPointUsed(int value);
     bool AdventureCanGoAhead();
-    bool AdventureGoAheadConsume();                                  // one step; false if the event isn't open or the points are missing
+    // One step; false if the event isn't open, points are missing, or the boat has reached the last place.
+    bool AdventureGoAheadConsume();
     int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last place, one more than the last id
     bool IsAdventureFinish() const { return isAdventureFinish_; }
 

@@ -39,7 +39,7 @@ public:
     bool IsManagerFinish() const;
     bool IsCostFinish() const;
     bool CanGet() const;
-    bool OnOptionReward();                            // takes the turn, the cost and the rewards; false if the choice isn't available now
+    bool OnOptionReward();                            // pays the cost, and takes the rewards or draws one; false if the choice isn't available now
     static void GetReward(const RewardItem& reward);  // pays the reward
 
     // ---- rewards

@@ -1,6 +1,6 @@
 #pragma once
 // A product in the recipe book. The harbour's products are CollectionModel, those of the Christmas village ChristmasCollectionModel.
-// Objects are small views of the player's record, created where they are shown. Each product gives gems once.
+// Objects are small views of the player's record. Each product gives gems once.
 #include <memory>
 #include <string>
 #include <vector>
@@ -18,7 +18,7 @@ public:
     std::string GetPrice() const;
     virtual int GetGem() const = 0;
 
-    virtual bool IsUnlock() const = 0;  // whether a machine makes it
+    virtual bool IsUnlock() const = 0;  // whether a machine makes it, or has made it before
     bool IsGetReward() const;           // whether its gems were collected
     bool IsKnown() const { return IsUnlock() || IsGetReward(); }
     virtual bool Exists() const { return true; }

@@ -13,7 +13,7 @@ public:
     struct Entry {
         std::string picture, name, desc;
         std::string price;   // in coins; empty if it isn't sold
-        std::string needs;   // empty if the player has it
+        std::string needs;   // what the player must do to get it; may be empty
         std::string ground;  // a wider background picture with a frame; may be empty
         bool isCollected = false;
         bool isAtDiceBoard = false;  // an animal of the aquarium: a button opens the dice board, where it can be won

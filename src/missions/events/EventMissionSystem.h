@@ -2,8 +2,8 @@
 // The missions of an event world. The world creates them and passes their list to Initial(). This class finds missions and notifies them of
 // what the player has done.
 //
-//     using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionLine, MissionTarget>;
-//     AquariumMissions::Inst().UpdateMissionByTargetType(MissionTarget::UseDice, 1);
+//     using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionUpdateType, MissionTargetType>;
+//     AquariumMissions::Inst().UpdateMissionByTargetType(MissionTargetType::UseDice, 1);
 #include <algorithm>
 #include <memory>
 #include <string>

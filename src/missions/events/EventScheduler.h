@@ -9,7 +9,7 @@ class EventScheduler {
 public:
     static EventScheduler& Inst();
     void Join(IEventSystem& system);           // an event calls it when its model exists; until then it is never opened
-    void CheckAllActivity(bool isSceneStart);  // isSceneStart: a chapter has just started, so a closed event can begin again
+    void CheckAllActivity(bool isSceneStart);  // isSceneStart: the harbour has just started, so a closed event can begin again
     void CheckEvents();                        // for a harbour that stays open for days: closed events can begin again
     void Initial();                            // call it when the events' records are new
     bool IsUnderWay(GameType world);

@@ -24,13 +24,14 @@ struct IEventSystem : Tracked {
     virtual EventSystemState GetEventSystemState() = 0;
     virtual int GetPriority() = 0;                                     // of all ready events, the one with the highest priority opens first
     virtual GameType GetGameType() const { return GameType::Normal; }  // the world of the event; EventScheduler uses it to find the event's claims
-    virtual void OpenEvent() = 0;                                      // does nothing unless the event is ready
+    virtual void OpenEvent() = 0;                                      // only opens the event if it is ready
     virtual bool IsUnderWay() = 0;                                     // whether it was opened and its days aren't over, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
     virtual bool IsItsSeason() const { return true; }                  // an event that hasn't begun waits until this is true
-    // Called at each check, in whatever world the player is; for events that count the days on which the game is played.
+    // Called at each check; for events that count the days on which the game is played.
     virtual void CountDay() {}
-    virtual void Initial() {}                                                           // reads its record: called after loading and in each new chapter
+    // Reads its record: called after loading and at each start of the harbour.
+    virtual void Initial() {}
     virtual void ResetForNextEvent() = 0;                                               // resets the player's progress, but not what was paid for, and waits for its turn
     int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: this event opens first
 };
@@ -56,7 +57,7 @@ public:
 
 protected:
     virtual std::string& StoredEnd() = 0;               // the end as a text in its record; if it isn't a date, the event wasn't opened
-    virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens; the harbour then shows the event's entrance
+    virtual TutorialFlag EntranceTutorial() const = 0;  // set when the event first opens
     virtual int EventDurationDays() const { return 7; }
     virtual void OnOpen() {}
     void UpdateEventEndTime();  // reads the record, which a cloud save may have replaced

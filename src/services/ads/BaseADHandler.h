@@ -21,7 +21,7 @@ public:
     Signal<const std::string&, bool> adRewardReceiveCbs;
     Signal<const std::string&> videoAdCloseCbs, interstitialCloseCbs;
 
-    // Shows a message for every ad event, for testers.
+    // Shows messages about ad events, for testers.
     static void SetDebug(bool enable);
     static bool IsDebug();
     static void ToastDebug(const std::string& text);

@@ -1,5 +1,5 @@
 #pragma once
-// Copies the remote configuration into AppStatic, and keeps each value within its limits.
+// Copies the remote configuration into AppStatic, and corrects whole numbers that are too small.
 namespace RemoteValues {
 void Copy();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Asks the player which of two saved games to keep, this device's or the cloud's, and shows the progress of each. It is above all other panels.
+// Asks the player which of two saved games to keep, this device's or the cloud's, and shows the progress of each. It is also above the loading panel.
 #include "ui/pieces/ConfirmPanel.h"
 
 class CloudDataPanel : public ConfirmPanel {

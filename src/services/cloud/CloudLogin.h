@@ -16,7 +16,7 @@ public:
     static void SaveSoon();                       // call it after a purchase, for example
     static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now": checks and saves while the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    static bool IsChecking();                     // whether a check is due or under way; the start of the game waits briefly for it
+    static bool IsChecking();                     // whether a check is due or a request is under way; the start of the game waits briefly for it
 
     void Update() override;
     void OnFocus(bool focused) override;
@@ -53,7 +53,7 @@ private:
     std::unique_ptr<Tracked> talk_;  // exists from a request until its answer, including the player's
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;
-    Callback<void()> changed_;  // for Begin(): called after signing in, and after the save
+    Callback<void()> changed_;  // for Begin(): called after signing in, and after a save or a failure
 };
 
 // Replaces this device's game with the cloud's.

@@ -47,7 +47,8 @@ std::optional<std::pair<Version, std::string>> ReadVersion(const std::string& pa
     return std::pair(std::move(version), std::move(*text));
 }
 
-// Permits one job at a time, because jobs read the folder before they change it, and several achievements are often reported at the same time.
+// Permits only one job at a time to change saved games or achievements, because such a job reads the folder first, and several achievements
+// are often reported at the same time.
 std::mutex& OneAtATime() {
     static std::mutex mutex;
     return mutex;

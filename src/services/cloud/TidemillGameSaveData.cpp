@@ -21,7 +21,7 @@ std::vector<const StoredRecordBase*> Records() {
     return records;
 }
 
-// Every document has these two records. Others may be missing in older documents; then this device's record stays.
+// Every document has these two records. Others may be missing in older documents.
 bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
 // Reads all records without changing any. Returns functions that replace (true) or restore (false) a record. If a record can't be read,

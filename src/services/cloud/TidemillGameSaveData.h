@@ -10,8 +10,8 @@ namespace TidemillGameSaveData {
 // Returns the document, and also writes it to CloudManager::TMP_FILE_SAVE_PATH(). nullopt if the file can't be written.
 std::optional<std::string> Save();
 // Replaces the current records with those of the document, and saves them. If one can't be read or used, all stay as they were, the error
-// is logged, and it returns false. Records that an older document doesn't have yet stay, too. Only call it while no world is open, because
-// a world keeps references to its records.
+// is logged, and it returns false. For records that an older document doesn't have yet, see StoredRecordBase::ReadOlder(). Only call it
+// while no world is open, because a world keeps references to its records.
 bool Load(const CloudSaveData& game);
 // Like Load(), but while the game is played: first closes the world, then loads the records, calls `taken`, and opens the loaded game's
 // harbour. If the document can't be read, it does nothing and returns false.

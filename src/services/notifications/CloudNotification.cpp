@@ -41,7 +41,6 @@ void CloudNotification::Initialize() {
     Service<IPushService>().GetToken([](std::string token) { MainLoop::Post([token] { Instance().OnTokenReceived(token); }); });
 }
 
-// The phone has already shown the message, so it is only logged.
 void CloudNotification::OnMessageReceived(const std::string& sender) { DebugLog("==> OnMessageReceived, sender: {}", sender.empty() ? "null" : sender); }
 
 void CloudNotification::UnsubscribeFirebaseTopic(const std::string& topic) {

@@ -47,7 +47,7 @@ void NotificationHandler::Start() { Scenes::KeepAcrossScenes(*Object()); }
 // ---------------------------------------------------------------- leaving and returning
 void NotificationHandler::OnPause(bool paused) {
     if (!DataStatic::values().IsInited) return;
-    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // the player is in the store's payment window
+    if (Mgr::uiMgr()->Get<WaitingPanel>()) return DebugLog("Is On Purchase Leave");  // the player may be in the store's payment window
     HandleNotification(paused);
 }
 

@@ -18,7 +18,7 @@ public:
     void RecordNotification();
     void CleanNotification();      // reports the reminder that opened the game, and cancels the others
     void PermissionRequest();      // asks the player, unless they have already agreed
-    void WaitPermissionRequest();  // asks after 0.3 seconds, when the panel in front has closed
+    void WaitPermissionRequest();  // like PermissionRequest(), but in the harbour 0.3 seconds later, when the panel in front has closed
     void InitCloudMessage();       // enables push messages
 
     static int InspectTime(double sec);

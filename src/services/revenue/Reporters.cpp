@@ -69,8 +69,7 @@ void CountAd(const char* event, const AdRevenue& ad) {
     Mgr::analyMgr()->SendSingularEvent(event, Parameters({{"currency", Dollars}, {"value", ad.info.Revenue}}));
 }
 
-// Adds up the revenue of ads, because one ad earns too little to report. Once the sum reaches the threshold, all of it is reported, and the
-// next sum starts at 0.
+// Adds up the revenue of ads. Once the sum reaches the threshold, all of it is reported, and the next sum starts at 0.
 void TotalAdsRevenue(const AdRevenue& ad) {
     if (ad.info.Revenue <= 0) return;
     constexpr const char* Event = Const::Total_Ads_Revenue_001;

@@ -78,7 +78,7 @@ TEST_F(AquariumSceneTest, OpensTheBuildPanelFromATanksSign) {
     }
 }
 
-// Visitors who find no place at their tank go to the main building, and pay the average of all tanks there.
+// Visitors who find no place at their tank go to the main building, and pay the average of the open tanks there.
 TEST_F(AquariumSceneTest, SendsVisitorsWithoutAPlaceToTheMainBuilding) {
     for (auto [id, level] : {std::pair(1, 1), {2, 1}, {3, 1}}) aquarium().GetAquariumBuildingModelById(id)->SetLv(level);
     AquariumManager& bowl = *Scenes::FindFirst<AquariumManager>();
