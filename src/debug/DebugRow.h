@@ -1,7 +1,7 @@
 #pragma once
 // A row of the debug panel. Define it beside the feature that it helps to test:
 //
-//     static const DebugRow pearls(GameType::NetFish, "AddNetFishPearl", "Add", [] { NetFishModel::Inst().AddPearl(1000000); });
+//     static const DebugRow gems(GameType::Town, "AddGems", "Add", [] { Player().SetGem(Player().GetGem() + 100, true); });
 //
 // Rows of the current world are shown first, then those of all worlds. Titles are for testers and aren't translated.
 #include <string>
