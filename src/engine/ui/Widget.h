@@ -155,7 +155,7 @@ protected:
     bool preserveAspect_ = false;
 };
 
-// Shows a whole texture or a part of it, such as a downloaded picture or the view of a world camera.
+// Shows a sprite that repeats beyond its edges, or a picture that has a name in UiPainter::SetTexture().
 class RawImage : public Graphic {
     REFLECTED
 public:
