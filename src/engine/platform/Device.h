@@ -1,5 +1,5 @@
 #pragma once
-// What the device and its player provide to the engine. The window sets the real values; tests and the robot set their own.
+// What the device and its player provide to the engine. The program sets the real values; tests and the robot set their own.
 #include <functional>
 #include <string>
 
