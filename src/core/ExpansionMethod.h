@@ -1,5 +1,5 @@
 #pragma once
-// Small functions that nearly every feature uses: random choice from lists and by weight, searches in lists.
+// Small functions: random choice from lists and by weight, searches in lists.
 #include <string>
 #include <string_view>
 #include <vector>

@@ -26,7 +26,8 @@ public:
     BaseState* GetCurrentState() const { return m_currentState.get(); }
     BaseState* GetNextState() const { return m_nextState.get(); }
     void RecordStateTime(const BaseState& s, float t);
-    float GetLastStateEnterTime(const BaseState& s) const;  // scaled seconds from the start of the game to the last Enter(); -1: never entered
+    // Scaled seconds from the start of the game to the last Enter() that Update() didn't call; -1: none.
+    float GetLastStateEnterTime(const BaseState& s) const;
 
     std::vector<Hook> stateExits, stateEnters;  // called after Exit() and Enter(), but not when Update() enters the default state
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Kinds.h"
 
-// A widget that can show a badge: a button, a tab or a row of a list.
+// Shows a badge on a button, a tab or a row of a list.
 struct IRedPointNodeReciever {
     virtual void SetRed(eRedPointType type) = 0;
 

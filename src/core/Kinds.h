@@ -122,7 +122,7 @@ enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, 
 constexpr int SeafoodCount = 9;  // only the harbour's kinds: arrays of this size have no entries for the others
 // The lines of the harbour: the number of a line is that of its seafood + 1.
 enum class eMachineType { None, Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
-// The Christmas village's seafood as the village's tables, managers and recipes number it.
+// The Christmas village's seafood as its managers and recipes number it. Its tables count from 1.
 enum class SpecialSeafoodType { Mussel, Squid, CodFish };
 constexpr bool IsSpecial(SeafoodType kind) { return int(kind) >= SeafoodCount; }
 constexpr SeafoodType ToSeafoodType(SpecialSeafoodType kind) { return SeafoodType(SeafoodCount + int(kind)); }
@@ -176,7 +176,7 @@ enum class ChestType {
     ShopPanel_GUIDE, ShopPanel_FREECHEST, ShopPanel_RARECHEST, ShopPanel_EPICCHEST, ShopPanel_LEGENDARYCHEST, ShopPanel_BUILDINGCHEST,
     ShopPanel_SHOPKEEPERCHEST, ShopPanel_FREEBARREL, ShopPanel_GOLDBARREL, ShopPanel_CHRISTMASFREEGIFT, ShopPanel_CHRISTMASRAREGIFT,
     ShopPanel_LegoLandFREEGIFT, ShopPanel_LegoLandRAREGIFT, ShopPanel_NETFISHFREECHEST, ShopPanel_NETFISHRARECHEST,
-    ClickProcessingPanel_CLICK = 1000,  // stronger taps; no chest is opened
+    ClickProcessingPanel_CLICK = 1000,  // unused
 };
 enum class TownBuffType { None, MachineIncomeBuff, MachineUpgradeDiscount, RestaurantCoinBuff, RestaurantTipsBuff };
 enum class AquariumBiologicalTypes {

@@ -1,6 +1,6 @@
 #pragma once
-// One reward as the event worlds' tables write it: "18_5_1003" means five cards (18) of manager 1003. What depends on the player's income
-// or managers is read through IRewardOwner.
+// One reward as tables write it: "18_5_1003" means five cards (18) of manager 1003. What depends on the player's income or managers is read
+// through IRewardOwner.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/scene/Ref.h"
@@ -22,7 +22,7 @@ class RewardItem {
 public:
     ePropId ItemId = ePropId::Money;
     float RewardAmount = 0;
-    int ThirdId = -1;  // id of the manager, building or card that the reward is about; -1: none
+    int ThirdId = -1;  // id of what the reward is about, such as a manager or a town building; -1: none
     std::string RewardAmountString;
 
     // Logs a text that can't be read, and returns Default(), which is a reward of 0 coins.

@@ -25,5 +25,5 @@ std::vector<std::string> Find(std::string_view text);
 void Clear();
 // Also writes to this file, beginning with the lines so far; an empty path stops that.
 void SetFile(const std::string& path);
-void SetQuiet(bool quiet);  // writes nothing to stderr: for tests of failures and for the robot
+void SetQuiet(bool quiet);  // writes nothing to stderr: for tests of failures and for tools
 }  // namespace Log

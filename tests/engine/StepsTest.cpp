@@ -21,7 +21,7 @@
 #include "storage/TemporaryFolder.h"
 
 namespace {
-// Has every step that exists, and can act in each of them.
+// Has nearly all steps of a component, and can act in each of them.
 class Actor : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerEnter, public IPointerExit, public IDragBegin, public IDrag,
               public IDragEnd, public IDrop, public IOnClick, public IClipEvents {
     REFLECTED
@@ -95,7 +95,7 @@ struct StepsTest : testing::Test {
         Frame();
     }
 
-    // A short life in which every step occurs. An object that was destroyed may miss the rest of it.
+    // A short life in which all steps of Actor occur. An object that was destroyed may miss the rest of it.
     void Live(const std::function<void(const std::string&, std::map<std::string, Ref<GameObject>>&)>& deed) {
         Assets::SetFolders("", folder.path);
         frames = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Light and heavy vibrations. The device's motor is set at the start; without one, nothing happens.
+// Light and heavy vibrations. Nothing happens until SetMotor() has set the device's motor, which only tests do today.
 namespace VibationUtils {
 void Init(bool vibrate);  // the player's setting
 void Change(bool index);

@@ -1,6 +1,6 @@
 #pragma once
-// The sprites of the interface by name ("coin", "ui/button_green"). The content build draws them at twice the design size. Load() reads
-// only the content index, so sizes are known without a display; call Pixels() when a sprite is first shown.
+// The sprites of the interface by name ("coin", "ui/button_green"). The content build draws most of them at twice the design size. Load()
+// reads only the content index, so sizes are known without a display; call Pixels() when a sprite is first shown.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -47,9 +47,9 @@ public:
     // line, when the file is missing or damaged.
     std::unique_ptr<unsigned char[]> Pixels(int picture) const;
 
-    // Splits a sprite into the rectangles that fill a widget of this size, overhang included, and returns their number: one, or up to nine
-    // when it is sliced. A sprite that is sliced in only one direction is scaled in the other, so bars and capsules have round ends at any
-    // height. Edges that don't fit shrink together.
+    // Splits a sprite into the rectangles that fill a widget of this size, overhang included, and returns their number: one, up to nine
+    // when it is sliced, or 0 for a widget without a size. A sprite that is sliced in only one direction is scaled in the other, so bars
+    // and capsules have round ends at any height. Edges that don't fit shrink together.
     static int Slice(const Sprite& sprite, Vector2 size, SpritePiece (&pieces)[9]);
 
 private:

@@ -186,8 +186,8 @@ struct TemplateReader {
         for (const ComponentType* t : ui) node.isUi |= type->Is(*t);
     }
 
-    // Sets a field of the component or of a base class; returns false when there is none of this name. The value is parsed once, so that
-    // mistakes are found when the file is read.
+    // Sets a field of the component or of a base class; returns false when there is none of this name. Most values are already parsed here,
+    // so that mistakes are found when the file is read.
     bool SetField(const pugi::xml_node& xml, Node::Part& part, std::string_view name, std::string value) const {
         for (const ComponentType* t = part.type; t; t = t->base)
             if (const Field* field = t->fields->Find(name)) {

@@ -36,7 +36,8 @@ private:
 
 class Templates {
 public:
-    // By kind and name ("UI", "MainPanel"), or by name among all kinds. Null when it is missing, or when it is broken, which is logged.
+    // By kind and name ("UI", "MainPanel"), or by name among UI, Prefab, World, Effect and Scene. Null when it is missing, or when it is
+    // broken, which is logged.
     static const Template* Find(std::string_view kind, std::string_view name);
     static const Template* Find(std::string_view name);
     static GameObject* Build(std::string_view name, GameObject* parent = nullptr);

@@ -7,5 +7,5 @@ Mixer& Get();
 std::optional<Mixer::Clip> FindClip(std::string_view name);  // nothing when there is no sound of this name
 void UseSoundCard(bool on);  // call before the first sound; without it, all sounds are silent
 void Step(float realSeconds);
-void SetPaused(bool paused);  // pauses all sounds while the player is in another app
+void SetPaused(bool paused);  // pauses all sounds while the engine is paused
 }  // namespace Audio

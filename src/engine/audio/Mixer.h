@@ -61,7 +61,7 @@ public:
     // The voices that are playing, oldest first, and their clips' names: for rules such as "all music off".
     std::vector<Voice> Playing() const;
     std::string Name(Voice voice) const;
-    // The newest voice that plays this clip. Code finds looping tracks by name this way.
+    // The newest voice that plays this clip, or None.
     Voice Find(std::string_view name) const;
 
     // While paused, every voice stays at its position, and new ones wait as well.

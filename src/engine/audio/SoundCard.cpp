@@ -42,7 +42,7 @@ constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
 // Channels are mixed at half their loudness, so that Limit() can compress their sum softly instead of cutting it off.
 constexpr float Headroom = 0.5f;
-// The recordings leave headroom; phones play at -18 LUFS.
+// The recordings leave headroom: songs have a loudness of -25 LUFS.
 constexpr float Gain = 2;
 
 struct Slot {

@@ -55,7 +55,7 @@ struct Frame {
         isKnown = dladdr1(reinterpret_cast<void*>(place), &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) && info.dli_fname;
         if (isKnown && map) place -= map->l_addr;
     }
-    // Allocated with malloc(): call free(). Null when the function has no name.
+    // Allocated with malloc(): call free(). Null when the function has no C++ name.
     char* Readable() const { return info.dli_sname ? abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, nullptr) : nullptr; }
     uintptr_t place;  // relative to its file, if the file is known
     Dl_info info{};

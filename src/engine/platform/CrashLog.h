@@ -1,5 +1,5 @@
 #pragma once
-// When the game crashes, writes a log with the calls that led there into the player's folder, and the log's path to stderr.
+// When the game crashes, writes a log with the calls that led there, and the log's path to stderr.
 #include <filesystem>
 #include <string>
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// What the device and its player provide to the engine. The window sets the real values; tests and the robot set their own.
+// What the device and its player provide to the engine. The program sets the real values; tests and the robot set their own.
 #include <functional>
 #include <string>
 
@@ -21,7 +21,7 @@ void SetRegion(std::string code);
 bool NetworkReachable();
 void SetNetworkReachable(bool reachable);
 
-const std::string& PlayerFolder();  // saves, downloads, logs
+const std::string& PlayerFolder();  // saved games, downloads, analytics
 void SetPlayerFolder(std::string path);
 bool HasDisplay();               // false: nothing is drawn, everything else runs
 void SetHasDisplay(bool has);

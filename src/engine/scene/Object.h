@@ -323,7 +323,7 @@ inline void ChildList::Walk::SkipGone() {
     while (at_ != end_ && (*at_)->IsGone()) ++at_;
 }
 
-// Layers have names such as "Default", "UI" and "machine"; there are at most 32.
+// Layers have names such as "Default", "UI" and "Event"; there are at most 32.
 namespace Layers {
 int Index(std::string_view name);  // adds the layer when it is new
 std::string Name(int index);

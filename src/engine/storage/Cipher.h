@@ -1,5 +1,5 @@
 #pragma once
-// Enciphers the texts of some files, and computes digests. This only keeps curious players from reading a file, because the key ships with the game.
+// Enciphers texts, and computes digests. Enciphering only keeps curious players from reading a text, because the key ships with the game.
 #include <string>
 #include <string_view>
 

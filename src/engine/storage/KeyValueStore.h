@@ -27,7 +27,7 @@ public:
     // Opens the records in this folder, which is created when it is missing. Damaged files don't throw: their intact records are used.
     // `disk` is the name of another file layer (see SimulatedDisk).
     static std::unique_ptr<KeyValueStore> Open(const std::string& folder, const char* disk = nullptr);
-    // Without a file and without a thread: for tests and tools. After Commit(), changes count as written.
+    // Without a file and without a thread: for tests, tools and trial runs of the game. After Commit(), changes count as written.
     static std::unique_ptr<KeyValueStore> InMemory();
     ~KeyValueStore();  // writes the remaining changes
 

@@ -1,5 +1,5 @@
 #pragma once
-// For tools that check the interface: the rows, columns and fitters that will be laid out before the next frame is drawn.
+// For tools that check the interface: the rows, columns, grids and fitters that will be laid out before the next frame is drawn.
 #include <vector>
 
 #include "engine/scene/Ref.h"

@@ -21,8 +21,8 @@ public:
     ~SpriteAtlas();
     // The page and area where this picture of the sheet is; valid in this frame only.
     Region Find(int picture);
-    // Once in Picture::FramesKept frames, starts over with the recently drawn sprites when these fill a third of the textures or less.
-    // Textures no larger than two pages together are always kept.
+    // Once in Picture::FramesKept frames, removes all textures when the recently drawn sprites fill a third of them or less; visible
+    // sprites are then packed again. Textures no larger than two pages together are always kept.
     void BeginFrame();
 
 private:

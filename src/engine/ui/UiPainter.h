@@ -14,7 +14,7 @@ public:
     void Paint(UiFrame& frame);
     // Whether a sheet with an alpha of 180 to 254 (of 255) covered the whole picture in the last Paint(), so that little of the world is visible.
     bool IsDimmed() const;
-    // Pictures that a RawImage shows by name: views of world cameras, downloads. Null removes the name.
+    // Gives a picture a name, by which a RawImage shows it instead of a sprite. Null removes the name. No code calls this today.
     void SetTexture(const std::string& name, const Picture* picture);
 
 private:

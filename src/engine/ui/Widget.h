@@ -44,7 +44,7 @@ public:
     std::array<Vector3, 4> WorldCorners() const;
     bool ContainsWorld(Vector2 worldPoint) const;
     // Whether its children are mirrored, as in right-to-left languages: what is anchored at the left is then at the right. Sprites aren't
-    // mirrored, nor positions that code sets. mirror="false" in a template excludes an object's children.
+    // mirrored, nor positions from SetLocalPosition(). mirror="false" in a template excludes an object's children.
     bool MirrorsChildren() const;
 
     // For GameObject and the layout: computes position and size from the parent, then those of the children.
@@ -155,7 +155,7 @@ protected:
     bool preserveAspect_ = false;
 };
 
-// Shows a whole texture or a part of it, such as a downloaded picture or the view of a world camera.
+// Shows a sprite that repeats beyond its edges, or a picture that has a name in UiPainter::SetTexture().
 class RawImage : public Graphic {
     REFLECTED
 public:
@@ -276,7 +276,7 @@ bool IsRepeatedTap();          // whether the tap that is being handled follows 
 bool IsStrayTap(int finger);   // whether the finger continues a series of taps on something new: it may drag, but doesn't tap
 void Step();                   // handles the frame's touches
 void OnAppResumed();           // call it after a return from another app: a series of taps from there is ignored
-void ReleaseAll();             // lifts all fingers without a click, because nothing reports them while the game is paused
+void ReleaseAll();             // lifts all fingers without a click: when the game pauses, or its window loses the focus
 }  // namespace Pointers
 
 // For buttons that cost nothing and only lead on. When one appears under a finger that keeps tapping, it ignores one tap instead of all.
@@ -347,15 +347,14 @@ public:
     void OnPointerUp(PointerEvent&) override;
     void Awake() override;
     void Update() override;
-    // Called for every click on every button, for example to play its sound.
+    // Called when any button reacts to a tap, for example to play its sound.
     static Signal<Button&>& AnyClick();
     const std::string& Sound() const { return sound_; }
 
 protected:
     friend class SpendGuard;
     void ShowState() override;
-    // Reacts to a tap while the button is disabled: runs onDisabledTap_. For repeated taps, which should lead nowhere, it only shakes the
-    // button.
+    // Reacts to a tap while the button is disabled: runs onDisabledTap_, or only shakes the button when nothing listens or the tap is a repeated one.
     void ExplainDisabled();
     void ShakeHead();
     Signal<> onClick_, onPress_, onRelease_, onHold_, onDisabledTap_;

@@ -19,7 +19,7 @@ private:
     static constexpr int STOP_ID = 3;
     void PassLine(GameObject& line);
     void ChangeSpeed();
-    Ref<GameObject> line_;  // template of a line; its child "TextNum" shows the text
+    Ref<GameObject> line_;  // template of a line; the first Text in it shows the option
     std::vector<Ref<GameObject>> textObjs;
     RollOptions percents;
     Callback<void(const std::string&)> onSelectCb;

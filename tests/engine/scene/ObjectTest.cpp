@@ -26,7 +26,7 @@ std::string Joined() {
     return all;
 }
 
-// Writes down its steps, and runs `act` in each of them.
+// Writes down its steps except those of each frame, and runs `act` in all of them.
 class Witness : public Component {
     REFLECTED
 public:

@@ -6,7 +6,6 @@ namespace {
 const std::string SecretKey = "abcdefghijklmnopqrstuvwxyz012345";
 }
 
-// Results of other programs, because files that were stored long ago must stay readable.
 TEST(CipherTest, MatchesResultsOfOtherPrograms) {
     EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", SecretKey), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
     // The example of the AES standard: one block, then one of padding.

@@ -17,7 +17,7 @@
 #include "TemporaryFolder.h"
 
 namespace {
-// Text for save `number`: 1,000 to 21,000 bytes long, different everywhere, and intact only when each byte is right.
+// Text for save `number`: about 1,000 to 21,000 bytes long, and intact only when each byte is right.
 std::string TextOf(int number) {
     std::mt19937 random(static_cast<unsigned>(number));
     std::string text = std::to_string(number) + ":";

@@ -291,7 +291,7 @@ TEST_F(FingersTest, PressNothingWhileTheyDragAList) {
         Finger(Kind::Up, {540, 800});
         Engine::Run(4);
     }
-    // A slow drag, as while reading: the finger has moved far enough only after a tenth of a second.
+    // A slow drag, as while reading: the finger has moved far enough only after more than 0.1 s.
     Finger(Kind::Down, {340, 640});
     for (float way = 1; way < 100; way *= 1.3f) Finger(Kind::Move, {340, 640 + way});
     Finger(Kind::Up, {340, 740});

@@ -99,7 +99,8 @@ TEST_F(WidgetTest, FitsTheDesignIntoEveryScreen) {
     EXPECT_NEAR(ui->Find("Bar")->Position().y, 5, 1e-4);
 }
 
-// In right-to-left languages, screens are mirrored, whether the language is chosen before a screen opens or after. Positions that code sets stay.
+// In right-to-left languages, screens are mirrored, whether the language is chosen before a screen opens or after. Positions from
+// SetLocalPosition() stay.
 TEST_F(WidgetTest, MirrorsScreensForRightToLeftLanguages) {
     TextDirection& direction = UiResources::Get().direction;
     for (bool before : {true, false}) {
