@@ -9,10 +9,10 @@
 struct PropInfo {
     int PropId = 0;  // an ePropId
     int PropNum = 0;
-    std::string BigPropNum;  // the amount as text, for amounts of any size; empty if PropNum has the amount
+    std::string BigPropNum;  // the amount as text, for amounts of any size; if empty, PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
-    int _extNum = 0;  // id of the manager, wharf, town building or token; never saved
+    int _extNum = 0;  // id of the manager, wharf, town building, token or map; never saved
 
     void InitDefault();
     static PropInfo GetNew(int id, int num);
