@@ -80,7 +80,6 @@ constexpr float MachineBubbleHideTime = 0.7f, OfflineRewardIndex = 0.03f, Aquari
                 NoAdsOrderBuff = 1.5f, NetFishVipPartnerGem = 1.5f;
 
 // ---- values by level or kind. A chest's weights begin with the lowest rarity; in barrels and in net fishing: cards, other contents
-// and one for other contents
 inline constexpr std::array MACHINECHANGELV{100, 200, 300};
 inline constexpr std::array MarketCashCapacityADCount{1, 2, 3, 3, 3, 3};
 inline constexpr std::array MarketCashCapacity{10, 20, 30, 50, 70, 100};
