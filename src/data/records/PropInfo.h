@@ -27,7 +27,8 @@ struct PropInfo {
     void SetPropId(int t) { PropId = t; }
     int GetExtNum() const { return _extNum; }
     void SetExtNum(int num) { _extNum = num; }
-    int RealNum() const;               // the amount times Multiple, never negative
+    // The amount times Multiple, never negative. If PropNum times Multiple is too large for an int, returns 0.
+    int RealNum() const;
     BigInteger GetBigPropNum() const;  // at least 1 if the amount comes from PropNum
     std::string GetIconUrl() const;
     std::string GetBigIconUrl() const;
