@@ -76,7 +76,7 @@ protected:
     ~IBuildPanelModel() = default;
 };
 
-// A market house or a restaurant's bench.
+// A house of the market or the restaurant, or a restaurant's bench.
 struct IMarketRoomBuildPanelModel {
     virtual BigInteger GetUnlockCost() = 0;
     virtual int GetId() = 0;

@@ -67,8 +67,8 @@ protected:
     virtual void OnBack() {}
     // `minutesAway` has only the minutes that no earlier call has counted.
     virtual void AfterOffer(bool /*isOffered*/, int /*minutesAway*/) {}
-    // Saves the time after `seconds`, then every minute. So the same absence isn't offered twice, and playing time never counts as absence,
-    // however the game ends.
+    // Saves the time after `seconds`, then every minute. So the same absence isn't offered twice, and at most a minute of playing time
+    // counts as absence, however the game ends.
     void RecordSoon(float seconds = OfflineTimeCounter::saveGapTime) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::RecordAndGoOn});
         SupportBehavior::AddCallbackAfter(seconds, {this, &WorldOfflineTimeHandler::RecordAndGoOn}, false);
@@ -78,7 +78,7 @@ protected:
         RecordSoon(60);
     }
     GameType world_;
-    int waiting_ = 0;    // minutes of an absence whose payment the player has neither accepted nor declined
+    int waiting_ = 0;    // minutes of an absence that isn't paid yet
     int uncounted_ = 0;  // minutes that AfterOffer() hasn't received yet
     bool isWaiting_ = false;
 };

@@ -7,7 +7,7 @@
 
 struct OwedReward {
     PropInfo prop;
-    int extNum = 0;  // id of the manager, wharf, town building or token, because PropInfo doesn't save it
+    int extNum = 0;  // _extNum of the prop, because PropInfo doesn't save it
     bool needShow = false;
     int chapter = 0;
     int number = 0;

@@ -1,4 +1,4 @@
-// The player's model: lookups in the current chapter, and the income of all worlds.
+// The player's model: lookups in the current chapter, and incomes.
 #include <set>
 
 #include "core/NumberUtils.h"
@@ -120,7 +120,7 @@ MachineModel* PlayerModel::GetCurrentChristmasArrowMachine() {
     return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), GetGem(), christmasArrowMachines_);
 }
 
-// How many fish an open wharf brings beyond those that its line's machines need. Empty if no machine of the line works.
+// How many fish a wharf brings beyond those that its line's machines need. Empty if the wharf is closed or none of the machines works.
 struct Supply {
     int surplus, largestId;
 };

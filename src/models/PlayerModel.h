@@ -239,7 +239,7 @@ public:
     void CheckAchievement(int id, double progress);  // `id` is the achievement's row, whatever its type
     void LogAchievements() const;
 
-    // ---- event worlds
+    // ---- town, recipe book, jewel board and Christmas village
     float GetTownBuff(TownBuffType type, int machineId);
     bool GetIsFirstCD() const;
     void SetIsFirstCD(bool value);

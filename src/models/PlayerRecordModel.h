@@ -64,8 +64,7 @@ public:
     DateTime GetInstallGameDate() const;
     int GetInstallDays() const;
     DateTime GetMissionDate() const;
-    // Saves the time at which the player leaves a world. `waiting` has the minutes of an earlier absence that were neither accepted nor
-    // declined: they keep counting.
+    // Saves the time at which the player leaves a world. `waiting` has the minutes of an earlier absence that isn't paid yet: they keep counting.
     void RecordLastLeaveGame(int waiting = 0) { Leave(info->lastLeaveGameDate, info->lastLeaveZones.game, waiting); }
     void RecordLastLeaveAquariumGame(int waiting = 0) { Leave(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium, waiting); }
     void RecordLastLeaveChristmasGame(int waiting = 0) { Leave(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas, waiting); }

@@ -47,7 +47,7 @@ void PlayerModel::AddProp(const std::vector<PropInfo>& props, bool needShow, boo
 
 void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     if (DataStatic::isSceneChange()) {
-        // Balances can't change while a world is being left: the next world pays the reward.
+        // Some balances can't change while a world is being left: the next world pays the reward.
         OwedRewards::Add(addInfo, needShow, chapterLeft_.value_or(GetCurrentNormalChapter()->GetId()));
         return;
     }

@@ -1,6 +1,6 @@
 #pragma once
-// Starts tutorials. The first one starts in a new player's harbour; each other one as soon as the player is in its world, its condition is
-// true and no panel covers the world.
+// Starts tutorials. The first one starts in a new player's harbour; those with an isDue condition start as soon as the player is in their
+// world, the condition is true and no panel covers the world.
 #include "tutorial/TutorialScript.h"
 
 namespace TutorialMgr {

@@ -27,7 +27,7 @@ public:
     // ---- functions for steps
     // Calls `act` once after this real time, unless the panel is closed first.
     void ActAfter(float seconds, TutorialStep::Act act);
-    // Whether the guide speaks again within 0.3 seconds, at the same place.
+    // Whether the guide speaks again at the same place after nothing but waits of at most 0.3 seconds.
     bool SpeaksOn() const;
     void ShowGame(bool isShown);  // shows or hides the harbour's bars and menus
 
@@ -46,7 +46,7 @@ private:
     Ref<TutorialPanelCom> m_panel;
     const TutorialScript* script_ = nullptr;
     size_t index_ = 0;
-    Vector3 seen_{0};  // where the camera was when the tutorial began
+    Vector3 seen_{0};  // what the player was looking at when the tutorial began; see HomeView()
     float zoom_ = 0;
     // The current and the previous step. A step can close the panel, so it must exist until the next step ends.
     std::unique_ptr<StepRun> run_, left_;

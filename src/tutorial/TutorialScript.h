@@ -29,12 +29,12 @@ struct TutorialStep {
     Kind kind = Kind::Wait;
     const char* text = "";  // pages are separated by ";"
     const char* target = "";
-    // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration.
+    // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration. Count: the step's number.
     float seconds = 0;
     Events event = Events::None;  // ends Wait and Follow
     // Wait: called after the event or the time, but not if `until` ends the step. Tap: called after each tap, after the target's own reaction.
     Act act = nullptr;
-    // Tap: ends with the tap after which this is true. Wait: also ends when this is true.
+    // Tap: ends as soon as the target was pressed and this is true. Wait: also ends when this is true.
     Test until = nullptr;
     Act opening = nullptr, closing = nullptr;
     float lingers = 0;        // Say: seconds to wait after the last page
@@ -86,7 +86,7 @@ struct TutorialScript {
     bool (*isLate)() = nullptr;
     std::vector<TutorialStep> steps = {};
     bool leadsBack = false;          // moves the camera back to its first position at the end
-    void (*onFinish)() = nullptr;    // called as soon as the tutorial is marked as finished
+    void (*onFinish)() = nullptr;    // called at the end, before the event OnTutorialFinish
     void (*afterwards)() = nullptr;  // called after the event OnTutorialFinish
     // Switches off what the steps have switched on. Always called, also after an interruption.
     void (*switchOff)() = nullptr;
@@ -103,7 +103,7 @@ inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = 
 inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }
 inline Step Rest(float seconds) { return Do(seconds, nullptr); }
 inline Step Await(Events event, Step::Act act = nullptr) { return {.kind = Step::Kind::Wait, .event = event, .act = act}; }
-// Calls `act` after the event, and again after `seconds`.
+// Continues after the event or after `seconds`. Calls `act` after the event, if that comes first, and after `seconds`.
 inline Step AwaitOr(Events event, float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .event = event, .act = act}; }
 // The camera follows an object in the world until the event, at most 40 seconds, because the event may never come: a full till stops all
 // sales, and a full warehouse sends no porters.

@@ -1,10 +1,10 @@
 #pragma once
-// Tables like the game's own, but with simple numbers, and a player who has reached everything in them.
+// Tables like the game's own, but with simple numbers, and a player who has played for weeks.
 #include "data/tables/DataSources.h"
 
 struct PlayerInfo;
 
 std::shared_ptr<DataSources> WorldTables();
 
-// Unlocks everything, fills all belts and orders, and finishes hundreds of missions.
+// Unlocks all chapters, machines and wharves, fills all belts and orders, and finishes hundreds of missions.
 void PlaySixWeeks(PlayerInfo& player);

@@ -219,8 +219,8 @@ TEST_F(GemPanelTest, AVideoDoublesTheCoins) {
     EXPECT_EQ(MergeGemSystem::Inst().GetGemList(), (std::vector<G>{G::GoldNugget, G::GoldNugget, G::Box, G::Box, G::Box, G::Box}));
 }
 
-// A jewel returns to its cell when it is dropped beside the board, when a second finger touches the screen, or when the game is paused.
-// Then it can be dragged again.
+// A jewel returns to its cell when it is dropped beside the board, also after a second finger has touched the screen, or when the game is
+// paused. Then it can be dragged again.
 TEST_F(GemPanelTest, ReturnsAJewelThatIsDroppedBesideTheBoard) {
     PlayWith({G::GoldNugget, G::GoldNugget, G::GoldPile}, 0);
     GameObject* panel = Mgr::uiMgr()->Add<MergeGemsPanel>()->m_go();
@@ -316,7 +316,7 @@ TEST_F(GemPanelTest, PutsEachJewelIntoACellAfterAnyDrag) {
     touch(K::Up, 0, place(4));
     EXPECT_TRUE(areHome());
     drag(0, 0, beside);
-    drag(1, 2, place(3));  // a second finger drags another jewel meanwhile
+    drag(1, 2, place(3));  // a second finger tries to drag another jewel meanwhile
     touch(K::Up, 1, place(3));
     touch(K::Up, 0, beside);
     EXPECT_TRUE(areHome());

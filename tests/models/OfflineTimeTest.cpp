@@ -62,7 +62,7 @@ protected:
         OfflineTimeCounter::Init();
         panels.opened.clear();
     }
-    // Pauses the game for some minutes and returns what is offered then. With `answers`, the player accepts or declines the offer.
+    // Pauses the game for some minutes and returns what is offered then. With `answers`, the player takes the offer.
     std::string Away(double minutes, bool answers = true) {
         Engine::Run(5);
         panels.opened.clear();
@@ -72,7 +72,7 @@ protected:
         if (answers) OfflineTimeCounter::inst()->OnAnswered();
         return panels.opened;
     }
-    // Minutes of absence if the game starts again now, this many minutes later.
+    // Minutes of absence if the game starts again this many minutes from now.
     static int MinutesAtStart(double minutesLater) {
         Clock::PushCalendar(minutesLater * 60);
         int minutes = DataStatic::playerRecord()->GetOfflineMins();

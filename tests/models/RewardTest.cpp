@@ -76,7 +76,7 @@ TEST_F(RewardTest, PaysEachKindOfReward) {
 }
 
 TEST_F(RewardTest, GivesChristmasCardsToAvailableManagers) {
-    Begin();  // all managers are common; machines and ships have no managers yet
+    Begin();  // all managers are common; those of machines and ships have no workplace yet
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
     for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {

@@ -34,7 +34,7 @@ struct ChristmasInfo {
     std::vector<SpecialRoomInfo> rooms;
     std::vector<SpecialCollectionInfo> specialCollectInfos;
     SpecialWarehouseInfo wareHouseInfo;
-    std::string eventEndTime, lastLogOnTime;  // "-1" for none
+    std::string eventEndTime, lastLogOnTime;  // "-1" or empty for none
     bool skipAnimation = false;
     int orderFinish = 0, bingoMapFinish = 0, packBuyIndex = 0;
     bool resetEvent = true;

@@ -1,5 +1,5 @@
 #pragma once
-// The saved record of one mission. All event worlds share it.
+// The saved record of one mission of the sailing adventure, the aquarium, the Christmas village or the theme park.
 #include "engine/data/Fields.h"
 
 struct SailingMissionInfo {

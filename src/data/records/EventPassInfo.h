@@ -1,5 +1,5 @@
 #pragma once
-// The saved record of one level of a pass. All event worlds share it.
+// The saved record of one level of the pass of the aquarium, the theme park or a town.
 #include "engine/data/Fields.h"
 
 struct AquariumPassInfo {

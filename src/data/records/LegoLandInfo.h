@@ -5,7 +5,7 @@
 struct LegoLandMissionInfo;
 
 struct BaseEventsInfo {
-    std::string eventEndTime;  // empty: the event hasn't been scheduled yet
+    std::string eventEndTime;  // empty: the event hasn't been opened yet
     FIELDS(eventEndTime)
     void InitDefault() { eventEndTime.clear(); }
 };

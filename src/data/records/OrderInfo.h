@@ -37,7 +37,7 @@ struct OrderInfo {
     std::string RewardMoney() const { return rewardMoney; }
     int RewardStar() const { return rewardStar; }
     bool IsChest() const { return isChest; }
-    // Whether the player paid with a video or coupon for a chest or a doubled reward.
+    // Whether the player paid with a video or coupon for a chest or a doubled reward. Valid only once the order is accepted.
     bool IsPaidFor() const { return isChest || rewardPlus > 1; }
     int GetSeafoodCount() const { return int(seafoodTypes.size()); }
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }

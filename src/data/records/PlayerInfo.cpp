@@ -43,7 +43,7 @@ void PlayerInfo::InitDefault() {
     for (const ChapterData& row : DicStatic::m_chapters()) {
         bool isFirst = chapters.empty();
         ChapterInfo& chapter = chapters.emplace_back();
-        // The first chapter (id -1) has the same rooms as chapter 0.
+        // Start the first chapter (id -1) with the rooms of chapter 0; its model removes the machines and wharves that it lacks.
         chapter.InitOtherDefault(isFirst ? 0 : row.Id);
         chapter.id = row.Id;
         chapter.money = row.InitCoin;

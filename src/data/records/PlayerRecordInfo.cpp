@@ -16,7 +16,7 @@ int LeaveTimeZones::CurrentZone() { return int(Clock::LocalNow().SecondsSince(Cl
 SystemLanguage PlayerRecordInfo::DeviceLanguage() { return CFramework::LocalizationManager::FromDevice(Device::Language()); }
 
 void PlayerRecordInfo::InitDefault() {
-    // Keep these counters when everything else starts again.
+    // Keep these values when everything else starts again.
     PlayerRecordInfo fresh;
     fresh.GuidePass = std::move(GuidePass);
     fresh.GameTime = std::move(GameTime);

@@ -9,10 +9,10 @@
 struct PropInfo {
     int PropId = 0;  // an ePropId
     int PropNum = 0;
-    std::string BigPropNum;  // the amount as text, for amounts of any size; empty if PropNum has the amount
+    std::string BigPropNum;  // the amount as text, for amounts of any size; if empty, PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
-    int _extNum = 0;  // id of the manager, wharf, town building or token; never saved
+    int _extNum = 0;  // id of the manager, wharf, town building, token or map; never saved
 
     void InitDefault();
     static PropInfo GetNew(int id, int num);
@@ -27,7 +27,8 @@ struct PropInfo {
     void SetPropId(int t) { PropId = t; }
     int GetExtNum() const { return _extNum; }
     void SetExtNum(int num) { _extNum = num; }
-    int RealNum() const;               // the amount times Multiple, never negative
+    // The amount times Multiple, never negative. If PropNum times Multiple is too large for an int, returns 0.
+    int RealNum() const;
     BigInteger GetBigPropNum() const;  // at least 1 if the amount comes from PropNum
     std::string GetIconUrl() const;
     std::string GetBigIconUrl() const;

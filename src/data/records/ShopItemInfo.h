@@ -26,8 +26,8 @@ public:
     std::string PriceString() const;
     std::string GetCurPriceStr() const;  // the full price before the discount
     std::string DiscountString() const;  // for example "-30%"
-    // Seconds that the shop shows until the limit on purchases starts again; 0 if it never does, or if there is no limit. A RefreshTime of
-    // 2 to 29 is shown as so many days, but the limit starts again each day.
+    // Seconds that the shop shows until the limit on purchases starts again; 0 if it never does, or if there is no limit. For VipNoAD and
+    // OffLineManager: seconds until midnight. A RefreshTime of 2 to 29 is shown as so many days, but the limit starts again each day.
     double GetRefreshTime() const;
     std::string GetLocalizationName() const;
     std::string GetDesc() const;

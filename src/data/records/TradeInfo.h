@@ -1,5 +1,5 @@
 #pragma once
-// The saved records of a chapter's market and restaurant, of the piggy bank, the jewel board and the shop's daily offers.
+// The saved records of a chapter's market and restaurant, of the piggy bank, the jewel board, the daily packs and the subscription.
 #include "core/Kinds.h"
 #include "engine/data/Fields.h"
 
@@ -108,7 +108,7 @@ struct DescInfo {
     std::string IconUrl, Desc;
     static DescInfo GetNewDescInfo(std::string desc, std::string iconUrl) { return {std::move(iconUrl), std::move(desc)}; }
 };
-struct ActivityInfo {  // a bonus shown on the main screen
+struct ActivityInfo {  // a bonus that the main screen offers
     int Id = 0, AddBuffType = 0;
     float EndTime = 0;
     int MaxTime = 0;

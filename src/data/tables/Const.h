@@ -68,7 +68,7 @@ constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManag
 constexpr const char *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
                      *SailingAdventureDialog = "Dialog", *SailingAdventureOption = "Option_{0}";
 
-// ---- limits, times and factors (times in seconds, if the name doesn't say hours)
+// ---- limits, times and factors. Times are in seconds
 constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SPEED_LEVEL = 25, SHIP_MAX_AMOUNT_LEVEL = 25,
               MANAGER_MAX_LEVEL = 10, MACHINE_MESH_LV_GAP = 25, MAX_MACHINE_MESH_LV = 2, MarketUpgradeIndex = 4, MarketQueueCount = 10,
               GuidingOrderIndex = 5, ClickPowerMax = 50, DEFAULT_FREE_NUM_BOX = 5, DEFAULT_FREE_NUM_GEM = 4, NetFishVipPartnerTicket = 5,
@@ -79,7 +79,7 @@ constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SP
 constexpr float MachineBubbleHideTime = 0.7f, OfflineRewardIndex = 0.03f, AquariumOfflineRewardIndex = 0.1f, TreasuseCaseReward = 2.3f,
                 NoAdsOrderBuff = 1.5f, NetFishVipPartnerGem = 1.5f;
 
-// ---- values by level or kind. The weights of a chest begin with the lowest rarity
+// ---- values by level or kind. A chest's weights begin with the lowest rarity; in barrels and in net fishing: cards, other contents
 inline constexpr std::array MACHINECHANGELV{100, 200, 300};
 inline constexpr std::array MarketCashCapacityADCount{1, 2, 3, 3, 3, 3};
 inline constexpr std::array MarketCashCapacity{10, 20, 30, 50, 70, 100};
@@ -97,7 +97,7 @@ inline constexpr std::array GOLDBARREL_Probability{67, 33};
 inline constexpr std::array NETFISHFREE_Probability{33, 67};
 inline constexpr std::array NETFISHRARE_Probability{80, 20};
 
-// ---- positions in the harbour's scenes. Lists are indexed by the chapter's id + 1
+// ---- sizes and positions in the scenes. PATH_END is indexed by the chapter's id + 1
 inline constexpr Vector3 CASES_SIZE{1, 1, 1};
 struct PathEnd {
     Vector3 first, last;

@@ -1,5 +1,5 @@
 #pragma once
-// Keys of texts, and the languages' names in their own language.
+// Keys of texts, and the names of the languages.
 #include <array>
 
 namespace ConstStr {

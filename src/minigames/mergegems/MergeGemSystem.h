@@ -1,7 +1,7 @@
 #pragma once
 // The board on which the player merges jewels. A slot is empty, or has a closed box or a jewel. Jewels pay every four seconds until the board's
-// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest level
-// leaves the board and pays permanently. The rules also work without a panel: the cells, the counter and the main screen's button only show them.
+// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest
+// level leaves the board and keeps paying. The rules also work without a panel: the cells, the counter and the main screen's button only show them.
 #include <map>
 #include <set>
 

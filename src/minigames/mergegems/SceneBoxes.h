@@ -1,6 +1,6 @@
 #pragma once
-// Jewel boxes in the harbour. Tapping one puts a closed box on the jewel board. Three are at places that change every day, one comes out of
-// the water now and then, and some drift past.
+// Jewel boxes in the harbour. Tapping one puts a closed box on the jewel board. Three a day are at random places, one comes out of the
+// water now and then, and some drift past.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 

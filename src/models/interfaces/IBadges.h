@@ -1,6 +1,6 @@
 #pragma once
-// The badges. They update automatically once a second and after each save. These functions do only what isn't part of that: missions and
-// the recipe book report changes, and orders choose their badge.
+// The badges. They update automatically once a second and after each save, except those of missions, the recipe book and orders: call these
+// functions after a change.
 #include "core/Kinds.h"
 #include "models/interfaces/Service.h"
 

@@ -21,7 +21,7 @@ struct IPhone : Tracked {
     virtual void FindNotch() {}
     virtual void StartPushMessages() {}
     virtual void AskForNotifications() {}
-    virtual void CleanNotification() {}  // removes the notification that opened the game
+    virtual void CleanNotification() {}  // cancels all notifications, also the one that opened the game
     virtual void SetInstallReferrer() {}
     virtual void CheckOpenInterstitialAd() {}
     virtual bool IsShowingAd() { return false; }

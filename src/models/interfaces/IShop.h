@@ -12,7 +12,7 @@
 struct FreeOffer {
     DateTime last;     // when the player last took it
     int today = 0;     // how often the player took it today
-    int coolDown = 0;  // seconds until it can be taken again
+    int coolDown = 0;  // seconds between two of these gifts
     int limit = 0;
 };
 

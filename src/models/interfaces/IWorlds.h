@@ -14,7 +14,7 @@ struct IWorlds : Tracked {
     virtual std::vector<std::pair<WharfIndex, float>> BeltEnergies() { return {}; }
     virtual GameObject* MachineObject(GameType, int /*machineId*/) { return nullptr; }
     virtual GameObject* MarketMoneyObject() { return nullptr; }
-    // Position of the nearest market line in this direction; its number is returned in `room`.
+    // Position of the market line `room`. If it has none, takes the next line in this direction and returns its number in `room`.
     virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }
     virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // object at which the manager works in the current harbour
     virtual void ReleaseCrates() {}

@@ -1,6 +1,6 @@
 #pragma once
 // How models use features of higher layers. Without a feature, a call gets the interface's neutral answer: nothing open, factor 1, count 0,
-// tutorials finished. Each interface has its own header in this folder.
+// tutorials finished. The interfaces are in this folder.
 //
 //     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, 3);
 //     SetService<IMissions>(this);   // in the mission manager; ends automatically when the manager is destroyed
