@@ -1,5 +1,5 @@
 #pragma once
-// Flags that all layers read: whether the game runs in debug mode, and whether a world is being left.
+// Two flags of the running game: whether it is in debug mode, and whether a world is being left.
 #include "engine/Log.h"
 
 namespace DataStatic {

@@ -24,7 +24,8 @@ public:
     using Voice = std::uint32_t;
     static constexpr Voice None = 0;
 
-    // A sound with a position is quieter at a distance: full volume up to `near`, half with each doubling, and no quieter beyond `far`.
+    // A sound with a position is quieter at a distance: full volume up to `near`, half of it at twice that distance, a quarter at four
+    // times, and no quieter beyond `far`.
     struct Emitter {
         Vector3 position{0};
         float near = 10;

@@ -1,5 +1,5 @@
 #pragma once
-// A fish that jumps out of the water beside a ship, once or repeatedly, and is invisible in between.
+// A fish that jumps out of the water, once or repeatedly, and is invisible in between.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

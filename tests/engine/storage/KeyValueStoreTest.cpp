@@ -135,7 +135,8 @@ TEST_F(KeyValueStoreTest, LosesOnlyUncommittedChangesByKill) {
 TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsWhenTheProcessIsKilled) {
     std::mt19937 random(7);
     int last = 0, cutShort = 0;
-    for (int round = 0; round < 500 || cutShort <= 20; ++round) {  // at least 500 rounds, and until more than 20 kills have interrupted a save
+    // At least 500 rounds, and until more than 20 of them have found a save that wasn't reported yet.
+    for (int round = 0; round < 500 || cutShort <= 20; ++round) {
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
         pid_t child = fork();
