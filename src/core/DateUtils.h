@@ -17,7 +17,7 @@ constexpr int64_t DayInSecs = 24 * HourInSecs;
 
 struct Duration {
     int64_t days = 0, hours = 0, minutes = 0;
-    double seconds = 0;  // with the fraction
+    double seconds = 0;  // including the fraction of a second
 };
 Duration Split(double seconds);
 // Replaces {0} to {3} in the format by whole days, hours and minutes, and the seconds that remain.

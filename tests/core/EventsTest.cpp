@@ -50,7 +50,7 @@ TEST_F(EventsTest, RunsOtherListenersAfterAFailure) {
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Fails}, false);
     EvtDispatcher::AddListener(Events::OnUpdateUI, {this, &EventsTest::Count}, false);
     EvtDispatcher::Trigger(Events::OnUpdateUI, {Events::OnRCFetched});  // an enumeration can be read as an int
-    EvtDispatcher::Trigger(Events::OnUpdateUI, {2.5f});                 // a float can't
+    EvtDispatcher::Trigger(Events::OnUpdateUI, {2.5f});                 // a float can't be read as an int
     EXPECT_EQ(log, "2aa");
     EXPECT_FALSE(Log::Find("Event is Trigger:OnUpdateUI:torn net").empty());
 }

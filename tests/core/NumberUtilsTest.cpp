@@ -10,7 +10,7 @@ using namespace NumberUtils;
 TEST(NumberUtils, MultipliesMoneyWithFourDecimals) {
     struct { int64_t number; float factor; int64_t result; } cases[] = {
         {12345, 1.5f, 18517}, {1000, 0.175f, 175}, {100, 1.15f, 115}, {7, 0.3333f, 2}, {3, 20000.7f, 60000}, {500, 1, 500},
-        {1, 0.5f, 1}, {100, 0.00005f, 1},                                 // never 0
+        {1, 0.5f, 1}, {100, 0.00005f, 1},                                 // a small factor still gives at least 1
         {0, 2, 0}, {-5, 2, 0}, {500, 0, 0},
         {5, -2, 5}, {5, NAN, 5}, {5, INFINITY, 5}};                       // an invalid factor counts as 1
     for (const auto& c : cases) EXPECT_EQ(MultiFloat(c.number, c.factor), c.result) << c.number << " * " << c.factor;

@@ -242,7 +242,7 @@ TEST_F(StepsTest, LogsAFailingStepAndRunsTheOthers) {
     }
 }
 
-// A second game may begin in the same process: in a test, or when players continue another saved game.
+// A second game may begin in the same process: in a test, or when the robot starts the game again.
 TEST_F(StepsTest, DropsPostedActionsWhenTheirGameEnds) {
     std::string done;
     {

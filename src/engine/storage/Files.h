@@ -23,7 +23,7 @@ private:
     std::string folder_;
 };
 
-// The same operations for a path that is known to be valid. All except ReadWhole() throw std::system_error.
+// File operations for paths that are known to be valid. All except ReadWhole() throw std::system_error.
 namespace FileSteps {
 [[noreturn]] void Fail(const std::string& path);                // throws the system's last error
 std::optional<std::string> ReadWhole(const std::string& path);  // nothing when it is missing, a folder or unreadable

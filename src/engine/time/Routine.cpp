@@ -77,7 +77,7 @@ void RunAll(std::vector<Ref<Promise>>& list) {
     list.clear();
     for (Ref<Promise>& r : due)
         if (r) Run(*r);
-    if (list.empty()) {  // keep its memory
+    if (list.empty()) {  // reuse the old list's memory
         due.clear();
         list = std::move(due);
     }

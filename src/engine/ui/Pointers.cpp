@@ -13,7 +13,7 @@ namespace {
 constexpr float DragStart = 12;          // design units that a finger may move before it drags
 constexpr float OnePlace = 36;           // design units; taps within this distance are at the same place
 constexpr double Pause = 0.5;            // seconds after a tap until the player has seen what is there now
-constexpr double SpendGuardPause = 1.5;  // the same for a SpendGuard: many players tap again after a second
+constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits, because many players tap again after 1 s
 constexpr double Appearing = 0.5;        // seconds in which a price that has appeared without a tap can't be paid
 constexpr double Turning = 0.1;          // seconds after a step of the wheel in which no price can be paid
 constexpr float Slip = 90;               // design units that a finger may move and still pay
@@ -544,7 +544,7 @@ void Pointers::Step() {
             case PointerInput::Kind::Move: Move(f); break;
             case PointerInput::Kind::Up:
                 Up(f);
-                f.event.finger = -1;  // remains known during this frame
+                f.event.finger = -1;  // the finger has left; the next frame forgets it
                 break;
             case PointerInput::Kind::Wheel: break;
         }

@@ -266,7 +266,8 @@ namespace Pointers {
 std::vector<GameObject*> HitsAt(Vector2 world);
 bool IsOverUi(Vector2 world);
 bool Reaches(const GameObject& object);  // whether no ITouchGate above it keeps fingers out
-// These act like a finger on the object, whatever is in front of it. A widget in front of another one uses them to pass its touches on.
+// Click(), Press() and Release() act like a finger on the object, whatever is in front of it. A widget in front of another one uses them to
+// pass its touches on.
 void Click(GameObject& object);
 void Press(GameObject& object, PointerEvent event = {});
 void Release(GameObject& object, PointerEvent event = {});
@@ -298,7 +299,7 @@ public:
     bool IsWaiting() const;                  // whether it refuses all taps now
     bool IsGrey() const { return isGrey_; }  // whether its button is grey because it waits
     void Refuse();                           // clicks, shakes the button and keeps it grey until 1.5 s have passed without a tap
-    void Wait();                             // begins the pause again, when a refused tap has ended
+    void Wait();                             // begins the pause of 1.5 s, or begins it again
     // For moving things in the world, because a tap may be meant for what they pass. Returns whether the player has just tapped there; the
     // tap is then refused.
     bool IgnoresTap();

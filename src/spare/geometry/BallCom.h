@@ -22,7 +22,7 @@ public:
 
     BallState State() const { return m_ballState; }
     Vector3 GetTargetPos() const { return m_targetPos; }
-    // These are about the current flight, and 0 without one.
+    // Progress and seconds of the current flight; 0 without one.
     float GetRadarPercent() const;
     float GetCurrentTime() const;
     float GetFullTime() const;

@@ -38,7 +38,8 @@ void UGUILocalizationCom::UpdateView() {
 void UGUILocalizationCom::OnEnable() {
     UpdateView();
     Listen();
-    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});  // subscribes again after a change of scene, which panels of the system outlive
+    // Subscribe again after a change of scene, which removes listeners but not all panels.
+    EvtDispatcher::AfterSweep({this, &UGUILocalizationCom::Listen});
 }
 void UGUILocalizationCom::Listen() {
     EvtDispatcher::RemoveListener(Events::ChangeLanguage, {this, &UGUILocalizationCom::UpdateView});

@@ -20,7 +20,8 @@ public:
     void OnPointerUp(PointerEvent&) override { onPointerUp(); }
 };
 
-// The same, with the touched object as argument: UIEventListener::Get(object)->onClick = ... The object that a finger has pressed last is selected.
+// Passes touches on to callbacks that get the touched object: UIEventListener::Get(object)->onClick = ... The object that a finger has
+// pressed last is selected.
 class UIEventListener : public Component,
                         public IPointerClick,
                         public IPointerDown,

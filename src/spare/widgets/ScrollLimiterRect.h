@@ -30,7 +30,7 @@ private:
     float step_ = 0.1f, stopDistance_ = -1;  // share of the way in each fixed step; distance at which a glide ends
 };
 
-// The same for items of equal size: it knows the position that shows each item.
+// A ScrollLimiterRect with items of equal size: it knows the position that shows each item.
 class ScrollLimiterList : public ScrollLimiterRect {
     REFLECTED
 public:

@@ -32,7 +32,7 @@ T* GetComFromParent(ObjectArg go) {  // its own component, or that of the neares
     return go->GetInParent<T>();
 }
 template <class T>
-T* GetParentComponent(ObjectArg t) {  // the same, without its own component
+T* GetParentComponent(ObjectArg t) {  // that of the nearest object above, never its own
     return t->Parent() ? t->Parent()->GetInParent<T>() : nullptr;
 }
 template <class T>

@@ -54,7 +54,7 @@ protected:
     std::map<std::string, std::string, std::less<>> files;
 };
 
-// The same rules with a sound card and without one.
+// Rules that hold with a sound card and without one.
 class MixerRules : public MixerTest, public testing::WithParamInterface<const char*> {
 protected:
     MixerRules() {
@@ -150,8 +150,8 @@ TEST_F(MixerOutput, AppliesVolumeDistanceAndSide) {
     for (const Case& c : {Case{{0, 0, 100}, 0.5f, 0.5, 0.5},  // at the ears
                           Case{{-10, 0, 100}, 1, 1, 1},       // behind, at the edge of the full volume
                           Case{{40, 0, 100}, 1, 0.25, 0.25},  // four times as far
-                          Case{{0, 0, 120}, 1, 0.5, 0.15},    // left
-                          Case{{0, 0, 80}, 1, 0.15, 0.5},     // right
+                          Case{{0, 0, 120}, 1, 0.5, 0.15},    // to the listener's left
+                          Case{{0, 0, 80}, 1, 0.15, 0.5},     // to the listener's right
                           Case{{9000, 0, 100}, 1, 0.125, 0.125},
                           Case{{0, 0, 100}, 0, 0, 0}}) {
         mixer->SetEmitter(tone, {c.position, 10, 80});
@@ -187,7 +187,7 @@ TEST_F(MixerOutput, KeepsMusicPlayingDuringManySounds) {
     EXPECT_LT(Listen(0.5).first, 1);
 }
 
-// When a call comes, another window is opened or the game ends, the sound must not break off with a click.
+// When the window is minimised or the game ends, the sound must not break off with a click.
 TEST_F(MixerOutput, PausesAndEndsWithoutAClick) {
     mixer->Play("long", {.loop = true});
     AwaitSound();
