@@ -173,7 +173,7 @@ void Toggle::SetOn(bool on) {
     }
     if (mark_) mark_->SetActive(on);
     if (offMark_) offMark_->SetActive(!on);
-    if (on && group_) {  // last, so that listeners of the others find this one already on
+    if (on && group_) {  // after its own change, so that listeners of the others find this one on
         auto others = group_->toggles_;
         for (auto& other : others)
             if (other && other != this) other->SetOn(false);
