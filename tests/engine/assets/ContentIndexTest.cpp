@@ -61,5 +61,5 @@ TEST_F(ContentIndexTest, SurvivesDamagedIndexFiles) {
     Write("tidemill content 1 99\nAudio\tsea\tAudio/sea.ogg\t0\t0\t1\nLocalization\ten\tLocalization/en.txt\t9\t0\t0\t\n");
     EXPECT_FALSE(index.Load(folder)) << "an incomplete index is refused";
     EXPECT_FALSE(index.Exists("Audio", "sea"));
-    EXPECT_TRUE(index.Exists("Localization", "en")) << "the texts stay, to tell the player";
+    EXPECT_TRUE(index.Exists("Localization", "en")) << "the texts stay, so that players can read what is wrong";
 }

@@ -229,7 +229,7 @@ TEST_F(KeyValueStoreTest, SavesLaterWhatAFullDiskHasRefused) {
     EXPECT_EQ(store->Trouble(), StoreTrouble::DiskFull);
     EXPECT_LT(store->Saved(), frame);
     disk.SetRoom(1 << 30);
-    EXPECT_TRUE(store->Flush()) << "the changes are stored without a new one";
+    EXPECT_TRUE(store->Flush()) << "refused changes are stored, even without a new change";
     EXPECT_EQ(store->Trouble(), StoreTrouble::None);
     EXPECT_GE(store->Saved(), frame);
     EXPECT_EQ(store->Stamp(), frame) << "nothing has changed since";
