@@ -10,7 +10,7 @@ class Scene {
 public:
     const std::string& Name() const { return name_; }
     std::vector<GameObject*> Roots() const { return roots_; }  // a copy of the list
-    GameObject* Find(std::string_view path) const;             // from a root's name on; a single name finds only roots
+    GameObject* Find(std::string_view path) const;             // `path` begins with a root's name; a single name finds only roots
 
 private:
     friend class Scenes;
