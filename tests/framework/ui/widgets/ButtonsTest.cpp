@@ -42,7 +42,7 @@ TEST_F(ButtonsTest, AdvanceButtonClicksWhenItIsPressed) {
     Finger(PointerInput::Kind::Down);
     EXPECT_EQ(clicks, 1);
     EXPECT_GT(ClicksIn(1), 8);
-    button->SetCanTrigger(false);  // as at a milestone
+    button->SetCanTrigger(false);  // as an upgrade row does before a jump
     EXPECT_EQ(ClicksIn(1), 0);
     int before = clicks;
     Finger(PointerInput::Kind::Up, {10, 10});
