@@ -24,5 +24,5 @@ private:
     std::optional<float> HeightAboveSheet() const;
     void OnPopFinish();
     Ref<PromptPopPanelCom> m_panel;
-    std::deque<Ref<Rises>> _tweens;  // messages that are still rising, oldest first
+    std::deque<Ref<Rises>> _tweens;  // the newest messages, oldest first; each may still be rising
 };

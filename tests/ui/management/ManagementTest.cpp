@@ -214,7 +214,7 @@ TEST_F(ManagementTest, HeldButtonStopsBeforeANewShip) {
     EXPECT_EQ(Shown(row + "Center/TopDesc"), "New ship at Lv 20");
     wharf.SetCurrentShipAmountLv(20);
     panel->UpdateUI(wharf, {});
-    EXPECT_EQ(Shown(row + "Center/TopDesc"), "More fish on board");  // there is no other ship
+    EXPECT_EQ(Shown(row + "Center/TopDesc"), "More fish on board");  // no other ship follows
 }
 
 // ---------------------------------------------------------------- managers
