@@ -67,7 +67,7 @@ struct AppFlags {
     bool CantOpenPanelBtn = false;              // the theme park's tutorial hides the buttons that open panels
     bool isBuyDiscounted = false;               // a discounted offer was bought today, so there is no other one
     bool isEnterCollectTutorial = false;        // a new product is being shown
-    bool isTutorialTips = false;                // the restaurant's tutorial has given its large tip
+    bool isTutorialTips = false;                // the first guest of the restaurant's tutorial has given a tip
     float ScreenHeightMagnification = 1;        // screen height / 1280, only for the log
     float ScreenWidthMagnification = 1;         // screen width / 720, only for the log
     int DeviceAndroidVersion = 33;              // API level of the device
@@ -77,10 +77,10 @@ struct AppFlags {
     bool ChristmasOpenTreeAnim = false;         // the Christmas tree's animation is due
     bool OpenEasterEgg = false;                 // jewel boxes look like Easter eggs
     bool LegoLandChangeBoss = false;            // the next boss of the theme park is in its place
-    int AndroidPStatusBarHeight = 0;            // pixels at the top that the safe area lacks
+    int AndroidPStatusBarHeight = 0;            // pixels at the top that Device::SafeArea() wrongly includes
     bool OpenAndroidPNotchScreenFit = false;    // the device has a notch; only set up to API level 27
     bool IsOpenAnzuAds = false;                 // unused: ads inside the world
-    bool IsHideDebugPanelTitle = false;         // hides the debug panel's title
+    bool IsHideDebugPanelTitle = false;         // hides the debug panel's title and background
     bool IsOpenGiftCode = false;                // shows the button for gift codes in the settings
     bool OpenThinkingDataStrategy = false;      // gift packs of chapters are chosen by analytics
 };

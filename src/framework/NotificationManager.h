@@ -15,7 +15,7 @@ public:
     virtual void CancelAll() = 0;
     virtual void Cancel(int id) = 0;
     virtual std::string LastIntent() = 0;  // data of the notification that opened the game
-    virtual int LastId() = 0;              // its id, or -1 if the game was opened without one
+    virtual int LastId() = 0;              // id of the notification that opened the game; -1 if there was none
 };
 
 // Without a device service, these functions return neutral values.

@@ -28,7 +28,7 @@ TEST(BadgesTest, ParentIsOnWhileAnyChildIs) {
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::Red);
     RedPointHandler::TriggerRed("Shop/A/B", eRedPointType::None);
     EXPECT_EQ(type("Shop/A"), eRedPointType::None);
-    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // turned on directly
+    EXPECT_EQ(type("Shop"), eRedPointType::Red);  // it was turned on directly, not by a badge below it
     RedPointHandler::TriggerRed("", eRedPointType::Red);
 }
 

@@ -21,7 +21,7 @@ static const WorldRules::World* Find(GameType type) {
     return nullptr;
 }
 
-// Empty if the tables don't have the scene's name. Then loading fails, and the player is notified.
+// Empty if the tables don't have the scene's name. Loading this scene then fails.
 std::string GameSceneManager::SceneOf(const WorldRules::World& world) {
     std::string name;
     Try("the name of a world's scene", [&] { name = world.SceneName(); });

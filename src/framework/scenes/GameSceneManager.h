@@ -55,7 +55,7 @@ private:
 
 // What GameSceneManager needs of the loading panel during the first load.
 struct ILoadingProgress {
-    virtual void SetLoadingProgress(float v) = 0;  // the bar takes a second to get there
+    virtual void SetLoadingProgress(float v) = 0;  // the bar takes a second to reach the value
     virtual void Finish() = 0;                     // everything is loaded: fill the bar and close the panel
 
 protected:

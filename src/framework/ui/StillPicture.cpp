@@ -24,7 +24,7 @@ static GameObject* Copy(const GameObject& from, GameObject* parent) {
         for (const ComponentType* type = &part->Type(); type; type = type->base)
             for (const Field& field : type->fields->fields) field.type->copy(field.In(twin), field.In(part));
         twin->OnFieldsSet();
-        // State that isn't a field.
+        // Also copy state that isn't in a field.
         if (const auto* text = dynamic_cast<const Text*>(part)) static_cast<Text*>(twin)->SetVisibleLetters(text->VisibleLetters());
         if (const auto* shade = dynamic_cast<const HoleShade*>(part)) static_cast<HoleShade*>(twin)->SetHole(shade->GetHole());
     }

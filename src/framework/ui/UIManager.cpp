@@ -276,7 +276,7 @@ void UIManager::OnBackToMain() {
     if (AppStatic().GameType == GameType::Normal && rules.ZoomCameraToMachine) rules.ZoomCameraToMachine();
 }
 
-// Newest first. Closing one panel may open or close others.
+// Closes the newest panels first. Closing one may open or close others.
 template <class Test>
 void UIManager::CloseAll(Test&& stays) {
     for (size_t i = m_currentUI.size(); i-- > 0;) {

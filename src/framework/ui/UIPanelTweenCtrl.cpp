@@ -193,7 +193,7 @@ void UIPanelTweenCtrl::MoveOut(const GameObject& go, float sec) {
     picture->SetName(Leaving);
     picture->SetSiblingIndex(go.SiblingIndex());
     auto ends = [picture] { picture->Destroy(); };
-    if (go.LocalPosition().y < 0) {  // its own effect has already moved it down
+    if (go.LocalPosition().y < 0) {  // the panel's own effect has already moved it down
         Tweens::LocalMove(picture, {0, -Canvas::ScreenUnits().y, 0}, sec / 2).SetUnscaled().OnComplete({picture, ends});
         return;
     }

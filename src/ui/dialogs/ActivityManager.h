@@ -4,7 +4,7 @@
 
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 
-// One of these panels. Put it into the panel's .cpp. The function returns whether it opened anything:
+// Lets ActivityManager open a panel. Put it into the panel's .cpp. The function returns whether it opened anything:
 //
 //     static const Greeting sign(ActivityType::SubscriptionSign, [] { return CanSign() && Mgr::uiMgr()->Add<SubscriptionSignPanel>(); });
 //

@@ -105,7 +105,7 @@ GetNewGemPanel* GetNewGemPanel::OpenOwed(int number) {
     if (!prop) return nullptr;
     GetNewGemPanel* panel = OpenPanel(ePropId(prop->PropId), prop->GetBigPropNum(), false);
     if (panel) panel->OnPanelClose.push_back({NoOwner, [number] { OwedRewards::Pay(number); }});
-    else OwedRewards::Pay(number);  // can't be shown, so pay it now
+    else OwedRewards::Pay(number);  // the reward can't be shown, so pay it now
     return panel;
 }
 

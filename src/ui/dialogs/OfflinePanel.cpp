@@ -65,7 +65,7 @@ static void Pay(GameType world, const BigInteger& reward) {
 }
 
 void OfflinePanel::Init() {
-    canBack = false;  // only its buttons pay the income
+    canBack = false;  // only the panel's buttons pay the income
     Mgr::uiMgr()->AddMask(this);
     m_panel = View<OfflinePanelCom>();
     m_panel->continueBtn->OnClick().Add({this, [this] { Pay(_gameType, Reward); }});

@@ -23,7 +23,7 @@ void StepBuildingSites() {
     MarketModel& market = *player.GetMarketModel();
     if (chapter > 1 && market.GetBuildProgress() != BuildProgress::Unlock) market.SetBuildProgress(BuildProgress::Unlock);
     if (chapter == 1 && (stars > 1 || market.GetBuildProgress() == BuildProgress::Build)) Step(market);
-    // The restaurant's tutorial starts the building. This is for players who interrupted the tutorial.
+    // The restaurant's tutorial starts the building, so do nothing before that.
     bool isFarEnough = chapter > 1 || (chapter == 1 && stars > 2);
     if (isFarEnough && Service<ITutorials>().HasFinishOpenResantTutorial()) Step(*player.GetRestaurantModel());
 }

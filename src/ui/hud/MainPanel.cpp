@@ -114,7 +114,7 @@ void MainPanel::OnFrame() {
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
-    CheckNeedStarChangeBtn();  // a tutorial points at these buttons as soon as they are available, which may also depend on the restaurant
+    CheckNeedStarChangeBtn();  // the town's button also depends on the restaurant, and a tutorial points at it as soon as it appears
     StepBuildingSites();
     m_timedOffers->Step();
     CheckClock();

@@ -95,7 +95,7 @@ void ADBtnCom::Show(AdBtnState state) {
     if (light_) light_->SetActive(isOn);
     Need<Button>(Object())->SetInteractable(isOn);
     if (!isOn || couponPlate_.empty()) return;
-    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // may be before Awake()
+    if (plate_.empty()) plate_ = Need<Image>(Object())->SpriteName();  // not in Awake(), because SetTitle() may be called earlier
     Need<Image>(Object())->SetSprite(state == AdBtnState::Coupon ? couponPlate_ : plate_);
 }
 

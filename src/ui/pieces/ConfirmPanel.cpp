@@ -59,7 +59,7 @@ void ConfirmPanel::Show(Question question) {
     question_ = std::move(question);
     All().asked = this;
     canBack = question_.isBackAnAnswer;
-    All().mustBeAnswered = isSystemUI = question_.mustBeAnswered;  // it stays open when the world changes
+    All().mustBeAnswered = isSystemUI = question_.mustBeAnswered;  // such a question stays open when the world changes
     auto caption = [](const std::string& own, const char* usual) { return own.empty() ? Localized(usual) : own; };
     m_panel->TitleTxt->SetText(question_.title);
     m_panel->ContentTxt->SetText(question_.text);

@@ -70,10 +70,10 @@ bool FlightTarget::IsHidden() const {
 Routine FlightTarget::CreateResourceEffect(Vector3 from, int count, Callback<void()> onLanded, std::vector<std::string> pictures, Winnings what) {
     do co_await NextFrame();
     while (IsHidden());
-    if (what.AreShownElsewhere()) {
+    if (what.AreShownElsewhere()) {  // another panel already shows these rewards
         what = {};
         count = 0;
-    }  // another panel already shows them
+    }
     if (count > 0) PlayTinkle();
     Beat beat;
     for (int i = 0; i < count; ++i) {

@@ -1,6 +1,6 @@
 #pragma once
-// A short message about what was just done, or why it wasn't: PromptPopPanel::ShowStr(text). Each message rises and fades out. Several can
-// be visible at the same time.
+// A short message about what was just done, or why it wasn't: PromptPopPanel::ShowStr(text). Each message rises and fades out, earlier if
+// another one appears.
 #include <deque>
 #include <optional>
 
@@ -24,5 +24,5 @@ private:
     std::optional<float> HeightAboveSheet() const;
     void OnPopFinish();
     Ref<PromptPopPanelCom> m_panel;
-    std::deque<Ref<Rises>> _tweens;  // the visible messages, oldest first
+    std::deque<Ref<Rises>> _tweens;  // the newest messages, oldest first; each may still be rising
 };

@@ -9,7 +9,7 @@ class EventArgs;
 class VipNodeCom : public Component {
     REFLECTED
 public:
-    // Set by app/. While it is null, only VIPs come whose gift is in the world.
+    // Opens a VIP's offer. Set by app/. While it is null, only the chest comes, because it is opened in the world.
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;
 
     void Init(EVipType type);

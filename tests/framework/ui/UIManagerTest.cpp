@@ -43,7 +43,7 @@ struct ManagerPanel : UIObject {  // its row in UIConfig has the empty effect
     void Show() override { ++shown; }
     void Hide() override { ++hidden; }
 };
-struct ShopPanel : UIObject {};      // its row has the empty effect, too
+struct ShopPanel : UIObject {};      // its row in UIConfig has the empty effect, too
 struct TaskRewardPanel : UIObject {  // has no row in UIConfig, and a layer above the usual ones
     int GetCurrentSortLayer() override { return 9730; }
 };
@@ -193,7 +193,7 @@ TEST_F(UIManagerTest, ClosesAPanelOnceAfterItsEffect) {
     Finger(PointerInput::Kind::Up);
     Tap();
     EXPECT_EQ(panel->taps, 1);
-    Clock::SetTimeScale(0);  // it closes even if the game is paused
+    Clock::SetTimeScale(0);  // panels close even if the game is paused
     ui.Close<SettingsPanel>();
     ui.Close(panel, false, false);
     Engine::Run(0.1);

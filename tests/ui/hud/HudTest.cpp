@@ -143,7 +143,7 @@ TEST_F(HudTest, VipPaysOnceForAVideo) {
             BigInteger money = Player().GetMoney(), points = Player().GetConstructionPoints();
             int dice = Player().GetAquariumDice();
             Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");
-            if (isSeen && IsShown("VIPPanel")) Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");  // a second tap while it closes
+            if (isSeen && IsShown("VIPPanel")) Click("VIPPanel/Root/InRoot/Center/ButtonSet/ConfirmBtn");  // a second tap while the panel closes
             EXPECT_EQ(done, isSeen);
             EXPECT_EQ(Player().GetMoney() - money, isSeen ? c.money : 0);
             EXPECT_EQ(Player().GetConstructionPoints() - points, isSeen ? c.points : 0);
@@ -324,7 +324,7 @@ TEST_F(HudTest, RewardsCountWhenTheyReachTheCounter) {
     auto gems = [] { return Shown("TopPanel/Top/Currency/Other/GemRoot/GemNum"); };
     auto isFlying = [] { return Scenes::Find("TopPanel")->FindDeep("Flying") != nullptr; };
     int before = Player().GetGem();
-    for (bool isAnnounced : {false, true}) {  // true: the top bar would let it fly itself
+    for (bool isAnnounced : {false, true}) {  // true: the top bar would let the reward fly itself
         PropInfo gift = PropInfo::GetNew(int(ePropId::Gem), 5);
         Player().AddProp(gift, isAnnounced);
         GetPropsPanel::OpenUI({gift}, true, "Gift", {});
@@ -986,7 +986,7 @@ TEST_F(HudTest, LongMessagesStayLonger) {
     struct {
         std::string panel, text;
         std::function<void()> show;
-        float read, gone;  // seconds after which it is still there, and after which it is gone
+        float read, gone;  // seconds after which the message is still there, and after which it is gone
     } const messages[] = {
         {"TipPanel", "BG/InfoTxt", [] { Need<Button>(Find("MainPanel/Bottom/AchieveBtn"))->OnDisabledTap()(); }, 5.8f, 7},
         {"TipPanel", "BG/InfoTxt", [] { TipPanel::Show("Not yet"); }, 2.8f, 4},

@@ -214,7 +214,7 @@ TEST_F(ManagementTest, HeldButtonStopsBeforeANewShip) {
     EXPECT_EQ(Shown(row + "Center/TopDesc"), "New ship at Lv 20");
     wharf.SetCurrentShipAmountLv(20);
     panel->UpdateUI(wharf, {});
-    EXPECT_EQ(Shown(row + "Center/TopDesc"), "More fish on board");  // there is no other ship
+    EXPECT_EQ(Shown(row + "Center/TopDesc"), "More fish on board");  // no other ship follows
 }
 
 // ---------------------------------------------------------------- managers
@@ -237,9 +237,9 @@ TEST_F(ManagementTest, FirstChapterHasFewManagers) {
     EXPECT_EQ(ships, (std::set{1, 2}));
 }
 
-// Two of these managers get their workplace weeks later, with the sailing adventure, and others with the market. All can be hired immediately.
+// Some of these managers get their workplace only with the sailing adventure or the market. All can be hired immediately.
 TEST_F(ManagementTest, ManagersWithCardsInChestsAreListed) {
-    player().ChangeChapter();  // its market opens hours later
+    player().ChangeChapter();  // its market isn't open yet
     Mgr::sceneMgr()->ChangeToScene();
     Engine::Run(10);
     SaveStatic::SetManagerOnlyShowOwned(true);

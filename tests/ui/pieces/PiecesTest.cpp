@@ -162,7 +162,7 @@ TEST_F(PiecesTest, PromptPopPanelClosesAfterTheLastMessage) {
     EXPECT_TRUE(IsOpen("WaitingPanel"));
 }
 
-// A finger may be buying there.
+// A finger may be on one of these buttons, to buy something.
 TEST_F(PiecesTest, MessagesDontCoverTheButtonsOfASheet) {
     game->OpenPanel("MachinePanel");
     Engine::Run(1);
@@ -229,7 +229,7 @@ TEST_F(PiecesTest, VideoButtonKeepsATitleSetWhileHidden) {
     EXPECT_EQ(button->Find("Face/Title")->Get<Text>()->GetText(), "Value x2");
 }
 
-// If it was the last coupon, the next tap doesn't start a video, either.
+// After the last coupon, a quick tap doesn't start a video, either.
 TEST_F(PiecesTest, QuickTapsSpendOneCoupon) {
     GameObject* button = Build("VideoButton");
     int gifts = 0;

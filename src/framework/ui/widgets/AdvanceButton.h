@@ -53,7 +53,7 @@ private:
     ContinuousClick canContinuousClick_{false};
 };
 
-// A plain button with a separate signal for taps while it is disabled.
+// A plain button. onClickDis() is another name for its OnDisabledTap().
 class DelayPressButton : public Button {
     REFLECTED
 public:

@@ -6,7 +6,7 @@
 
 // The movement of a value from `from` to `to`.
 struct Glide {
-    float from = 0, to = 0, time = 0;  // time: seconds since it began
+    float from = 0, to = 0, time = 0;  // time: seconds since the movement began
     // Advances by `delta` seconds and returns the new value.
     float Step(float delta, float duration, Ease ease);
 };

@@ -68,7 +68,7 @@ private:
     Signal<> onArrived_;
 };
 
-// A character that breathes and sways a little. In real time, because the game may be paused or faster than usual.
+// Lets a character or a boat breathe and sway a little. In real time, because the game may be paused or faster than usual.
 class Breathes : public Component {
     REFLECTED
 public:

@@ -48,12 +48,12 @@ TEST_F(BarsTest, GrowFromTheGivenSide) {
     auto* bar = ui->Find("Bar")->Get<UGUIProgressBarCom>();
     GameObject* fg = ui->Find("Bar/Fg");
     auto edges = [&] { return Vector2(fg->LocalPosition().x + fg->Rect()->Local().x, fg->LocalPosition().x + fg->Rect()->Local().XMax()); };
-    EXPECT_EQ(fg->Rect()->Size().x, 0);  // nothing is done yet
+    EXPECT_EQ(fg->Rect()->Size().x, 0);  // the progress is still 0
     bar->SetProgress(0.456f, Immediately, "46 %");
     EXPECT_FLOAT_EQ(bar->targetProgress, 0.46f);
     EXPECT_NEAR(edges().x, 100 - 92, 1e-3);
     EXPECT_NEAR(edges().y, 100, 1e-3);
-    EXPECT_GT(fg->Get<Image>()->Color().r, 0.5f);  // it flashes
+    EXPECT_GT(fg->Get<Image>()->Color().r, 0.5f);  // the bar flashes when its value changes
     Engine::Run(1);
     EXPECT_EQ(fg->Get<Image>()->Color(), (Color{0, 0, 0, 1}));
     bar->SetProgress(7, Smooth, "");

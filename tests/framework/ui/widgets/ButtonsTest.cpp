@@ -42,7 +42,7 @@ TEST_F(ButtonsTest, AdvanceButtonClicksWhenItIsPressed) {
     Finger(PointerInput::Kind::Down);
     EXPECT_EQ(clicks, 1);
     EXPECT_GT(ClicksIn(1), 8);
-    button->SetCanTrigger(false);  // as at a milestone
+    button->SetCanTrigger(false);  // as an upgrade row does before a jump
     EXPECT_EQ(ClicksIn(1), 0);
     int before = clicks;
     Finger(PointerInput::Kind::Up, {10, 10});
@@ -107,7 +107,7 @@ TEST_F(ButtonsTest, QuickTapsDontPayWhenThePriceChangesToGems) {
     button->OnItemChanged();
     button->SetCurrency("gem", true);
     Engine::Run(1);
-    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "the button isn't grey before the first tap on another thing";
+    EXPECT_EQ(picture->SpriteName(), "ui/button_orange") << "when the button sells another thing, it isn't grey before the first tap";
     Tap();
     EXPECT_EQ(clicks, 12);
     EXPECT_EQ(picture->SpriteName(), "ui/button_grey");
