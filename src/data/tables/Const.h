@@ -1,6 +1,6 @@
 #pragma once
 // Constants that the whole game shares: names of analytics events, shop ids, limits and tuning values. The remote configuration's defaults
-// and all values that differ between builds are in content/settings/.
+// and values that differ between builds are in content/settings/.
 #include <array>
 #include <vector>
 
