@@ -15,7 +15,7 @@ public:
     virtual void RecordTime() = 0;  // saves the current time as the time at which the player left
     virtual void Dispose() = 0;
     virtual void OnAnswered() = 0;
-    // An offer is waiting until no other panel is open.
+    // Whether an offer waits until no other panel is open.
     virtual bool IsWaiting() const = 0;
 };
 

@@ -206,7 +206,7 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
         ++count;
     }
     if (count == 0) return 0;
-    // The machines' income grows in jumps, the crates' prices in small steps. These limits keep the market worthwhile, but not more than that.
+    // Keep the price between two shares of the factory's income, because the income grows in jumps, but prices grow in small steps.
     BigInteger price = NumberUtils::MultiFloat(sum, 1 / float(count)), minute = GetAllMachineIncomePerMin();
     if (minute.Sign() <= 0) return price;
     // Limits for one crate, as shares of the factory's income per minute; each price level raises both by PerLevel.

@@ -1,4 +1,4 @@
-// Pays all rewards of the game.
+// Pays rewards: what the player gets for each kind of prop.
 
 #include "core/EvtDispatcher.h"
 #include "core/ExpansionMethod.h"

@@ -10,7 +10,7 @@ static const GuideData& RowOf(int id) {
 }
 
 GuideModel::GuideModel(int id, GameObject* target, bool targetIsShow) : _data(RowOf(id)), _targetIsShow(targetIsShow) {
-    std::string key = "Guide" + std::to_string(id);  // the key of the step's text, which comes with the table
+    std::string key = "Guide" + std::to_string(id);  // key of the step's text
     _descs = _data.Desc == "-1" ? _data.Desc : Localized(key);
     SetTarget(target);
 }

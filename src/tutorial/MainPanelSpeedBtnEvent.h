@@ -28,7 +28,7 @@ private:
     Tween pulse_;
 };
 
-// The same button without a gauge and a hand.
+// A speed-up button without a gauge and a hand.
 class SpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
     REFLECTED
 public:

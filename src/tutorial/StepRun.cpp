@@ -17,7 +17,7 @@ void StepRun::Guard(F&& part) {
     try {
         part();
     } catch (...) {
-        LogFailure(fmt::format("step {} of the lesson {} (skipped)", panel_.Index(), panel_.Script()->type.text).c_str());
+        LogFailure(fmt::format("step {} of the tutorial {} (skipped)", panel_.Index(), panel_.Script()->type.text).c_str());
         Finish();
     }
 }
@@ -46,7 +46,7 @@ void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
 }
 
 void StepRun::SkipMissing() {
-    Log::Info("the lesson {} skips step {}: there is no {}", panel_.Script()->type.text, panel_.Index(), step_.target);
+    Log::Info("the tutorial {} skips step {}: there is no {}", panel_.Script()->type.text, panel_.Index(), step_.target);
     Finish();
 }
 
@@ -70,7 +70,7 @@ void StepRun::OnOtherTap() {
         lateTaps_ = 0;
         return;
     }
-    Log::Error("the lesson {} went on without the end of step {}", panel_.Script()->type.text, panel_.Index());
+    Log::Error("the tutorial {} continued without the end of step {}", panel_.Script()->type.text, panel_.Index());
     Finish();
 }
 

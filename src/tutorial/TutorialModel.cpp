@@ -77,7 +77,7 @@ private:
 };
 const Record record;
 
-// The analytics event for a finished tutorial. Other tutorials are counted by TutorialPanel only.
+// The analytics event for a finished tutorial; null for tutorials that only TutorialPanel counts.
 const char* EventOf(TutorialModel::Flag flag) {
     using T = TutorialInfo;
     static const std::pair<TutorialModel::Flag, const char*> events[] = {

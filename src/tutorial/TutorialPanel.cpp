@@ -88,9 +88,9 @@ void TutorialPanel::Finish() {
     Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // the panel's object exists until the end of the frame
     TutorialModel::Inst().Set(script.flag);
     if (script.leadsBack) LeadBack();
-    if (script.onFinish) Try("what follows a lesson", script.onFinish);
+    if (script.onFinish) Try("what follows a tutorial", script.onFinish);
     EvtDispatcher::Trigger(Events::OnTutorialFinish);
-    if (script.afterwards) Try("what follows a lesson", script.afterwards);
+    if (script.afterwards) Try("what follows a tutorial", script.afterwards);
 }
 
 void TutorialPanel::LeadBack() {
@@ -104,7 +104,7 @@ void TutorialPanel::LeadBack() {
 void TutorialPanel::Close() {
     if (run_) Leave();
     late_.clear();
-    if (script_ && script_->switchOff) Try("what ends with a lesson", script_->switchOff);
+    if (script_ && script_->switchOff) Try("what ends with a tutorial", script_->switchOff);
     m_panel->EvtPermeate->LetGo();
     m_panel->panel = nullptr;
     AppStatic().OpenTutorialPanel = false;
@@ -156,7 +156,7 @@ void TutorialPanel::ActLate() {
         }
         TutorialStep::Act act = late_[i].act;
         late_.erase(late_.begin() + ptrdiff_t(i));
-        if (act) Try("a step of a lesson", act);
+        if (act) Try("a step of a tutorial", act);
     }
 }
 

@@ -32,7 +32,7 @@ struct TutorialStep {
     // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration. Count: the step's number.
     float seconds = 0;
     Events event = Events::None;  // ends Wait and Follow
-    // Wait: called after the event or the time, but not if `until` ends the step. Tap: called after each tap, after the target's own reaction.
+    // Wait: called after the event, and after `seconds`. Tap: called after each tap, after the target's own reaction.
     Act act = nullptr;
     // Tap: ends as soon as the target was pressed and this is true. Wait: also ends when this is true.
     Test until = nullptr;

@@ -159,7 +159,7 @@ TEST_F(OfflineTimeTest, WaitsWithAnOfferUntilOtherPanelsClose) {
         EXPECT_EQ(panels.opened, "");
         EXPECT_EQ(MinutesAtStart(0), 60) << "the absence is saved while the offer waits";
         *isHeld = false;
-        panels.isCovered = true;  // another panel covers the world, for example with the round's reward
+        panels.isCovered = true;  // another panel covers the world, for example with the reward of a fishing round
         Engine::Run(2);
         EXPECT_EQ(panels.opened, "");
         panels.isCovered = false;

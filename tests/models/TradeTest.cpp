@@ -146,7 +146,7 @@ TEST_F(PlayerTest, BuildingTimeIsTheSameInAllTimeZones) {
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
         Clock::SetZone(-360);  // the player flies far to the west
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1000, 1);
-        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(-100));  // and watches a video there
+        building->SetUnlockTime(building->GetUnlockTime().AddSeconds(-100));  // the player watches a video in the new time zone
         EXPECT_NEAR(building->GetMaxUnlockTime(), seconds - 1100, 1);
         building->SetUnlockTime(building->GetUnlockTime().AddSeconds(100));
         Clock::SetZone(0);

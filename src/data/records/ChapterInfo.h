@@ -73,7 +73,7 @@ struct MissionInfo {
     static MissionInfo GetNewMissionInfo(int missionId, int value) { return {missionId, value, false}; }
 };
 
-struct MissionTrackInfo {  // when a mission was first shown
+struct MissionTrackInfo {  // when a mission was first shown; at present, no code records it
     int MissionId = 0;
     std::string OpenTime;
     FIELDS(MissionId, OpenTime)

@@ -18,7 +18,7 @@ std::string Read(const std::string& fileName);
 // ---- plain files
 template <class T>
 void WriteToPath(const std::string& fileName, const T& object);  // writes JSON; a failure is only logged
-std::string ReadFromPath(const std::string& fileName);           // this function and the next throw as those above do
+std::string ReadFromPath(const std::string& fileName);           // this function and the next throw std::runtime_error on failure
 template <class T>
 T GetDataFromByte(std::string_view data, const std::string& what = "the record");
 // Creates missing folders, too. An existing file is kept.

@@ -27,7 +27,8 @@ struct PropInfo {
     void SetPropId(int t) { PropId = t; }
     int GetExtNum() const { return _extNum; }
     void SetExtNum(int num) { _extNum = num; }
-    // The amount times Multiple, never negative. If PropNum times Multiple is too large for an int, returns 0.
+    // The amount times Multiple, never negative. For an amount in BigPropNum, a Multiple below 1 counts as 1. If PropNum times Multiple is
+    // too large for an int, returns 0.
     int RealNum() const;
     BigInteger GetBigPropNum() const;  // at least 1 if the amount comes from PropNum
     std::string GetIconUrl() const;

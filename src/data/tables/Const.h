@@ -1,6 +1,6 @@
 #pragma once
 // Constants that the whole game shares: names of analytics events, shop ids, limits and tuning values. The remote configuration's defaults
-// and all values that differ between builds are in content/settings/.
+// and values that differ between builds are in content/settings/.
 #include <array>
 #include <vector>
 
@@ -68,7 +68,7 @@ constexpr const char *VipAdShopId = "VIPClub", *OfflineManShopId = "OffLineManag
 constexpr const char *SailingAdventurePrefix = "SailingAdventure_Event_{0}_{1}", *SailingAdventureTop = "Top",
                      *SailingAdventureDialog = "Dialog", *SailingAdventureOption = "Option_{0}";
 
-// ---- limits, times and factors. Times are in seconds
+// ---- limits, times, factors and ids. Times are in seconds
 constexpr int MACHINE_MAX_LEVEL = 500, MACHINE_MAX_SPEED_LEVEL = 50, SHIP_MAX_SPEED_LEVEL = 25, SHIP_MAX_AMOUNT_LEVEL = 25,
               MANAGER_MAX_LEVEL = 10, MACHINE_MESH_LV_GAP = 25, MAX_MACHINE_MESH_LV = 2, MarketUpgradeIndex = 4, MarketQueueCount = 10,
               GuidingOrderIndex = 5, ClickPowerMax = 50, DEFAULT_FREE_NUM_BOX = 5, DEFAULT_FREE_NUM_GEM = 4, NetFishVipPartnerTicket = 5,

@@ -31,7 +31,7 @@ protected:
 
 // The board's button on the main screen.
 struct IMergeGemNode {
-    enum class State { None, Box, Exclaim, Reward };  // boxes are waiting, the board is full, coins can be collected
+    enum class State { None, Box, Exclaim, Reward };  // Box: boxes are waiting; Exclaim: the board is full; Reward: coins can be collected
     virtual void ChangeState(State state, int Num) = 0;
     virtual void GetNewBox(int boxCount, int extraId) = 0;
 

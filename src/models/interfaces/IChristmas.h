@@ -12,7 +12,7 @@ struct ChristmasInfo;
 struct IChristmas : Tracked {
     virtual std::vector<RoomModel*> RoomModels() { return {}; }
     virtual WarehouseModel* GetWarehouseModel() { return nullptr; }
-    virtual void OnGetMoney(const BigInteger&) {}  // Christmas coins earned while the event is open
+    virtual void OnGetMoney(const BigInteger&) {}  // call it when the player has earned Christmas coins
     virtual void UpgradeManager() {}               // a manager of the village was upgraded
     virtual void Rebind(ChristmasInfo&) {}         // call it when the player's records have been replaced
 };

@@ -6,8 +6,9 @@
 struct IFactoryIncome : Tracked {
     // Coins a minute. For a machine that isn't built yet: what it will earn.
     virtual BigInteger PerMinute(MachineModel& machine) { return machine.WithBuffs(machine.GetCurrentIncomePerMin()); }
-    // How the next level changes the income of the whole line. It can fall, because the machine then takes fish that the machines behind it need.
+    // How the next level changes the income of the whole line; in the Christmas village, only that of the machine. A line's income can
+    // fall, because the machine then takes fish that the machines behind it need.
     virtual BigInteger NextLevelBrings(MachineModel&, OperationType) { return {}; }
-    // Whether upgrading the ship's load to its highest level would make up for that fall. It doesn't if the belt can't carry more.
+    // Whether the ship's highest load level would make up for a fall of the line's income. It doesn't if the belt can't carry more.
     virtual bool LargerLoadsMakeUp(MachineModel&, OperationType) { return false; }
 };

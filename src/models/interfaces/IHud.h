@@ -1,5 +1,5 @@
 #pragma once
-// The harbour's main screen, as other code makes room on it. These functions do nothing while it is closed.
+// Functions with which other code makes room on the harbour's main screen. They do nothing while it is closed.
 #include "models/interfaces/Service.h"
 
 struct IHud : Tracked {

@@ -3,6 +3,6 @@
 #include "models/interfaces/Service.h"
 
 struct IInterstitials : Tracked {
-    virtual void TryShowInterstitialAD() {}    // shows one if it is time for the next
-    virtual void ForceShowInterstitialAD() {}  // shows one after the player has taken a gift
+    virtual void TryShowInterstitialAD() {}    // announces one if it is time for the next
+    virtual void ForceShowInterstitialAD() {}  // shows one after the player has taken free coins without a video
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The theme park, as the rest of the game uses it. BalanceChanged() notifies it of its balances.
+// The theme park, as the rest of the game uses it. BalanceChanged() is called when one of its balances has changed.
 #include <vector>
 
 #include "core/Kinds.h"

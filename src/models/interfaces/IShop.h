@@ -45,7 +45,7 @@ struct IShop : Tracked {
     virtual std::string GemsFor(int /*price*/) { return "Gem2"; }
     // Price of a game without ads; 0 until the store has answered.
     virtual float NoAdPrice() { return 0; }
-    virtual std::string NoAdPriceText() { return ""; }  // that price with its currency
+    virtual std::string NoAdPriceText() { return ""; }  // price of a game without ads, with its currency
     virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }
 };

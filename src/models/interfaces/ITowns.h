@@ -44,7 +44,7 @@ struct ITownBuildings : Tracked {
         BigInteger pieces, levelUpCost;
     };
     virtual std::vector<Building> Current() { return {}; }     // buildings of the current town
-    virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money that is waiting there
+    virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money that is waiting in that town
 };
 
 // The town's shop shows its six daily items in cells of its own. A copy of a bought item rises from its cell.

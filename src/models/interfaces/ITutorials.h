@@ -17,7 +17,7 @@ struct ITutorials : Tracked {
     virtual bool HasFinishTownTutorial() { return true; }
     virtual bool HasFinishVipAdTutorial() { return true; }
     virtual bool HasFinishMarketTutorial() { return true; }
-    // The managers' panel lists those of the sailing adventure only after this tutorial.
+    // The managers' panel lists the managers of the sailing adventure only after this tutorial.
     virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }
     virtual bool Has(const TutorialFlag&) const { return true; }  // whether the tutorial with this flag is finished
     virtual void Set(const TutorialFlag&, bool /*isOver*/ = true) {}

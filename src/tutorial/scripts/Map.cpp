@@ -32,7 +32,7 @@ static const Tutorial openMap{{
         Rest(0.1f),
         Tap("Map"),
         Rest(0.5f),
-        Say("TutorialOpenMap2").TextAbove(),  // she talks about the button below
+        Say("TutorialOpenMap2").TextAbove(),  // the guide talks about the button below
     },
 }};
 

@@ -44,7 +44,7 @@ static const Tutorial order{{
         Do(0.1f, &WakeOrders),
         Tap("Orders"),
         Rest(0.2f),
-        Say("TutorialOrder3").WithoutGuide(),  // she would cover the order
+        Say("TutorialOrder3").WithoutGuide(),  // the guide would cover the order
         Tap("AcceptOrder").CountsAsFinished(),
         Do(0.2f, &CloseDesk),
         Follow("TruckPlace", Events::OnOrderStateChange).EndsRush(),

@@ -116,7 +116,7 @@ private:
 
 // Whether the random player caused the error: they ignore what tutorials ask for, and turn the network off.
 static bool IsHisDoing(const std::string& error) {
-    return error.find("went on without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
+    return error.find("continued without the end of step") != std::string::npos || error.find("NetworkError") != std::string::npos;
 }
 
 static void Fiddle(Robot& robot, unsigned seed, int taps, bool isRough) {

@@ -92,7 +92,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
     using Kind = TutorialStep::Kind;
     if (TutorialPanel* tutorial = TutorialPanel::Current(); !tutorial || !tutorial->Script()) throw RobotError("no tutorial is open");
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    size_t complaints = Log::Find("the lesson").size();
+    size_t complaints = Log::Find("the tutorial").size();
     double first = Clock::RealNow(), since = first;
     size_t now = size_t(-1);
     int taps = 0;
@@ -151,7 +151,7 @@ static void FollowHand(Robot& robot, const std::string& folder, size_t until = s
         ++taps;
         robot.TapAt(tutorial->Screen().PointedPixels());
     }
-    auto found = Log::Find("the lesson");
+    auto found = Log::Find("the tutorial");
     if (found.size() > complaints) throw RobotError(steps + found.back());
     ExpectWhole(*script, now, steps);
     robot.Print(fmt::format("{}{:5.1f} s  over", steps, Clock::RealNow() - first));
@@ -173,7 +173,7 @@ static void GoHome(Robot& robot) {
 }
 
 static TutorialName Forget(Words& words) {
-    const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a lesson")).c_str());
+    const TutorialScript* script = TutorialMgr::ScriptOf(std::string(words.Next("a tutorial")).c_str());
     if (!script) throw RobotError("there is no such tutorial");
     TutorialModel::Inst().Set(script->flag, false);
     return script->type;
