@@ -25,7 +25,7 @@ class Game {
 public:
     explicit Game(const GameSettings& settings);
     ~Game();
-    // Ends the game as a player does: it is notified, and everything is on the disk afterwards.
+    // Ends the game as if the player had closed it: notifies all components, then writes the saved game to the disk.
     void Quit();
     bool HasArrived() const;  // the first chapter is loaded and can be played
     // Whether the player seems to be away: a minute without a touch, or three while a panel is open. False during the start-up, a tutorial

@@ -18,12 +18,12 @@ public:
     void Update() override;
 
 protected:
-    virtual void Prepare() {}  // for listeners that must exist before owed rewards are paid
+    virtual void Prepare() {}  // called before owed rewards are paid
     virtual void Build() = 0;
     virtual std::string Music() const = 0;
     virtual float MusicVolume() const { return 1; }
     virtual bool HearsSea() const { return false; }
-    virtual void Leave();      // on Back, while only the world's main panel is open
+    virtual void Leave();  // on Back or Home, while only the world's main panel is open
     bool IsBuilt() const { return isBuilt_; }
 
 private:

@@ -41,7 +41,7 @@ TEST_F(ContentTest, EveryTemplateOpens) {
 }
 
 TEST_F(ContentTest, EverySceneOpens) {
-    RunUntil(InHarbour, 10);  // the first scene is set up only when the harbour is loaded
+    RunUntil(InHarbour, 10);  // wait until the start-up has loaded its own scene
     for (const std::string& name : Assets::Names("Scene")) {
         Scenes::Load(name);
         Engine::Run(1);

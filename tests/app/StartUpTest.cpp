@@ -331,7 +331,7 @@ TEST_F(CloudStartTest, GameFromTheCloudReplacesARunningOne) {
     EXPECT_TRUE(InHarbour()) << "a game that can't be read doesn't end the current one";
 }
 
-// For example, a game that was played on another device until yesterday.
+// For example, a game that was last played on another device an hour ago.
 TEST_F(CloudStartTest, TimeAwayIsPaidForAGameFromTheCloud) {
     Start();
     Engine::Run(7);

@@ -109,7 +109,7 @@ void S1::OnPause(bool) {
     if (IsBuilt()) CountPlayTime();
 }
 
-// Has no effect until something has stored a time greater than 0.
+// Has no effect in new games: their time is 0, and nothing else stores a first value.
 void S1::CountPlayTime() {
     PlayerRecordModel& record = *DataStatic::playerRecord();
     if (record.GetGameTime() > 0) record.SetGameTime(lastGameTime + int(Clock::Now() - begun_));

@@ -1,4 +1,4 @@
-// The flap between the porters and the vehicle that takes an order away. It is down while the vehicle is loaded.
+// The flap between the porters and the vehicle that takes an order away. It is down while an order is being delivered.
 #include "engine/data/Fields.h"
 #include "engine/tween/Tween.h"
 #include "missions/OrderManager.h"

@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // makes up for the distance covered while slowing down
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the slow start loses the distance that the ship covered while slowing down
     if (wake_) wake_->Play();
 }
 

@@ -89,7 +89,7 @@ void MarketRoomCom::Update() {
     if (next_.IsFinish()) Send();
 }
 
-// Sends a resident from each door. From the third chapter on, there are two.
+// Sends one resident; from the third chapter on two, one from each door.
 void MarketRoomCom::Send() {
     constexpr float Rest = 1;
     next_.Reset();

@@ -98,7 +98,7 @@ private:
     int building_ = 0;
 };
 
-// What a square of the theme park's board gives, or how many gems a chest holds. Any touch hides it.
+// What a square of the theme park's board gives, or how many gems the boss's chest holds. Any touch hides it.
 class LegoTokenDetailBubble : public BubbleCom {
     REFLECTED
 public:

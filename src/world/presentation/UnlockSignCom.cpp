@@ -13,8 +13,8 @@ void UnlockSignCom::Start() {
     if (GameObject* plate = Object()->Find("yuanjiaojuxing")) plate->SetAngles({0, 45, 0});
 }
 
-// Only the board hops; its shadow stays on the ground. The rest must be shorter than a second, because objects that stay still that long
-// are drawn again as a part of the ground.
+// Only the board hops; its shadow stays on the ground. The rest must be shorter than a second: models that look the same for a second are
+// drawn into a texture for the next frames, and each hop would draw that anew.
 Tween UnlockSignCom::Hop(GameObject& sign) {
     constexpr float Height = 0.6f, Half = 0.24f, Rest = 0.7f;
     GameObject* board = sign.Find("Body");

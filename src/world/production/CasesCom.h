@@ -83,7 +83,7 @@ protected:
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual void OnOpened();
     virtual bool IsStored() const;  // whether the warehouse stores it at the end of the end belt; otherwise it is sold
-    virtual bool RideIn(AfterCB after);  // moves into the warehouse, out of sight; false: the heaps are here in the open
+    virtual bool RideIn(AfterCB after);  // moves into the warehouse, out of sight; false: the heaps are in the open, and the crate hops onto one
     virtual void OnStored();             // called when the warehouse has the crate
     void LeaveSlot();  // leaves the slot and the parent
     virtual void UpdateTap();

@@ -41,7 +41,7 @@ std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
     return incomes;
 }
 
-// Boxes a minute that a ship's trolley brings. It fetches one box in each round.
+// Boxes a minute that the trolley of one wharf brings. It fetches one box in each round.
 static double BoxesPerMinute(int useIndex) {
     // Rounds: length of the rail in metres; Hooks: seconds for lifting and putting down.
     static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;

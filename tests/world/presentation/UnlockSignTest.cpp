@@ -6,7 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/assets/Template.h"
 
-// An object that looks the same for a second is drawn as a part of the ground. With each hop, that would have to be drawn again.
+// Models that look the same for a second are drawn into a texture for the next frames. Each hop after a long rest would draw that anew.
 TEST(UnlockSignTest, HopsWhileAffordableWithoutLongRests) {
     Context context;
     auto pattern = Templates::Parse("<Object has='UnlockSignCom'><Model name='yuanjiaojuxing'/></Object>", "Sign.xml");

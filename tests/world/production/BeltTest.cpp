@@ -209,8 +209,8 @@ TEST_F(BeltTest, SellsCratesThatTheWarehouseDoesNotStore) {
     }
 }
 
-// Table prices are fixed while the machines' income jumps. So a crate is worth at least a ten-thousandth of four minutes' income, times the
-// selling manager's factor.
+// Table prices are fixed while the machines' income jumps. So a crate is worth at least 0.04% of a minute's income, times the selling
+// manager's factor.
 TEST_F(BeltTest, CratePricesGrowWithTheMachinesIncome) {
     auto tables = Tables();
     for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";

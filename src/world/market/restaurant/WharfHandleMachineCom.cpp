@@ -49,7 +49,7 @@ RestaurantPreInBoxCom* WharfHandleMachineCom::NewBox(Vector3 place, float tilt) 
 }
 
 // ---------------------------------------------------------------- filling
-// The more crates the ships bring than the machines can use, the larger the boxes.
+// The higher the ship's load level, and the less the machines take, the larger the boxes.
 int WharfHandleMachineCom::GetNeedCount() const {
     if (type_ == SeafoodType::Salmon && !Service<ITutorials>().HasFinishResantTutorial()) return 0;
     int left = wharf_->GetCurrentShipAmountLv();

@@ -17,7 +17,7 @@ public:
     bool IsOpen() const { return isOpen_; }
 
     int GetNeedCount() const;  // a box closes with the next crate after this number
-    // `left`: crates of a ship's trip that the machines can't use.
+    // `left`: the ship's load level, minus the crates that the machines of its line take for a batch.
     static int BoxSize(int left) { return left < 2 ? 1 : left < 4 ? 3 : left < 7 ? 6 : left < 11 ? 10 : 20; }
     int WaitingBoxes() const { return int(rack_.size()); }
     GameObject* TakeBox();     // the box that has waited longest, or null
