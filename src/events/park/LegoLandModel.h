@@ -52,7 +52,7 @@ public:
     void SetCurrentPlayerIndex(int index);
     int RewardMagnification() const;  // factor of the next square's reward
     void SetNextRewardsMagnification(int magnification);
-    int DiceMagnification() const;  // factor of the next roll
+    int DiceMagnification() const;  // pairs of dice in the next roll: 1 or 2
     void SetNextDiceMagnification(int magnification);
     int GetRemainedArtilleryBullet() const;
     void SetRemainArtilleryBullet(int remained);
