@@ -58,7 +58,7 @@ public:
     void SetRemainArtilleryBullet(int remained);
 
     // ---- monsters
-    std::vector<LegoMonsterData> monsters;  // they follow each other in a circle
+    std::vector<LegoMonsterData> monsters;  // after the last monster, the first one follows
     void InitializeMonsterData();
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;

@@ -135,7 +135,8 @@ TEST_F(ChristmasSceneTest, ShopOverTheBoardShowsTheBalances) {
     EXPECT_TRUE(IsShown(counters));
 }
 
-// The counter falls with the tap. The prize is paid a moment later; then full lines light up, and then the next cell can be opened.
+// The number of vouchers on the screen falls with the tap. The prize is paid a moment later; then full lines light up, and then the next
+// cell can be opened.
 TEST_F(ChristmasSceneTest, OpeningACellTakesItsTime) {
     for (auto [skips, back] : {std::pair(false, 2.5), {true, 0.3}}) {
         SCOPED_TRACE(skips);
