@@ -36,7 +36,7 @@ protected:
     IBingoCell* BackwardSlashRewardData() const { return _dataProvider->GetBackwardSlashReward(); }
 
     template <class Cell>
-    void ShowWith();                                               // gives the lists and diagonals views of this class
+    void ShowWith();                                               // makes `Cell` the class of all views
     virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // called once, when the line has just become full
     static void ShowCells(const Cells& cells);                     // lights up one cell after another; the line's prize is the last step
     void ShowWave(Callback<void()> over);                          // turns the cards from corner to corner, then calls `over`

@@ -15,7 +15,7 @@ public:
 protected:
     BeltPlaces PlacesOnBelt() const override;
     GameObject* LookAt(int index) const override;
-    float BubbleSize() const override { return 0.8f; }  // larger than in the harbour, because the village is seen from farther away
+    float BubbleSize() const override { return 0.8f; }  // larger than in the harbour, because wide windows show the village from farther away
     void OnMachineUnlock(const EventArgs& args) override;
 
 private:

@@ -55,7 +55,7 @@ static void OnClickDetail() {
     SailingAdventureToastPanel::OpenPanel(Localized("ChristmasDetail_Tittle"), rules, SailingAdventureToastPanel::Theme::Christmas);
 }
 
-// Shows the rules to players who came by the sleigh and see the board for the first time: their tutorial index is 1.
+// Shows the rules to players who entered the village by its button in the harbour and see the board for the first time: their tutorial index is 1.
 ChristmasBingoPanel* ChristmasBingoPanel::OpenBingoPanel() {
     auto* board = Mgr::uiMgr()->Add<ChristmasBingoPanel>();
     if (TutorialModel& tutorials = TutorialModel::Inst(); board && tutorials.OpenChristmasTutorialIndex() == 1) {

@@ -76,7 +76,7 @@ void ChristmasInitCom::Welcome() {
     if (DataStatic::player()->GetAllUnlockChristmasMachine().empty()) showing_ = ShowBeginning();
 }
 
-// Shows the whole village to a new player, then the place of the first machine.
+// Shows a new player the place of the first machine.
 Routine ChristmasInitCom::ShowBeginning() {
     co_await Seconds(1.5f);
     auto* camera = CameraMovementController::inst();

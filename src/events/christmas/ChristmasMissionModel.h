@@ -47,7 +47,7 @@ public:
     void SetPrevModel(ChristmasMissionModel* mission) { before_ = mission; }
     void SetNextModel(ChristmasMissionModel* mission) { next_ = mission; }
     bool IsLineLastMission() const { return !next_ || next_->line_ != line_; }
-    // The next unclaimed mission of its line, or the line's last one if all are claimed; null for the last one.
+    // The next unclaimed mission of its line, or the line's last one if all are claimed; null if this mission is the line's last one.
     ChristmasMissionModel* Successor() const;
 
     // ---- progress
@@ -55,7 +55,7 @@ public:
     MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
-    void OpenRefresh();  // updates what the village knows, because it may have changed while the event was closed
+    void OpenRefresh();  // saves the progress that the village knows, and updates the mission's row
     Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks the mission as claimed and pays; does nothing unless it is ready
 

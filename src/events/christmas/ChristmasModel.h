@@ -70,7 +70,7 @@ protected:
     void OnOpen() override;
 
 private:
-    static constexpr int GrownUp = 7;  // most full boards that are counted
+    static constexpr int GrownUp = 7;  // full boards above this number aren't counted
     void MakeBoard();
     ChristmasInfo* info_ = nullptr;
     DateTime lastSignOnTime_;  // parsed from the record, because it is compared every second

@@ -59,7 +59,7 @@ public:
     bool BingoAnimationNotPlaying() const { return notPlaying_; }
     void SetBingoAnimationNotPlaying(bool value);
     Signal<bool> onBingoAnimationPlayStateChanged;
-    void EndBingoShows();  // resets these states; call it when the board opens or closes
+    void EndBingoShows();  // resets the states of the board's animations; call it when the board opens or closes
 
 private:
     Ref<ChristmasModel> model_;

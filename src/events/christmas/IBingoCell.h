@@ -47,5 +47,5 @@ struct IBingoInitialDataProvider : Tracked {
     virtual const Cells& GetVerticalReward() const = 0;   // one prize for each column
     virtual const Cells& GetHorizontalReward() const = 0;    // one prize for each row
     virtual IBingoCell* GetForwardSlashReward() const = 0;   // prize of the diagonal /
-    virtual IBingoCell* GetBackwardSlashReward() const = 0;  // prize of the other diagonal
+    virtual IBingoCell* GetBackwardSlashReward() const = 0;  // prize of the diagonal from the upper left
 };

@@ -18,7 +18,7 @@ public:
     float Death();  // the next monster stays hidden until BossBorn(); AppStatic().LegoLandChangeBoss turns true when it is in place
     float PlayChestOpenAnimation();
     void StopChestOpenAnimation();
-    void ShowHealth(bool isShown);  // hides the hearts, which would cover what some cameras show
+    void ShowHealth(bool isShown);  // shows or hides the hearts, which would cover what some cameras show
 
 private:
     void UpdateCurrentBossInfo();

@@ -68,7 +68,7 @@ BigInteger LegoLandModel::CurrentMoney() const { return NumberUtils::ParseBigInt
 BigInteger LegoLandModel::TotalCumulativeMoney() const { return NumberUtils::ParseBigInteger(info_->totalCumulativeMoney); }
 void LegoLandModel::SetMoney(const BigInteger& value) {
     if (value == CurrentMoney()) return;
-    if (value.Sign() < 0) Log::Error("Wrong LegoLandMoney : {}", value.ToString());  // it is stored as 0
+    if (value.Sign() < 0) Log::Error("Wrong LegoLandMoney : {}", value.ToString());  // a negative balance is stored as 0
     Player().SetLegoLandMoney(value, false);
 }
 int LegoLandModel::LegoBlock() const { return info_->legoBlock; }

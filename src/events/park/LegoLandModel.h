@@ -52,13 +52,13 @@ public:
     void SetCurrentPlayerIndex(int index);
     int RewardMagnification() const;  // factor of the next square's reward
     void SetNextRewardsMagnification(int magnification);
-    int DiceMagnification() const;  // factor of the next roll
+    int DiceMagnification() const;  // pairs of dice in the next roll: 1 or 2
     void SetNextDiceMagnification(int magnification);
     int GetRemainedArtilleryBullet() const;
     void SetRemainArtilleryBullet(int remained);
 
     // ---- monsters
-    std::vector<LegoMonsterData> monsters;  // they follow each other in a circle
+    std::vector<LegoMonsterData> monsters;  // after the last monster, the first one follows
     void InitializeMonsterData();
     const LegoMonsterData& CurrentBoss() const;
     int CurrentBossHealth() const;

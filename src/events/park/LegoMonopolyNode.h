@@ -19,7 +19,7 @@ public:
     float PlayArtilleryAnimation();
     float PlayArtilleryAnimationShoot();
     float StopArtilleryAnimation();
-    GameObject* GetItemTransform() const;    // the reward on the square; null for corners
+    GameObject* GetItemTransform() const;    // the reward or sign on the square; null for the cannon's square
     GameObject* GetBottomTransform() const;  // what the token stands on
     GameObject* GetTittleTransform() const;
     GameObject* GetArtilleryBulletPosition() const;  // where the pearl leaves the barrel

@@ -48,7 +48,8 @@ void DiceCom::Show(bool isShown) {
 }
 
 float DiceCom::Play(std::vector<int> faces) {
-    constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;  // the dice touch the ground after Pause seconds
+    // Pause: seconds until the dice hit the ground, and seconds that they rest after the clip.
+    constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {
         Log::Error("DiceCom: got {} faces for {} dice of {}", faces.size(), dice_.size(), Object()->Name());

@@ -126,7 +126,8 @@ void EventStrip::RefreshTime() {
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
-    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());  // the hand is in the same position
+    // Hidden while the hand is shown, which has the same position.
+    capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));
 }

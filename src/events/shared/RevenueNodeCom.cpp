@@ -1,5 +1,5 @@
 // The button that doubles a world's income for a video, with the time that is left. It is part of the template RevenueNode, and works on
-// any menu button that has a "Capsule" for the time.
+// any menu button that has an "IconImg" and a "Capsule" for the time.
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"

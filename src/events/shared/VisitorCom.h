@@ -45,7 +45,7 @@ private:
     Tween Grow(float size);
     Ref<IVisitorDataProvider> building_;
     std::shared_ptr<VisitorState> visit_;  // the latest visit, also after its end
-    std::string coins_;                    // name of the coin effect for payments, such as "_Aquarium"
+    std::string coins_;                    // suffix of the coin effect's name, such as "_Aquarium"
     float coinsAbove_ = 0;
     float speed_ = 1;
 };

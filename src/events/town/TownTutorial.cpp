@@ -1,5 +1,5 @@
-// The town's tutorial: from the harbour to the mayor, then to the first house and its manager. The points that pay for the house, and a
-// chest in the shop, are given in the same step that marks the tutorial as finished, so that the player gets them exactly once.
+// The town's tutorial: from the harbour to the mayor, then to the first house and its manager. The points that pay for the house's pieces,
+// and a chest in the shop, are given in the same step that marks the tutorial as finished, so that the player gets them exactly once.
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"

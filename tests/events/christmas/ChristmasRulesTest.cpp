@@ -337,7 +337,7 @@ TEST_F(ChristmasRulesTest, FirstMachineHasItsIncomeAndPricesByLevel) {
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
-// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it gains nothing.
+// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it may gain nothing.
 TEST_F(ChristmasRulesTest, SpeedUpgradeNeverPromisesALoss) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);

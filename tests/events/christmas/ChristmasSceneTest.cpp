@@ -135,7 +135,8 @@ TEST_F(ChristmasSceneTest, ShopOverTheBoardShowsTheBalances) {
     EXPECT_TRUE(IsShown(counters));
 }
 
-// The counter falls with the tap. The prize is paid a moment later; then full lines light up, and then the next cell can be opened.
+// The number of vouchers on the screen falls with the tap. The prize is paid a moment later; then full lines light up, and then the next
+// cell can be opened.
 TEST_F(ChristmasSceneTest, OpeningACellTakesItsTime) {
     for (auto [skips, back] : {std::pair(false, 2.5), {true, 0.3}}) {
         SCOPED_TRACE(skips);
@@ -206,7 +207,7 @@ TEST_F(ChristmasSceneTest, FullBoardLetsTheTreeGrow) {
     ExpectNoError();
 }
 
-// BingoGameManager pays every cell that it is asked to pay, so the panel must check the rules.
+// BingoGameManager also pays cells without a voucher, so the panel must check for one.
 TEST_F(ChristmasSceneTest, NothingOpensWithoutAVoucherOrAFullLine) {
     Enter([] { Info().voucher = 1; });
     ChristmasBingoPanel::OpenBingoPanel();
@@ -396,7 +397,7 @@ TEST_F(ChristmasSceneTest, OffersAndSleighComeOnTime) {
     EXPECT_NEAR(Clock::Now() - opened, 290, 0.6) << "the sleigh pauses between two visits";
 }
 
-// The offer is taken in the side column before the sleigh has landed: the sleigh turns back, and comes again with the next offer.
+// The offer is taken in the side column before the sleigh has landed: the sleigh is put back to its start, and comes again with the next offer.
 TEST_F(ChristmasSceneTest, SleighComesAgainAfterAnEarlyEnd) {
     Enter();
     GameObject* sleigh = Scenes::Find("Santa")->Find("Sleigh");
@@ -421,7 +422,7 @@ TEST_F(ChristmasSceneTest, SleighComesAgainAfterAnEarlyEnd) {
     ExpectNoError();
 }
 
-// One visitor comes out of each door, sooner with each full board. Nobody is sent out twice.
+// One visitor comes out of each door, sooner with each full board. No visitor is sent out during a walk.
 TEST_F(ChristmasSceneTest, VisitorsWalkAroundAndGoHome) {
     Enter([] { Info().bingoMapFinish = 7; });
     auto guests = [] {

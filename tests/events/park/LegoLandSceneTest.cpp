@@ -283,7 +283,7 @@ TEST_F(LegoLandSceneTest, ManagerCardsArePurple) {
     EXPECT_EQ(pictures, std::set<std::string>{"ManagerTC/ic_card_purple"});
 }
 
-// Batteries fly only when they are spent.
+// The manager's first upgrade costs no batteries, the second one does.
 TEST_F(LegoLandSceneTest, BatteriesFlyOnlyWhenTheyAreSpent) {
     Enter();
     Engine::Run(2);

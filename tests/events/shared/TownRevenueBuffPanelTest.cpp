@@ -22,7 +22,7 @@ TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
     Mgr::uiMgr()->CloseUntilMainPanel();
     Engine::Run(2);
     Clock::PushCalendar(7200);
-    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // during the pause: an hour, but no progress towards a chest
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // within a day after the chest: another hour, but no progress towards the next chest
     EXPECT_EQ(hours(), 5);
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }
