@@ -1,5 +1,5 @@
 #pragma once
-// Plays like somebody who looks after the factory: taps each belt that is about to stop.
+// Plays like somebody who looks after the factory: taps each belt that would stop within 50 seconds.
 #include "core/TimeCounter.h"
 #include "engine/Engine.h"
 #include "world/production/BeltEnergeSystem.h"

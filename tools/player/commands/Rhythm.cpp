@@ -78,7 +78,7 @@ private:
     Vector2 place_{-1, -1};
     Thing now_;
     double since_ = 0;
-    std::vector<Touch> taps_;  // at this position
+    std::vector<Touch> taps_;  // taps at the current position
     int gems_, coupons_;
 };
 
