@@ -181,7 +181,7 @@ TEST_F(ShopTest, ReadsTheSavedListOfPurchases) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// An event world provides its income and the days that are left; the shop does the rest.
+// An event world provides its income and the time that is left; the shop does the rest.
 TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;

@@ -14,7 +14,7 @@ inline void KeepBeltsRunning() {
     }
 }
 
-// For long games: 30 frames a second have the same results as 60, with less work.
+// For long games: 30 frames a second need half the work of 60.
 inline void PlayASecond() {
     for (int frame = 0; frame < 30; ++frame) Engine::Step(1.0 / 30);
     KeepBeltsRunning();
