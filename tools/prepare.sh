@@ -1,5 +1,5 @@
 # Shared by ./play, ./test and scripts in tools/: installs what is missing, compiles, and builds the content. Source it from the top folder.
-# Each step that fails ends with one plain sentence.
+# If a step fails, its last message says so in plain words.
 
 # Ends the messages of steps that can fail because a power cut has damaged the build.
 damaged="If you have changed nothing, delete the folder build and start again."

@@ -29,8 +29,8 @@ names() {
 }
 
 # limited OUTPUT COMMAND...: stops a command that has printed nothing for $limit seconds. Each test prints something at its start and its
-# end, so none is stopped because the machine is busy. The watcher waits with `read`, because starting a program such as `sleep` takes
-# longer than some tests.
+# end, so the limit applies to each test and not to the whole job. The watcher waits with `read`, because starting a program such as
+# `sleep` takes longer than some tests.
 limited() {
   local out=$1 pid watcher status
   shift

@@ -68,8 +68,8 @@ static G WorldOfChest(const ShopItemInfo& chest) {
     }
 }
 
-// Whether the player has no use for these goods. Crystals and batteries upgrade managers, pearls upgrade nets, coins and blocks pay for the
-// buildings of their worlds, and coupons replace videos.
+// Whether the player has no use for these goods. Crystals and batteries upgrade managers, pearls pay for the upgrades of net fishing, coins
+// and blocks pay for the buildings of their worlds, and coupons replace videos.
 static bool IsUseless(S type) {
     auto areRaised = [](G world) {
         return std::ranges::all_of(DataStatic::player()->GetManagerByGameType(world), [](ManagerModel* manager) { return manager->GetLv() >= Const::MANAGER_MAX_LEVEL; });

@@ -55,7 +55,7 @@ struct ShopInfo {
     std::optional<PopUpPackDailyInfo> popUpPackDailyInfo;
     std::vector<ShopOrder> orders;          // new ones are added at the end
     std::vector<std::string> transactions;  // ids of the transactions that are paid out
-    std::vector<ProductItem> owned;         // lasting purchases, with the product ids under which they were bought
+    std::vector<ProductItem> owned;         // lasting purchases and subscriptions, with their product ids at that time
     FIELDS(hasNoAds, hasOfflineManager, hasTownBusinessPartner, hasTownBuildingCardsPack, hasBuyAquariumBattlePass, hasBuyLegoLandBattlePass,
            hasBuyChristmasCardsPack, hasBuyLegoLandWelcomePack, hasBuyLegoLandTycoonPack, hasChristmasPartner, hasNetFishPartner,
            hasBuyNetFishWelcomePack, watchADFreeChestToday, lastWatchADFreeChestTime, lastWatchADFreeBarrelTime, lastWatchADChristmasChestTime,

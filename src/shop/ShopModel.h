@@ -37,7 +37,7 @@ public:
     // Whether the player gets this pack of gems twice, because they haven't bought it before.
     bool IsDoubled(const ShopItemInfo& item) const;
     int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money
-    // One item at a time is discounted. DiscountedOffer() first moves on from an item that the player owns.
+    // The discounted offer is a single item. DiscountedOffer() first moves on from an item that the player owns.
     std::string DiscountedShopId() const;  // empty after the player has bought the discounted item
     const ShopItemInfo* DiscountedOffer();
     const ShopItemInfo* VipClub() const;  // the discounted one while it is on sale

@@ -12,10 +12,10 @@ namespace WorldOffers {
 // ---- doubled income of the town, the aquarium or the theme park for a video; after three videos, a day's break
 int GetRevenueBuff(GameType world);
 DateTime GetLastRevenueADTime(GameType world);  // when the doubled income ends or has ended; the current time if no end is saved
-DateTime DoubledUntil(GameType world);          // the same, but DateTime() if no end is saved
+DateTime DoubledUntil(GameType world);          // when the doubled income ends or has ended; DateTime() if no end is saved
 void SetLastRevenueADTime(GameType world, const DateTime& end);
 void NotifyRevenueChanged(GameType world);         // makes panels show the new factor
-DateTime GetLastRevenueLimitTime(GameType world);  // when the break ends
+DateTime GetLastRevenueLimitTime(GameType world);  // when the day's break after three videos ends
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third video
 
@@ -25,7 +25,7 @@ DateTime ClickPowerRestEnd();
 
 // ---- the town's goods of the day
 std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
-bool IsAnyHouseGrowing();                 // whether there are such buildings
+bool IsAnyHouseGrowing();                 // whether any building can be built now and needs pieces
 void RefreshTownDebris();
 int GetTownDebrisIndex(size_t index);   // the building whose pieces this offer sells, index 0 to 2; returns 0 if there is no offer
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer
@@ -57,7 +57,7 @@ int NetFishPartnerScore();
 void RefreshNetFishFreeTicket();
 int NetFishFreeTicketCount();
 void SetNetFishFreeTicketCount(int count);
-bool HasAddNetFishFreeTicket();  // whether the player has received them
+bool HasAddNetFishFreeTicket();  // whether the player has received today's free tickets
 void SetAddNetFishFreeTicket(bool isAdded);
 
 // ---- the town's pack of buildings, on sale for some days after the town has first offered it

@@ -7,7 +7,7 @@ hand
 save TutorialInfo/hasFinishNewerTutorial
 expect true
 end
-# They also finish the tutorials that follow.
+# Clumsy players also finish the tutorials that follow.
 repeat 10
 start 720x1280 en {}
 until MainPanel/Bottom/ShopBtn 8

@@ -10,7 +10,7 @@ purse full
 give 5007_40
 fiddle 2 600
 clean
-# The same on a wide screen, in a language that is read from right to left.
+# Somebody presses random things on a wide screen, in a language that is read from right to left.
 start 1600x900 ar 5
 run 8
 day 5 Christmas

@@ -17,7 +17,7 @@ hand
 start 720x1280 ar 9 new
 until TutorialPanel 10
 hand
-# The same for somebody who looks at nothing and keeps tapping from the first moment.
+# A player who looks at nothing and keeps tapping from the first moment also gets to the end of the tutorial.
 start 720x1280 en 3 new
 repeat 80
 tap 360,640

@@ -181,7 +181,7 @@ TEST_F(ShopTest, ReadsTheSavedListOfPurchases) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// An event world provides its income and the days that are left; the shop does the rest.
+// An event world provides its income and the time that is left; the shop does the rest.
 TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
@@ -582,7 +582,7 @@ TEST_F(ShopTest, PackLadderGoesStepByStepAndRestartsOnItsNextDay) {
     EXPECT_FALSE(hasBadge()) << "the next pack needs a video";
     ladder.Take(1);
     EXPECT_EQ(ladder.Next(), 2);
-    // The player has bought this pack, but the ladder has moved on since: the pack is paid, and the ladder stays at its step.
+    // A later pack, which the player had bought before the ladder started again: it is paid, and the ladder stays at its step.
     PackLadder::Deliver("SpecialOfferEpicChests");
     EXPECT_EQ(ladder.Next(), 2);
     EXPECT_EQ(player().GetGem(), gems + 205);

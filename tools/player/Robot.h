@@ -64,7 +64,7 @@ public:
     bool TakeGift();  // claims a free gift of the open pass
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;            // if set, the robot also taps at random during tutorials
-    double frame = 1.0 / 30;                       // seconds; plays the same game as 1/60, with less work. Scripts can set more, like a slow machine
+    double frame = 1.0 / 30;                       // seconds; half the work of 1/60. Scripts can set more, like a slow machine
     bool isFrameTold = false;                      // whether the script has set `frame`
     bool isHasty = false;                          // keeps tapping instead of reading
     double away = 0;                               // seconds for which it ignores each hand of a tutorial

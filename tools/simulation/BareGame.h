@@ -20,4 +20,4 @@ struct Visit {
     double at, seconds;
 };
 std::vector<Visit> UsualDays(int days);        // the first day begins with a long session; later days have four visits of eight minutes
-std::vector<Visit> ThreeVisitsADay(int days);  // visits of ten minutes, by which the pace of events is measured
+std::vector<Visit> ThreeVisitsADay(int days);  // visits of ten minutes, for the worlds outside the harbour

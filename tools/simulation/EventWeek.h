@@ -15,8 +15,8 @@ protected:
     virtual double GuestIncome() = 0;  // coins from one visitor in each building
     virtual bool Roll() = 0;           // one roll with its results; false if there are no dice
     virtual std::vector<EventMission*> OpenMissions() = 0;
-    // Buildings() returns those that can be open by now, in their order. Worth() returns how much each coin adds to a building's income; 0
-    // while coins can't upgrade it.
+    // Buildings() returns at least those that are open and the next one, in their order. Worth() returns how much each coin adds to a
+    // building's income; 0 while coins can't upgrade it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
     // Returns a building to upgrade with something other than coins. It is called when no coins are spent.

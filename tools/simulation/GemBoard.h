@@ -10,5 +10,5 @@ public:
 
 private:
     double nextBox_, nextClaim_;  // seconds of play until the next box and the next collection
-    double income_ = 0;           // at the last collection
+    double income_ = 0;           // coins a minute at the last collection
 };

@@ -4,7 +4,7 @@
 
 struct Measure {
     std::string name;    // the period or property that is measured
-    std::string found;   // what the diary says about it
+    std::string found;   // the measured value, in words
     std::string wanted;  // the limit in words
     bool holds;
 };

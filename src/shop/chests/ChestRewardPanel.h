@@ -1,5 +1,5 @@
 #pragma once
-// Shows the contents of several chests on one page. They are paid already.
+// Shows the contents of chests or of a pack on one page. They are paid already.
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"

@@ -67,7 +67,7 @@ GiftPack PackOf(const Offered& row, const std::string& shopId) {
 }  // namespace
 
 GiftPack GiftPack::Of(GameType world, int index) {
-    // The towns share one pack. The theme park has two: the small one, then the large one.
+    // The theme park has two packs: the small one, then the large one. The other event worlds have one each.
     if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
     for (const Offered& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));

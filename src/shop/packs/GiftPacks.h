@@ -40,7 +40,7 @@ struct GiftPack {
 
 // When the packs of the chapters and of Sundays are on sale.
 namespace GiftTimes {
-void OpenChapterPack();  // starts the day of sale of the current chapter's pack; only the first call in a chapter has an effect
+void OpenChapterPack();  // starts the day of sale of the current chapter's pack, if it hasn't started yet
 bool CanShowChapterPack(int chapter);
 DateTime ChapterPackEnd();
 bool CanShowWeekendPack();

@@ -1,5 +1,5 @@
 #pragma once
-// Contents of an offer, as the shop and other panels show them: its name, its picture, and a line for each item in it.
+// Contents of an offer, as the shop and other panels show them: its name, its picture, and lines with its items.
 //
 //     list->SetItemType<PropItemSet>();
 //     list->SetData(OfferContents::Of(item).lines);

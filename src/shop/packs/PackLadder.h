@@ -21,8 +21,8 @@ public:
     static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are worth some minutes of income, but there are at least 100
     static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // null unless the pack is sold for real money
     void Take(int place);                                             // takes a free pack; does nothing unless it is the next one
-    void Deliver(int place);                                          // after the pack's video
-    static void Deliver(const std::string& shopId);                   // after the pack's purchase
+    void Deliver(int place);                                          // pays a pack after its video
+    static void Deliver(const std::string& shopId);                   // pays a pack after its purchase
 
 private:
     void SetNext(int next);

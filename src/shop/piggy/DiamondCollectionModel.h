@@ -17,7 +17,7 @@ public:
     int Capacity() const { return GetMaxCapacityByLv(Lv()); }
     int NextLvCapacity() const { return GetMaxCapacityByLv(Lv() + 1); }
     int CurrentDiamond() const;
-    bool CanLevelUp() const;  // true from when it is full until BuyEndTime()
+    bool CanLevelUp() const;  // true from when the bank is full until BuyEndTime()
     DateTime BuyEndTime() const;
     int GetMaxCapacityByLv(int lv) const;
 

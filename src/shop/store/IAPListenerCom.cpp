@@ -272,7 +272,7 @@ static bool WorldStands() {
 }
 
 Routine IAPListenerCom::PayResults() {
-    co_await NextFrame();  // not while records are being replaced
+    co_await NextFrame();  // don't pay while records are being replaced
     while (!results_.empty()) {
         co_await Until([this] { return isInited && WorldStands(); });
         StorePurchase purchase = results_.front();

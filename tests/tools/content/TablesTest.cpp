@@ -95,7 +95,7 @@ TEST_F(TablesTest, ReportsMistakesInOneRow) {
 
 TEST_F(TablesTest, ReportsMistakesBetweenRows) {
     ExpectTold({
-        // The program computes lines and rooms from these numbers.
+        // Chapters, machines, wharves and seafood. The program computes lines and rooms from some of these numbers.
         {"MachineData", "40", "RoomId", "1", "must be 2 for number 40, not 1"},
         {"MachineData", "12", "ChapterId", "2", "must be 1, 2 for number 12, not 2"},
         {"MachineData", "7", "NeedTime", "0.1", "0.1 s are used up by 50 speed levels of "},
@@ -104,7 +104,7 @@ TEST_F(TablesTest, ReportsMistakesBetweenRows) {
         {"FishData", "3", "SecondPrice", "1", "must be at least FirstPrice, "},
         {"ChapterData", "-1", "InitCoin", "0", "must be at least "},
         {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little"},
-        // Managers' posts that the program relies on.
+        // Managers, the market, missions and packs.
         {"ManagerData", "37", "Skill", "2_1", "a carry manager needs a skill of type 18 (CarryPorterNum) here"},
         {"ManagerData", "40", "PositionId", "3", "must be 2, not 3: selling managers stand in the order of their posts"},
         {"SkillData", "23", "BaseParam", "0", "must be 1, not 0: the terminator managers need it before they are hired"},

@@ -13,7 +13,7 @@ struct Need {
     S skill;
     double least, most = HUGE_VAL;  // range of the skill's value while nobody is hired
     int place = -1;                 // index of the only manager of the type who needs it; -1: all need it
-    bool basic = false;             // its entry must name the level that unlocks it, at least 1
+    bool basic = false;             // the skill's entry must name the level that unlocks it, at least 1
 };
 
 struct Job {

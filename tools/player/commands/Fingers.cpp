@@ -29,7 +29,7 @@ static std::string InReach() {
     return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-// Taps the path once a second until `end` appears.
+// Taps the path once a second until `end` appears. Fails after 60 taps.
 static void Press(Robot& robot, const std::string& path, const std::string& end) {
     std::string missed;  // why the last tap missed its target, for example a ship that comes back later
     for (int taps = 0; !robot.Find(end); ++taps) {

@@ -131,7 +131,7 @@ bool ObedientPlayer::TapHand() {
     return false;
 }
 
-// Follows the sign that was left alone for longest. In a panel, presses each button once, and again after that has helped.
+// Follows the sign that was left alone for longest. In a panel, presses each button once, and again after that has helped or after a minute.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {

@@ -78,7 +78,7 @@ private:
     Vector2 place_{-1, -1};
     Thing now_;
     double since_ = 0;
-    std::vector<Touch> taps_;  // at this position
+    std::vector<Touch> taps_;  // taps at the current position
     int gems_, coupons_;
 };
 
@@ -113,7 +113,7 @@ private:
         robot_.Do(line);
     }
     void Wait(double seconds) { Do(fmt::format("run {:.1f}", seconds)); }
-    // Taps once, like somebody who knows the game, or repeatedly until nothing changes any more.
+    // Taps once, like somebody who knows the game, or up to 12 times until nothing changes any more.
     void TapOn(Witness& witness, Vector2 place) {
         std::string before;
         size_t same = 0, patience = RandomBelow(4) ? 3 : 8;

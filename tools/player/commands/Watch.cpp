@@ -41,7 +41,7 @@ private:
         std::string text;  // describes the largest leap
     };
     static constexpr int Whole = -1;
-    using Id = std::pair<int, int>;  // a component, and its part or Whole
+    using Id = std::pair<int, int>;  // instance id of a component, and index of its part or Whole
     void See(Id id, const GameObject& object, Thing now, const Moment& moment);
     void Compare(const Thing& thing);
     void ReportComingAndGoing();
@@ -53,7 +53,7 @@ private:
 
     std::string name_;
     std::map<Id, Thing> things_;
-    std::vector<Id> new_;  // appeared in this frame
+    std::vector<Id> new_;  // things that appeared in this frame
     std::map<std::string, Leap> leaps_;
     Ref<WorldCamera> eye_;
     CameraView view_;
@@ -97,7 +97,7 @@ void Watch::Note(const Thing& thing, const Moment& moment, const char* how, floa
 }
 
 void Watch::Compare(const Thing& thing) {
-    // A change is a leap if it is more than Usual times as large as the changes before and after it.
+    // A change is a leap if it exceeds Usual times the changes before and after it by more than Pixels or Light.
     constexpr float Pixels = 3, Light = 0.3f, Usual = 2.5f;
     const auto& past = thing.past;
     if (float leap = Moved(thing, 1); leap > Pixels + Usual * std::max(Moved(thing, 0), Moved(thing, 2))) {
