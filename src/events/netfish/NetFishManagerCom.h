@@ -17,7 +17,7 @@ class NetFishManagerCom : public Component {
     REFLECTED
 public:
     enum class NetFishState { Idle, Prepare, Playing, Reward };
-    using Catch = std::vector<NetFishRecordInfo>;  // one entry for each species, in the order of first catches
+    using Catch = std::vector<NetFishRecordInfo>;  // one entry for each caught species, in the order of first catches
 
     void Initialize();
     NetFishState CurrentState() const { return _currentState; }
