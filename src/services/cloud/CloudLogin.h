@@ -42,7 +42,7 @@ private:
     void Notify(bool isSaved);
 
     bool isCheckDue_ = false;
-    double savedAt_ = 0;                  // real time of the last save
+    double savedAt_ = 0;                  // real time from which the wait until the next save counts
     std::optional<CloudSaveData> other_;  // the cloud's other game: the player must be asked about it, or has chosen it
     CloudManager::Choose choose_;         // empty once the player has been asked
 
