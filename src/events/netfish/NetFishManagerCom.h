@@ -1,5 +1,5 @@
 #pragma once
-// Runs a round of net fishing, in which each tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
+// Runs a round of net fishing, in which a tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
 // sends it to the pool; net, fish and pool follow its state.
 #include "core/TimeCounter.h"
 #include "data/records/NetFishInfo.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Keeps the saved game of this device and that of the cloud in sync. It remembers what is due: to check the cloud, to save, or to ask the
-// player which game to keep, if the cloud has one that this device neither saved nor loaded. Once a second it starts the first of these
-// that is possible. Other code only says what is due; what fails stays due.
+// player which game to keep, if the cloud has one that this device neither saved nor loaded. It does one of these at a time. Other code
+// only says what is due; what fails stays due.
 #include <memory>
 #include <optional>
 
