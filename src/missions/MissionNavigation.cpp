@@ -72,7 +72,7 @@ static bool GoToBuild(Thing& wanted) {
     return true;
 }
 
-// Building the market or the restaurant normally begins when no panel covers the harbour. Begin it now if the player gets here earlier.
+// Begin building now if it hasn't begun automatically yet.
 static bool GoToSite(IBuildPanelModel& building) {
     if (building.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(building);
     MarketBuildPanel::OpenMarket(building);
