@@ -16,7 +16,8 @@ public:
     static void SaveSoon();                       // call it after a purchase, for example
     static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now": checks and saves while the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    static bool IsChecking();                     // whether a check is due or a request is under way; the start of the game waits briefly for it
+    // Whether a check can begin now or a request is under way; the start of the game waits briefly for it.
+    static bool IsChecking();
 
     void Update() override;
     void OnFocus(bool focused) override;
