@@ -8,7 +8,7 @@ class MapPanelCom;
 class MapPanel : public CFramework::UIObject {
 public:
     static void OpenMap(int index);  // opens the map at this position, from 0; does nothing if the map is already open
-    void Init() override;            // starts at the next chapter, or at the player's if there is no next one
+    void Init() override;            // first shows the next chapter, or the current one if there is no next
     void Close() override;
     void OnChangeMapPos(int index);
     int Position() const { return PosIndex; }

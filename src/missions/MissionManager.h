@@ -24,7 +24,7 @@ public:
     void FakeAddStarExp() { AddExperience(1); }
     void AddStarLevel();  // adds the experience of one whole star
 
-    // ---- the hand that points at a mission when the player has done nothing for a minute
+    // ---- the hand that points at a mission when the player hasn't used a panel for a minute
     TimeCounter ShowDirect{60, 0};
     int GetDirectedMissionId();  // -1 if there is no mission to point at
     bool CanShowDirected(int& id) { return (id = GetDirectedMissionId()) != -1; }

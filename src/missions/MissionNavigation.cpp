@@ -72,7 +72,7 @@ static bool GoToBuild(Thing& wanted) {
     return true;
 }
 
-// Building the market or the restaurant normally begins when no panel covers the harbour. Begin it now if the player gets here earlier.
+// Begin building now if it hasn't begun automatically yet.
 static bool GoToSite(IBuildPanelModel& building) {
     if (building.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(building);
     MarketBuildPanel::OpenMarket(building);
@@ -108,7 +108,7 @@ static bool GoToMarket(const MissionModel& mission) {
     return true;
 }
 
-// Opens the house's panel, or the one that builds the house or, before it, the market.
+// Opens the panel of the house, or the one that builds it. If the market isn't built yet, leads to the market instead.
 static bool GoToHouse(const MissionModel& mission) {
     MarketRoomModel* house = Player().GetMarketModel()->GetMarketRoomModelById(mission.ExtParam());
     MarketModel& market = *Player().GetMarketModel();

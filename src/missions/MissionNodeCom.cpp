@@ -37,7 +37,7 @@ void MissionNodeCom::Start() {
     if (!DataStatic::player()) return;  // a tool shows the template without a game
     arrived_ = Clock::RealNow();
     TimeCounter& patience = MissionManager::Inst().ShowDirect;
-    // Show the hand immediately to players who return to the game.
+    // Show the hand immediately when the player enters the harbour.
     if (Service<ITutorials>().HasFinishNewerTutorial()) patience.Step(patience.MaxTime());
     UpdateInfo();
 }

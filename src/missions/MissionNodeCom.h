@@ -1,6 +1,6 @@
 #pragma once
-// The card on the main panel that shows the mission with the most progress. A tap opens the list of all missions. After a minute without
-// any action, a hand points at the card if there is a mission to do.
+// The card on the main panel that shows the mission with the most progress. A tap opens the list of all missions. If the player doesn't use
+// a panel for a minute, a hand points at the card, provided that there is a mission to do.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 

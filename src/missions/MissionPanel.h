@@ -1,5 +1,5 @@
 #pragma once
-// A short list of the chapter's missions, those with the most progress first.
+// The list of the chapter's open missions, those with the most progress first.
 #include "framework/ui/UIObject.h"
 
 class MissionPanelCom;

@@ -37,7 +37,7 @@ void OrderSliderCom::SetCurrentValue(int value) {
 }
 
 // ---------------------------------------------------------------- the card
-// A video may end after its panel has closed, so these functions don't need the panel.
+// A video may end after the order panel has closed, so these functions don't need the panel.
 static void Take(Ref<OrderManagerBase> desk, int index) {
     if (!desk || desk->GetOrderState() != GenerateOrder) return;
     desk->SetCurrentOrder(std::max(index, 0));

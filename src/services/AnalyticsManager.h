@@ -41,7 +41,7 @@ public:
     void LevelFail(int level, int attempt);
     void TutorialStart();
     void ActivateApp();
-    // Unlike the events above, these are also passed to services that aren't ready.
+    // Except for FacebookLogPurchase(), these are also passed to services that aren't ready.
     void AchievedLevel(int level);
     void Purchased(float money, int id);
 

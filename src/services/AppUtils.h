@@ -29,7 +29,7 @@ bool IsInHolidayPromotion();
 double GetHolidayPromotionLeftTime();  // seconds until it ends
 
 // ---- shop and ads
-void InitAd3D();                 // switches ads in the 3D world off
+void InitAd3D();                 // clears the flag for ads in the 3D world, which nothing uses
 bool OpenWeekendPackIndex();     // whether the player has enough stars for weekend packs
 void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
 void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something

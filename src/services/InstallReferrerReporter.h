@@ -1,5 +1,5 @@
 #pragma once
-// Asks the store how the player found the game, once for each installation, and sends the answer to analytics.
+// Asks the store once how the player found the game, and sends the answer to analytics.
 #include <functional>
 #include <string>
 

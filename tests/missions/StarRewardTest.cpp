@@ -180,7 +180,7 @@ TEST_F(ChestTest, ContainsStarsByChapterAndMinutesOfIncome) {
         MachineData& row = tables->m_MachineData[0];
         row.Income = "12340";
         row.NeedTime = 60;
-        row.NeedTimeValue = 0;  // level 1 adds 5
+        row.NeedTimeValue = 0;  // level 1 adds 5 to the income
         row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);

@@ -1,5 +1,5 @@
 #pragma once
-// Runs a round of net fishing, in which each tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
+// Runs a round of net fishing, in which a tap pulls the net. After some upgrades a round ends in a rush. This class counts the catch and
 // sends it to the pool; net, fish and pool follow its state.
 #include "core/TimeCounter.h"
 #include "data/records/NetFishInfo.h"
@@ -17,7 +17,7 @@ class NetFishManagerCom : public Component {
     REFLECTED
 public:
     enum class NetFishState { Idle, Prepare, Playing, Reward };
-    using Catch = std::vector<NetFishRecordInfo>;  // one entry for each species, in the order of first catches
+    using Catch = std::vector<NetFishRecordInfo>;  // one entry for each caught species, in the order of first catches
 
     void Initialize();
     NetFishState CurrentState() const { return _currentState; }

@@ -30,7 +30,7 @@ public:
     void BeginRound() { Data->isRoundOpen = true; }
 
     // ---- the end of a round
-    // Scores the catch and stores it, so call it once for each round. `fish` needs one entry for each species, in the order of first catches.
+    // Scores the catch and stores it, so call it once for each round. `fish` has one entry for each caught species.
     int GetScore(const std::vector<NetFishRecordInfo>& fish, std::vector<const NetFishingMissionModel*>& finishedMission);
     std::vector<RewardItem> GetRewardItems(int score) const { return _fishManagerModel.GetRewardList(score); }
     const std::vector<NetFishingRewardModel>& GetNetFishingRewardModels() const { return _fishManagerModel.GetNetFishingRewardModels(); }

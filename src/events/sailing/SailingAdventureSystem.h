@@ -17,7 +17,7 @@ public:
     bool IsInited() const { return bool(m_model); }
     SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip time
     EventSystemState GetEventSystemState() override;           // None before Initial()
-    bool EventCheck();                                         // whether the event is open; if not, the reason is logged once
+    bool EventCheck();                                         // whether the event is open
     bool CanEnterEvent() override;                             // also in the days when only the prizes are left
     bool GetCanEnterOtherAdventure() const { return IsInited() && m_model->CanEnterOtherAdventure(); }
     int GetPriority() override;

@@ -30,7 +30,7 @@ public:
 protected:
     Recipe(std::string_view seafood, int level) : name_(seafood), level_(level) {}
     virtual std::vector<Flag>* Collected() const = 0;  // one mark for each product of the seafood; null if the record has no such page
-    virtual const char* SourcePage() const = 0;        // the name under which analytics counts its gems
+    virtual const char* SourcePage() const = 0;        // passed to PlayerModel::SetGem(), which ignores it
     std::string name_;                                 // of the seafood; also the key of its text
     int level_;                                        // from 1; 0 for the seafood itself
 

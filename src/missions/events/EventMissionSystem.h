@@ -1,5 +1,5 @@
 #pragma once
-// The missions of an event world. The world creates them and passes their list to Initial(). This class finds missions and notifies them of
+// The missions of a timed event. The event creates them and passes their list to Initial(). This class finds missions and notifies them of
 // what the player has done.
 //
 //     using AquariumMissions = EventMissionSystem<AquariumMissionModel, MissionUpdateType, MissionTargetType>;

@@ -10,7 +10,7 @@ public:
     static EventScheduler& Inst();
     void Join(IEventSystem& system);           // an event calls it when its model exists; until then it is never opened
     void CheckAllActivity(bool isSceneStart);  // isSceneStart: the harbour has just started, so a closed event can begin again
-    void CheckEvents();                        // for a harbour that stays open for days: closed events can begin again
+    void CheckEvents();                        // call it regularly, because the harbour may stay open for days; closed events can begin again
     void Initial();                            // call it when the events' records are new
     bool IsUnderWay(GameType world);
     bool IsClosed(GameType world);  // whether its days are over, including those for its rewards

@@ -19,7 +19,7 @@ DateTime BaseEventsModel::EventEndTime() {
     return eventEndTime_;
 }
 
-// If the event was opened while the device's date was ahead, it waits for its turn again. The player keeps their progress.
+// If the event was opened while the device's date was wrong, it waits for its turn again. The player keeps their progress.
 void BaseEventsModel::UpdateEventEndTime() {
     eventEndTime_ = DateTime::Parse(StoredEnd()).value_or(DateTime());
     if (eventEndTime_ == DateTime() || !DeviceDate::IsWrong(eventEndTime_.AddDays(-EventDurationDays()))) return;

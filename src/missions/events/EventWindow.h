@@ -51,7 +51,7 @@ public:
     bool IsUnderWay() override;
     bool IsPast();  // whether it was opened and its days are over; the days for rewards don't count
     void OpenEvent() override;
-    virtual bool CanEnterEvent();  // whether the harbour shows its entrance
+    virtual bool CanEnterEvent();  // whether the player can look at it, play it or take its rewards
     double GetLeftTime();          // seconds until its days end; after that, until the days for rewards end
     virtual int EventRewardDays() const { return 0; }
 

@@ -20,7 +20,7 @@ public:
 
     // ---- interstitials
     void TryShowInterstitialAD();    // the main panel calls it regularly; if an interstitial is due, opens the panel that announces it
-    void OnPlayInterstitial();       // call it when the announcement's countdown ends
+    void OnPlayInterstitial();       // shows the announced interstitial
     void ForceShowInterstitialAD();  // call it when the player takes free cash without watching a video
     void RefreshInterCdTime();       // restarts the time until the next interstitial
     bool IsInterstitialADReady() const { return ADManager::IsInterstitialADReady(interstitial); }

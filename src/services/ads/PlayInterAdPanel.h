@@ -30,6 +30,6 @@ private:
     Ref<PlayInterAdPanelCom> m_panel;
     BigInteger _reward;
     bool isReceiveReward = false, isPlayInterAd = false, canClickMask = true;
-    double oneSecTimer = 0;  // game time of the countdown's last step
+    double oneSecTimer = 0;  // game time at which the countdown's current second began
     int interAdTimer = Countdown;
 };

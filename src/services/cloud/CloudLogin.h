@@ -1,7 +1,7 @@
 #pragma once
 // Keeps the saved game of this device and that of the cloud in sync. It remembers what is due: to check the cloud, to save, or to ask the
-// player which game to keep, if the cloud has one that this device neither saved nor loaded. Once a second it starts the first of these
-// that is possible. Other code only says what is due; what fails stays due.
+// player which game to keep, if the cloud has one that this device neither saved nor loaded. It does one of these at a time. Other code
+// only says what is due; what fails stays due.
 #include <memory>
 #include <optional>
 
@@ -16,7 +16,8 @@ public:
     static void SaveSoon();                       // call it after a purchase, for example
     static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now": checks and saves while the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    static bool IsChecking();                     // whether a check is due or a request is under way; the start of the game waits briefly for it
+    // Whether a check can begin now or a request is under way; the start of the game waits briefly for it.
+    static bool IsChecking();
 
     void Update() override;
     void OnFocus(bool focused) override;
@@ -42,7 +43,7 @@ private:
     void Notify(bool isSaved);
 
     bool isCheckDue_ = false;
-    double savedAt_ = 0;                  // real time of the last save
+    double savedAt_ = 0;                  // real time from which the wait until the next save counts
     std::optional<CloudSaveData> other_;  // the cloud's other game: the player must be asked about it, or has chosen it
     CloudManager::Choose choose_;         // empty once the player has been asked
 

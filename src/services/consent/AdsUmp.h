@@ -34,7 +34,7 @@ void ShowUmp();
 void ResetUmp();
 std::string TCString();
 bool IsEeaUser();      // by the device's region
-bool MayRequestAds();  // whether the player agreed, or needn't be asked
+bool MayRequestAds();  // whether the player agreed or needn't be asked; also true before the first request
 ConsentStatus LastConsentStatus();
 }  // namespace AdsUmp
 
