@@ -30,7 +30,7 @@ double GetHolidayPromotionLeftTime();  // seconds until it ends
 
 // ---- shop and ads
 void InitAd3D();                 // clears the flag for ads in the 3D world, which nothing uses
-bool OpenWeekendPackIndex();     // whether the player has enough stars for weekend packs
+bool OpenWeekendPackIndex();     // whether the larger Sunday pack is offered
 void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
 void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
 // Sends it directly to the analytics service, without AnalyticsManager.

@@ -61,7 +61,7 @@ TEST_F(WebTest, KeepsCredentialsOutOfTheLog) {
         EXPECT_FALSE(Log::Find(line).empty()) << line;
 }
 
-TEST(WebCertificate, IgnoresOnlyAnUnknownRevocation) {
+TEST(WebCertificate, AcceptsUnknownRevocationsAndRecheckedErrors) {
     using Status = WebManager::ChainStatus;
     auto holds = [] { return true; };
     auto fails = [] { return false; };
