@@ -104,7 +104,7 @@ void PlayerModel::SetMoney(BigInteger value, bool needAnim) {
         try {
             Service<ISailing>().GetMoney(gain);
         } catch (const std::exception& e) {  // the player still gets the coins
-            DebugLog("new coins weren't counted by the sailing adventure: {}", e.what());
+            DebugLog("<color=red>SetMoney Error : {}</color>", e.what());
         }
     });
 }
