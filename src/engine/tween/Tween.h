@@ -106,7 +106,7 @@ Tween Type(Text* text, float seconds);  // shows the text letter by letter
 Tween Number(float from, float to, float seconds, Callback<void(float)> set);
 // Moves the object in arcs of this height; several jumps divide the distance between them.
 Tween Jump(GameObject* object, Vector3 to, float height, int jumps, float seconds);
-// Shakes the value and brings it back. With an elasticity of 0, it swings to one side only.
+// Punch() shakes a value and brings it back. With an elasticity of 0, the value swings to one side only.
 enum class Punched : unsigned char { Position, Angles, Scale };
 Tween Punch(GameObject* object, Punched what, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1);
 struct PathOptions {
