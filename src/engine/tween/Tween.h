@@ -1,7 +1,8 @@
 #pragma once
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}). A tween starts
 // automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the next
-// Tweens::Step(). Kill() leaves the value as it is and calls nothing; Complete() sets the end value and calls OnComplete's callback.
+// Tweens::Step(). Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's callback, but
+// only kills an endless tween.
 #include <vector>
 
 #include "engine/Math.h"
