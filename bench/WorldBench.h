@@ -21,7 +21,7 @@ public:
     struct World {
         const char* name;                 // as the table of goals calls it
         GameType type;
-        void (*grow)();                   // builds it up; called after the player has entered the world
+        void (*grow)();                   // builds up the world; called after the player has entered it
         float minutes = 5;                // game minutes until all visitors are there
         std::vector<View> views;          // other places to draw
         std::vector<std::string> panels;  // the slowest of these has to open within 2 ms

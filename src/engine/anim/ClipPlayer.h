@@ -1,6 +1,6 @@
 #pragma once
 // Plays a model's clips by name: queued, cross-faded, each at its own speed. Lengths and events work without a display, because the game
-// pays money when a clip ends. Poses are computed only for models that are drawn or carry objects on their parts.
+// waits for the ends of some clips. Poses are computed only for models that are drawn or carry objects on their parts.
 #include <memory>
 #include <string>
 #include <vector>
@@ -41,7 +41,7 @@ struct ClipFile {
     const Clip* Find(std::string_view name) const;
     // Throws std::runtime_error with "LINE: what is wrong".
     static ClipFile Parse(std::string_view text);
-    // Reads the file of a model once and shares it. The result is empty when there is no such file, or when it is broken, which is logged.
+    // Reads a file of clips once and shares it. The result is empty when there is no such file, or when it is broken, which is logged.
     static std::shared_ptr<const ClipFile> Load(const std::string& name);
 };
 

@@ -244,7 +244,8 @@ struct Registration {
 };
 
 // Reads a value from an attribute's text: numbers are separated by blanks, list entries by commas. False when the text doesn't fit, with
-// the reason in `error`; the field then keeps its value, but a list may have some of the new entries. References aren't read here.
+// the reason in `error`; the field then keeps its value, but a list may have some of the new entries, and an empty optional has an element.
+// References aren't read here.
 bool Parse(const FieldType& type, void* field, std::string_view text, std::string& error);
 
 }  // namespace Fields

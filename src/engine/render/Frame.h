@@ -133,6 +133,7 @@ struct UiFrame {
     QuadList quads;              // back to front; z isn't used
     std::vector<Rect> solid;     // parts of the area that hide everything behind them
 
-    // The smallest part of the screen, 0 to 1, outside of which the UI hides the world; empty when it hides all of it.
+    // The part of the screen, 0 to 1, that remains when solid parts have cut off its sides: outside of it, the UI hides the world. Empty
+    // when nothing remains.
     Rect Open() const;
 };

@@ -1,6 +1,6 @@
 #pragma once
 // A baked model: a tree of named rigid parts with their triangles, in the engine's left-handed axes (y up, z forward, metres). It is plain
-// data: clips, colliders and tests read it without a display, and WorldMesh makes each frame's triangles from it.
+// data: clips, the game's rules and tests read it without a display, and WorldMesh makes each frame's triangles from it.
 #include <cstdint>
 #include <memory>
 #include <string>

@@ -19,7 +19,7 @@ public:
 
     Picture() = default;
     Picture(int width, int height, Format format = Format::Color);
-    // Shows coverage that somebody else owns, who must keep it.
+    // Shows coverage that other code owns. The pixels must exist as long as this picture.
     Picture(int width, int height, const uint8_t* pixels);
     // Has no pixels of its own: the renderer requests them from the source in pieces. A piece's position and size are multiples of
     // PieceGrid, so that it can have smaller copies of its own. Its colours are multiplied by alpha.
@@ -62,7 +62,7 @@ private:
     int width_ = 0, height_ = 0;
     Format format_ = Format::Color;
     std::vector<uint8_t> pixels_;
-    const uint8_t* kept_ = nullptr;  // pixels that somebody else owns
+    const uint8_t* kept_ = nullptr;  // pixels that other code owns
     Source source_;
     int pieces_ = 0;
     uint64_t id_ = 0;

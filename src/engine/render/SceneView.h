@@ -4,7 +4,7 @@
 
 class SceneView {
 public:
-    // Leaves out what is outside `shown`, a part of the view (0 to 1). False when there is no camera.
+    // Leaves out models outside `shown`, a part of the view (0 to 1). False when there is no camera.
     bool Collect(WorldFrame& frame, const Rect& shown = {0, 0, 1, 1});
 
 private:

@@ -38,7 +38,7 @@ public:
     static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
     ~Window();
     // The size of a window that may fill `room` with its title bar: `wish` as far as it fits, but at least 270 x 480. Without a wish, 80%
-    // of the height at 9 to 16.
+    // of the height that the title bar leaves, at 9 to 16.
     static Vector2 SizeWithin(Vector2 room, Vector2 wish);
 
     int Width() const;   // in pixels, not in desktop units

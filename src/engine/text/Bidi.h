@@ -17,7 +17,7 @@ void FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t>& pla
 // The characters' indices from left to right, by rule L2 of the bidirectional algorithm.
 void Reorder(std::span<const uint8_t> levels, std::vector<uint32_t>& places);
 
-// Converts right-to-left text into display order, with joined letters. Each tag stays readable but changes sides: the closing tag is before
-// its letters, the opening one after them.
+// Converts right-to-left text into display order, with joined letters. Tags stay readable. Except inside a number, they change sides: the
+// closing tag is before its letters, the opening one after them.
 std::string ToDisplayOrder(std::string_view text);
 }  // namespace Bidi

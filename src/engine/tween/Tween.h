@@ -1,7 +1,8 @@
 #pragma once
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}). A tween starts
 // automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the next
-// Tweens::Step(). Kill() leaves the value as it is and calls nothing; Complete() sets the end value and calls OnComplete's callback.
+// Tweens::Step(). Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's callback, but
+// only kills an endless tween.
 #include <vector>
 
 #include "engine/Math.h"
@@ -106,7 +107,7 @@ Tween Type(Text* text, float seconds);  // shows the text letter by letter
 Tween Number(float from, float to, float seconds, Callback<void(float)> set);
 // Moves the object in arcs of this height; several jumps divide the distance between them.
 Tween Jump(GameObject* object, Vector3 to, float height, int jumps, float seconds);
-// Shakes the value and brings it back. With an elasticity of 0, it swings to one side only.
+// Punch() shakes a value and brings it back. With an elasticity of 0, the value swings to one side only.
 enum class Punched : unsigned char { Position, Angles, Scale };
 Tween Punch(GameObject* object, Punched what, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1);
 struct PathOptions {

@@ -182,7 +182,7 @@ TEST_F(WalkersTest, WalkersInACrowdDontSpin) {
     EXPECT_LT(most, TwoRounds);
 }
 
-// With and without avoidance of the standing walker.
+// The standing walker may avoid others itself or not.
 TEST_F(WalkersTest, WalkersDontPushThoseWhoStand) {
     Build("<NavFloor size='12 12'/>");
     for (const char* manners : {"avoidance='Off'", "avoidance='Low'"}) {
