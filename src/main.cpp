@@ -88,7 +88,7 @@ void ReadSize(WindowSettings& look) {
     std::ifstream(SizeFile()) >> look.width >> look.height;
 }
 void KeepSize(const Window& window) {
-    if (window.IsMaximised()) return;  // that size is the desktop's
+    if (window.IsMaximised()) return;  // a maximised window has the desktop's size, not the one that the player chose
     Vector2 size = window.DesktopSize();
     std::ofstream(SizeFile()) << int(size.x) << ' ' << int(size.y) << '\n';
 }

@@ -114,7 +114,8 @@ public:
 
 private:
     explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
-    // Dates are saved in local time, together with their time zone. So the day is the player's, and the time away is exact in any zone.
+    // Dates are saved in local time, together with their time zone: a new day starts at the player's midnight, and the time away is exact
+    // even if the time zone changes.
     void Leave(std::string& date, int& zone, int waiting);
     static void Stamp(std::string& date, int& zone, int waiting);
     static double SecondsSince(const std::string& date, int zone);

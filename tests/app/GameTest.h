@@ -22,8 +22,8 @@ protected:
 
     // Restarts the game with the same store and folder.
     void Start();
-    // Runs the game until `holds` returns true. Returns the seconds that it took; fails the test after `atMost` seconds. Disk and network
-    // answer from other threads, so the game then gets up to a minute more, for busy machines.
+    // Runs the game until `holds` returns true, and returns the seconds that it took. After `atMost` seconds, it runs up to 6000 more frames
+    // with a pause of 10 ms before each, because disk and network work in other threads and machines may be busy. Then the test fails.
     double RunUntil(const std::function<bool()>& holds, double atMost);
     // Writes a file into the player's folder, whose files replace the shipped ones.
     void Write(const std::string& file, const std::string& text) const;

@@ -244,8 +244,8 @@ TEST_F(TwoDevicesTest, ShortVisitsKeepMostGifts) {
     EXPECT_LE(given - int(kept), given / 10);
 }
 
-// For example in a train. The question must come when there is a network again, and propose the same game as it would have done before:
-// what was played since doesn't make this device's game newer, not even if the player only watched or read a message.
+// The player continues without a network, for example in a train. When there is a network again, the question must come and propose the
+// other device's game: what was played offline doesn't make this device's game newer.
 TEST_F(TwoDevicesTest, QuestionWaitsForTheNetwork) {
     isCareful = true;
     PlayByTurns(0);

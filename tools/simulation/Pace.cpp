@@ -105,7 +105,7 @@ void PaceReader::Chapters() {
     std::string factors, lengths;
     bool grows = true;
     for (size_t chapter = 2; chapter < 6; ++chapter) {
-        double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // the second chapter should take a day
+        double before = chapter == 2 ? std::max(Length(1), 1.0) : Length(chapter - 1);  // a second chapter shorter than a day counts as one day
         grows &= IsWithin(Length(chapter) / before, 1.5, 3.2) && Length(chapter) < Never;
         const char* comma = chapter > 2 ? ", " : "";
         factors += comma + Shown(Length(chapter) / before, 1);

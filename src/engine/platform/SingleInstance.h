@@ -5,7 +5,7 @@
 
 class SingleInstance {
 public:
-    // For the running game: receives the calls in this folder.
+    // For the running game: receives the calls of later starts, through a socket in this folder.
     explicit SingleInstance(const std::string& folder);
     ~SingleInstance();
     bool WasCalled();  // since the last WasCalled()

@@ -49,7 +49,7 @@ public:
     TriangleList pools;     // light on the ground: where two pools overlap, both are visible
     TriangleList blend;     // glow and faded models: blended over what is behind, by alpha
     TriangleList shadows;   // flat shadows: only the alpha counts, which is the remaining light
-    TriangleList shadowed;  // boxes around the shadows, in the colour of the dark
+    TriangleList shadowed;  // a dark blue rectangle around each model's shadow
     BeltList belts;
 
 private:

@@ -47,7 +47,7 @@ private:
     std::string text_;
     ::Color color_, outlineColor_{0.08f, 0.27f, 0.36f, 1};
     float height_ = 0.6f, outline_ = 0;  // height_: font size in metres; outline_: in thirtieths of height_
-    float least_ = 16;                   // least height in units of the screen: seen from afar, the text grows a little to keep it
+    float least_ = 16;                   // least height in units of the screen: seen from afar, the text grows up to 1.4 times to reach it
     int order_ = 0;
 };
 

@@ -152,7 +152,7 @@ Records RecordFile::Read() {
     Close();
     wasRead_ = false;
     Records records;
-    // Some power cuts and full disks leave an empty file. If a game was ever stored in it, that game is lost.
+    // Some power cuts and full disks leave an empty file. If a game was ever stored in it, this file has lost it; the other file may still have it.
     std::error_code isMissing;
     bool isEmptied = !disk_ && std::filesystem::file_size(path_, isMissing) == 0 && std::filesystem::exists(BegunPath(), isMissing);
     Outcome outcome = Load(records);

@@ -34,7 +34,7 @@ struct More {
 };
 
 struct Item {
-    void* target = nullptr;  // a GameObject or a component; for Number(), the item itself
+    void* target = nullptr;  // a GameObject or a component; for Number(), the item itself; null for sequences
     Tracked::Id id;
     const GameObject* object = nullptr;  // the target's object; null for Number() and sequences
     Vector4 from{0}, by{0};

@@ -574,7 +574,7 @@ void Step();
 void Turn();  // call it when the writing direction has changed
 }  // namespace Layout
 
-// The root of a panel: a full-screen sheet, a dialog or a bar. It is an image that keeps taps from reaching what is behind it.
+// The frame of a panel, such as a dialog or a sheet: an image that keeps taps from reaching what is behind it.
 class Panel : public Image {
     REFLECTED
 };

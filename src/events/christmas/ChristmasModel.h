@@ -50,7 +50,8 @@ public:
     ChristmasBingoModel& GetBingoModel() const { return *bingoModel; }
     int MapId() const { return info_->bingoMapId; }
     Signal<> onMapChanged;                                                       // the board was replaced
-    bool CheckIfChangeMap();                                                     // replaces a full board by the next one; returns whether it did
+    // Replaces a board whose prizes are all paid by the next one, or restarts the last one; returns whether it did.
+    bool CheckIfChangeMap();
     bool CanPayOut() const;                                                      // whether the prize of a full line, or a voucher, is left
     std::vector<PropInfo> PayOut();                                              // pays full lines, or else opens a cell for a voucher; no animation
     void ChangeMap(int mapId);                                                   // counts the present board as full; ignores unknown ids

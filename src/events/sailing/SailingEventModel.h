@@ -23,7 +23,7 @@ public:
     void UpdateState();
     int GetActTimes() const;                               // turns that are left
     bool IsTaken(const SailingOptionModel& choice) const;  // whether this is the plain choice that the player last took here
-    bool IsPlainTaken() const;                             // whether the player has taken a plain choice here
+    bool IsPlainTaken() const;                             // whether the player has taken a choice of type Normal here
     int GetMaxActTimes() const { return m_data->RandomTimes; }
 
     Options GetSailingOptionModels();  // while a drawn prize waits, only that prize

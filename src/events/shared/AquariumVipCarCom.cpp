@@ -46,7 +46,7 @@ void AquariumVipCarCom::Enter() {
     move_ = Tweens::Path(Object(), std::move(way), GetMoveTime()).SetEase(Ease::InOutSine).OnStep({this, &AquariumVipCarCom::Steer}).OnComplete({this, &AquariumVipCarCom::Stand});
 }
 
-// Turns the car gradually at the corners of its way.
+// Turns the car gradually at the corners of its path.
 void AquariumVipCarCom::Steer() {
     constexpr float DegreesPerSecond = 240;
     OrrinExtension::FaceMovement(Object(), last_, DegreesPerSecond);
@@ -79,7 +79,7 @@ void AquariumVipCarCom::Exit() {
     DriveOff(OnLeave());
 }
 
-// Leaves as soon as the VIP sits and nobody crosses the car's way.
+// Leaves as soon as the VIP sits and nobody crosses the car's path.
 Routine AquariumVipCarCom::DriveOff(float pause) {
     co_await Seconds(pause);
     if (auto* right = Object()->Get<RightOfWayCom>()) {

@@ -40,7 +40,7 @@ ManagerModel* EventBuildingModel::Manager() const {
     return manager_.Get();
 }
 
-// Level of the last jump. From the highest jump on it is `defaultRes`, from which progress is then measured.
+// Level from which the progress to the next jump is measured: the last jump, or `defaultRes` from the highest jump on.
 static int GetCurJumpLv(int currentLv, LevelTable::Levels jumpLv, int defaultRes) {
     bool isPast = jumpLv.empty() || currentLv >= jumpLv.back();
     return isPast ? defaultRes : LevelTable::GetCurrentJumpLv(jumpLv, currentLv);

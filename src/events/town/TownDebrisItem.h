@@ -1,5 +1,5 @@
 #pragma once
-// An item in the town's shop: pieces of a house, or a manager's card. There are six a day, each of which can be bought once.
+// An item in the town's shop: pieces of a house, or a manager's card. There are up to six a day, each of which can be bought once.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "shop/WorldOffers.h"

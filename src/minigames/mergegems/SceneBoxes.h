@@ -33,7 +33,7 @@ public:
 
 private:
     bool isDrift = false, _isClick = false;
-    int _extraBoxId = 0;  // number of its festive look; 0 for none
+    int _extraBoxId = 0;  // number of the box's festive look; 0 for none
 };
 
 // A box that drifts along a different path each time. It comes out of the sea, sinks at the end of the path, and waits before the next one.

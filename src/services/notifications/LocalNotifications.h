@@ -20,7 +20,7 @@ struct Reminders {
 class LocalNotifications : public ILocalNotifications {
 public:
     static bool IsAllowed();
-    static void Allow();  // call it when the player has agreed
+    static void Allow();  // call it when the player has agreed to reminders
     void Initialize() override;
     bool IsInit() override { return isInit_; }
     bool IsPermitted() override { return IsAllowed(); }

@@ -74,7 +74,7 @@ private:
     std::deque<StorePurchase> results_;  // purchases that wait until a world can receive them
     std::vector<ShopOrder> sales_;       // purchases since the game was opened
     Routine paying_;
-    Callback<void(bool)> bought_;              // called after the purchase in progress
+    Callback<void(bool)> bought_;              // called when the purchase in progress is paid, not if it fails
     StoreAnswer initCb, restoreCb, restored_;  // restored_: called after the Restore() in progress
     std::string asked_;                        // product of the purchase in progress
     double lastPurchase_ = -std::numeric_limits<double>::infinity();

@@ -22,7 +22,7 @@ public:
 
     BallState State() const { return m_ballState; }
     Vector3 GetTargetPos() const { return m_targetPos; }
-    // Progress and seconds of the current flight; 0 without one.
+    // The current flight's progress from 0 to 1, its seconds so far, and its full duration in seconds; 0 when the ball isn't flying.
     float GetRadarPercent() const;
     float GetCurrentTime() const;
     float GetFullTime() const;

@@ -55,7 +55,8 @@ Vector3 GetGroundPos(Vector3 p, int groundLayer);     // 3 cm above the ground; 
 
 // ---- areas, seen from above
 float TriangleArea(float v0x, float v0y, float v1x, float v1y, float v2x, float v2y);
-bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);  // a point slightly outside counts as inside
+// A point outside counts as inside while its triangles with the three edges cover at most 0.01 more than the triangle.
+bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);
 Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);     // the point of the line that is nearest to p
 
 // ---- objects in an area: one entry for each collider

@@ -28,5 +28,5 @@ private:
     float width_ = 20;                     // of the light around the finished building
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;
-    bool isBuilt_ = false, isSilent_ = true;  // isSilent_: no sound and animation for a building that was finished before
+    bool isBuilt_ = false, isSilent_ = true;  // isSilent_: a building that was finished before appears without sound and doesn't rise
 };

@@ -352,7 +352,7 @@ TEST_F(KeyValueStoreTest, WritesAgainWhenAnotherGameHasClosedTheFile) {
     const std::string path = folder.path + "/records.db";
     RecordFile file(path, true, nullptr), other(path, true, nullptr);
     file.Read();
-    file.Close();  // as after a refused write
+    file.Close();  // a refused write also closes the file
     other.Read();
     const Records records{{"PlayerInfo", {std::make_shared<const std::string>("played"), 1}}};
     EXPECT_THROW(file.Write(records), StoreInUse);

@@ -104,7 +104,7 @@ TEST_F(CameraTest, DragMovesItWithinItsBounds) {
     camera->Zoom().SetSize(20);
     float unit = 2 * camera->Zoom().Size() / Device::ScreenSize().y;
     Vector3 before = eye->Position();
-    Drag({300, 600}, {-100, 0});  // on the screen to the right: towards -x and +z
+    Drag({300, 600}, {-100, 0});  // moves the camera to the right on the screen: towards -x and +z
     ExpectNear(eye->Position(), before + Vector3(0, 0, 100 * unit * std::sqrt(0.5f)), 0.1f);
     Drag({300, 600}, {100, 0});
     ExpectNear(eye->Position(), before + Vector3(100 * unit * std::sqrt(0.5f), 0, 0), 0.1f);

@@ -211,7 +211,7 @@ const TableRules park(__FILE__, {
     {"LegoMissionData", "Type", {From(1, 5)}},
     {"LegoMissionData", "MachineId", {Target("LegoMachineData", {1, 2})}},
     {"LegoMissionData", "Value", {Money(), From(1), MissionGoal("MachineId", {{1, 1}, {2, 200}})}},
-    {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // other props have no picture there
+    {"LegoMissionData", "Rewards", {Props("", {{6001, 6005}})}},  // the park's money, batteries, dice and card packs
 
     {"LegoTokens", "", {Rows(11)}},
     {"LegoTokens", "Id", {CountsFrom(1), TextKey("LegoLandTokenName_")}},

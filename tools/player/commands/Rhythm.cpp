@@ -78,7 +78,7 @@ private:
     Vector2 place_{-1, -1};
     Thing now_;
     double since_ = 0;
-    std::vector<Touch> taps_;  // taps at the current position
+    std::vector<Touch> taps_;  // taps at `place_` since it last changed
     int gems_, coupons_;
 };
 
