@@ -72,7 +72,7 @@ void GameSceneManager::ChangeToStartScene(Callback<void()> cb) {
 }
 
 Routine GameSceneManager::Arrive(Callback<void()> cb) {
-    constexpr float FadeSeconds = 0.3f;  // duration of the loading panel's fade
+    constexpr float FadeSeconds = 0.3f;  // long enough for the loading panel to close and fade out, which takes 0.2 s
     co_await RealSeconds(FadeSeconds);
     cb();
 }

@@ -73,7 +73,8 @@ private:
     void PutMaskBelow(GameObject* go);
 
     Panels m_currentUI;  // in the order in which they were opened
-    // Closed panels, kept until none of their own functions can still be running.
+    // Closed panels, each with the frame in which it closed. They are kept until the next frame, because one of their own functions may
+    // still be running.
     std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;
     std::vector<Ref<UIObject>> maskUIs;  // panels that need the mask, which is below the last one
     Ref<IAssetManager> assetMgr;

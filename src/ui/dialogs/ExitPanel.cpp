@@ -22,7 +22,7 @@ public:
 FIELDS_OF(ExitPanelCom, PanelView)
 PANEL(ExitPanel)
 
-// 500 coins if nothing earns yet.
+// The harbour's income for the longest offline time that is paid, or 500 coins if nothing earns yet.
 static BigInteger Estimate() {
     BigInteger earned = OfflineTimeCounter::Earned(GameType::Normal, Service<IShop>().GetOfflineDuration() * 60);
     return earned.Sign() > 0 ? earned : BigInteger(500);

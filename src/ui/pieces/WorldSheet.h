@@ -17,7 +17,7 @@ protected:
     void ShowArrows(bool isAnyOther);
     void LookAt(Vector3 thing, Vector3 beside = {0, 0, 0});  // `beside`: offset from the thing to the middle of the view
     void Follow(GameObject& moving);
-    void OnClickCloseBtn();  // for a close button elsewhere
+    void OnClickCloseBtn();  // for a close button that isn't a direct child of the sheet
 
 private:
     void ClickLeftBtn() { Step(false); }

@@ -23,7 +23,7 @@ struct TopPanel : UIObject {
 };
 struct MoneyPanel : UIObject {};
 
-struct SettingsPanel : UIObject {  // fades in and out
+struct SettingsPanel : UIObject {  // grows and fades in, and fades out
     int taps = 0;
     static inline int closed = 0;
     void Init() override {
