@@ -131,7 +131,7 @@ TEST_F(PlayerTest, BuildingIsReportedAndPaid) {
     EXPECT_EQ(player().GetMoney(), BigInteger(700));
 }
 
-TEST_F(PlayerTest, AutomaticIncomePlaysCoinsOnlyNowAndThen) {
+TEST_F(PlayerTest, AutomaticIncomePlaysCoinsEveryThreeSeconds) {
     Start();
     Witness witness;
     auto tinkles = [&] { return witness.Heard().size(); };

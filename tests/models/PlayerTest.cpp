@@ -9,7 +9,7 @@
 #include "engine/time/Clock.h"
 #include "models/interfaces/IWorlds.h"
 
-TEST_F(PlayerTest, CoinsAndGemsAreNeverNegative) {
+TEST_F(PlayerTest, BalanceChangesAreReportedAndPricesSubtracted) {
     Start();
     struct Hearer : Tracked {
         std::string heard;

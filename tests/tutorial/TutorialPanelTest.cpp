@@ -253,7 +253,7 @@ TEST_F(TutorialPanelTest, TwoTapsContinueAfterAMinute) {
 }
 
 // Later steps need the result of the tap, so the target is tapped for a player who taps beside it.
-TEST_F(TutorialPanelTest, TapsTheTargetForThePlayerAfterAMinute) {
+TEST_F(TutorialPanelTest, TapsTheTargetAfterLateTapsBesideIt) {
     ASSERT_TRUE(Begin({TutorialWords::Tap("Shop", &Act, [] { return acts >= 5; }), Rest(5)}));
     Engine::Run(61);
     for (int i = 0; i < 5; ++i) Tap({300, 900});

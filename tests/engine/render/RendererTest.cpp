@@ -376,7 +376,7 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
 }
 
 // Two lamps side by side: neither may cut a piece out of the other's light.
-TEST_F(RendererTest, PoolsOfLightAddUp) {
+TEST_F(RendererTest, OverlappingLightsAreBothVisible) {
     auto ground = Plate({2, 2}, {0, 0, 0, 0}, ModelMaterial::Water), light = Plate({2, 2}, {65535, 0, 0, 32768}, ModelMaterial::Glow);
     for (bool isLeftFirst : {false, true}) {
         WorldFrame frame;

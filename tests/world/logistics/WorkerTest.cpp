@@ -155,7 +155,7 @@ TEST_F(WorkerTest, PausesAfterAddCasesAndContinues) {
     EXPECT_EQ(told, "taken there");
 }
 
-TEST_F(WorkerTest, EmptiesItsHandsAfterADelay) {
+TEST_F(WorkerTest, EmptiesHandsAfterADelay) {
     Start();
     WorkerBaseCom* worker = Hire();
     Ref<GameObject> look = resources.GetPrefabTrans(SeafoodType::Salmon, ProcessType::Raw, false);

@@ -161,7 +161,7 @@ TEST_F(ModelSidesTest, SittingCharactersHaveNoHoles) {
     }
 }
 
-TEST_F(ModelSidesTest, MovingModelsShowNoHoles) {
+TEST_F(ModelSidesTest, MovementOpensNoHolesInModels) {
     std::map<std::pair<uint64_t, float>, int> atRest;
     auto check = [&](const ModelFile& look, Vector2 view, const Matrix4* pose) {
         auto [rest, isNew] = atRest.try_emplace({look.id, view.y});

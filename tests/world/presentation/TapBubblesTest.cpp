@@ -15,7 +15,7 @@
 #include "world/production/ResourcesManager.h"
 
 // The bubble counts the taps that a crate still needs, and disappears with the last one.
-TEST_F(GameTest, BubbleCountsTapsOnACrate) {
+TEST_F(GameTest, BubbleStaysUntilTheLastTapOnACrate) {
     Start();
     RunUntil(InHarbour, 10);
     auto count = [] { return Mgr::uiMgr()->GetUIRoot()->GetAllInChildren<FishTopBubble>().size(); };

@@ -271,5 +271,5 @@ TEST_F(HarbourRunTest, EightSpeedLevelsIncreaseTheIncome) {
         slow += earned(0, seed);
         fast += earned(8, seed);
     }
-    EXPECT_GE(fast, slow * 1.15f) << slow << " coins before, " << fast << " with eight speed levels";
+    EXPECT_GE(fast, slow * 1.15f) << slow << " coins without extra speed levels, " << fast << " with eight";
 }
