@@ -23,7 +23,7 @@ public:
         GameType type;
         void (*grow)();                   // builds up the world; called after the player has entered it
         float minutes = 5;                // game minutes until all visitors are there
-        std::vector<View> views;          // other places to draw
+        std::vector<View> views;          // other views, each drawn in a benchmark of its own
         std::vector<std::string> panels;  // the slowest of these has to open within 2 ms
     };
     explicit WorldBench(World world);

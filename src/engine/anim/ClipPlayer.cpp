@@ -270,7 +270,7 @@ bool ClipPlayer::Fire(float from, float to) {
 
 void ClipPlayer::Advance(float delta) {
     if (fade_ > 0) {
-        ++posed_;  // the pose changes even if the clip itself stands still
+        ++posed_;  // the pose changes even if the clip's time doesn't
         if ((faded_ += delta) >= fade_) {
             fade_ = 0;
             before_.clear();
@@ -352,7 +352,7 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
         MovingPart* object = nullptr;
     };
     thread_local std::vector<Place> places;
-    places.assign(file->parts.size() + 1, {.wanted = pose == Pose::Whole});  // the last place is that of the whole model
+    places.assign(file->parts.size() + 1, {.wanted = pose == Pose::Whole});  // the last entry is for the whole model
     places.back().wanted = true;
     for (MovingPart* part : model.moving_)
         if (part->index_ >= 0 && !part->IsGone()) {

@@ -72,7 +72,7 @@ public:
     float Speed() const { return now_.speed; }
     void SetSpeed(float speed) { now_.speed = speed; }
     Signal<const std::string&>& OnEvent() { return onEvent_; }
-    Signal<const std::string&>& OnEnd() { return onEnd_; }  // at the end of a clip that doesn't loop, or of a loop that makes way for a queued clip
+    Signal<const std::string&>& OnEnd() { return onEnd_; }  // at the end of a clip that doesn't loop, or of a loop that a queued clip replaces
 
     void Awake() override;
     void OnEnable() override;

@@ -181,7 +181,7 @@ private:
             case K::Enum: {
                 int number = 0;
                 if (!Number(number)) return false;
-                // Another version of the game may know this value: keep the field's value and read on.
+                // The value may be from another version of the game: keep the field's own value and continue.
                 if (type.enumName(number).empty()) Log::Warning("{} {} is unknown; the field keeps its value", key_, number);
                 else std::memcpy(to, &number, std::min<size_t>(type.size, sizeof number));
                 return true;

@@ -12,7 +12,7 @@ public:
     float Length() const { return at_.empty() ? 0 : at_.back(); }
     Vector2 PointAt(float distance) const;
     float AngleAt(float distance) const;       // degrees counter-clockwise; 0 points to the right
-    float DistanceOfPoint(int index) const;    // of one of the points given to the constructor
+    float DistanceOfPoint(int index) const;    // `index` counts the points given to the constructor
     float NearestTo(Vector2 point) const;
 
 private:

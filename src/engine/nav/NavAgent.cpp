@@ -49,7 +49,7 @@ private:
     std::vector<unsigned char> Make() const;
 };
 
-// Twice the triangle's area from above; negative when its corners run the other way.
+// Twice the triangle's area from above: positive when its corners turn from x towards z, otherwise negative.
 float Turn(Vector3 a, Vector3 b, Vector3 c) { return (b.x - a.x) * (c.z - a.z) - (b.z - a.z) * (c.x - a.x); }
 bool Holds(const Vector3* t, Vector3 p) { return Turn(t[0], t[1], p) >= 0 && Turn(t[1], t[2], p) >= 0 && Turn(t[2], t[0], p) >= 0; }
 
@@ -306,7 +306,7 @@ struct NavWorld {
         agent.isLed_ = true;
         dtCrowdAgentParams p = ParamsOf(agent);
         agent.crowd_ = crowd->addAgent(&ground.x, &p);
-        if (agent.crowd_ < 0) {  // the crowd is full: take the place of an agent that stands
+        if (agent.crowd_ < 0) {  // the crowd is full: replace an agent that it doesn't move
             auto other = std::ranges::find_if(agents, [](const NavAgent* a) { return !a->isLed_ && a->crowd_ >= 0; });
             if (other != agents.end()) Leave(**other), agent.crowd_ = crowd->addAgent(&ground.x, &p);
         }

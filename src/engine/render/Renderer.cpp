@@ -52,7 +52,7 @@ struct Renderer::Impl {
     float pastShare = 0;
     struct Layer {  // a finished texture that is drawn over the target, opaque or blended
         GLuint picture;
-        Vector2 from, size;  // in shares of the texture: its point at the target's lower left corner, and how much of it lies across the target
+        Vector2 from, size;  // in shares of the texture: its point at the target's lower left corner, and the size that covers the target
         float share;
     };
     std::vector<Layer> layers;              // these show the world in the window
@@ -221,8 +221,8 @@ struct Renderer::Impl {
     }
 
     // ------------------------------------------------------------ drawing
-    // The view's place in the target. Where a processor draws, the GL viewport is larger on all sides, and the scissors cut it: triangles
-    // that cross the view's edge then need no clipping, which a processor does slowly.
+    // The view's rectangle in the target. Where a processor draws, the GL viewport is larger on all sides, and the scissors cut it:
+    // triangles that cross the view's edge then need no clipping, which a processor does slowly.
     int left = 0, low = 0, width = 0, height = 0;
     // -1 draws the world upside down, because a window begins with its upper row, and a processor draws a texture over it a third faster
     // from the first row to the last.
@@ -463,7 +463,7 @@ struct Renderer::Impl {
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, turns[turn].frame);
         Rect part = PartOf(world);
         int x0 = int(part.x), y0 = int(part.y), x1 = int(part.XMax()), y1 = int(part.YMax());
-        glDisable(GL_SCISSOR_TEST);  // without scissors, a processor copies the pixels as they are
+        glDisable(GL_SCISSOR_TEST);  // a processor copies pixels directly only while the scissor test is off
         glBlitFramebuffer(x0, y0, x1, y1, x0, y0, x1, y1, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
         glEnable(GL_SCISSOR_TEST);
         glBindFramebuffer(GL_FRAMEBUFFER, turns[turn].frame);
@@ -578,7 +578,7 @@ struct Renderer::Impl {
 
     // Gives two samples for each pixel at the price of one: the camera is moved by an eighth of a pixel to one side and to the other in
     // turns, and each frame is mixed with the previous one. If the camera has moved in between, the previous frame is moved, too; only what
-    // moves by itself leaves a trace, for one frame. With hard edges, the camera isn't moved and nothing is mixed.
+    // moves in the world leaves a trace, for one frame. With hard edges, the camera isn't moved and nothing is mixed.
     void DrawMixed(GLuint target, int x, int y, int w, int h, const WorldFrame& world, const RenderQuality& wanted) {
         constexpr float Side = 0.125f, Soft = 0.2f;  // pixels; Soft is larger than Side, which softens a little more
         bool smooth = wanted.smooth;

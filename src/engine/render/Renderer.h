@@ -37,7 +37,7 @@ public:
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
     // Draws a frame into a picture of any size, either with the smoothest edges or quickly.
     Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);
-    // What Draw() left in the window. Call it before Window::Show().
+    // Returns what Draw() left in the window. Call it before Window::Show().
     Picture ReadPixels(int width, int height);
 
     const RenderStats& Stats() const;  // of the last frame

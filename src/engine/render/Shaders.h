@@ -1,6 +1,6 @@
 #pragma once
-// What the graphics card runs for each vertex and pixel. Keep the fragment shaders as short as possible: a processor may have to run them
-// for a million pixels in every frame.
+// The programs that the graphics card runs for each vertex and pixel. Keep the fragment shaders as short as possible: a processor may have
+// to run them for a million pixels in every frame.
 
 constexpr const char* SolidVertex = R"(#version 300 es
 in vec3 place;

@@ -198,7 +198,7 @@ double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const 
     return letter + (reach[line.end] - reach[sentence] < 0.3f * limit ? 0.3 : 0);
 }
 
-// What counts against a line: most of all that there is one more, then its hyphen, then its looks.
+// A line's cost: most of it for being one more line, then for its hyphen, then for its looks.
 double TextComposer::CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const {
     const double cost = OneLine + (line.hyphen ? 1e3 : 0);
     if (next == end) {

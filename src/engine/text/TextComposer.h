@@ -74,7 +74,7 @@ private:
         double cost;    // of the best lines from this character to the paragraph's end
         uint32_t next;  // where the second of those lines begins
     };
-    std::vector<Candidate> candidates;  // of one paragraph
+    std::vector<Candidate> candidates;  // one for each character of a paragraph, and one for its end
     std::vector<Piece> pieces;
     std::vector<uint8_t> pieceLevels;
     std::vector<uint32_t> order;
