@@ -43,10 +43,10 @@ public:
     std::string GetRewardAmountStr() const;
     // The text that players read. An amount of coins is in minutes of income, and at least 1000 coins are shown.
     std::string GetRewardStr() const;
-    // Whether the reward is about a manager that the player's IRewardOwner knows. Otherwise `manager` becomes null.
+    // Whether the reward is about a manager that IRewardOwner::GetManagerById() finds. Otherwise `manager` becomes null.
     bool GetManagerModel(ManagerModel*& manager) const;
 
-    // The record that pays out the reward. This file doesn't know the records, so callers must include PropInfo.h.
+    // The record that pays out the reward. PropInfo is only declared in this file, so callers must include PropInfo.h.
     template <class Record = PropInfo>
     auto GetPropInfo() {
         bool isBig = ItemId == ePropId::AquariumMoney || ItemId == ePropId::ChristmasMoney || ItemId == ePropId::LegoLandMoney;

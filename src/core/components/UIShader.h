@@ -8,6 +8,6 @@ void SetUIGray(Graphic* img, float fadeValue);  // also makes the widget fainter
 void SetUIGrayNoFade(Graphic* img);
 void SetUIVague(Graphic* img);
 void Recovery(Graphic* img);
-// Makes a button grey and disables it, or undoes both: for buttons that the player doesn't know yet.
+// Makes a button grey and disables it, or undoes both: for buttons that the player can't use yet.
 void Lock(Button& button, bool isLocked);
 }  // namespace UIShader

@@ -20,7 +20,7 @@ struct Playback {
     bool stopped = false;   // ended for IsPlaying(), but perhaps still fading out
 
     float volume = 0;       // the volume that was set
-    float level = 0;        // the volume now, on its way to `volume`
+    float level = 0;        // the current volume, which fades to `volume`
     float change = 0;       // change of `level` per second
     std::optional<Mixer::Emitter> emitter;
 

@@ -17,7 +17,7 @@ class Scene;
 class UiRect;
 struct FieldTable;
 
-// What the engine knows about a component class. REFLECTED in the class and FIELDS_OF in its .cpp create it (see Fields.h).
+// The engine's data about a component class. REFLECTED in the class and FIELDS_OF in its .cpp create it (see Fields.h).
 struct ComponentType {
     const char* name;
     const ComponentType* base;  // null for Component

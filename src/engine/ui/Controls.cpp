@@ -143,7 +143,7 @@ void Button::ExplainDisabled() {
     else onDisabledTap_();
 }
 
-// A layout would reset its position, so in a row the button is rotated instead, so far that its ends move by the same distance.
+// A layout would reset the button's position, so in a row the button is rotated instead, so far that its ends move by the same distance.
 void Button::ShakeHead() {
     constexpr float Way = 8, Lasts = 0.3f;
     constexpr int Vibrato = 17;  // enough to be visible when a frame takes 0.1 s

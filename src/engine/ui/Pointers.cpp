@@ -22,7 +22,7 @@ constexpr double Settled = 0.25;         // seconds after which a finger that re
 // What a finger has touched.
 struct Tap {
     Vector2 position;
-    double time = 0;      // when the finger left the screen; until then, when it came
+    double time = 0;      // when the finger left the screen, or when it came if it is still there
     Ref<GameObject> met;  // a widget; null in the world, or where nothing takes taps
     bool onUi = true;
     std::string path;  // path of the widget, which may be replaced by a new one

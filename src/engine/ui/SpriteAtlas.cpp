@@ -44,7 +44,7 @@ struct SpriteAtlas::Page {
               return WithMargin(sheet, corner.picture, corner.x, corner.y);
           }) {}
 
-    // Takes the highest free place on the page; returns false when there is none.
+    // Takes the highest free area of this size on the page; returns false when there is none.
     bool Take(int index, int wide, int high) {
         int columns = wide / PieceGrid, best = height - high + 1, column = -1;
         for (int x = 0; x + columns <= int(skyline.size()); ++x) {

@@ -62,7 +62,8 @@ struct UiPainter::Impl {
         return {left, low, std::max(0.0f, std::min(a.XMax(), b.XMax()) - left), std::max(0.0f, std::min(a.YMax(), b.YMax()) - low)};
     }
 
-    // Whether any part of it may be inside the picture and the mask. Others are skipped, because a sprite is read when it is first painted.
+    // Whether any part of `rect` may be inside the picture and the mask. Other sprites are skipped, because a sprite is read when it is
+    // first painted.
     bool IsSeen(const Base& base, const Rect& rect) const {
         Vector2 low = base.At(rect.x, rect.y), high = low;
         for (Vector2 corner : {base.At(rect.XMax(), rect.y), base.At(rect.x, rect.YMax()), base.At(rect.XMax(), rect.YMax())}) {

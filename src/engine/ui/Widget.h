@@ -15,8 +15,8 @@ struct Sprite;
 struct TextStyle;
 class TextLayout;
 
-// The place of a UI object in its parent. Anchors are points of the parent (0 0 is the lower left, 1 1 the upper right), the pivot is a
-// point of the object itself; y points up.
+// The position and size of a UI object in its parent. Anchors are points of the parent (0 0 is the lower left, 1 1 the upper right), the
+// pivot is a point of the object itself; y points up.
 class UiRect {
 public:
     explicit UiRect(GameObject& object) : object_(object) {}

@@ -36,8 +36,8 @@ private:
 class CoinEffCom : public Component {
     REFLECTED
 public:
-    // Each coin moves to a random place within `r`, where its first child fades. `cb` runs once, after the last coin has faded; without any
-    // coins it never runs. `spd` is ignored.
+    // Each coin moves to a random position within `r`, where its first child fades. `cb` runs once, after the last coin has faded; without
+    // any coins it never runs. `spd` is ignored.
     static void BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float spd, Callback<void()> cb);
 
 private:

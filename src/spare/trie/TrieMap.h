@@ -54,8 +54,8 @@ public:
         node->Record = std::move(record);
     }
 
-    // Stores the record at its key. On the way there, each badge shows the larger of its own record and the new one, and loses its own.
-    // This also happens when the key doesn't exist.
+    // Stores the record at its key. Each badge on the path to the key shows the larger of its own record and the new one, and loses its
+    // own. This also happens when the key doesn't exist.
     void UpdateWord(std::string_view word, const TRecord& newRecord) {
         if (word.empty()) return Log::Error("Word is either null or empty.");
         Node* node = _root.get();

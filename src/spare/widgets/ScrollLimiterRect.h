@@ -27,7 +27,7 @@ private:
     Ref<GameObject> viewport_;
     Vector2 m_currentPos{0, 0}, m_targetPos{0, 0}, m_init{0, 0};
     bool updatePos = false;
-    float step_ = 0.1f, stopDistance_ = -1;  // share of the way in each fixed step; distance at which a glide ends
+    float step_ = 0.1f, stopDistance_ = -1;  // share of the remaining distance in each fixed step; distance at which a glide ends
 };
 
 // A ScrollLimiterRect with items of equal size: it knows the position that shows each item.

@@ -39,7 +39,7 @@ TEST_P(CrashLogTest, WritesWhereTheGameCrashed) {
     fs::create_directories(folder);
     EXPECT_EXIT(
         {
-            // As in a build without sanitizers: no other handler follows ours.
+            // Restore the default handlers, as in a build without sanitizers: no other handler follows ours.
             for (int signal : {SIGSEGV, SIGABRT, SIGFPE}) std::signal(signal, SIG_DFL);
             CrashLog::Install(folder);
             void (*volatile crash)() = c.crash;

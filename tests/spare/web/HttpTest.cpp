@@ -211,7 +211,7 @@ TEST_F(HttpTest, AnswersManyParallelRequests) {
         });
     Wait(http, [&] { return all == 60; });
     EXPECT_EQ(right, 60);
-    // Destroying it with requests under way must neither hang nor call their callbacks.
+    // Destroying an Http with requests under way must neither hang nor call their callbacks.
     Http leaving;
     for (int i = 0; i < 5; ++i) leaving.Send({.url = server.Url()}, [&](const HttpAnswer&) { ++all; });
 }
