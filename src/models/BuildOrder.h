@@ -9,9 +9,9 @@ class WharfModel;
 
 namespace BuildOrder {
 using Site = std::variant<WharfModel*, MachineModel*>;
-// What must be built next before this; empty if it can be bought.
+// The line or machine that must be built next before this one; empty if this one can be bought.
 std::optional<Site> Missing(WharfModel& line);
 std::optional<Site> Missing(MachineModel& machine);
-// What can be built now to reach `wanted` in the end; `wanted` itself if nothing is missing.
+// The line or machine that can be built now on the way to `wanted`; `wanted` itself if nothing is missing.
 Site First(Site wanted);
 }  // namespace BuildOrder

@@ -30,7 +30,7 @@ public:
     // Call it when another saved game has been loaded: that game's absence must still be paid.
     void Forget();
     void HandleOfflineReward();
-    // Call it when the offline reward was paid. Until then, the minutes of the absence are kept and added to the next one.
+    // Call it when the offline reward was paid. Until this call, the minutes of the absence are kept and added to the next one.
     void OnAnswered();
     // Whether an offer is waiting. Other panels that greet the player must come after it.
     bool IsWaiting() const { return offlineTimeHandler && offlineTimeHandler->IsWaiting(); }

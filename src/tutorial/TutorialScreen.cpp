@@ -171,7 +171,7 @@ void TutorialPanelCom::ShowHole() {
     if (passing_.IsActive()) Shade->SetHole(from_.Lerp(Shade->GetHole(), holeShare_));
 }
 
-static constexpr float FingerTip = 9, Palm = 25;  // units by which the hand's picture is higher than its fingertip, and wider on each side
+static constexpr float FingerTip = 9, Palm = 25;  // units by which the hand's rectangle is higher than its fingertip, and wider on each side
 
 // Areas of the target's texts as they are drawn, because a line's box is higher than its letters.
 std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {

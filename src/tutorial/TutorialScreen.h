@@ -25,7 +25,7 @@ protected:
 class EventPermeate : public Component, public IPointerDown, public IPointerUp, public IPointerClick {
     REFLECTED
 public:
-    // `widget` is null for a place in the world.
+    // `widget` is null for a target in the world.
     void SetTarget(GameObject* widget, std::function<bool(Vector2)> isOnIt);
     // Clears the target. A press that has already begun still gets its release.
     void SetComplete();

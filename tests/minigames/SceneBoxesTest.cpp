@@ -28,7 +28,7 @@ std::vector<GameObject*> Copies(const char* changes) {
     return copies;
 }
 
-// Path and place of the first model that covers a box: land, a pier or something in the water; empty if there is none.
+// Path of the first model (land, a pier or something in the water) that covers a box, and the box's position; empty if there is none.
 std::string WhatCovers(const std::vector<Vector2>& boxes) {
     constexpr float High = 3;  // models above this height are gulls
     Vector2 least(1e9f), most(-1e9f);
@@ -65,7 +65,8 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
     return "";
 }
 
-// Path and place of the first ship's route that touches a box; empty if there is none. All ships count as the largest, including its fins.
+// Path of the first ship's route that touches a box, and the box's position; empty if there is none. All ships count as the largest,
+// including its fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
     const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))

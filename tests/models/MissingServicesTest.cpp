@@ -1,4 +1,5 @@
-// A service without a feature gives neutral answers, so nobody notices that it is missing. In this way, the order button once did nothing for weeks.
+// A service without a feature returns neutral values, so nobody notices that it is missing. For this reason, the order button once did
+// nothing for weeks.
 #include "../app/GameTest.h"
 #include "../../tools/player/GrownChapter.h"
 #include "engine/assets/Assets.h"

@@ -138,7 +138,7 @@ TEST_F(RewardTest, GivesTownRewardsToTheFirstTown) {
     EXPECT_EQ(town.buildingInfos.at(1).piece, 7);
 }
 
-// Code that pays several rewards one after the other pays each by its number. Other code may have paid all of them meanwhile.
+// Code that pays several rewards one after the other pays each by its number. Other code may have paid all of them in between.
 TEST_F(RewardTest, PaysAnOwedRewardOnlyOnce) {
     Begin();
     int before = player().GetGem();

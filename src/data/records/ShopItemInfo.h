@@ -1,5 +1,5 @@
 #pragma once
-// An item on sale: its row in the shop's table, its contents, and its price in the player's currency once the store has answered.
+// An item on sale: its row in the shop's table, its contents, and its price in the player's currency once the store has sent it.
 #include "core/Kinds.h"
 #include "data/records/PropInfo.h"
 #include "data/tables/TradeRows.h"
@@ -14,7 +14,7 @@ public:
     ShopItemCostType costType() const { return ShopItemCostType(_data->CostType); }
     ::ShopItemType ShopItemType() const { return ::ShopItemType(_data->Type); }
     const std::string& IconUrl() const { return _data->Icon; }
-    const std::string& ProductId() const { return _productId; }  // the store's name for the item; empty until the store has answered
+    const std::string& ProductId() const { return _productId; }  // the store's name for the item; empty until the store has sent it
     const std::vector<PropInfo>& Props() const { return _props; }
     float Discount() const { return _data->Discount; }
     bool ShowShine() const { return _showShine; }
@@ -27,7 +27,7 @@ public:
     std::string GetCurPriceStr() const;  // the full price before the discount
     std::string DiscountString() const;  // for example "-30%"
     // Seconds that the shop shows until the limit on purchases starts again; 0 if it never does, or if there is no limit. For VipNoAD and
-    // OffLineManager: seconds until midnight. A RefreshTime of 2 to 29 is shown as so many days, but the limit starts again each day.
+    // OffLineManager: seconds until midnight. A RefreshTime of 2 to 29 is shown as this number of days, but the limit starts again each day.
     double GetRefreshTime() const;
     std::string GetLocalizationName() const;
     std::string GetDesc() const;

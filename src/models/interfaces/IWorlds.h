@@ -16,7 +16,8 @@ struct IWorlds : Tracked {
     virtual GameObject* MarketMoneyObject() { return nullptr; }
     // Position of the market line `room`. If it has none, takes the next line in this direction and returns its number in `room`.
     virtual Vector3 MarketSellPlace(int& /*room*/, bool /*forward*/) { return {}; }
-    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }  // object at which the manager works in the current harbour
+    // Returns the manager's character in the current chapter, or else the place of their machine or wharf; null if there is neither.
+    virtual GameObject* ManagerPlace(int /*managerId*/) { return nullptr; }
     virtual void ReleaseCrates() {}
     virtual void LeaveChapter() {}  // notifies the order cycle
     virtual void CheckAllActivity(bool /*isSceneStart*/) {}
