@@ -1,6 +1,6 @@
 #pragma once
 // The bingo board of the Christmas event: 25 cells that vouchers open, and a prize for each full row, column and diagonal. It refers to the
-// player's record. ChristmasModel replaces a full board by the next one.
+// player's record. When all prizes of a board are paid, ChristmasModel replaces it by the next one; the last board starts again.
 #include <deque>
 
 #include "core/NumberUtils.h"
@@ -28,8 +28,8 @@ public:
     IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }
     std::string GetCellSprite() const { return ""; }  // always empty: the card's sprite depends on the prize
 
-    // Makes the cell's next payment take a voucher in the same frame. Until then the voucher stays in the record, and only HeldVouchers()
-    // says that it is spent.
+    // Makes the cell's next payment take a voucher in the same frame. Before the payment, the voucher stays in the record, and only
+    // HeldVouchers() counts it as spent.
     void CostVoucher() { costsVoucher_ = true; }
     bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
     PropInfo PayAtOnce();                             // pays without animation, after the event has ended; returns what was paid

@@ -1,6 +1,6 @@
 #pragma once
-// A mission of the Christmas event in its list: progress, reward, and a button that leads to its place or claims the reward. If the
-// mission's line continues, a claimed row slides out, and the next mission is added at the end of the list.
+// A mission of the Christmas event in its list: progress, reward, and a button that opens the panel where the mission can be done, or
+// claims the reward. If the mission's line continues, a claimed row slides out, and the next mission is added at the end of the list.
 #include "events/christmas/ChristmasMissionModel.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

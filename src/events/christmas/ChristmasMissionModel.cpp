@@ -142,7 +142,7 @@ std::string ChristmasMissionModel::GetBg() const {
     }
 }
 
-// ---------------------------------------------------------------- place
+// ---------------------------------------------------------------- panel
 bool ChristmasMissionModel::CanGoToTarget() const {
     switch (GetMissionTargetType()) {
         case UnlockMachine:

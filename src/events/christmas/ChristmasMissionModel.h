@@ -14,11 +14,11 @@ struct ChristmasMission {
     enum class UpdateType { None, Line1, Line2, Line3, Line4, Line5, Line6 };
 };
 
-// What a row shows in addition to IMissionItem, and the place that it leads to.
+// What a row shows in addition to IMissionItem, and the panel that its button opens.
 struct IChristmasMissionItem : IMissionItem {
     virtual float GetProgress() const = 0;
     virtual Signal<>& GetUpdateAction() = 0;         // progress or state has changed
-    virtual bool OnClickDisMissionItem() const = 0;  // opens the place where the mission is done; false if that isn't possible
+    virtual bool OnClickDisMissionItem() const = 0;  // opens the panel where the mission can be done; false if that isn't possible
     virtual bool CanGoToTarget() const = 0;
 
 protected:
@@ -59,7 +59,7 @@ public:
     Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks the mission as claimed and pays; does nothing unless it is ready
 
-    // ---- texts, sprites and place
+    // ---- texts, sprites and panel
     float GetProgress() const override;
     std::string GetProgressStr() const override;
     std::string GetTittleStr() const override;

@@ -64,7 +64,7 @@ protected:
     void UpdateInfo(LegoLandInfo& record);
 
 private:
-    void UpdateTokenBuffMap(LegoLandTokenModel* model);  // adds this token's effect; null: computes all anew
+    void UpdateTokenBuffMap(LegoLandTokenModel* model);  // adds this token's effect; null: recomputes the effects of all tokens
     void AddBuffValueToMap(const LegoLandTokenModel& tokenModel);
     LegoLandInfo* info_ = nullptr;
     const LegoTokens* rows_ = nullptr;  // the rows that tokenModels was made from

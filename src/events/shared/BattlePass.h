@@ -19,8 +19,8 @@ public:
         const char* land;                 // suffix of its sprites: ui/strip_park, ui/pass_park
         const char *title, *details[2];   // text keys
         const char* gifts[2];             // sprites below the list: free gifts, and gifts of the premium track
-        ePropId premium;                  // what unlocks the premium track, and its id in the shop
-        const char* shopId;
+        ePropId premium;                  // the prop that unlocks the premium track
+        const char* shopId;               // the prop's id in the shop
         int TutorialInfo::*hint;          // when it is 1, a hand points at the first gift
         const char* event;                // analytics event for a new level, with getter and setter of the highest level that was reported
         int (PlayerRecordModel::*told)() const;

@@ -239,7 +239,7 @@ TEST_F(TownWorldTest, MoneyBubbleIsInFrontOfTheTimeRing) {
     EXPECT_GT(till->Object()->SiblingIndex(), ring->Object()->SiblingIndex());
 }
 
-// The player watches a video to double the reward, and is away for another hour meanwhile: all of it is doubled.
+// The player watches a video to double the reward, and is away for another hour during the video: the income of both hours is doubled.
 TEST_F(TownWorldTest, LeavingDuringTheVideoCostsNothing) {
     BigInteger before = ComeBackAfterAnHour();
     Need<Button>(Scenes::Find("OfflinePanel"), "Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn")->OnClick()();
