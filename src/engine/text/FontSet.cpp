@@ -55,7 +55,7 @@ FontSet FontSet::Read(const std::filesystem::path& list) {
         try {
             for (std::string option; words >> option;) ReadOption(file, option);
         } catch (const std::logic_error&) {
-            Log::Error("{}:{}: unknown or invalid font option: {}", list.string(), number, line);
+            Log::Error("{}:{}: unknown or invalid font option in \"{}\"", list.string(), number, line);
             continue;
         }
         if (file.path.empty()) Log::Warning("{}:{}: the font file {} is missing", list.string(), number, path);

@@ -310,7 +310,7 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
     // Another installation on the same account has ordered the product and waits for it: leave it to that one.
-    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} was not ordered on this device", purchase.productId);
+    if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} has no order in this saved game", purchase.productId);
     if (!isPaid && !item) {  // a later catalogue may know the product, and the store reports the purchase again
         Log::Error("{} was paid for, but the shop has no item for it", purchase.productId);
         if (isAsked) EndWaiting();

@@ -177,5 +177,6 @@ TEST_F(TablesTest, BuildsTheTextsOfMissions) {
     ASSERT_EQ(Build(), 0) << said;
     std::string texts = Asset("Localization", "de");
     EXPECT_NE(texts.find("\nMission9=Lachsgrill auf Stufe 40\n"), std::string::npos) << texts;
-    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission's own text is kept";
+    EXPECT_NE(texts.find("Mission7=Gleich geschafft\n"), std::string::npos) << "a mission keeps its own text";
+    EXPECT_EQ(texts.find("Mission7="), texts.rfind("Mission7=")) << "a mission with its own text gets no second one";
 }
