@@ -57,7 +57,7 @@ struct AppFlags {
     bool isEnterHandBySalmon = false;
     // Id of the bubble of the belt whose hand is shown, -1: none; the hand of the mission card waits for it.
     int beltThatAsks = -1;
-    bool GetRemoteConfigValue = false;          // unused: the remote configuration was fetched, or didn't answer in time
+    bool GetRemoteConfigValue = false;          // unused: the remote configuration was fetched, or fetching it timed out
     bool OpenTutorialTownChest = false;         // the chest that is being opened is the free one of the town's tutorial
     bool OpenTownChestProbability = false;      // unused
     bool OpenAquariumChestProbability = false;  // unused
@@ -76,7 +76,7 @@ struct AppFlags {
     bool AdRevenueEventPersistence = true;      // reports each ad a second time, as wq_ad_impression_clone
     bool ChristmasOpenTreeAnim = false;         // the Christmas tree's animation is due
     bool OpenEasterEgg = false;                 // jewel boxes look like Easter eggs
-    bool LegoLandChangeBoss = false;            // the next boss of the theme park is in its place
+    bool LegoLandChangeBoss = false;            // the theme park's next boss has replaced the previous one
     int AndroidPStatusBarHeight = 0;            // pixels at the top that Device::SafeArea() wrongly includes
     bool OpenAndroidPNotchScreenFit = false;    // the device has a notch; only set up to API level 27
     bool IsOpenAnzuAds = false;                 // unused: ads inside the world

@@ -1,5 +1,5 @@
 #pragma once
-// What each manager in the registry can do. Start-up calls Init() and then waits until IsInited() or CanSkip() is true.
+// The interface of all managers in the registry. Start-up calls Init() and then waits until IsInited() or CanSkip() is true.
 #include "engine/scene/Ref.h"
 
 class IMgr : public Tracked {

@@ -4,7 +4,8 @@
 
 #include "framework/IMgr.h"
 
-// The device's own service. Here, app/ sets one that stores notifications in a file, and knows at the next start which one the player opened.
+// The device's own service. Here, app/ sets one that stores notifications in a file. At the next start, LastIntent() and LastId()
+// describe the one that the player opened.
 class ILocalNotifications {
 public:
     virtual ~ILocalNotifications() = default;

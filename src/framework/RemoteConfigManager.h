@@ -1,6 +1,6 @@
 #pragma once
-// Values that a service can change after the game's release. Built-in defaults are used until the service answers, and for values that it
-// doesn't have. To use the values, listen to OnRCFetched, which comes after 5 seconds at the latest, and to OnRCRefresh.
+// Values that a service can change after the game's release. Built-in defaults are used until the service's values are fetched, and for
+// values that it doesn't have. To use the values, listen to OnRCFetched, which comes after 5 seconds at the latest, and to OnRCRefresh.
 #include <map>
 #include <memory>
 #include <optional>

@@ -1,4 +1,4 @@
-// Like a child who plays with the phone: three fingers at once in random places, the Back key, other apps, and a bad network.
+// Simulates a child who plays with the phone: three fingers at once in random places, the Back key, other apps, and a bad network.
 #include "../app/GameTest.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Scene.h"

@@ -53,7 +53,7 @@ private:
     Callback<void()> between_;
 };
 
-// What GameSceneManager needs of the loading panel during the first load.
+// The functions of the loading panel that GameSceneManager calls during the first load.
 struct ILoadingProgress {
     virtual void SetLoadingProgress(float v) = 0;  // the bar takes a second to reach the value
     virtual void Finish() = 0;                     // everything is loaded: fill the bar and close the panel

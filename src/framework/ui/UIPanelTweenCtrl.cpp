@@ -69,7 +69,7 @@ bool UIPanelTweenCtrl::PopTweenOutHandler(GameObject* go, const std::vector<eUIE
     if (needZoom && PanelRules::Get().ChangeHideZoom) PanelRules::Get().ChangeHideZoom(false, 0);
     if (needMainNodeAnim) EvtDispatcher::Trigger(Events::OnMoveMainNode, {true});
     if (!panel) return false;
-    // If the panel is still on its way in, it turns back where it is.
+    // If the panel's opening animation is still running, stop it. The closing one starts from the panel's current position.
     Tweens::KillAll(go);
     Vector2 screen = Canvas::ScreenUnits();
     bool animated = false;

@@ -114,7 +114,9 @@ void MainPanel::OnFrame() {
 
 void MainPanel::OnSecond() {
     constexpr int InterstitialSeconds = 10;
-    CheckNeedStarChangeBtn();  // the town's button also depends on the restaurant, and a tutorial points at it as soon as it appears
+    // Each second, because the town's button also appears when the restaurant is finished, which OnStarAdd() doesn't notice. A tutorial points
+    // at the button as soon as it appears.
+    CheckNeedStarChangeBtn();
     StepBuildingSites();
     m_timedOffers->Step();
     CheckClock();

@@ -1,6 +1,7 @@
 #pragma once
-// Moves the camera to what the player has just got: first to each new wharf, then to each manager's place, for a second each. There is one
-// tour at a time; new places join it. A world's main panel owns it, and calls Go() when no other panel is open.
+// Moves the camera to what the player has just got: first to each new wharf, then to each new manager's place, for a second each.
+// There is one tour at a time; wharves and managers that are unlocked during a tour join it. A world's main panel owns this object, and
+// calls Go() when no other panel is open.
 #include <vector>
 
 #include "engine/scene/Object.h"

@@ -68,8 +68,8 @@ void MarketCashPanel::Init() {
     if (!Service<ITutorials>().HasFinishMarketTutorial()) m_panel->ConfirmBtn->ForceCloseReady();
 }
 
-// Shows how many videos increase the limit, and how many have been watched. With the ad-free game, it shows the button's caption instead,
-// because each tap on it counts as a video.
+// Shows how many videos increase the limit, and how many have been watched. With the ad-free game, the button's caption replaces only the
+// sentence about videos. The count remains, because each tap on the button counts as a video.
 void MarketCashPanel::ShowNextLevel(const std::string& button) {
     MarketCashPanelCom& view = *m_panel;
     size_t level = size_t(Player().GetMarketCashLv());

@@ -46,7 +46,8 @@ std::string TimedOffers::TimeLeft(double seconds) {
     return fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
 }
 
-// A world that isn't open yet has a dark picture. So has a world that is over, with a gift, because a reward can still be collected there.
+// The button of a world that isn't open has a dark picture. If the world has closed, the button also shows a gift, because a reward can
+// still be collected there.
 void TimedOffers::ShowWorld(GameObject& button, eTimedOffer place, const TimedOffer& offer) {
     using State = TimedOffer::State;
     static constexpr struct {

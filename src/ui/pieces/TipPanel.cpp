@@ -29,7 +29,7 @@ void TipPanel::AddTip(const std::string& info, float time) {
     GameObject* tip = pattern->Clone(pattern->Parent());
     Need<Text>(tip, "BG/InfoTxt")->SetText(info);
     tip->Rect()->SetAnchoredPosition({0, 1500});
-    // All messages have the same place, so fade out the one before.
+    // All messages appear at the same position, so fade out the previous one.
     if (newest_) FadeTip(*newest_, 0, 0, 0.2f);
     newest_ = tip;
     FadeTip(*tip, 0.9f, 1, 0.5f);

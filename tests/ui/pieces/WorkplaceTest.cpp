@@ -7,7 +7,7 @@
 
 struct WorkplaceTest : PlayerTest {};
 
-// Without its picture, the manager's panel has a gap. Ships with the same picture couldn't be told apart.
+// Without the workplace's picture, the manager's panel has a gap. Ships with the same picture couldn't be distinguished.
 TEST_F(WorkplaceTest, PicturesExistAndDifferBetweenShips) {
     Start(ShippedTables());
     for (int harbour = 0; harbour < 7; ++harbour, player().ChangeChapter()) {
