@@ -16,7 +16,8 @@ public:
     void PlaySceneOut();  // closes the clouds
     void SailAcross();
     void PlaySceneIn();  // opens the clouds
-    // `chapterPlugin` is the next chapter's income bonus, such as "×150%". The second parameter isn't used: the picture is the map's.
+    // `chapterPlugin` is the next chapter's income bonus, such as "×150%". `chapterIconUrl` isn't used: the card shows the chapter's sprite
+    // of the map.
     Routine PlaySceneChangeAnim(std::string chapterName, std::string chapterIconUrl, std::string chapterPlugin);
     Routine PlaySceneChangeAnim(GameType type, int id);
     Routine SceneChangeAnimOver();

@@ -12,8 +12,8 @@ struct IOrderRecipeData {
     virtual bool IsUnlock() const = 0;            // whether a machine makes it
     virtual int Count() const = 0;                // number of its boxes
     virtual Signal<int>& OnDataChange() = 0;      // [new number of its boxes]
-    virtual std::string GetNormalBg() const = 0;  // its picture
-    virtual std::string GetDisBg() const = 0;     // the grey picture
+    virtual std::string GetNormalBg() const = 0;  // name of its sprite
+    virtual std::string GetDisBg() const = 0;     // name of its grey sprite
 };
 
 struct IWarehouseContent {

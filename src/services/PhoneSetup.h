@@ -17,7 +17,7 @@ struct PhoneSetup {
     // ---- analytics and advertising services
     bool analyticsStarts = true;
     float socialSeconds = 0.2f;                   // until the social network is ready
-    float attributionSeconds = 0.5f;              // until the attribution service knows installNetwork and installCampaign
+    float attributionSeconds = 0.5f;              // until the attribution service returns installNetwork and installCampaign
     std::string installNetwork, installCampaign;  // the ad network and the campaign that led to the installation; empty if there were none
     std::string installReferrer;                  // the store's answer about the installation; "-": the request fails
     // ---- reminders and push messages

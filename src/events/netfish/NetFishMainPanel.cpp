@@ -104,7 +104,7 @@ void NetFishMainPanel::InitWelcomePack() {
     GiftPack::Of(GameType::NetFish, 1).ShowOn(*m_panel->WelcomePackButton->Object(), KnowsFishing() && !Service<ITutorials>().IsPanelOpen());
 }
 
-// A hand points at the upgrades until the player has opened them once, with this button or another way.
+// A hand points at the upgrades until the player has opened them once, with this button or the crab.
 void NetFishMainPanel::RefreshTutorialHand() {
     m_panel->UpgradeBtnHand->SetActive(!Service<ITutorials>().IsPanelOpen() && Tutorials().OpenNetFishTutorialIndex() == 0);
 }

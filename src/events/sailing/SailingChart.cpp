@@ -130,7 +130,7 @@ float SailingChart::Target() const {
 
 Vector2 SailingChart::GetPathPosition(float pos) const { return m_eventPoints.at(size_t(pos))->GetPoint(pos - std::floor(pos)); }
 
-// The ship's pictures face right, so mirror them when the boat sails to the left.
+// The ship's sprites face right, so mirror them when the boat sails to the left.
 void SailingChart::TurnBoat() {
     const EventPointCom& marker = *m_eventPoints[size_t(m_boatTarget)];
     float from = marker.GetPoint(0).x, to = marker.Place().x;

@@ -87,7 +87,7 @@ void SailingEventModel::OnClickOptionItem(const SailingOptionModel& sailingOptio
     EvtDispatcher::Trigger(Events::OnSailingEventFinish, {Id()});
 }
 
-// ---------------------------------------------------------------- pictures and names
+// ---------------------------------------------------------------- sprites and names
 std::string SailingEventModel::GetEventIcon() const { return FillText(EventIcon, fmt::format("{:02}", GetIconIndex())); }
 std::string SailingEventModel::GetEventNodeIcon() const {
     return FillText(EventNodeIcon, m_state == SailingEventState::Complete ? "complete" : fmt::format("{:02}", GetIconIndex()));

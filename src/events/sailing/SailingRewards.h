@@ -1,5 +1,5 @@
 #pragma once
-// Pictures and names of the sailing adventure's rewards.
+// Sprites and names of the sailing adventure's rewards.
 #include <string>
 
 class Image;

@@ -14,7 +14,7 @@ public:
         std::string picture, name, desc;
         std::string price;   // in coins; empty if it isn't sold
         std::string needs;   // what the player must do to get it; may be empty
-        std::string ground;  // a wider background picture with a frame; may be empty
+        std::string ground;  // sprite of a wider background with a frame; may be empty
         bool isCollected = false;
         bool isAtDiceBoard = false;  // an animal of the aquarium: a button opens the dice board, where it can be won
     };

@@ -29,7 +29,7 @@ void RecipeItemNodeCom::Show(const Look& look) {
     BtnTitle->SetText(fmt::format("{} +{}", Localized("Common_Claim"), look.gems));
     if (look.isOpen) UIShader::Recovery(GemIcon.Get());
     else UIShader::SetUIGray(GemIcon.Get(), 0.7f);
-    // Without the button, the picture uses the whole node.
+    // Without the button, the icon uses the whole node.
     bool isLarge = !CollectBtn->Object()->ActiveSelf();
     RecipeIcon->Object()->SetLocalScale(Vector3(isLarge && look.exists ? 1.27f : 1));
     RecipeIcon->Object()->Rect()->SetAnchoredPosition({0, isLarge ? 0.0f : 34.0f});

@@ -6,7 +6,7 @@
 
 enum class eADType { VIP, Helicopter, FreeMoney, FreeBox, FreeGem, Accel, Double };
 
-// Offers that only panels know about.
+// Gives ADRewardManager access to the offers' panels.
 struct IOfferPanels : Tracked {
     virtual bool IsShown(eADType) { return false; }  // whether a VIP or a buff with this offer waits on the main panel
     virtual bool Open(eADType) { return false; }     // opens the offer's panel; false if there is none

@@ -1,5 +1,5 @@
 #pragma once
-// An ad unit, which the ad service knows by its id. Except for banners, it keeps an ad loaded, and calls the callbacks of Show() at most once.
+// An ad unit, which the ad service identifies by its id. Except for banners, it keeps an ad loaded, and calls the callbacks of Show() at most once.
 #include <string>
 
 #include "engine/time/Callback.h"

@@ -13,7 +13,7 @@ public:
     void Start() override;
     void SetBtnIsReady(bool isReady);
     void SetTxt(const std::string& txt);
-    void ShowNoAd();  // always ready, and without the picture of a video
+    void ShowNoAd();  // always ready, and without the video icon
 
 private:
     void OnReady(const EventArgs& args);

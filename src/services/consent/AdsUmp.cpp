@@ -33,7 +33,7 @@ void Keep(const FormAnswer& answer) {
     Storage::Player().SetInt(KeyCanRequestAds, answer.canRequestAds);
 }
 
-// For answers that come after the ad service has started, because it doesn't ask again.
+// For consent that changes later, because MaxADHandler passes it to the ad service only once, after the start.
 void NotifyAdvertisers() { Service<IAdService>().SetHasUserConsent(AdsUmp::MayRequestAds()); }
 
 void CountConsent(const char* event, const char* name, const std::string& value) {

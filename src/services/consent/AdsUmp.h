@@ -27,7 +27,7 @@ struct IConsentService : Tracked {
 
 namespace AdsUmp {
 // Calls back with true after a normal end, with false after an error or a time-out. useLastConsentStatus: the result of an earlier start is
-// enough, and the service is asked in the background.
+// enough, and the current status is requested in the background.
 void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted);
 bool IsUmpRequired();
 void ShowUmp();
