@@ -169,7 +169,7 @@ std::vector<PropInfo> ShopModel::GoodsOf(const ShopItemInfo& item) const {
     return goods;
 }
 
-// What spent gems are counted for: in the harbour the type of goods, elsewhere the world.
+// The category under which spent gems are counted: in the harbour the type of goods, elsewhere the world.
 static std::string UseOf(const ShopItemInfo& item) {
     if (AppStatic().GameType != GameType::Normal) return std::string(EnumName(AppStatic().GameType));
     for (const PropInfo& prop : item.Props()) {

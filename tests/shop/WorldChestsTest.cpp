@@ -111,7 +111,7 @@ TEST_F(WorldChestsTest, HoldNoCardsBeforeABuildingIsOpen) {
     }
 }
 
-// Each card or piece that nobody needs becomes 20 stars, in addition to what else the chest holds.
+// Each card or piece that is no longer needed becomes 20 stars, in addition to what else the chest holds.
 TEST_F(WorldChestsTest, UnneededCardsAndPiecesBecomeStars) {
     Begin();
     for (ManagerModel* manager : player().GetAllManager()) manager->SetUnusedCardNum(1000);

@@ -10,7 +10,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Names of classes and the places of their definitions, except those in functions, other classes and unnamed namespaces.
+// Names of classes and where they are defined, except classes in functions, other classes and unnamed namespaces.
 using Classes = std::map<std::string, std::vector<std::string>>;
 
 // Replaces comments, strings and preprocessor lines with blanks, and keeps line breaks.

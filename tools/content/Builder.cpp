@@ -95,7 +95,7 @@ void ParallelFor(size_t count, const std::function<void(size_t)>& work) {
     if (failure) std::rethrow_exception(failure);
 }
 
-// What a step has read and written when it last ran; saved between builds.
+// What a step read and wrote when it last ran; saved between builds.
 struct Step::Record {
     uint64_t inputs = 0;
     std::vector<std::pair<std::string, uint64_t>> read;  // source and hash of its content

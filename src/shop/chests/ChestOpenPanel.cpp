@@ -217,7 +217,7 @@ void ChestOpenPanel::ShowReward() {
     Tweens::Scale(reward, 1, 0.25f).SetEase(Ease::OutBack);
 }
 
-// What follows after everything was seen, here or in the summary: the town's tutorial, if it gave the chest.
+// What to call when the player has seen all rewards, here or in the summary: notifies the town's tutorial if it gave the chest.
 Callback<void()> ChestOpenPanel::AfterClosing() {
     bool isLesson = std::exchange(AppStatic().OpenTutorialTownChest, false);
     return {NoOwner, [isLesson] {

@@ -15,8 +15,8 @@ struct ShopOrder;
 
 struct ChapterGiftTheme {
     Color main, back, arrow;
-    std::string name;   // end of its pictures' names: "Main/Chapter/top_" + name
-    std::string clock;  // end of its clock picture's name; some packs share one
+    std::string name;   // end of its sprites' names: "Main/Chapter/top_" + name
+    std::string clock;  // end of its clock sprite's name; some packs share one
 };
 
 struct GiftPack {

@@ -92,7 +92,7 @@ private:
         if (item) ShopModel::Inst()->Buy(*item, "PopUpPackPanel");
         else if (pack.Type == int(PackLadder::Pay::Free)) ladder.Take(index_);
     }
-    // Adds one or two pale pictures behind the goods.
+    // Adds one or two pale sprites behind the goods.
     void Scatter() {
         Random& random = Random::Shared();
         GameObject* picture = Need<GameObject>(card_.Get(), "RandomIcon/Icon");

@@ -27,7 +27,7 @@ void ShopPackageDropHelper::OnEnable() {
     for (size_t i = 0; i < icons_.size(); ++i) Fall(icons_[i], 0.4f * float(i));
 }
 
-// Larger pictures fall more slowly.
+// Larger sprites fall more slowly.
 Routine ShopPackageDropHelper::Fall(Ref<GameObject> icon, float delay) {
     Random& random = Random::Shared();
     Tweens::KillAll(icon.Get());

@@ -1,6 +1,6 @@
 #pragma once
-// Small pictures that fall endlessly behind an offer, each with a random position, size and angle. Its children "Left" and "Right" limit
-// where they fall; "Icon" is the picture.
+// Small sprites that fall endlessly behind an offer, each with a random position, size and angle. All are copies of the child "Icon". The
+// children "Left" and "Right" limit where they fall.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

@@ -355,8 +355,8 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
 
-// Reports the revenue only when the purchase is saved. Until then a power cut can undo it, the next start would pay it again, and it would
-// count twice.
+// Reports the revenue only when the purchase is saved. Before that, a power cut can undo the purchase. The next start would pay it again,
+// and its revenue would count twice.
 Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t frame, bool isSold) {
     co_await Until([frame] { return Storage::IsStored(frame); });
     if (isSold) ReportRevenue(purchase, GetProductById(purchase.productId));
@@ -364,7 +364,7 @@ Routine IAPListenerCom::CompleteWhenStored(StorePurchase purchase, uint64_t fram
     store_->Complete(purchase.transactionId);
 }
 
-// Whether the player already has this lasting item: they may have paid for it again while the first payment was on its way.
+// Whether the player already has this lasting item: they may have paid for it again while the first payment was pending.
 static bool IsOwned(const ShopItemInfo& item, const StorePurchase& purchase) {
     if (item.ShopItemType() == ShopItemType::SubscriptionDaily) return Subscription::IsActive() && !Subscription::IsOf(purchase);
     if (item.ShopItemType() != ShopItemType::LegoLandToken) return OfferContents::IsOwned(item);

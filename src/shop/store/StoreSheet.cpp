@@ -15,7 +15,7 @@ static std::string TitleOf(const ShopItemInfo& item) {
     return pack.item ? pack.title : item.GetLocalizationName();
 }
 
-// The picture under which the item is on sale. Subscriptions have none there.
+// The sprite that the item has where it is on sale. Subscriptions have none there, and use the sprite "gift".
 static std::string PictureOf(const ShopItemInfo& item) {
     if (GiftPack pack = GiftPack::Of(item.ShopId()); pack.item) return "Main/Chapter/pic_" + pack.theme.name;
     return item.ShopItemType() == ShopItemType::SubscriptionDaily ? "gift" : OfferContents::Of(item).picture;

@@ -128,7 +128,7 @@ TEST_F(PurchaseTest, UnpaidPurchasesGiveNothing) {
     EXPECT_EQ(session->gems(), before + 500) << "or in the same";
 }
 
-// As on a full disk: the store sells nothing if it can't save a receipt, and the shop doesn't wait for ever.
+// If the store can't save a receipt, as on a full disk, it sells nothing, and the shop doesn't wait for ever.
 TEST_F(PurchaseTest, SellsNothingWithoutAReceipt) {
     Begin();
     Say(R"({"outcome": "buy"})");

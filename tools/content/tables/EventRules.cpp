@@ -32,8 +32,8 @@ Check Target(const char* table, std::set<int> types) {
     return [=](const Cell& cell) -> std::string { return types.contains(int(cell.InColumn("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
 }
 
-// A mission's target. All missions of a type about the same thing count together, so each must ask for more than the one before. `highest`
-// limits the targets of some types.
+// A mission's target. All missions of a type about the same thing count together, so each target must be higher than the one before.
+// `highest` limits the targets of some types.
 Check MissionGoal(const char* thing, std::map<int, int> highest) {
     return [=](const Cell& cell) -> std::string {
         int type = int(cell.InColumn("Type").Numbers()[0]);

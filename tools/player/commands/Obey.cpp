@@ -87,7 +87,7 @@ void ObedientPlayer::Complain(const std::string& what) const {
 // ---------------------------------------------------------------- signs
 static bool IsOnScreen(Vector2 place) { return place == glm::clamp(place, Vector2(0), Vector2(Device::ScreenSize()) - 1.0f); }
 
-// Finds these pictures on buttons that a finger can reach and beside machines. Leaves out buttons with a price in real money.
+// Finds these sprites on buttons that a finger can reach and beside machines. Leaves out buttons with a price in real money.
 std::vector<ObedientPlayer::Sign> ObedientPlayer::Signs(std::initializer_list<std::string_view> pictures) const {
     std::vector<Sign> signs;
     for (Image* image : AllImages()) {

@@ -8,7 +8,7 @@
 #include "models/interfaces/IShop.h"
 
 namespace {
-// What receives the taps at a position. A button counts as another thing once it asks for gems or coupons.
+// What receives the taps at a position. A button counts as another thing once it shows a price in gems or coupons.
 struct Thing {
     Ref<GameObject> taker;
     bool isPremium = false;
@@ -113,7 +113,7 @@ private:
         robot_.Do(line);
     }
     void Wait(double seconds) { Do(fmt::format("run {:.1f}", seconds)); }
-    // Taps once, like somebody who knows the game, or up to 12 times until nothing changes any more.
+    // Taps once, like somebody who knows the game, or up to 12 times until 3 or 8 taps in a row have hit the same thing.
     void TapOn(Witness& witness, Vector2 place) {
         std::string before;
         size_t same = 0, patience = RandomBelow(4) ? 3 : 8;

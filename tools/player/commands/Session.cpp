@@ -99,7 +99,7 @@ static std::string Saved(const std::string& path) {
     return at->Type() == Json::Kind::Text ? at->AsText() : at->ToText();
 }
 
-// A widget's text or a record must be the same as when the script first asked for it.
+// A widget's text or a record must be the same as when the script first compared it.
 static void ExpectSame(Robot& robot, const std::string& path) {
     const GameObject* widget = robot.Find(path);
     std::string now = widget ? TextOf(*widget) : Saved(path);
