@@ -32,7 +32,7 @@ void WorldRoot::Enter() {
     else Log::Error("the scene has {} objects with a WorldRoot instead of one", roots.size());
 }
 
-// Try each step by itself, so that one failure doesn't prevent the others.
+// Try each step separately, so that one failure doesn't prevent the others.
 void WorldRoot::Initialize() {
     if (std::exchange(isBuilt_, true)) return;
     Try("the world's things", [] { Mgr::resourcesMgr()->Init(); });

@@ -57,7 +57,7 @@ struct CurrentHarbour {
 
 S1* S1::inst() { return Context::Of<CurrentHarbour>().inst.Get(); }
 
-// Each of these steps belongs to another feature. Try each by itself, so that one failure doesn't prevent the others.
+// Each of these steps belongs to another feature. Try each one separately, so that one failure doesn't prevent the others.
 void S1::Prepare() {
     Context::Of<CurrentHarbour>().inst = this;
     lastGameTime = DataStatic::playerRecord()->GetGameTime();

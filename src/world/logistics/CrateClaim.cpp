@@ -24,7 +24,7 @@ CasesCom* CrateClaim::Take() {
         load->SetCasesCount(int(taken.size()));
         load->Object()->SetPosition(first.Object()->Position());  // the carrier lifts the load from there
         load->Object()->SetRotation(first.Object()->Rotation());
-        // All boxes hop onto one pile.
+        // Every box except the first hops from its crate on the heap onto the load.
         std::vector<GameObject*> boxes = load->Boxes();
         for (size_t i = 1; i < std::min(boxes.size(), taken.size()); ++i) Tweens::Hop(boxes[i], WorldPose::Of(*taken[i]->Object()), 0.2f, 0.25f);
         load->Object()->SetActive(false);

@@ -61,7 +61,7 @@ Routine RightOfWayCom::WaitForPeople() {
 }
 
 void RightOfWayCom::LateUpdate() {
-    // A vehicle faster than Fastest didn't drive: code has moved it to another place.
+    // A vehicle faster than Fastest didn't drive: code has moved it to another position.
     const float Slowest = 0.2f * Object()->WorldScale().x, Fastest = 200 * Slowest;
     if (Clock::Delta() <= 0) return;
     Vector3 velocity = (Object()->Position() - std::exchange(before_, Object()->Position())) / Clock::Delta();

@@ -74,7 +74,7 @@ private:
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
-    GameObject* Splash();  // returns the place of the splash, or null
+    GameObject* Splash();  // returns the object that marks the splash's position, or null
     void Leap(int piece);
     void Work();
     void EndWork();

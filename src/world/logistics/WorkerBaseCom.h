@@ -1,6 +1,6 @@
 #pragma once
-// The base of everybody who works in the world. It walks, turns and carries, and dozes off after a long wait. States decide what it does
-// next; they and everything they wait for end when the player leaves the world.
+// The base of all workers. They walk, turn and carry, and doze off after a long wait. States decide what a worker does next; the states and
+// everything they wait for end when the player leaves the world.
 #include "core/BaseFSMCom.h"
 
 class CasesCom;

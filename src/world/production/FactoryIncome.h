@@ -18,7 +18,7 @@ public:
         double stored = 0, price = 0;  // stored: crates that go to the warehouse; price: coins for one that finds no space there
     };
     static FactoryIncome& Inst();
-    BigInteger PerMinute();                            // of all lines whose belts run; if none runs, of all lines
+    BigInteger PerMinute();                            // income of all lines whose belts run; if none runs, of all lines
     Yield YieldOf(WharfModel& ship, double promised);  // `promised`: income a minute if no machine ever stood still; prices of crates depend on it
     BigInteger PerMinute(MachineModel& machine) override;
     BigInteger NextLevelBrings(MachineModel& machine, OperationType type) override;

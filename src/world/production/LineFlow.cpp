@@ -17,7 +17,7 @@
 static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;
 
 struct SeaWay {
-    double usual, far, parking;  // lengths of the usual route, of that for fast ships, and of the way to the berth
+    double usual, far, parking;  // lengths of the usual route, of the route for fast ships, and of the path to the berth
 };
 static SeaWay WayOf(int useIndex, int line) {
     static constexpr SeaWay Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};

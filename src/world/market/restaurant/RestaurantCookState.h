@@ -1,6 +1,6 @@
 #pragma once
 // A cook's work: takes fish from the tub onto the board, makes dishes from it while guests are there, puts them onto the belt, and calls a
-// porter when the tub is empty. The state never ends by itself.
+// porter when the tub is empty. The state lasts until the cook gets another one.
 #include "core/BaseState.h"
 #include "engine/time/Routine.h"
 #include "world/presentation/BubbleRequests.h"

@@ -114,7 +114,7 @@ bool RestaurantLoungeCom::IsLaneFree(const WorkerBaseCom& porter) const {
 }
 
 // ---------------------------------------------------------------- from outside
-// The porter takes all boxes at once. Their contents count as stored when the porter is back.
+// The porter takes all boxes in one trip. Their contents count as stored when the porter is back.
 Routine RestaurantLoungeCom::FetchBoxes() {
     constexpr float TurnTime = 0.2f, ToHeap = 90;
     bool isFirst = !Service<ITutorials>().HasFinishResantTutorial();

@@ -19,7 +19,7 @@ FIELDS_OF(RestaurantMainCom, Component)
 // Seats that appear with the third and the fourth bench.
 static constexpr struct {
     const char* seats;
-    const char* tubs;  // flowers in their place until then
+    const char* tubs;  // flowers in place of the seats until they appear
     int bench;
 } Rows[] = {{"Lv1", nullptr, 0}, {"Lv2", "Tubs2", 3}, {"Lv3", "Tubs3", 4}};
 

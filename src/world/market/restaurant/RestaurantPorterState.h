@@ -1,5 +1,5 @@
 #pragma once
-// A porter takes a crate of fish out of the warehouse, brings it to a bench and returns. Until then, the porter can't be sent again.
+// A porter takes a crate of fish out of the warehouse, brings it to a bench and returns. The porter can't be sent again before this state ends.
 #include "core/BaseState.h"
 #include "core/Kinds.h"
 #include "engine/time/Routine.h"
