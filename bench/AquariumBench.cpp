@@ -1,4 +1,4 @@
-// The aquarium late in its week: eight tanks with all their animals, and 208 visitors who come in turns.
+// The aquarium with eight tanks, all their animals, and 208 visitors who come in groups.
 #include "../tools/player/GrownAquarium.h"
 #include "WorldBench.h"
 #include "engine/Engine.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Starts the game without a screen for measurements, and computes times from them.
+// Starts the game without a screen and measures times.
 #include <benchmark/benchmark.h>
 
 #include <chrono>

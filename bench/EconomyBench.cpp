@@ -12,7 +12,7 @@
 #include "models/PlayerModel.h"
 
 namespace {
-// Starts in the last chapter with all machines built and all managers hired.
+// Starts a game in the last chapter, with all machines built and all managers hired.
 std::unique_ptr<Game> StartLate(benchmark::State& state) {
     if (!HasContent(state)) return nullptr;
     auto game = std::make_unique<Game>(InMemory());
@@ -58,7 +58,7 @@ void AllIncomes(benchmark::State& state) {
     if (!game) return;
     for (auto _ : state) benchmark::DoNotOptimize(DataStatic::player()->GetAllMachineIncomePerMin());
 }
-// Measures only the main thread's part: another thread writes to the disk.
+// Measures the main thread's part. In the game, the store's thread then writes to the disk.
 void SavePlayer(benchmark::State& state) {
     auto game = StartLate(state);
     if (!game) return;

@@ -16,7 +16,7 @@
 #include "framework/ui/IUIManager.h"
 
 namespace {
-// Starts in the last chapter with all its machines at high levels.
+// Starts a game in the last chapter, with all its machines at high levels.
 std::unique_ptr<Game> StartInLastChapter(bool withTown = false) {
     auto game = StartInHarbour();
     while (DataStatic::player()->GetNextNormalChapter()) DataStatic::player()->ChangeChapter();
@@ -65,7 +65,8 @@ void LoadLastChapter(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
-// Time from the call that opens a panel to its first layout, less the time of an idle frame. Reports the slowest panel, and the list of all managers.
+// Time from the call that opens a panel to its first layout, less the time of an idle frame. Reports the slowest panel, and separately the
+// list of all managers.
 void OpenPanels(benchmark::State& state) {
     if (!HasContent(state)) return;
     auto game = StartInLastChapter();
@@ -125,7 +126,8 @@ void OpenMachinePanel(benchmark::State& state) {
     state.counters["median"] = Median(milliseconds);
 }
 
-// Peak memory of a running program in MB. What the system reports after a program's end includes the memory of this process, too.
+// Peak memory of a running program in MB. Read it while the program runs, because what the system reports afterwards includes the memory of
+// this process.
 double PeakOf(pid_t program) {
     std::ifstream status(fmt::format("/proc/{}/status", program));
     for (std::string line; std::getline(status, line);)

@@ -1,4 +1,4 @@
-// The theme park late in its week: eight turning rides, 240 visitors who come in turns, and a board with its monster.
+// The theme park with eight rides, 240 visitors who come in groups, and the monster on its board.
 #include "../tools/player/GrownPark.h"
 #include "WorldBench.h"
 #include "engine/Engine.h"

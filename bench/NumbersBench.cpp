@@ -1,4 +1,4 @@
-// What it costs to compute and print the numbers that change all the time.
+// What it costs to compute and print amounts, numbers and times, and to read JSON.
 #include <benchmark/benchmark.h>
 
 #include "core/NumberUtils.h"

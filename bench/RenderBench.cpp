@@ -1,6 +1,5 @@
-// What drawing the harbour costs: one frame of the running game is drawn repeatedly, and each drawing is finished before the next begins.
-// Beside the elapsed time, counters report the processor time of the drawing thread ("main") and of all other threads ("helpers"); these
-// two stay valid on a busy machine.
+// What drawing the harbour costs. The Draw benchmarks draw one frame repeatedly, and finish each drawing before the next begins. Beside the elapsed
+// time, they report the processor time of the drawing thread ("main") and of all other threads ("helpers"); these two stay valid on a busy machine.
 #include "Goal.h"
 #include "Stage.h"
 #include "../tools/player/GrownChapter.h"
@@ -29,8 +28,8 @@ void GoToLastChapter(float size) {
     LookAt({20, 0, -24}, size);
 }
 
-// Shows a building of the third chapter's town, or the last chapter with all its machines at high levels. `size` is the camera's; a size of
-// 0 without a building stays in a new player's harbour.
+// Shows the third chapter's market or restaurant, or the last chapter with all its machines at high levels. `size` is the camera's; a size
+// of 0 without a building stays in a new player's harbour.
 void Go(float size, const char* building) {
     if (building) GoToTown(building, size);
     else if (size > 0) GoToLastChapter(size);
@@ -42,7 +41,7 @@ void Play(benchmark::State& state, float size, const char* building) {
     Stage(720, 1280, [&] { Go(size, building); }).Play(state);
 }
 
-// Places, lights and culls all models without drawing them.
+// Computes the triangles of all models without drawing them.
 void BuildMesh(benchmark::State& state) {
     Stage harbour(720, 1280, {});
     if (!harbour.renderer) {

@@ -1,4 +1,4 @@
-// The sailing adventure, as seen from the harbour: what it costs when its missions count a coin, and how fast its chart opens.
+// The sailing adventure: what it costs when its missions count a coin, and how fast its chart opens.
 #include <benchmark/benchmark.h>
 
 #include "../tools/player/GrownChapter.h"
@@ -11,7 +11,7 @@
 #include "framework/ui/IUIManager.h"
 #include "models/PlayerModel.h"
 
-// Starts at the end of the route, on the largest ship, with a manager in each of its places.
+// Starts a game at the end of the adventure's route, with the largest ship and a manager in each of its places.
 static std::unique_ptr<Game> StartAtSea() {
     auto game = StartInHarbour();
     GrowChapter(20, false);

@@ -57,7 +57,7 @@ void Stage::Draw(benchmark::State& state, RenderQuality quality, bool withWorld,
         renderer->Draw(width_, height_, {0, 0, float(width_), float(height_)}, withWorld && isWorldSeen ? &world : nullptr, withUi ? &ui : nullptr);
         renderer->ReadPixels(1, 1);  // waits until the frame is drawn
     };
-    for (int i = 0; i < 5; ++i) draw();  // the first frames compile shaders
+    for (int i = 0; i < 5; ++i) draw();  // not measured, because the first frames take longer
     std::vector<double> frames;
     double main = -Milliseconds(CLOCK_THREAD_CPUTIME_ID), all = -Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
     for (auto _ : state) {

@@ -18,7 +18,7 @@ struct Stage {
     UiPainter painter;
     WorldFrame world;
     UiFrame ui;
-    bool isWorldSeen = false;  // false: a full panel hides it
+    bool isWorldSeen = false;  // false when panels cover the world, or without a camera
     std::string error;
 
     // `go` leads the player from the new harbour to the view that is measured. When something fails, `error` says why and `renderer` is null.

@@ -26,7 +26,7 @@ void Report(benchmark::State& state, std::vector<double>& microseconds) {
     state.counters["p95_us"] = microseconds[microseconds.size() * 95 / 100];
 }
 
-// Saves a record of the given size repeatedly, with a pause after each, as in the game.
+// Saves a record of about the given size repeatedly, with a pause after each time.
 void Store(benchmark::State& state, bool isWaiting) {
     Place place;
     auto store = KeyValueStore::Open(place.path);

@@ -1,5 +1,4 @@
-// What texts cost in a frame. The harbour's HUD has 60 texts; when all their numbers change in one frame, that may take 0.3 ms. A panel may
-// take 1 ms from the tap until it is laid out.
+// What texts cost: 60 numbers that change or stay the same in a frame, and the texts of a panel.
 #include "engine/text/FontSet.h"
 #include "engine/text/TextLayout.h"
 
@@ -98,7 +97,7 @@ static void PanelFirstTime(benchmark::State& state) {
 }
 BENCHMARK(PanelFirstTime)->Unit(benchmark::kMicrosecond);
 
-// The first frame with that panel on a tall phone: every glyph is rasterised anew.
+// The glyphs of a new panel: each is rasterised for the first time.
 static void PanelGlyphs(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();

@@ -1,4 +1,4 @@
-// The town with all eight houses at high levels, the larger centre, and all its people.
+// The town with all eight houses at high levels, its centre at level 2, and all its people.
 #include "WorldBench.h"
 
 #include "events/town/TownModel.h"

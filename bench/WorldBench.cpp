@@ -41,7 +41,7 @@ void WorldBench::Play(benchmark::State& state) const {
     Stage(720, 1280, [this] { Fill(); }).Play(state);
 }
 
-// Time from the tap until the panel is laid out.
+// Time from the call that opens a panel until it is laid out.
 void WorldBench::OpenPanels(benchmark::State& state) const {
     auto game = StartInHarbour();
     Fill();

@@ -1,4 +1,5 @@
-# Shared by ./play, ./test and scripts in tools/: installs what is missing, compiles, and builds the content. Source it from the top folder.
+# Functions for ./play, ./test and the scripts in tools/: they install what is missing, compile, and build the content. Source this file
+# from the top folder.
 # If a step fails, its last message says so in plain words.
 
 # Ends the messages of steps that can fail because a power cut has damaged the build.
@@ -47,13 +48,13 @@ apt() {
 update_lists() {
   local tries=0
   until quietly build/install.log "lists" '^(Get|Hit):' apt update; do
-    # Another installation that is running locks the lists for a while.
+    # While another installation runs, it locks the lists: try again.
     if ! tail -n 3 build/install.log | grep -q 'lock' || [ $((tries += 1)) -gt 60 ]; then return 1; fi
     sleep 5
   done
 }
 
-# install_packages NAME...
+# install_packages NAME...: installs those that are missing.
 install_packages() {
   local missing root=() why
   missing=$(missing_packages "$@")
@@ -69,7 +70,7 @@ install_packages() {
   say "Installing $(wc -w <<< "$missing") packages: $missing"
   # shellcheck disable=SC2086 # one word for each package
   if ! { compgen -G '/var/lib/apt/lists/*Packages*' > /dev/null && apt_install $missing; }; then
-    # The package lists are missing or old.
+    # The package lists may be missing or old: update them.
     update_lists && apt_install $missing || {
       why=$(grep -m1 'Failed to fetch' build/install.log || grep -m1 '^E: ' build/install.log || tail -n1 build/install.log)
       stop "The packages could not be installed (${why#[EW]: }). Is there a network connection? The whole output is in build/install.log."
@@ -91,7 +92,7 @@ install_pictures() {
   printf '%s\n' "$want" > node_modules/.complete
 }
 
-# compile PRESET TARGET...
+# compile PRESET TARGET...: builds the targets in build/PRESET.
 compile() {
   local folder=build/$1 preset=$1 fresh=() jobs memory version emptied
   shift
@@ -100,8 +101,8 @@ compile() {
   if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" || ! grep -qsF "CMake Version $version" "$folder/build.ninja"; then
     rm -rf "$folder"
   fi
-  # After a power cut, files that were just written are empty, and ninja considers them finished: delete them. If some belong to cmake, it
-  # runs again. In run/, the tests leave empty files.
+  # After a power cut, files that were just written may be empty, and ninja considers them finished: delete them. Then run cmake again,
+  # because some of them may belong to it. In run/, the tests leave empty files.
   emptied=$(find "$folder" -path "$folder/run" -prune -o -type f -empty -print -exec rm {} + 2> /dev/null) || true
   if [ -n "${installed_some-}" ]; then fresh=(--fresh); fi
   if [ ! -f "$folder/build.ninja" ] || [ CMakePresets.json -nt "$folder/build.ninja" ] || [ -n "${installed_some-}$emptied" ]; then

@@ -1,9 +1,10 @@
 #!/usr/bin/env bash
-# run-tests.sh BUILD [TEXT]: runs the tests of a build and the robot scripts in parallel, the longest first. Prints what failed and what was
-# slowest, and ends with "N passed, N failed". If a test crashes or hangs, only that test fails, and the others still run.
+# run-tests.sh BUILD [TEXT]: runs the tests of a build and the robot scripts in parallel, the longest first. With TEXT, runs only those
+# whose name contains it. Prints what failed and what was slowest, and ends with "N passed, N failed". If a test crashes or hangs, only that
+# test fails, and the others still run.
 set -uo pipefail
 build=$1 only=${2-} limit=${TIDEMILL_TEST_SECONDS:-900}
-work=$build/run times=$build/test-times # each line: milliseconds and name
+work=$build/run times=$build/test-times # lines of test-times: milliseconds and the test's name
 rm -rf "$work"
 mkdir -p "$work"
 started=$SECONDS
@@ -20,7 +21,7 @@ chmod 1777 "$TMPDIR" # root's tests also write there as an ordinary user
 export TMPDIR TIDEMILL_SAVES=$TMPDIR/saves
 trap 'rm -rf "$TMPDIR"' EXIT
 
-# Names of all tests, as the test program lists them.
+# Prints the names of all tests that aren't disabled.
 names() {
   "$build/tests" --gtest_list_tests | awk '
     /^Running / { next }
@@ -29,8 +30,7 @@ names() {
 }
 
 # limited OUTPUT COMMAND...: stops a command that has printed nothing for $limit seconds. Each test prints something at its start and its
-# end, so the limit applies to each test and not to the whole job. The watcher waits with `read`, because starting a program such as
-# `sleep` takes longer than some tests.
+# end, so the limit applies to each test and not to the whole job. The watcher waits with `read`, which starts no other program.
 limited() {
   local out=$1 pid watcher status
   shift
@@ -57,7 +57,7 @@ run_slice() {
     { printf -- '--gtest_filter='; paste -sd: "$slice"; } > "$slice.flags"
     limited "$slice.out" "$build/tests" --gtest_flagfile="$slice.flags" --gtest_color=no
     status=$?
-    # The log of a failed test is the output between its first and its last line.
+    # The log of a failed test is the output between the line that names it at its start and the line with its result.
     awk -v log_file="$slice.log" -v time_file="$slice.times" '
       match($0, /\[ RUN      \] [^ ]+$/) { name = substr($0, RSTART + 13); text = ""; next }
       name != "" && /\[(       OK |  FAILED  |  SKIPPED )\] .*\([0-9]+ ms\)$/ {
@@ -77,7 +77,7 @@ run_slice() {
       if [ "$status" = 137 ]; then echo "It was stopped, because it had printed nothing for $limit s." >> "$slice.log"
       else echo "It ended the test program (status $status)." >> "$slice.log"; fi
     elif [ "$status" -ne 0 ] && ! grep -q '^failed' "$slice.now"; then
-      # All tests passed, but the program failed at its end, for example because of leaked memory.
+      # No test failed, but the program did, for example because of leaked memory at its end.
       echo "failed after-the-last-test-of-$(basename "$slice")" >> "$slice.results"
       { printf '\n--- after the last test of %s (status %s)\n' "$(basename "$slice")" "$status"; tail -n 60 "$slice.out"; } >> "$slice.log"
     fi

@@ -1,4 +1,4 @@
-"""Ground, water and belts of the first harbour, modelled in their final position: x east, y north, sea at z 0."""
+"""Ground, water and belts of the first chapter, modelled in their final position. The sea is at z 0."""
 import math
 import random
 
@@ -54,8 +54,8 @@ def bare_ground(outline):
 def sea(name='sea'):
     """Water round the quay in rings: foam, light shallows, then the open sea. Alpha is how far a point may move."""
     root, n, s = group(name), 120, Shape()
-    # All rings have their points on the same lines away from the quay. The lines are evenly spaced nine metres from the quay, where its
-    # corners have become wide arcs.
+    # Every ring has one point on each of n lines that lead away from the quay. The lines are evenly spaced at nine metres from the quay,
+    # where its outline has wide curves instead of corners.
     base = offset(corners(QUAY, 1.6, steps=12), -.05)
     wide, shore = Path(offset(base, 9)), []
     for i in range(n):
@@ -190,7 +190,7 @@ def far_shore(name='far_shore'):
     """The far shore: beach, village and green hills behind the bay."""
     root, s, line = group(name), Shape(), []
     pts = [Vector((x, y, 0)) for x, y in SHORE]
-    for i in range(len(pts) - 1):                   # a smooth line with a point about every 9 metres
+    for i in range(len(pts) - 1):                   # a smooth line through SHORE
         a, b, c, d = pts[max(0, i - 1)], pts[i], pts[i + 1], pts[min(len(pts) - 1, i + 2)]
         for k in range(7):
             u = k / 7

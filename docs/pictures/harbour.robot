@@ -1,4 +1,4 @@
-# The README's picture of the harbour, with the scallop ship at its wharf.
+# The README's picture of the harbour. The last `run` must end while the scallop ship is at its wharf.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 grow 24

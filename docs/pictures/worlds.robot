@@ -1,4 +1,4 @@
-# The five worlds side by side in the README.
+# Pictures of the five other worlds, which the README shows side by side.
 start 720x1280 en 3
 run 8
 taught

@@ -1,5 +1,5 @@
 #pragma once
-// Services that connect the factory of the current chapter with the models below it and with the chapter's controller, which starts its scene.
+// Two services: FactoryWorlds lets models use the scenes of the worlds, and FactorySteps prepares the scene of a chapter.
 #include "models/interfaces/IChapterSteps.h"
 #include "models/interfaces/IWorlds.h"
 

@@ -27,11 +27,11 @@ public:
     ~Game();
     // Ends the game as if the player had closed it: notifies all components, then writes the saved game to the disk.
     void Quit();
-    bool HasArrived() const;  // the first chapter is loaded and can be played
+    bool HasArrived() const;  // the player's chapter is loaded and can be played
     // Whether the player seems to be away: a minute without a touch, or three while a panel is open. False during the start-up, a tutorial
     // or a change of the world.
     bool IsCalm(double secondsUntouched) const;
-    // Opens a panel by its name, for tools, with the panel's sample data if there are any. False if there is no such panel.
+    // Opens a panel by its name, for tools, with the panel's sample data if there are any. False if it can't be opened.
     bool OpenPanel(const std::string& name);
 
 private:

@@ -49,7 +49,7 @@ struct RecipeBook : ICollectionBook {
     void ShowNewProduct(GameType world, int seafood, int level) override {
         if (world == GameType::Christmas) return GetNewGemPanel::OpenPanel(SpecialSeafoodType(seafood), level);
         GetNewGemPanel::OpenPanel(SeafoodType(seafood), level);
-        // The product's crate then flies into the recipe book, so that the player finds it there.
+        // When the panel closes, the product's crate flies into the recipe book, so that the player finds it there.
         if (auto* panel = Mgr::uiMgr()->Get<GetNewGemPanel>())
             panel->OnPanelClose.push_back({NoOwner, [seafood, level] { EvtDispatcher::Trigger(Events::OnUnlockProductBubble, {seafood, level}); }});
     }
@@ -76,7 +76,7 @@ struct HarbourHud : IHud {
 private:
     template <class T>
     static T* Open() {
-        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // null until the managers have started
+        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // uiMgr() is null until the managers have started
     }
 };
 }  // namespace
@@ -116,7 +116,7 @@ void SetGameRules() {
     panels.ShowNodeNewBox = [](int look) { MergeGemSystem::Inst().ShowNodeNewBox(look); };
 
     CFramework::WorldRules::Get().RestartOfflineTime = [] {
-        // Also if the set-up of the new world has failed before this.
+        // WorldRoot does this, too, but not if the set-up of the world has failed.
         Try("paying what the old world owed", [] { DataStatic::player()->WorldIsReady(); });
         OfflineTimeCounter::Init();
     };

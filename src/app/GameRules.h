@@ -1,3 +1,3 @@
 #pragma once
-// Sets the services and rules through which the framework knows this game: its main panels, top bars and worlds.
+// Sets the game's services, and the rules through which the framework knows its main panels and top bars.
 void SetGameRules();

@@ -1,5 +1,6 @@
 #pragma once
-// A scene component with a state machine. `fsm` is null before Awake(). Classes that override Awake() or Update() must call the base class's.
+// A scene component with a state machine, `fsm`, which is null before Awake(). The state machine runs only when derived classes that
+// override Awake() or Update() call the base class's.
 #include "core/EvtDispatcher.h"
 #include "core/FSM.h"
 #include "core/SupportBehavior.h"
@@ -22,7 +23,7 @@ protected:
     std::unique_ptr<FSM> fsm;
 };
 
-// Offers the event bus and the frame callbacks as virtual methods, so that derived classes can change them.
+// Offers the event bus and the callbacks of SupportBehavior as virtual methods. No class derives from it today.
 class BaseBehavior : public BaseFSMCom {
     REFLECTED
 public:

@@ -5,6 +5,6 @@
 class BaseState : public Tracked {
 public:
     virtual void Enter() = 0;    // once, when this becomes the current state
-    virtual void Execute() = 0;  // in each frame while this is the current state
+    virtual void Execute() = 0;  // in each FSM::Update() while this is the current state
     virtual void Exit() = 0;     // once, when this stops being the current state
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The arguments of one event. Get() needs the type that an argument was stored with: an int can't be read as a float, only as an int or an
-// enumeration. Trailing arguments may be missing: check with Has().
+// The arguments of one event. Get() doesn't convert numbers: an int can only be read as an int or an enumeration. Trailing arguments may be
+// missing: check with Has().
 #include <memory>
 #include <string>
 #include <typeinfo>

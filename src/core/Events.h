@@ -3,30 +3,30 @@
 #include "engine/data/EnumNames.h"
 
 enum class Events {
-    // Application and scene
+    // ---- application and scenes
     None, RecordEvent, OnRCFetched, OnRCRefresh, OnGameRevenue, InitIap, OnSceneInit, OnSceneInitFinish, OnSceneChange, OnAppPause,
     OnAppAwake, OnAppQuit, OnMeshChange, AddMultiCoinEffect,
-    // World objects
+    // ---- objects of the world
     OnMachineUnlock, OnMachineUpgrade, OnMachineIncomeEvol, OnMachineSpeedEvol, OnWharfUnlock, OnRoomUnlock, OnShipLvChange,
     OnAddCatchedBuff, OnClickRowFish, OnShowFinger, OnDestroyFishBubble, OnFinishMchineTimeBubble, OnShowAdRewardGameObject,
     OnShowHelicopter, OnOrderStateChange, OnAutoOrderStateChange, OnResidentArriveMarket, OnResidentArriveHome, OnForkliftTryToWork,
     OnForkliftRemoveCase, OnOutsideWorkerFinish, OnMarketPorterFinish, OnMarketLvUp, OnMarketBuildStateChange, OnMarketCasesCountChange,
     OnRestaurantBuildStateChange, OnTownCenterUpgrade, OnChristmasTreeUpgrade, OnSeaFishMoveEnd,
-    // Touch
+    // ---- touch
     OnTouchStart, OnTouch, OnTouchEnd,
-    // Tutorial
+    // ---- tutorials
     OnTutorial, OnClickTutorialSkip, OnTutorialFinish, OnShopTutorialFinish, OnTutorialShipStart, OnTutorialShipArrive,
     OnTutorialFishStart, OnTutorialFishEnd, OnTutorialWorkerStart, OnTutorialWorkerEnd, OnTutorialCasesClose, OnTutorialOpenCrane,
     OnTutorialMapInter, OnTutorialOpenMachineBuildPanel, OnTutorialOpenMachinePanel, OnTutorialOpenMarketRoomPanel,
     OnTutorialMarketManAdd, OnTutorialShowVipGo, OnTutorialStartVipGo, OnTutorialEndVipGo, OnTutorialForceCloseBtn,
     OnTutorialOpenChestPanel, OnTutorialOpenGemDrag, OnTutorialShowMissionHand, OnTutorialRestaurantPorterStart,
     OnTutorialRestaurantCookStart, OnTutorialRestaurantAddSushi, OnTutorialRestaurantAddTips, OnTutorialOpenTownChest,
-    // HUD effects and bubbles
+    // ---- HUD, effects and bubbles
     OnStarAnim, OnCoinAnim, OnSailingCoinAnim, OnUpdateBuffs, OnBackToMain, OnDestroyBubble, OnADFinish, OnMachineAddTimeCounter,
     OnMachineChangeCount, OnMachineShowTime, OnAddWorkerTopBubble, OnAddBeltBubble, OnAddSliderBubble, OnRemoveWorkerTopBubble,
     OnUpdateUI, OnUpateWarehouse, OnMarketAddTimeBubble, OnAddResidentTopBubble, OnUnlockProductBubble, OnAddDialogBubble,
     OnRemoveDialogBubble, OnAddTownCoinBubble, OnCantTouchTopPanel, OnDiamondCollected, OnUpdateDiamondCollectPanel,
-    // Panel and data refresh
+    // ---- panels and what they show
     OnMergeGemPanelAddMoney, OnShowManagerReward, OnSailingEventFinish, UpdateStar, UpdateBuffInfo, UpdateTownRevenueBuffInfo,
     UpdateAquariumRevenueBuffInfo, UpdateLegoLandRevenueBuffInfo, OnClickManagerCard, OnRefreshMgrCard, OnClickUnlockBtn,
     ChangeNewOrderSelected, UpdateMission, UpdateOrderStage, UpdateAutoOrderStage, UpdateShopTipsView, UpdateMachineBuildInfo,
@@ -37,7 +37,7 @@ enum class Events {
     OnTipClickPowerProgress, OnChestRewardAdd, OnChestRewardLoaded, OnShowUpGradeValue, UpdateThemeColor, HideMissionItemMask, OnStarAdd,
     OnStarExAdd, GetNewGem, OnGetManagerCards, OnGetTownBuildCards, OnMissionShowChange, OnSailingAdventureChooseManager,
     OnCloseSailingAdventureChoosePanel, OnChooseSailingAdventureEvent,
-    // Event worlds
+    // ---- event worlds, packs and the subscription
     AddTownDebrisItem, OnAddTownDebris, AddTownBattlePassRewardItem, GetBattlePassItemReward, CloseBattlePassPanel,
     OnGetSubscriptionDailyReward, OnMonopolyPanelChange, OnMonopolyPanelLocking, OnAquariumTaskComplete, OnAquariumMapChange,
     OnAquariumTaskItemShowComplete, OnChristmasBingoCellPlayParticle, OnOpenChristmasMainPanel, OnChristmasBingoVoucherChange,
@@ -45,13 +45,13 @@ enum class Events {
     OnLegoLandSelectToken, OnLegoLandShowedToken, OnLegoLandShowPartBubble, OnLegoLandShowRewardBubble, OnLegoLandShowDiceReward,
     OnNetFishClickPlay, OnNetFishClickPull, OnNetFishGameStart, OnNetFishGameFinish, OnNetFishGameCaught, OnNetFishGamePause,
     OnNetFishTutorial,
-    // Production line and logistics
+    // ---- production, deliveries and the restaurant
     OnBeforeBoxMoveEnd, OnBeforeSpecialBoxMoveEnd, OnShipStop, OnShipMove, OnShipEvlo, OnClearCatchedFish, AddGenerateTime,
     OnWareHouseCaseAdd, OnWareHouseWorkerFailed, OnTruckAddCase, OnTruckFinish, OnClickFish, OnClickDisMachineLevelUp, OnClickGemBox,
     OnSeafoodRecycle, OnRestaurantPreBoxPut, OnRestaurantPreBoxDown, OnRestaurantGetPreBox, OnBenchNeedFish, OnBenchFishArrive,
     OnClickTips, OnAddTips, OnTransportTruckArriveExitPos, OnTruckUnloadPotatos, UpdateManagerAutoOrder, OnMachineUnlocked, OnMoneyEff,
     OnWareHousePileNumChange,
-    // State changes
+    // ---- other changes and requests
     OnRemoteConfigFetched, OnMarketMoneySelected, OnFocusGame, OnPlayBGM, OnSavePlayerInfo, OnAccelBuffBegin, OnDoubleCoinBuffBegin,
     OnUnlockManager, OnShowMachineManager, OnManagerLvChange, OnMachineLvChange, OnMachineSpeedLvChange, OnForkliftUnlock,
     OnNotificationChange, InspectGuide, OnMainMoneyChange, OnCurrencyChange, OnHasNoADChange, OnHasOfflineManagerChange,
@@ -59,7 +59,7 @@ enum class Events {
     OnLegoMachineUnlocked, OnTransportTruckUnlocked, OnUpdateTransportTruckLv, JumpToPanel, RefreshWarehouseCapacity, UpdateProductInfo,
     UpdateSupermarketInfo, AcceptSupermarketOrder, LoadPanelRemove, OnMarketRoomUnlock, OnRestaurantBenchUnlock,
     OnMarketRoomRefreshLvChange, OnRefreshMarketRoomBubble, Control3DSound, OnMarketCashLevelUp, OnBuyChapterBag, OnBuyWeekendPack,
-    // Application and services
+    // ---- application and services
     OnPauseGame, OnResumeGame, OnFinishRewardVideo, OnRewardVideoReady, OnShowInterAd, GMPanelOpen, GetFUID, GetLoginId, ChangeLanguage,
     OnAdmobRevenue,
 

@@ -14,7 +14,7 @@ void RemoveListener(Events evt, const Handler& cb);
 void RemoveListener(Events evt);
 bool HasEvent(Events evt);
 void Trigger(Events evt, const EventArgs& param = {});
-void RemoveAllListener();  // call it at a change of scene; keys that got a listener with isSceneChange keep theirs
+void RemoveAllListener();  // call it at a change of scene
 
 // Runs `subscribe` after each RemoveAllListener(), so that owners that outlive scenes can subscribe again.
 void AfterSweep(Callback<void()> subscribe);

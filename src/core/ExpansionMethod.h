@@ -1,5 +1,5 @@
 #pragma once
-// Small functions: random choice from lists and by weight, searches in lists.
+// Small functions for random choices, lists, numbers and texts.
 #include <string>
 #include <string_view>
 #include <vector>

@@ -18,7 +18,7 @@ public:
     void ChangeState(State _state, int _priority = DEFAULT_PRIORITY);
     void StopCurrentState();
     void Update();
-    void SetNextState(State state, int priority = DEFAULT_PRIORITY);  // entered when the current state stops, whatever its priority
+    void SetNextState(State state, int priority = DEFAULT_PRIORITY);  // entered when the current state stops; the priorities aren't compared
     void ClearNextState();
     bool IsPriEqualOrThanCurrent(int p) const { return p >= m_currentPriority; }
     void SetDefaultState(State state) { m_defaultState = std::move(state); }
@@ -26,7 +26,8 @@ public:
     BaseState* GetCurrentState() const { return m_currentState.get(); }
     BaseState* GetNextState() const { return m_nextState.get(); }
     void RecordStateTime(const BaseState& s, float t);
-    // Scaled seconds from the start of the game to the last Enter() that Update() didn't call; -1: none.
+    // Scaled seconds from the start of the game until a state of this class was last entered; -1: never. Entering the default state in
+    // Update() doesn't count.
     float GetLastStateEnterTime(const BaseState& s) const;
 
     std::vector<Hook> stateExits, stateEnters;  // called after Exit() and Enter(), but not when Update() enters the default state

@@ -1,5 +1,5 @@
 #pragma once
-// Enumerations that several parts of the game share. Never change their numbers: saved games and tables contain them.
+// Enumerations that several parts of the game share. Never change their numbers: saved games and tables contain many of them.
 #include <string_view>
 
 #include "engine/data/EnumNames.h"
@@ -94,7 +94,7 @@ std::string_view EnumName(ePropId kind);  // empty when no enumerator has this n
 template <>
 std::optional<ePropId> ParseEnum(std::string_view name);
 
-// The kinds of assets. Each name is also the name of the folder with these assets.
+// The kinds of assets. PathUtils uses their names as names of folders.
 enum class eAssetType {
     Prefab,
     Text,
@@ -122,7 +122,7 @@ enum class SeafoodType { Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, 
 constexpr int SeafoodCount = 9;  // only the harbour's kinds: arrays of this size have no entries for the others
 // The lines of the harbour: the number of a line is that of its seafood + 1.
 enum class eMachineType { None, Salmon, Scallop, SeaBass, Tuna, Shrimp, BostonLobster, KingCrab, Octopus, Eel };
-// The Christmas village's seafood as its managers and recipes number it. Its tables count from 1.
+// The Christmas village's seafood as managers and recipes number it, from 0. The village's tables count from 1.
 enum class SpecialSeafoodType { Mussel, Squid, CodFish };
 constexpr bool IsSpecial(SeafoodType kind) { return int(kind) >= SeafoodCount; }
 constexpr SeafoodType ToSeafoodType(SpecialSeafoodType kind) { return SeafoodType(SeafoodCount + int(kind)); }

@@ -1,5 +1,6 @@
 #pragma once
-// Single instances, created on first use: MonoSingleton is a scene component that survives changes of scene, Singleton a plain class.
+// Single instances. MonoSingleton is a component: inst() finds it in the loaded scenes, or creates it on an object that survives changes of
+// scene. Singleton is a plain class, created on first use.
 #include "engine/Context.h"
 #include "engine/data/TypeName.h"
 #include "engine/scene/Scene.h"

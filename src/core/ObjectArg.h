@@ -1,5 +1,5 @@
 #pragma once
-// The parameter type of functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference for
+// A parameter type for functions on scene objects: an object, one of its components, or a reference to either. Throws DeadReference for
 // null and for a reference whose object was destroyed; the frame loop and the event bus catch that.
 #include "engine/scene/Object.h"
 

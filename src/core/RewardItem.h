@@ -25,7 +25,7 @@ public:
     int ThirdId = -1;  // id of what the reward is about, such as a manager or a town building; -1: none
     std::string RewardAmountString;
 
-    // Logs a text that can't be read, and returns Default(), which is a reward of 0 coins.
+    // When the text can't be read, logs it and returns Default(), a reward of 0 coins.
     static RewardItem GetRewardItem(std::string_view str);
     static const RewardItem& Default();
     static constexpr std::string_view DefaultString = "0_0";
@@ -41,12 +41,12 @@ public:
     int GetRewardIntAmount();  // rounded up
     BigInteger GetBigIntegerRewardAmount() const;
     std::string GetRewardAmountStr() const;
-    // The text that players read. An amount of coins is in minutes of income, and at least 1000 coins are shown.
+    // The text that players read. Amounts of the harbour's and the Christmas village's coins are in minutes of income; at least 1000 coins are shown.
     std::string GetRewardStr() const;
-    // Whether the reward is about a manager that IRewardOwner::GetManagerById() finds. Otherwise `manager` becomes null.
+    // Finds the manager whose id is ThirdId. When there is none, returns false and sets `manager` to null.
     bool GetManagerModel(ManagerModel*& manager) const;
 
-    // The record that pays out the reward. PropInfo is only declared in this file, so callers must include PropInfo.h.
+    // The reward as a PropInfo. That type is only declared in this file, so callers must include PropInfo.h.
     template <class Record = PropInfo>
     auto GetPropInfo() {
         bool isBig = ItemId == ePropId::AquariumMoney || ItemId == ePropId::ChristmasMoney || ItemId == ePropId::LegoLandMoney;
@@ -55,7 +55,8 @@ public:
         return Record::GetNew(int(ItemId), GetRewardIntAmount());
     }
 
-    // "18_5_1003" again, with the amount rounded to two digits. Only manager cards (18) include the third id. Rewards with equal texts are equal.
+    // "18_5_1003" again, with the amount rounded to two significant digits. Only manager cards (18) include the third id. Rewards with
+    // equal texts are equal.
     std::string ToString() const;
     friend bool operator==(const RewardItem& a, const RewardItem& b) { return a.ToString() == b.ToString(); }
 

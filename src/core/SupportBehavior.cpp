@@ -89,7 +89,7 @@ static void Call(const SupportBehavior::Action& cb) {
 }
 
 void SupportBehavior::CountDown(bool unscaled, float elapsed) {
-    // Callbacks in real time: don't subtract the frame in which they were added, whose time had already passed. In a long frame they would
+    // For callbacks in real time, don't count the frame that added them, because its time had already passed. In a long frame, they would
     // run before the caller's new objects are laid out.
     for (SupportTask& task : m_cbs)
         if (task.m_unTimeScale == unscaled && (!unscaled || task.m_frame != Clock::Frame())) task.m_duration -= elapsed;

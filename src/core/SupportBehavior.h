@@ -1,6 +1,6 @@
 #pragma once
-// Runs callbacks of any code: in Update(), FixedUpdate() or LateUpdate() of each frame, or once after some seconds. When a timed callback
-// runs, all equal ones are removed.
+// Runs callbacks of any code: in each Update(), FixedUpdate() or LateUpdate(), or once after some seconds. When a timed callback runs, all
+// equal ones are removed.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Clock.h"
@@ -28,7 +28,7 @@ public:
     static void AddCallbackAfter(float sec, Action cb, bool unscaleTime);
     static void RemoveCallback(const Action& cb);
     static void StaticRemoveCb(const Action& cb) { RemoveCallback(cb); }
-    static void RemoveCallbacksOf(const GameObject& object);  // timed callbacks whose owner is this object or below it
+    static void RemoveCallbacksOf(const GameObject& object);  // removes timed callbacks owned by the object or anything below it
     static void RemoveAllCb();
     static Routine AddCallbackAfter_Coroutine(float sec, Action cb, bool unscaleTime);
     static void StopCallbackCoroutine(Routine routine) { routine.Stop(); }

@@ -1,5 +1,5 @@
 #pragma once
-// A timer that counts up to a duration, but only when its owner calls Step(). Components and models use it for what takes time.
+// A timer with a duration. Its owner must call Step() to let time pass.
 #include "engine/time/Callback.h"
 
 class TimeCounter {

@@ -20,8 +20,8 @@ public:
     void SetEnemyTimeScale(float v);
 
     static bool IsGamePause();
-    // Each pause needs a ResumeGame() with the same owner. A panel passes itself, TimeScaleStatic::PauseGame(*this): its pause then ends at
-    // the latest when the panel is destroyed.
+    // A pause ends with a ResumeGame() of the same owner, or when its owner is destroyed. So a panel should pass itself:
+    // TimeScaleStatic::PauseGame(*this).
     static void PauseGame(const Tracked& owner = NoOwner);
     static void ResumeGame(const Tracked& owner = NoOwner);
     void Update() override;

@@ -1,4 +1,4 @@
-// The debug panel's rows that all worlds share. Positions 21 and 22 are free for the sailing adventure's two rows.
+// The debug panel's rows that all worlds share. Positions 21 and 22 belong to the sailing adventure's rows.
 #include "core/DebugMode.h"
 #include "core/EvtDispatcher.h"
 #include "debug/DebugRow.h"
@@ -31,7 +31,7 @@ void CopyId(const std::string& value, const char* name) {
 }
 std::string Switch(bool isOn) { return isOn ? "On" : "Off"; }
 
-// Shows what the ad service would answer next.
+// Shows whether a video and an interstitial could be shown now.
 void ShowAdState() {
     GameADManager* ads = Mgr::adMgr();
     auto answer = [](bool isReady) { return !isReady ? "nothing is loaded" : Device::NetworkReachable() ? "it is shown" : "no network, it is refused"; };

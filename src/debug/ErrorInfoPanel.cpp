@@ -28,9 +28,10 @@ public:
 FIELDS_OF(ErrorInfoPanelCom, PanelView)
 PANEL(ErrorInfoPanel)
 
-static bool isMakingRow = false;  // set only on the main thread: an error during the making of a row would make another row, without end
+static bool isMakingRow = false;  // true while the main thread makes a row; its errors get none
 
-// The call stack of the error that this thread is logging, without the log's own functions. For an exception, it begins where that was caught.
+// The call stack of the error that this thread is logging, without the log's own functions. For an exception, it begins where the exception
+// was caught.
 static std::string StackTrace() {
     std::vector<std::string> calls = CrashLog::Callers();
     auto isLog = [](const std::string& call) {
@@ -70,7 +71,7 @@ void ErrorInfoPanel::Close() {
     UIObject::Close();
 }
 
-// Also hides the panel's object, so that nothing covers the game.
+// Also hides the panel's own object, which would otherwise cover the game.
 void ErrorInfoPanel::Show(bool isShown) {
     m_panel->Root->SetActive(isShown);
     m_go()->SetActive(isShown);

@@ -5,7 +5,7 @@
 
 class VelmText;
 
-// Input::TextThisFrame() has characters after AskForKeys(true), even without an input field.
+// While this is on, Input::TextThisFrame() returns typed characters even without an input field.
 void AskForKeys(bool on);
 
 // Opens panels by keys: 2 the loading panel, 3 a tip, 4 the offer of a video, 5 the debug panel.
@@ -18,7 +18,7 @@ public:
     void Update() override;
 };
 
-// Plays the clip of its model from the beginning at its own speed.
+// Plays the current clip of its model again from the beginning, at the speed set here.
 class TestAnimationSpped : public Component {
     REFLECTED
 public:
@@ -28,7 +28,7 @@ private:
     float speed = 1;
 };
 
-// Logs in each frame which objects get a new layout, and on which canvas. Pictures aren't logged, because they are drawn in every frame.
+// Logs in each frame which objects wait for a new layout, and on which canvas.
 class NewBehavIoUrScript : public Component {
     REFLECTED
 public:
@@ -43,7 +43,7 @@ public:
     void Start() override;
 
 private:
-    Ref<VelmText> Test1;  // shapes the text itself
-    Ref<Text> RTLText1;   // the layout shapes its text
+    Ref<VelmText> Test1;  // puts its letters into display order itself
+    Ref<Text> RTLText1;   // the text layout orders its letters
     std::string StrTest1 = "اعداد (123) خداوندي", StrTest2 = "متن<English>ساده", StrTest3 = "اعداد فارسي 123 به همراه <color=red><size=100>بزرگان</size></color>.";
 };

@@ -63,7 +63,7 @@ void Engine::Step(double seconds) {
     Follower::Step();
     Nav::Step();
     ClipPlayer::Step();
-    // 7. LateUpdate(), camera, layout, drawing, sound and saving.
+    // 7. LateUpdate(), camera, layout, drawing, routines that wait for the end of the frame, sound and saving.
     Scenes::StepLate();
     WorldCamera::Step();
     Layout::Step();

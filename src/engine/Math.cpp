@@ -1,7 +1,7 @@
 #include "engine/Math.h"
 
-// Rotations are applied about z, x, y; with column vectors that is Y * X * Z. glm's quaternions fit this left-handed world unchanged,
-// because with the same matrices it is only the mirror image of a right-handed one.
+// Rotations are applied about z, then x, then y; with column vectors that is Y * X * Z. glm's quaternions work unchanged in this
+// left-handed world, because it is the mirror image of a right-handed one with the same matrices.
 Quaternion Math::FromEuler(Vector3 degrees) {
     Vector3 r = degrees * (Pi / 180.0f);
     Quaternion x = glm::angleAxis(r.x, Vector3(1, 0, 0));

@@ -1,6 +1,6 @@
 #pragma once
 // The precompiled header: what nearly every file needs. Keep it light: templates that its inline functions use are compiled again in every
-// file, needed or not, and <chrono>, <filesystem> and <thread> each cost every file a tenth of a second.
+// file, needed or not. <chrono>, <filesystem> and <thread> would slow down every file.
 #include <algorithm>
 #include <array>
 #include <cmath>

@@ -41,7 +41,7 @@ public:
     void GetClip(const std::string& name, const Callback<void(const Mixer::Clip&)>& callback);
     bool IsSoundCDOK(const std::string& name) const;
     bool IsHeard(const std::string& name) const;     // whether the sound or one of its variants is playing
-    std::string WhoseTurn(const std::string& name);  // the variant that is played next
+    std::string WhoseTurn(const std::string& name);  // the variant after the one that the last call returned
     void AddSoundPlayTime(const std::string& name, double time) { soundPlayTime[name] = time; }
     float SoundVolume() const { return soundV; }
     float MusicVolume() const { return musicV; }
@@ -65,7 +65,7 @@ private:
     std::map<std::string, Mixer::Voice> musicSources;
     std::map<std::string, std::vector<Mixer::Voice>> sounds_;
     std::map<std::string, int> turns_;  // number of the variant that was played last, from 1
-    // In real time, because taps are heard while the game is paused.
+    // When each sound was last played. In real time, because taps are heard while the game is paused.
     std::map<std::string, double> soundPlayTime;
     std::string wanted_;  // the track that was requested last, empty once it is stopped
     float wantedPart_ = 1;

@@ -1,6 +1,6 @@
 #pragma once
 // The registry of all managers. It creates them in a fixed order, starts at most one in each frame, and calls back once all are ready. From
-// then on, use their static names: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which includes every class.
+// then on, use its static functions: Mgr::uiMgr()->Add<MapPanel>(). The list of managers is in app/, which includes every class.
 #include <memory>
 #include <vector>
 
@@ -50,7 +50,7 @@ public:
     static CloudManager* cloudMgr();
     static GameADManager* adMgr();
 
-    void Add(std::unique_ptr<IMgr> m);  // managers start in this order
+    void Add(std::unique_ptr<IMgr> m);  // managers start in the order in which they are added
     // Calls onInitedCb when all managers are ready, or onFailedCb when one has taken too long, which ends start-up. Does nothing if they
     // are ready already.
     void Init(Callback<void()> onInitedCb, Callback<void()> onFailedCb = {});
@@ -60,7 +60,7 @@ public:
     void Dispose();
     static bool inited();
 
-    // app/ sets a function that creates the managers and sets the names above.
+    // Set by app/: the function creates the managers and enters them in Known().
     static void SetMaker(void (*make)(Mgr&));
     static void SetLaterSteps(void (*consented)(Mgr&), void (*identified)(Mgr&));
     struct Names;

@@ -1,5 +1,5 @@
 #pragma once
-// The device's local notifications. They appear after some seconds, even if the game is closed.
+// Local notifications. A phone shows them after a given time, even if the game is closed.
 #include <string>
 
 #include "framework/IMgr.h"

@@ -42,7 +42,7 @@ public:
     Part<GameObject> RewardCardIn{this, "Root/Chapter/RewardCardIn"};
     Part<GameObject> ClaimBtnIn{this, "Root/Chapter/ClaimBtnIn"};
     Part<GameObject> LoadingUp{this, "Root/LoadingUp"};
-    Part<GameObject> LeftIn{this, "CloudRoot/LeftIn"};  // these four objects only mark positions
+    Part<GameObject> LeftIn{this, "CloudRoot/LeftIn"};  // this and the next three objects only mark positions
     Part<GameObject> LeftOut{this, "CloudRoot/LeftOut"};
     Part<GameObject> RightIn{this, "CloudRoot/RightIn"};
     Part<GameObject> RightOut{this, "CloudRoot/RightOut"};

@@ -1,7 +1,7 @@
 #pragma once
-// The transition to another chapter or world. Clouds close over the screen while the new scene loads. For a new chapter, one card shows the
-// chapter and another the coins to start with; the clouds open when the player claims them. An error in one step doesn't stop the others,
-// so the player can't get stuck behind the clouds.
+// The transition to another chapter or world. Clouds close over the screen, and the new scene loads behind them. For a new chapter, one
+// card shows the chapter and another the coins to start with; the clouds open when the player claims them. An error in one step doesn't
+// stop the others, so the player can't get stuck behind the clouds.
 #include "engine/time/Routine.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"
@@ -16,8 +16,8 @@ public:
     void PlaySceneOut();  // closes the clouds
     void SailAcross();
     void PlaySceneIn();  // opens the clouds
-    // `chapterPlugin` is the next chapter's income bonus, such as "×150%". `chapterIconUrl` isn't used: the card shows the chapter's sprite
-    // of the map.
+    // `chapterPlugin` is the new chapter's factor for the income, such as "×142%"; if it is empty, it isn't shown. `chapterIconUrl` isn't
+    // used: the card shows the chapter's sprite from the map.
     Routine PlaySceneChangeAnim(std::string chapterName, std::string chapterIconUrl, std::string chapterPlugin);
     Routine PlaySceneChangeAnim(GameType type, int id);
     Routine SceneChangeAnimOver();

@@ -10,8 +10,8 @@
 struct IOrderRecipeData {
     virtual ~IOrderRecipeData() = default;
     virtual bool IsUnlock() const = 0;            // whether a machine makes it
-    virtual int Count() const = 0;                // number of its boxes
-    virtual Signal<int>& OnDataChange() = 0;      // [new number of its boxes]
+    virtual int Count() const = 0;                // number of its crates
+    virtual Signal<int>& OnDataChange() = 0;      // [new number of its crates]
     virtual std::string GetNormalBg() const = 0;  // name of its sprite
     virtual std::string GetDisBg() const = 0;     // name of its grey sprite
 };
@@ -20,7 +20,7 @@ struct IWarehouseContent {
     virtual Signal<>& OnWarehouseCountChanged() = 0;
     virtual int GetUnlockedMachineCount() = 0;
     virtual int GetWarehouseCases() = 0;
-    virtual int GetWarehouseMaxCases() = 0;  // boxes of all products together
+    virtual int GetWarehouseMaxCases() = 0;  // capacity in crates, for all products together
     virtual std::vector<std::shared_ptr<IOrderRecipeData>> GetAdapterData() = 0;
 
 protected:

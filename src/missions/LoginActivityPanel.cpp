@@ -44,7 +44,7 @@ static PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 // The table has two sets of seven gifts; the remote configuration chooses the set.
 static const LoginActivityData* RowOf(int day) {
     constexpr int Stars = 2, Coupons = 5;
-    if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // coupons replace videos, so they are useless to players without ads
+    if (day == Coupons && Service<IShop>().HasNoad()) day = Stars;  // players without ads need no coupons, which replace videos
     for (const LoginActivityData& row : DicStatic::Rows<LoginActivityData>())
         if (row.Index == day + AppStatic().LoginActivityTestIndex) return &row;
     throw std::runtime_error(fmt::format("LoginActivityData has no gift for day {}", day + 1));

@@ -88,7 +88,7 @@ void MapPanel::OnChangeMapPos(int index) {
     Show();
 }
 
-// Players can see the next chapter's price, but not those of later chapters.
+// The prices of chapters after the next one stay hidden.
 bool MapPanel::IsReal() const { return _chapterModel && _chapterModel->GetOrder() <= Current().GetOrder() + 1; }
 
 void MapPanel::Show() {
@@ -115,14 +115,14 @@ void MapPanel::Show() {
     view.Here->SetActive(_chapterModel.Get() == &Current());
     view.BuildBtn->Object()->SetActive(!IsReal() || _chapterModel->GetOrder() > Current().GetOrder());
     view.Stays->SetActive(IsReal());
-    view.BuildBtn->OnDisabledTap().Clear();  // later chapters have nothing to explain
+    view.BuildBtn->OnDisabledTap().Clear();  // there is no explanation for later chapters
     if (IsReal()) view.BuildBtn->OnDisabledTap().Add({this, &MapPanel::ExplainDisabled});
     view.PosTxt->SetText(fmt::format("{}/{}", PosIndex + 1, MaxPos() + 1));
     for (int i = 0; i <= MaxPos(); ++i) ShowMark(i);
     ShowPrice();
 }
 
-// The first child of both lists is the template, so position `pos` is child `pos + 1`.
+// The first child of Dots and of Icons is the template, so position `pos` is child `pos + 1`.
 void MapPanel::ShowMark(int pos) {
     constexpr float Dot = 18, Wide = 34;
     bool isHere = pos == PosIndex;

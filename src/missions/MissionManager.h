@@ -11,7 +11,7 @@
 class MissionManager : public IMissions {
 public:
     static MissionManager& Inst();
-    void InitMission();  // call it when the chapter starts
+    void InitMission();  // call it at each start of the harbour
 
     const std::vector<MissionModel*>& GetTopTreeMissions();  // updates the list of shown missions and returns it
     MissionModel* GetMissionById(int id) const;              // null if the chapter has no such mission
@@ -20,7 +20,7 @@ public:
     void AddMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam) override;
     void UpdateMissionCurrentValueByType(eMissionType type, eMissionChildType child, int extParam, int value) override;
 
-    void ComplereMissionByMissionId(int id);  // claims a mission for the player
+    void ComplereMissionByMissionId(int id);  // claims a shown mission; doesn't check whether it is finished
     void FakeAddStarExp() { AddExperience(1); }
     void AddStarLevel();  // adds the experience of one whole star
 

@@ -20,7 +20,7 @@ int MissionModel::StarGroup() const { return row_.StarGroup; }
 bool MissionModel::IsMainTask() const { return row_.MainTask == 1; }
 int MissionModel::Exp() const { return row_.StarExperience; }
 
-// Coins are paid from the text, all other rewards from the int.
+// Sets the amount both as text and, if it fits into an int, as PropNum: coins, gems and stars are paid from the text, chests from PropNum.
 PropInfo MissionModel::ReadReward(const std::string& reward) {
     size_t cut = reward.find('_');
     if (cut == std::string::npos) throw std::invalid_argument(fmt::format("a mission's reward must be written as kind_amount, not '{}'", reward));

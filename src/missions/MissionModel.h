@@ -12,7 +12,7 @@ class MissionModel : public Tracked {
 public:
     explicit MissionModel(const MissionData& row);
 
-    int Id() const;         // its position in the list of missions
+    int Id() const;         // number of its row
     int MissionId() const;  // the key of its record and its text
     std::string Desc() const;
     eMissionType MissionType() const;

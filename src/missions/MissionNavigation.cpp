@@ -72,7 +72,7 @@ static bool GoToBuild(Thing& wanted) {
     return true;
 }
 
-// Begin building now if it hasn't begun automatically yet.
+// Opens the panel of the building site. Begins building first if that hasn't happened automatically yet.
 static bool GoToSite(IBuildPanelModel& building) {
     if (building.GetBuildProgress() == BuildProgress::Lock) BeginBuilding(building);
     MarketBuildPanel::OpenMarket(building);

@@ -5,5 +5,5 @@ class MissionModel;
 namespace MissionNavigation {
 // isForce: don't check whether a machine can be built now, or whether market and restaurant are open.
 bool CanGOTO(const MissionModel& mission, bool isForce);
-bool Go(const MissionModel& mission);  // false if it can't lead anywhere now; then open panels stay open
+bool Go(const MissionModel& mission);  // false if there is nothing to open now
 }  // namespace MissionNavigation

@@ -27,7 +27,7 @@ void MissionNodeCom::Awake() {
     Need<Button>(Object())->OnClick().Add({this, [] { Mgr::uiMgr()->Add<MissionPanel>(); }});
     for (Events change : {Events::UpdateMission, Events::ChangeLanguage}) EvtDispatcher::AddListener(change, {this, [this](const EventArgs&) { UpdateInfo(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorial, {this, [this](const EventArgs&) { OnTutorial(); }}, false);
-    // Restart the minute until the hand appears when panels close and when the card slides in again: players who use panels don't need help.
+    // When panels close or the card slides in again, restart the minute after which the hand appears: players who use panels don't need help.
     EvtDispatcher::AddListener(Events::OnBackToMain, {this, &MissionNodeCom::OnBackToMain}, false);
     EvtDispatcher::AddListener(Events::OnMoveMainNode, {this, [](const EventArgs& args) { if (args.Get<bool>(0)) MissionManager::Inst().ShowDirect.Reset(); }}, false);
     EvtDispatcher::AddListener(Events::OnTutorialFinish, {this, [this](const EventArgs&) { OnTutorialFinish(); }}, false);
@@ -74,7 +74,8 @@ void MissionNodeCom::OnTutorialFinish() {
     MissionManager::Inst().ShowDirect.Reset();
 }
 
-// Shows the hand that leads to the missions when the player can pay for the second machine for the first time.
+// Shows the hand at the stars, which open the missions, once the player can pay for the second machine. It appears only once after each
+// start of the game.
 void MissionNodeCom::PointOutSecondMachine() {
     PlayerModel& player = *DataStatic::player();
     bool& wasShown = AppStatic().isEnterHandBySalmon;
@@ -91,7 +92,7 @@ void MissionNodeCom::Update() {
     if (!missions.ShowDirect.IsFinish()) isHinting_ = false;
     else if (int id; !isHinting_ && !(isHinting_ = missions.CanShowDirected(id))) missions.ShowDirect.Reset();
     PointOutSecondMachine();
-    // Show only one hand: the one at the stars and the one at an empty belt come first.
+    // Show only one hand: those at the stars and at a belt without energy come first.
     bool isFree = !AppStatic().isShowMissionHand && AppStatic().beltThatAsks < 0;
     if (bool isShown = isHinting_ && mayHint_ && isFree; hand_->ActiveSelf() != isShown) hand_->SetActive(isShown);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The card on the main panel that shows the mission with the most progress. A tap opens the list of all missions. If the player doesn't use
-// a panel for a minute, a hand points at the card, provided that there is a mission to do.
+// The card on the main panel that shows the mission with the most progress. A tap opens the list of missions. If there is a mission to do
+// or to claim, a hand points at the card when the player enters the harbour or hasn't used a panel for a minute.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 

@@ -28,7 +28,7 @@ static std::optional<int> OfManagers(Type type, int id) {
     return level;
 }
 
-// If `room` is -1, the mission accepts any stall, so the best one counts.
+// If `room` is -1, the mission accepts any line of the market, so the best one counts.
 static std::optional<int> OfMarket(Type type, MarketModel& market, int room) {
     const MarketInfo& info = market.GetInfo();
     auto level = [room](const std::vector<int>& levels) -> std::optional<int> {
@@ -55,7 +55,7 @@ std::optional<int> ReachedValue(const MissionModel& mission) {
     int id = mission.ExtParam();
     switch (mission.MissionChildType()) {
         case Child::Machine:
-            // A machine that isn't built has no level yet.
+            // Ignore the levels of a machine that isn't built.
             if (MachineModel* machine = Player().GetMachineById(id); machine && (machine->IsUnlocked() || type == Type::UnLock))
                 return Choose(type, machine->GetCurrentIncomeLv(), machine->IsUnlocked(), machine->GetCurrentSpeedLv());
             return std::nullopt;

@@ -17,12 +17,11 @@
 #include "models/interfaces/ITutorials.h"
 #include "ui/management/NotificationHint.h"
 
-// The factor for the income of every machine. It isn't shown if it is below 100%.
 std::string NextChapter::PlusOf(const ChapterModel& chapter) { return chapter.GetIncomePlus() < 1 ? "" : fmt::format("×{:g}%", chapter.GetIncomePlus() * 100); }
 
 std::string NextChapter::Hint() { return Localized(DataStatic::player()->GetNextNormalChapter() ? "TaskPanel_AllStars" : "TaskPanel_LastStars"); }
 
-// Books what the player has earned in the old chapter. Missions' rewards are paid when the new chapter is open, but their coins go to the old one.
+// Claims what the player has earned in the old chapter. Missions' rewards are paid when the new chapter is open, but their coins go to the old one.
 static void LeaveNothingBehind() {
     OrderManager::Ins().PayBeforeLeaving();  // must come first, because it may finish a mission
     int chapter = DataStatic::player()->GetCurrentNormalChapter()->GetId();
@@ -43,7 +42,7 @@ bool NextChapter::Enter() {
     player.ChangeChapter();
     next->UnlockChapter();
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Map, next->GetChapterOrder());
-    // CloudPanel shows the first of these rewards, and pays all of them when the clouds have opened.
+    // These rewards are paid when the new chapter has loaded. CloudPanel shows the first one.
     for (const PropInfo& reward : next->GetUnlockReward()) OwedRewards::Add(reward, false, next->GetId());
     next->SetGetReward(true);
     DataStatic::SaveAllData();

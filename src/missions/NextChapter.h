@@ -1,11 +1,11 @@
 #pragma once
-// The change to the next chapter. It is unlocked and saved immediately; CloudPanel then shows the transition.
+// The change to the next chapter. The chapter is unlocked and saved immediately; CloudPanel then shows the transition.
 #include <string>
 
 class ChapterModel;
 
 namespace NextChapter {
-std::string PlusOf(const ChapterModel& chapter);  // the chapter's income bonus, such as "×150%"
-std::string Hint();                               // what players with all stars of this chapter can do next
+std::string PlusOf(const ChapterModel& chapter);  // factor for the machines' income, such as "×142%"; empty below 100%
+std::string Hint();                               // text for players who have all stars of the current chapter
 bool Enter();                                     // false if there is no next chapter
 }  // namespace NextChapter

@@ -69,7 +69,7 @@ void OrderItem::Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orde
 
 void OrderItem::Dispose() {
     BaseItemAdapter::Dispose();
-    Leave();  // clears all references to this object now: its card is destroyed, but the panel may be kept in memory
+    Leave();  // stops this object's callbacks: it is destroyed later than its widgets
 }
 
 void OrderItem::Select(int index) {
@@ -157,7 +157,7 @@ void OrderItem::ShowBars() {
     }
 }
 
-// Called in each frame until the order begins.
+// Called in each frame while the automatic order waits to begin.
 void OrderItem::ShowAutoProgress() { m_panel->AutoFill->SetFillAmount(_orderManager->GetAutoOrderProcessor()); }
 
 void OrderItem::OnTruckAddCase() {

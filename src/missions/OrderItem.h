@@ -1,6 +1,6 @@
 #pragma once
-// The card of an order: the seafood that it asks for, the progress of its delivery, its reward, and the buttons to accept it, give it up or
-// claim the reward. The order panel has two cards: one shows the customer whom the player chose, the other the order that begins automatically.
+// The card of an order: the seafood that it asks for, the progress of its delivery, its reward and its buttons. The order panel has two
+// cards: one shows the order that the player chose, the other the order that begins automatically.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "ui/pieces/ADBtnCom.h"
@@ -22,7 +22,7 @@ private:
     Part<GameObject> Compelete{this, "Compelete"};
 };
 
-// The delivery's progress for one seafood. The text may show more than the target; the bar is full then.
+// The progress of a delivery, for one seafood of the order.
 class OrderSliderCom : public PanelView {
     REFLECTED
 public:
@@ -61,7 +61,7 @@ public:
 class OrderItem : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject, bool isAuto, OrderManagerBase& orderManager);
-    void Select(int index);  // index of an offered order; ignored in other states
+    void Select(int index);  // index of the offered order to show; ignored unless orders are offered
     void UpdateView();
     void OnAutoOrderStateChange();
     void Dispose() override;

@@ -15,12 +15,12 @@ public:
     virtual GameType GetGameType() const { return GameType::Normal; }
     void OpenPanel();
 
-    // Call these before the player moves on to the next chapter, and after an event's last day. PayBeforeLeaving() pays a finished order,
-    // and also an undelivered one that the player paid for with a video or a coupon. An order's chest is owed, and opens later.
+    // What the desk owes when the player moves on to the next chapter, or when an event's days are over: a finished order, and also an
+    // undelivered one that the player paid for with a video or a coupon. An order's chest is added to OwedRewards, and opens later.
     bool OwesBeforeLeaving();
     void PayBeforeLeaving();
 
-    // Counts loaded boxes for the current order if it needs them.
+    // Counts loaded boxes for the current order if it asks for this product.
     void AddDelivered(SeafoodType seafood, ProcessType stage, int count);
 
     EOrderState GetOrderState() override;
@@ -52,7 +52,7 @@ protected:
     virtual WarehouseModel* FindDesk();
     virtual int OrdersDone();  // number of finished orders; the first ones are small
     virtual void CountOrder();
-    virtual BigInteger IncomePerMinute();  // the base of the orders' coins
+    virtual BigInteger IncomePerMinute();  // an order's coins are computed from it
     virtual std::vector<ManagerModel*> Staff();
 
 private:

@@ -23,7 +23,7 @@ public:
     // ---- orders
     virtual std::vector<OrderInfo>& GetOrderInfoList() = 0;
     virtual void RefreshOrderList() = 0;  // brings new customers
-    virtual int CurrentOrder() = 0;       // index in GetOrderInfoList(); -1 for none
+    virtual int CurrentOrder() = 0;       // index in GetOrderInfoList(); may be -1
     virtual void SetCurrentOrder(int index) = 0;
     virtual OrderInfo* GetCurrentInfo() = 0;  // null if there are no orders
 

@@ -237,7 +237,7 @@ std::string OrderPanel::AutoDesc() const { return Localized(TakesFirst() ? "Orde
 std::string OrderPanel::AutoTip() const { return Localized(TakesFirst() ? "OrderPanel_AutoOrderTip" : "OrderPanel_AutoOrderLastTip"); }
 bool OrderPanel::TakesFirst() const { return _orderManager->AutoSelectedInfoIndex() == 0; }
 
-// Automatic orders need a manager of a certain level. The first tap shows the condition, the next one leads to the manager's card.
+// Automatic orders need a manager of a certain level. Without one, the first tap shows this condition, and the next one leads to the manager's card.
 void OrderPanel::OnClickAuto() {
     ManagerModel* manager = _orderManager->GetAutoOrderManager();
     if (_orderManager->CanChangeAutoOrder()) {
@@ -265,7 +265,7 @@ void OrderPanel::ShowAutoText() {
 void OrderPanel::ShowManagers() { m_panel->ManagerList->SetData(_orderManager->GetManagers()); }
 
 // ---------------------------------------------------------------- the pause
-// Players without ads end the pause for free, so they don't need the button for gems.
+// If a video can end the pause, players without ads end it for free, so they don't need the button for gems.
 void OrderPanel::ShowWays() {
     if (!_orderManager || IsLeaving()) return;
     bool hasVideo = _orderManager->ShowAliceADButton();

@@ -1,5 +1,5 @@
 #pragma once
-// A row in a list of missions. Its button claims a finished mission, or opens the panel or place where the player can make progress with it.
+// A row in a list of missions. Its button claims a finished mission, or leads to the panel or place where the player can make progress with it.
 #include "framework/ui/widgets/BaseItemAdapter.h"
 
 class MissionModel;

@@ -21,5 +21,5 @@ private:
     void JumpToPanel(const EventArgs& args);
     Ref<TaskPanelCom> m_panel;
     std::vector<Ref<GameObject>> rewardGo;
-    float offset_ = 0;  // distance of the list from the panel's upper edge
+    float offset_ = 0;  // distance of the list from the upper edge of Root
 };

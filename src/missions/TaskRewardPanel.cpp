@@ -38,7 +38,7 @@ static void Pay(const PropInfo& prop) {
     if (ManagerModel* manager = player.GetManagerById(prop.GetExtNum()); manager && !manager->IsUnlocked()) player.ManagerLevelUp(manager);
 }
 
-// Pays the rewards even if the panel can't open.
+// The player gets the rewards even if the panel can't open.
 void TaskRewardPanel::OpenPanel(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) Pay(prop);
     if (auto* panel = Mgr::uiMgr()->Add<TaskRewardPanel>()) panel->InitUI(props, count);
@@ -75,7 +75,8 @@ void TaskRewardPanel::InitUI(const std::vector<PropInfo>& props, int count) {
     for (const PropInfo& prop : props) winnings_.push_back(Winnings::TakenOver(ePropId(prop.PropId), prop.GetBigPropNum()));
 }
 
-// Recommends another game after the first star of a chapter, from the third chapter on, until the player has accepted once.
+// Recommends another game after the first star of a chapter, from the third chapter on, until the player has accepted once. The remote
+// values must allow it.
 static void CheckOpenRecommendedGame() {
     if (!RecommendedGamePanel::CanOpen()) return;
     Mgr::uiMgr()->Close<TaskPanel>();

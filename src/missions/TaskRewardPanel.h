@@ -1,6 +1,6 @@
 #pragma once
-// The panel for a new star. Its rewards are paid when the panel opens; chests open when the player claims them. The Back key doesn't close
-// the panel. If the game ends first, the chests open at the next start.
+// The panel for a new star. Its rewards are paid when the panel opens, but its chests open when the player claims them, or else at the next
+// start of the game. The Back key doesn't close the panel.
 #include "framework/ui/UIObject.h"
 #include "ui/pieces/Winnings.h"
 
@@ -20,5 +20,5 @@ private:
     void OnClickClaim();
     Ref<TaskRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_, moreCells_;
-    std::vector<Winnings> winnings_;  // all rewards that are shown; they fly to the counters when the panel closes
+    std::vector<Winnings> winnings_;  // the shown rewards; on closing, those with a counter fly there
 };

@@ -46,7 +46,7 @@ private:
         if (data_) data_->OnDataChange().Add({this, &OrderRecipeItem::OnDataChange});
     }
     void OnDataChange(int count) {
-        // gameObject() is null while the panel closes.
+        // The cell may already be destroyed.
         if (gameObject()) Need<Text>(gameObject(), "Num")->SetText(FillText(Localized("MarketPanel_SeafoodStock"), count));
     }
     std::shared_ptr<IOrderRecipeData> data_;

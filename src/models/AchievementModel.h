@@ -1,5 +1,5 @@
 #pragma once
-// An achievement that the platform's games service also keeps. Its progress is either 0 or 100%.
+// An achievement of the platform's games service, with its row. GetProgress() returns either 0 or 100%.
 #include <functional>
 #include <memory>
 #include <string>
@@ -7,7 +7,7 @@
 #include "core/Kinds.h"
 #include "data/tables/TradeRows.h"
 
-// An achievement as the games service knows it.
+// The games service's own object for an achievement.
 struct IServiceAchievement {
     virtual ~IServiceAchievement() = default;
     virtual std::string Id() = 0;
@@ -28,7 +28,7 @@ public:
     std::string ToString() const;
     bool IsCompleted() const { return reported_ || service_->Completed(); }
     double GetProgress(int value) const { return data_ && value >= data_->SubType1 ? 100 : 0; }
-    void ReportProgress(double progress, std::function<void(bool)> callback);  // does nothing if the service already has this progress
+    void ReportProgress(double progress, std::function<void(bool)> callback);  // does nothing if the service already has this progress or more
 
 private:
     std::shared_ptr<IServiceAchievement> service_;

@@ -1,7 +1,7 @@
 #pragma once
-// A request for a bubble above an object in the world. Send it to the main panel with the event of its kind, for example
-// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}), and again with the same Id to change the bubble. Bubbles copy the request. Only
-// a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
+// A request for a bubble above an object in the world. Send it with the event of its kind, for example
+// EvtDispatcher::Trigger(Events::OnAddBeltBubble, {&info}). Some kinds of bubbles change when it is sent again with the same Id. Bubbles
+// copy the request. Only a SliderBubble reads it later, too: its SliderBubbleInfo must exist as long as the bubble is shown.
 #include "engine/scene/Object.h"
 
 struct BubbleInfo : Tracked {
@@ -9,5 +9,5 @@ struct BubbleInfo : Tracked {
     Ref<GameObject> target;
     Vector3 offset{0, 0, 0};  // from the target, in world coordinates
     float Scale = 1;
-    bool ChangeScale = true;  // whether the bubble grows when the camera comes nearer
+    bool ChangeScale = true;  // whether the bubble grows when the player zooms in
 };

@@ -1,6 +1,7 @@
 #pragma once
-// Finds what must be built before something else. In the harbour, a line needs the line before it and a working machine there; on an open
-// line, each machine needs the one before it. In the Christmas village, lines open automatically with a machine.
+// Finds what must be built before something else. In the harbour, a line needs the line before it and one of that line's machines; on an
+// open line, each machine needs the one before it. In the Christmas village, the first line is open from the start; each other line opens
+// automatically when a certain machine is built.
 #include <optional>
 #include <variant>
 
@@ -9,7 +10,7 @@ class WharfModel;
 
 namespace BuildOrder {
 using Site = std::variant<WharfModel*, MachineModel*>;
-// The line or machine that must be built next before this one; empty if this one can be bought.
+// The line or machine that must be built directly before this one; empty if nothing is missing.
 std::optional<Site> Missing(WharfModel& line);
 std::optional<Site> Missing(MachineModel& machine);
 // The line or machine that can be built now on the way to `wanted`; `wanted` itself if nothing is missing.

@@ -8,7 +8,7 @@
 
 struct BuildTime {
     std::string& text;
-    int64_t& utc;  // Unix time; 0 before building begins, and in records of older games
+    int64_t& utc;  // Unix time; 0 before building begins, and in records of older versions
 
     DateTime End() const { return utc ? Clock::ToLocal(DateTime::FromUnix(utc)) : TimeUtils::GetDateTime(text); }
     bool Set(DateTime end) {  // returns whether the time has changed

@@ -18,8 +18,8 @@ static std::vector<std::string> Split(const std::string& text, char separator) {
     return parts;
 }
 
-// Matches records with rows by number. A record whose number has no row, or belongs to another record already, gets the first free number;
-// records left without a row are removed.
+// Matches records with rows by number. A record whose number has no row, or belongs to another record already, gets a free number; records
+// left without a row are removed. If there are no rows at all, the records stay as they are.
 template <class Record, class Row>
 static void Renumber(std::vector<Record>& records, int Record::*number, const std::vector<const Row*>& rows) {
     if (rows.empty()) return;
@@ -113,7 +113,7 @@ BigInteger ChapterModel::GetMarketUnlockCost() const { return NumberUtils::Parse
 
 std::vector<PropInfo> ChapterModel::GetUnlockReward() const {
     std::vector<PropInfo> rewards;
-    // Set both amounts: balances are paid from BigPropNum, chests and cards from PropNum.
+    // Set both amounts: some props are paid from BigPropNum, others from PropNum.
     for (const auto& [prop, amount] : ReadAmounts(_data->UnlockReward, ';')) {
         rewards.push_back(PropInfo::GetNew(prop, amount));
         if (amount <= std::numeric_limits<int>::max()) rewards.back().PropNum = amount.ToInt();

@@ -1,5 +1,5 @@
 #pragma once
-// A price in one or more currencies. Currencies that it doesn't contain cost nothing.
+// A price in one or more currencies. GetRes() returns 0 for all others.
 #include <map>
 #include <string_view>
 #include <vector>
@@ -7,7 +7,7 @@
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 
-// Parses text like "1:5000;3:20" into kinds and amounts. Throws std::invalid_argument for any other form.
+// Parses text like "1:5000;3:20" into kinds and amounts. Throws std::invalid_argument if an entry doesn't begin with a number and a colon.
 std::vector<std::pair<int, BigInteger>> ReadAmounts(std::string_view text, char separator);
 
 class CostRes {

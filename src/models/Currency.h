@@ -8,11 +8,11 @@
 
 struct Currency {
     ePropId prop;
-    bool guarded = false;  // changes are ignored while a world is being left
-    // Debug message for a new value below 0, which then becomes 0. Null: negative values are allowed.
+    bool guarded = false;  // changes are ignored while another world or chapter is loaded
+    // Debug message for a new value below 0, which then becomes 0. Null: negative values aren't corrected.
     const char* below = nullptr;
-    // Event for changes without animation, if it isn't OnCurrencyChange.
+    // Event for changes without animation; empty for OnCurrencyChange.
     std::optional<Events> plain;
-    void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // called with the old balance before any event is sent
+    void (*stored)(ePropId prop, const BigInteger& before) = nullptr;  // called with the old balance, before the balance's event is sent
     bool sound = false, tips = false, saves = false;
 };

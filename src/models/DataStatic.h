@@ -1,5 +1,5 @@
 #pragma once
-// The player's live state: the records, loaded once and shared by all code, the models based on them, and the automatic save every few seconds.
+// The player's live state: the records, which all code shares, the models based on them, and the automatic save every few seconds.
 #include <memory>
 
 #include "core/DebugMode.h"

@@ -6,10 +6,10 @@
 #include "engine/time/Clock.h"
 #include "framework/Mgr.h"
 
-// Stays on this device when another saved game is loaded. Both times are UTC.
+// This record stays on the device when another saved game is loaded. Both times are UTC.
 struct DeviceDateInfo {
-    std::string latest;  // the latest time that the game has seen
-    // The device's time when it was first found to be earlier than `latest`; empty if it isn't earlier.
+    std::string latest;  // the game's date at the last save or start
+    // The device's earliest date since it fell behind `latest`; empty if it isn't behind.
     std::string behind;
     FIELDS(latest, behind)
     void InitDefault() {}

@@ -1,13 +1,13 @@
 #pragma once
-// Looks up values that depend on a level: `levels` is an ascending list of levels, `values` a list of the same order. If there are fewer
-// values than levels, the last value applies to the rest.
+// Looks up values that depend on a level: `levels` is an ascending list of levels, and `values` has a value for each of them. If there are
+// fewer values than levels, the last value applies to the rest.
 #include <algorithm>
 #include <span>
 
 namespace LevelTable {
 using Levels = std::span<const int>;
 
-// The first level above lv.
+// The first level above lv; `fallback` if there is none.
 inline int GetNextJumpLv(Levels levels, int lv, int fallback) {
     auto next = std::find_if(levels.begin(), levels.end(), [&](int level) { return level > lv; });
     return next == levels.end() ? fallback : *next;

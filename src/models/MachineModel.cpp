@@ -137,7 +137,7 @@ BigInteger MachineModel::GetCurrentIncomeLvUpCost() {
 }
 BigInteger MachineModel::GetCurrentSpeedLvUpCost() { return NumberUtils::MultiPowBigInt(GetSpeedLvUpCost(), data->NeedTimeCostValue, info.speedLv); }
 int MachineModel::GetNextEvolDiamond() {
-    // The first output level applies from the start, so the first price belongs to the second one.
+    // The first output level applies from the start, so the first price is that of the second level.
     LevelTable::Levels levels = data->OutputLevel;
     if (levels.size() < 2) return LevelTable::Entry(data->EvolveDiamond, 0);
     auto next = std::find_if(levels.begin() + 1, levels.end(), [&](int level) { return level > info.speedLv; });

@@ -1,6 +1,6 @@
 #pragma once
-// A processing machine's income, cycle time, prices, jumps and looks, based on its record and its row. Machines of other worlds derive from
-// this class, because they have their own rows, coins and managers.
+// A processing machine's income, cycle time, prices, jumps and looks, based on its record and its row. SpecialMachineModel derives from
+// this class, because the Christmas village has its own rows, coins and managers.
 #include "core/Events.h"
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
@@ -106,7 +106,7 @@ public:
     const std::vector<int>& GetOutPutCount() const { return data->Output; }
     const std::vector<int>& GetNeedManagerLv() const { return data->NeedManagerLv; }
     const std::vector<int>& GetEvolDiamond() const { return data->EvolveDiamond; }
-    static LevelTable::Levels GetMachineLv();  // income levels at which the product level rises
+    static LevelTable::Levels GetMachineLv();  // income levels at which the product level can rise
     const BigInteger& GetBaseIncome() const { return _baseIncome; }
     const BigInteger& GetIncomeValue() const { return _incomeValue; }
     virtual int IncomeMaxLv() const;
@@ -119,11 +119,11 @@ public:
     int GetMeshIndex() const;
     bool BringsProduct(int incomeLv) override;
     int GetNextAppearanceChangeLv() const { return LevelTable::GetNextJumpLv(data->ChangeLv, info.lv, IncomeMaxLv()); }
-    int GetCurrentIncomeJumpLvIndex() const;  // -1 below the first of the GetMachineLv() levels
+    int GetCurrentIncomeJumpLvIndex() const;  // index in GetMachineLv(); -1 below its first level
     int GetNextIncomeJumpLvIndex() const;
-    // Coins for each cycle, without double income and other bonuses for all machines.
+    // Coins for each cycle, without the bonuses that WithBuffs() applies.
     virtual BigInteger GetCurrentIncome();
-    // Adds the bonuses for all machines: double income and the sailing manager's skill.
+    // Applies the bonuses for all machines: double income and, in the harbour, the skill of the manager SailingTerminator.
     virtual BigInteger WithBuffs(const BigInteger& income) const;
     BigInteger GetCurrentIncomePerMin();
     float GetCurrentAccel() { return data->NeedTime / GetCurrentSpeed(); }

@@ -39,7 +39,7 @@ public:
     int GetUnusedCardNum() const { return _info.unusedCardNum; }
     int GetusedCardNum() const { return _info.usedCardNum; }
     void SetUnusedCardNum(int n);
-    void SetUsedCardNum(int n);  // the first used card unlocks the manager and sends the events for it
+    void SetUsedCardNum(int n);  // the first used card unlocks the manager and sends OnUnlockManager
     void SetLv(int lv);
     bool IsAutoOrder() const { return _info.autoOrder; }
     void SetAutoOrder(bool value) { _info.autoOrder = value; }

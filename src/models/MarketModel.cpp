@@ -32,7 +32,7 @@ BigInteger MarketRoomModel::GetUnlockCost() { return NumberUtils::ParseBigIntege
 std::string MarketRoomModel::GetTittleText() { return Localized(fmt::format("MarketRoomBuildPanel_Title{}", _info.Id)); }
 std::string MarketRoomModel::GetDescText() { return Localized("MarketRoomPanel_IntervalSubTitle"); }
 
-// The number in the sprite's name is the house's position in its village, from 1.
+// The sprite's name ends with the house's position among the houses of the chapter's market or restaurant, from 1.
 std::string MarketRoomModel::GetIcon() {
     int number = 1;
     for (const MarketHouseData& house : DicStatic::marketHouseDatas())

@@ -1,5 +1,5 @@
 #pragma once
-// A chapter's market, based on its record: a main model with the houses, heaps and coins, and a model for each kind of upgrade. The
+// A chapter's market, based on its record: a main model with the houses, heaps and coins, and further models for the upgrades. The
 // restaurant's houses use MarketRoomModel, too.
 #include <memory>
 
@@ -58,7 +58,7 @@ private:
 
 class MarketModel : public Tracked, public IBuildPanelModel {
 public:
-    explicit MarketModel(MarketInfo& info);  // the main model
+    explicit MarketModel(MarketInfo& info);  // the main model, the only one with houses
     MarketModel(MarketInfo& info, MarketUpgrade market);
     MarketModel(MarketInfo& info, MarketUpgrade market, int room);
     MarketModel(MarketInfo& info, MarketUpgrade market, const MarketData* data);

@@ -45,7 +45,8 @@ public:
     }
 
 protected:
-    // Opens the offline panel. If a tutorial, a prize, a fishing round or the store's dialog is open, tries again every second until it is closed.
+    // Opens the offline panel if there is a reward. While a tutorial, a prize, a fishing round or the store's dialog is open, tries again
+    // every second.
     void Offer(int away, bool isCovered = false) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::OfferAgain});
         int minutes = OfflineTimeCounter::Cap(away);
@@ -65,10 +66,9 @@ protected:
     virtual int MinutesAway() = 0;
     virtual bool HasEarned(int minutes) { return OfflineTimeCounter::Earned(world_, minutes) > NumberUtils::BigZero; }
     virtual void OnBack() {}
-    // `minutesAway` has only the minutes that no earlier call has counted.
+    // `minutesAway` has only the minutes that no earlier call has received.
     virtual void AfterOffer(bool /*isOffered*/, int /*minutesAway*/) {}
-    // Saves the time after `seconds`, then every minute. So the same absence isn't offered twice, and at most a minute of playing time
-    // counts as absence, however the game ends.
+    // Saves the time after `seconds`, then every minute. So at most a minute of playing time counts as absence, however the game ends.
     void RecordSoon(float seconds = OfflineTimeCounter::saveGapTime) {
         SupportBehavior::RemoveCallback({this, &WorldOfflineTimeHandler::RecordAndGoOn});
         SupportBehavior::AddCallbackAfter(seconds, {this, &WorldOfflineTimeHandler::RecordAndGoOn}, false);
@@ -116,7 +116,7 @@ class LegoLandOfflineTimeHandler : public WorldOfflineTimeHandler {
 
 class NetFishOfflineTimeHandler : public WorldOfflineTimeHandler {
     using WorldOfflineTimeHandler::WorldOfflineTimeHandler;
-    // Minutes of absence that unlock the first fish. Each further fish needs 240 minutes more, in one absence.
+    // Minutes of a single absence that unlock the first fish. Each further fish needs an absence that is 240 minutes longer.
     static constexpr int unlockMinutes = 240;
     void RecordTime() override { Record().RecordLastLeaveNetFishGame(waiting_); }
     int MinutesAway() override { return std::max(Record().GetNetFishOfflineMin(), 0); }
@@ -178,7 +178,7 @@ BigInteger OfflineTimeCounter::Estimate(const BigInteger& incomePerMin, int minu
     return NumberUtils::MultiFloat(incomePerMin, float(counted) * Const::OfflineRewardIndex * Service<IShop>().GetOfflineBonus());
 }
 
-// Income per minute without temporary bonuses, because they don't work while the player is away.
+// Income per minute without temporary bonuses. Earned() adds the double pay of visitors.
 static BigInteger PerMinute(GameType world) {
     auto without = [](const BigInteger& income, float buff) { return buff > 1 ? NumberUtils::MultiFloat(income, 1 / buff) : income; };
     float guests = Service<IShop>().DoubledUntil(world) > TimeUtils::GetDateTime() ? 2 : 1;

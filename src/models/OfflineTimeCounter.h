@@ -1,6 +1,6 @@
 #pragma once
 // Measures how long the player was away from the current world, and offers what the world earned in that time. Being in another world
-// counts as away. The offline panel computes the reward from the minutes and pays it.
+// counts as away. The offline panel computes the reward and pays it.
 #include <memory>
 
 #include "core/MonoSingleton.h"
@@ -12,10 +12,10 @@ public:
     virtual ~IOfflineTimeHandler() = default;
     virtual void Initialize() = 0;
     virtual void HandleOfflineReward() = 0;
-    virtual void RecordTime() = 0;  // saves the current time as the time at which the player left
+    virtual void RecordTime() = 0;  // saves the current time as the time of leaving, less unpaid minutes
     virtual void Dispose() = 0;
     virtual void OnAnswered() = 0;
-    // Whether an offer waits until no other panel is open.
+    // Whether an offer waits, for example for the end of a tutorial.
     virtual bool IsWaiting() const = 0;
 };
 
@@ -39,15 +39,14 @@ public:
     void OnQuit() override;
 
     static int Cap(int minutes);  // limits the minutes to those that are paid
-    // What a world earns without the player in `minutes`; `away` is the whole time since the player left. Use it wherever this reward is
-    // paid or shown.
+    // What a world earns without the player in `minutes`; `away` has all minutes since the player left. Use it wherever this reward is paid or shown.
     static BigInteger Earned(GameType world, int minutes, int away);
     static BigInteger Earned(GameType world, int minutes) { return Earned(world, minutes, minutes); }
-    // The harbour's reward for an income per minute and a number of minutes.
+    // The harbour's reward for an income per minute and a number of minutes, before the bonus for players without ads.
     static BigInteger Estimate(const BigInteger& incomePerMin, int minutes);
 
 private:
-    std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // null before the first world
+    std::unique_ptr<IOfflineTimeHandler> offlineTimeHandler;  // null before the first world and after Forget()
     GameType lastGameType = GameType::Normal;
     bool isInitHandler = false, isAway = false;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// An income per minute as all panels write it: "1.2K/min".
+// An income per minute, as players see it: "1.2K/min".
 #include "core/StringUtils.h"
 #include "models/Texts.h"
 

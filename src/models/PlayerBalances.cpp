@@ -50,7 +50,7 @@ static constexpr Currency NetFishPearl{
     .prop = P::NetFishPearl, .guarded = true, .below = "Set NetFishPearl Error!", .plain = Events::OnUpdateUI, .saves = true};
 static constexpr Currency NetFishTicket{.prop = P::NetFishTicket, .guarded = true, .saves = true};
 
-// Plays the sound of coins: for automatic income at most every three seconds.
+// Plays the sound of coins. Gains without an animation play it at most every three seconds.
 static void PlayCoins(bool isEarnedAside) {
     constexpr double Rest = 3;
     double& last = Context::Of<LastTinkle>().time;

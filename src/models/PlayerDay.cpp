@@ -61,7 +61,7 @@ bool PlayerModel::CanAddMissionTrackInfo(int missionId) {
 
 // ---------------------------------------------------------------- new day
 struct DayInfo {
-    std::string begun;  // when the last new day was noticed
+    std::string begun;  // local time; if this was before today, a new day starts
     FIELDS(begun)
     void InitDefault() {}
 };
@@ -73,8 +73,8 @@ void PlayerModel::RefreshDailyTask() {
     Service<IShop>().ChangeDiscountedType(0, false);
     EvtDispatcher::Trigger(Events::RefreshShopPanel);
 }
-// Starts a new day exactly once, even if the game was restarted in between. Waits for the end of a tutorial, because tutorials lead to
-// offers that a new day removes.
+// Starts a new day exactly once, even if the game was restarted in between. Waits for the end of a tutorial, because a new day replaces the
+// shop's offers to which the town's tutorial leads.
 void PlayerModel::CheckRefreshDailyTask() {
     if (Service<ITutorials>().IsPanelOpen()) return;
     std::string& begun = day.Live().begun;

@@ -1,4 +1,4 @@
-// What the player's model needs from the town and from the Christmas village's factory.
+// The player's model: bonuses of towns, and the factory of the Christmas village with its managers.
 #include "core/DebugMode.h"
 #include "core/NumberUtils.h"
 #include "data/records/PlayerInfo.h"

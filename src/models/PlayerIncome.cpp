@@ -102,8 +102,8 @@ MachineModel* PlayerModel::GetCurrentLessCostMachine() {
     return best;
 }
 
-// Finds the machines with an upgrade that the player can buy now, sorted by income, and returns the best one. A jump of the income can need
-// a manager's level; a speed level that brings another crate costs gems.
+// Finds the machines with an upgrade for which the player has more coins than needed, or enough gems. Returns the one with the highest
+// income; null if there is none. A jump of the income can need a manager's level. A speed level that brings another crate costs gems.
 template <class Machine>
 static Machine* FindArrow(std::vector<Machine*> machines, const BigInteger& money, int gems, std::vector<Machine*>& found) {
     std::erase_if(machines, [&](Machine* machine) {
@@ -120,7 +120,8 @@ MachineModel* PlayerModel::GetCurrentChristmasArrowMachine() {
     return FindArrow(GetAllUnlockChristmasMachine(), GetChristmasMoney(), GetGem(), christmasArrowMachines_);
 }
 
-// How many fish a wharf brings beyond those that its line's machines need. Empty if the wharf is closed or none of the machines works.
+// How many more fish a wharf brings than the open machines of its line need. SupplyOf() returns nothing if the wharf or all of these
+// machines are closed.
 struct Supply {
     int surplus, largestId;
 };
@@ -135,7 +136,7 @@ static std::optional<Supply> SupplyOf(Wharf& wharf, const std::vector<Machine*>&
     }
     return supply;
 }
-// A ship at the highest load level can't bring more fish.
+// Whether the load of the wharf's ship can still be upgraded.
 static bool CanBringMore(WharfModel& wharf) { return wharf.GetCurrentShipAmountLv() < Const::SHIP_MAX_AMOUNT_LEVEL; }
 std::vector<int> PlayerModel::GetNeedDialogMachineId() {
     std::vector<int> ids;
@@ -190,7 +191,6 @@ BigInteger PlayerModel::GetAllRestaurantIncomePerMin(int index) {
     return std::max(all, BigInteger(20 * index));
 }
 
-// Coins for an average crate at this market line.
 BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore) {
     auto sellers = GetManagersByType(eManagerType::Selling);
     std::erase_if(sellers, [&](ManagerModel* manager) { return manager->GetPositionId() > 3 * GetCurrentChapterUseIndex(); });
@@ -212,13 +212,13 @@ BigInteger PlayerModel::GetCasesPerIncomeByRoomId(int roomIndex, int levelsMore)
     // Limits for one crate, as shares of the factory's income per minute; each price level raises both by PerLevel.
     constexpr float Min = 0.004f, Max = 0.04f, PerLevel = 0.02f;
     float bonus = (1 + PerLevel * float(GetMarketModel()->GetProfitLv(roomIndex) + levelsMore)) * GetMarketCashByManager(roomIndex);
-    // Multiply one factor after the other: MultiFloat rounds their product so much that a single level would make no difference.
+    // Multiply one factor after the other: MultiFloat() keeps only four decimals of a factor, so with their product some levels would make
+    // no difference.
     auto share = [&](float ofMinute) { return NumberUtils::MultiFloat(NumberUtils::MultiFloat(minute, ofMinute), bonus); };
     return std::clamp(price, share(Min), share(Max));
 }
 
-// The income of `count` minutes, but at least a minimum that grows with the count. It keeps small rewards of event worlds from being almost
-// nothing, and large purchases from paying like small ones.
+// The income of `count` minutes, but at least a minimum that grows with the count.
 static BigInteger AtLeast(const BigInteger& income, int count, int middle, int large, int firstLarge) {
     int least = count < middle ? 100 : 300;
     if (count > large) least = std::max(1500, 1500 * count / firstLarge);

@@ -216,7 +216,7 @@ int PlayerModel::GetClickSubNumByManager() { return int(Skill(M::Click, 0, Skill
 
 bool PlayerModel::GetSellConveyorIsAuto(WharfIndex wharf) {
     if (conveyorIsAutoMMS.empty()) {
-        // Sort the cached list itself: GetManagersByType() returns it sorted from now on.
+        // Sort the cached list itself, so that GetManagersByType() returns it sorted, too.
         GetManagersByType(M::Selling);
         auto& sellers = _managerMapByManagerType[M::Selling];
         std::stable_sort(sellers.begin(), sellers.end(), ManagerSortByPositionId);

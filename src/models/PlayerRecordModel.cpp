@@ -28,7 +28,7 @@ std::unique_ptr<PlayerRecordModel> PlayerRecordModel::GetPlayerRecord(std::share
 }
 
 PlayerRecordModel::PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo) : info(std::move(pinfo)) {
-    std::istringstream entries(info->iapTimes);  // purchases with their numbers, as in "a_2,b_1,"
+    std::istringstream entries(info->iapTimes);  // product ids, each with its number of purchases: "a_2,b_1,"
     for (std::string entry; std::getline(entries, entry, ',');)
         if (size_t at = entry.find('_'); at != std::string::npos) IapTimes(entry.substr(0, at)) = std::atoi(entry.c_str() + at + 1);
     SeafoodActionCaller::Instance().OnMachineIncomeUpgrade.Add({this, &PlayerRecordModel::RecordUpgradeMachine});
@@ -66,7 +66,7 @@ void PlayerRecordModel::Leave(std::string& date, int& zone, int waiting) {
     Stamp(date, zone, waiting);
     Save();
 }
-// If the player left while the device's date was wrong, the absence counts as one day: its real length is unknown, and it hasn't been paid.
+// If the player left while the device's date was wrong, the real length of the absence is unknown. It counts as one day.
 double PlayerRecordModel::SecondsSince(const std::string& date, int zone) {
     constexpr double Day = 86400;
     DateTime now = Clock::UtcNow(), left = Moment(date, zone).value_or(now);
@@ -103,7 +103,7 @@ void PlayerRecordModel::RecordUpgradeMachine(int, int) {
 }
 void PlayerRecordModel::RecordWatchRewardAD() {
     ++info->rewardVideoWatchedNum;
-    // Counting continues on the next day and starts again after two days.
+    // The count starts again only if the last video was at least two days ago.
     info->watchVideoNumToday = WholeDaysSince(info->lastWatchADTime) > 1 ? 1 : info->watchVideoNumToday + 1;
     DebugLog(" info.watchVideoNumToday = {}", info->watchVideoNumToday);
     if (info->watchVideoNumToday <= 15 && info->watchVideoNumToday % 5 == 0)
@@ -146,7 +146,7 @@ int& PlayerRecordModel::IapTimes(const std::string& key) {
 void PlayerRecordModel::AddIapTimes(const std::string& key) {
     if (key == "-1") return;
     IShop& shop = Service<IShop>();
-    // The discounted offers follow each other. After a purchase, the player immediately sees the next one.
+    // Each discounted offer, with the number of the offer that follows its purchase.
     const std::pair<const char*, int> offers[] = {{"dailychestspackage", shop.HasNoad() ? 2 : 1},
                                                   {"vipclub", 2},
                                                   {"superchestspackage", 3},

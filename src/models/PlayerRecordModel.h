@@ -1,6 +1,6 @@
 #pragma once
-// Dates, counters and flags besides the player's progress. Setters made by SAVED save the record immediately; most others leave that to the
-// next save.
+// Dates, counters and flags besides the player's progress. Setters made by SAVED save the record immediately; those made by KEPT_LATER
+// leave that to the next save.
 #include <map>
 #include <memory>
 
@@ -64,7 +64,8 @@ public:
     DateTime GetInstallGameDate() const;
     int GetInstallDays() const;
     DateTime GetMissionDate() const;
-    // Saves the time at which the player leaves a world. `waiting` has the minutes of an earlier absence that isn't paid yet: they keep counting.
+    // Saves the current time as the time at which the player left a world. `waiting` has the minutes of an earlier absence that isn't paid
+    // yet: the saved time is earlier by as much, so that they still count.
     void RecordLastLeaveGame(int waiting = 0) { Leave(info->lastLeaveGameDate, info->lastLeaveZones.game, waiting); }
     void RecordLastLeaveAquariumGame(int waiting = 0) { Leave(info->lastLeaveAquariumDate, info->lastLeaveZones.aquarium, waiting); }
     void RecordLastLeaveChristmasGame(int waiting = 0) { Leave(info->lastLeaveChristmasDate, info->lastLeaveZones.christmas, waiting); }
@@ -114,8 +115,8 @@ public:
 
 private:
     explicit PlayerRecordModel(std::shared_ptr<PlayerRecordInfo> pinfo);
-    // Dates are saved in local time, together with their time zone: a new day starts at the player's midnight, and the time away is exact
-    // even if the time zone changes.
+    // The time at which the player leaves a world is saved in local time, together with its time zone. So the time away is exact even if
+    // the time zone changes.
     void Leave(std::string& date, int& zone, int waiting);
     static void Stamp(std::string& date, int& zone, int waiting);
     static double SecondsSince(const std::string& date, int zone);

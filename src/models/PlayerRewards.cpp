@@ -160,7 +160,6 @@ void PlayerModel::AddProp(const PropInfo& addInfo, bool needShow, bool) {
     }
 }
 
-// Draws a manager of the card's rarity. If no card of that rarity can be drawn, returns stars instead.
 PropInfo PlayerModel::DrawnChristmasCard(const PropInfo& prop) {
     static constexpr int stars[] = {20, 40, 80};
     int rarity = prop.PropId - int(P::ChristmasRareManagerCard);

@@ -11,7 +11,7 @@ int64_t GetLastLeaveGameTime();  // a DateTime's ticks
 void RecordLastLeaveGame();
 
 bool CanSignup();
-bool Signup();  // works once a day; returns whether it counted
+bool Signup();  // counts at most one sign-in a day; returns whether it did
 int GetSignupDays();
 
 bool HasRateUs();

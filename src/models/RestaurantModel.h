@@ -17,10 +17,10 @@ public:
     int GetId() override { return m_info.BenchId; }
     BuildProgress GetBuildProgress() const { return m_info.progress; }
     void SetBuildProgress(BuildProgress progress) override;
-    BigInteger GetUnlockCost() override;  // in construction points
+    BigInteger GetUnlockCost() override;  // in building points
     void SetBeachLv(int value);
     void SetCookLv(int value) { m_info.CookLv = value; }
-    BigInteger GetIncome(int lv) const;  // construction points for each dish
+    BigInteger GetIncome(int lv) const;  // building points for each dish
     BigInteger GetCurrentIncome() const { return GetIncome(m_info.BenchLv); }
     BigInteger GetNextIncome() const { return GetIncome(m_info.BenchLv + 1); }
     BigInteger GetIncomeLvUpCost(int lv) const;
@@ -107,7 +107,7 @@ class RestaurantModel : public Tracked, public IBuildPanelModel {
 public:
     explicit RestaurantModel(RestaurantInfo& info);
 
-    // The highest number of an open bench. The scene's layout depends on it.
+    // The highest id of an open bench; 0 if none is open. The scene's layout depends on it.
     int Lv() const { return lv; }
     void CheckUnlock();
     CookingBenchModel* GetBenchModel(int id) const;

@@ -5,7 +5,7 @@
 #include "models/MachineModel.h"
 #include "models/WharfModel.h"
 
-// Coins and stars. Two prices can be neither greater nor smaller nor equal, if one has more coins and the other more stars.
+// Coins and stars. If one price has more coins and the other has more stars, both >= and <= are false.
 struct RoomUnlcokCost {
     BigInteger Money;
     int Star = 0;
@@ -18,7 +18,7 @@ class RoomModel : public Tracked {
 public:
     explicit RoomModel(RoomInfo& roomInfo);
     virtual void UpdateInfo();  // creates new models for the record's machines and wharves
-    // Removes the machines and wharves that the first chapter doesn't have, although the tables list them.
+    // Only for the first chapter: removes the machines and wharves that the tables list, but that the chapter doesn't have.
     void ClearExtraInfo();
 
     int ChapterId() const { return roomData->ChapterId; }

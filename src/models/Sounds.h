@@ -1,17 +1,17 @@
 #pragma once
-// The game's sounds. Each thing has one sound, played by the code where it happens and not by the panel that is open.
+// Functions that play the game's sounds.
 #include <functional>
 #include <string>
 
-// Plays at the volume of the settings. Does nothing before the audio is loaded.
+// Plays a sound at the volume of the settings. Does nothing without an audio manager.
 void PlaySound(const std::string& name);
 
-// For something that was built, and for an upgrade or a jump. They don't restart a sound that is still playing, because a held button buys
-// faster than the sound ends.
+// Play the sound for something that was built, and the one for an upgrade or a jump. They don't restart a sound that is still playing,
+// because a held button buys faster than the sound ends.
 void PlayBuilt();
 void PlayRise(bool isJump);
 
-// For coins and other rewards that come or go. Does nothing while this sound or the one of collected coins is playing.
+// Plays the sound for coins and other rewards that come or go. Does nothing while this sound or the one of collected coins is playing.
 void PlayTinkle();
 
 // Calls `tap`, and plays the sound of a button if that has opened a panel.

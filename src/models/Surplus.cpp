@@ -15,7 +15,7 @@ int Surplus::CardsNeeded(const ManagerModel& manager) {
     return std::max(std::accumulate(levels.begin(), levels.end(), 0) - manager.GetUnusedCardNum() - manager.GetusedCardNum(), 0);
 }
 
-// The first pieces are needed to build the house, the others at each level in EvolveLv.
+// EvolveCost[0] pieces are needed to build the house, and EvolveCost[i + 1] to upgrade it from level EvolveLv[i].
 int Surplus::PiecesNeeded(int building) {
     const TownBuildingData* row = DicStatic::GetTownBuildingData(building);
     if (!row) return 0;

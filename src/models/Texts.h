@@ -1,5 +1,5 @@
 #pragma once
-// Texts in the player's language, for models.
+// Texts in the player's language.
 #include <string>
 
 #include "engine/text/FillText.h"

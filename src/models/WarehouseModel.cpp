@@ -31,7 +31,7 @@ OrderInfo WarehouseModel::GetNewOrderInfo(bool isBlue, int count) {
 
     const FishData* fish = DicStatic::GetFishDataByType(kind);
     float value = fish ? LevelTable::Entry(fish->ProductOrderValue, player.GetMachineMaxClickLevel(kind) - 1) : 0;
-    // Customer 15 brings a chest. There is none during automatic orders or before the end of the shop's tutorial.
+    // Customer 15 brings a chest, but doesn't come during automatic orders or before the shop's tutorial is finished.
     bool canBringChest = !info.AutoOrder && Service<ITutorials>().HasFinishShopTutorial();
     int customer = isBlue ? random.Range(1, 12) : random.Range(12, canBringChest ? 16 : 15);
     order.customer = std::to_string(customer);

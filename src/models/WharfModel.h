@@ -1,13 +1,13 @@
 #pragma once
-// A wharf and its ship: levels for speed and load with their prices, and the ship's looks. Wharves of other worlds derive from this class,
-// because they have their own rows, coins and managers.
+// A wharf and its ship: levels for speed and load with their prices, and the ship's looks. The wharves of the Christmas village derive from
+// this class, because they have their own rows, coins and managers.
 #include "data/records/ChapterInfo.h"
 #include "data/tables/HarbourRows.h"
 #include "engine/scene/Ref.h"
 #include "models/BuildPanels.h"
 #include "models/LevelTable.h"
 
-// A wharf's index from 0, as belts and managers use it. Ids of wharves begin with 1.
+// A wharf's index, which is its id - 1.
 enum class WharfIndex : int {};
 
 class WharfModel : public Tracked, public IMachineBuildPanel, public IShipDetailPanelModel {
@@ -30,7 +30,7 @@ public:
     float GetShipSpeed();  // the manager's factor on the speed, at least 1
     // Seconds for each fish on a trip with `value` fish.
     float GetCurrentFishSpeed(int value) const;
-    int GetFishAmount() const;  // fish for each trip
+    int GetFishAmount() const;  // fish for each trip, without the manager's extra fish
     int GetCurrentShipAppearanceLv() const { return LevelTable::Place(GetShipChangeLv(), info.ShipAmountLv); }
     virtual SeafoodType GetGenerateSeafoodType() const { return SeafoodType(data->Type - 1); }
     int GetUnlockNeedMachine() const { return data->UnlockMachineCondition; }
@@ -90,7 +90,7 @@ public:
 protected:
     WharfModel(WharfInfo& info, const WharfData* row);
     virtual ManagerModel* FindManager();
-    virtual void OnLoadRaised();  // reports the new load level to missions and other counters
+    virtual void OnLoadRaised();  // reports the new load level to the missions
     WharfInfo& info;
     const WharfData* data;
 

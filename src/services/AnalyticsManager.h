@@ -51,7 +51,7 @@ public:
     void FacebookLogPurchase(float amount, const std::string& currency, const Json& parameters);
     bool IsFacebookReady() const;
 
-    void InitAfterUmp();         // call it after the player was asked for consent
+    void InitAfterUmp();         // call it when the consent flow has ended
     void InitAfterFirebaseId();  // call it twice: when the player's id is known, and when the remote values are known
     bool IsPlayerIdOnItsWay() const;
     eInstallRef GetInstallRef() const { return _installRef; }

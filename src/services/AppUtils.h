@@ -26,14 +26,14 @@ const std::string& GetSymbol();                                 // the last symb
 // ---- the calendar
 void CheckInHolidayPromotion();  // sets AppStatic's flags for Black Friday and Christmas
 bool IsInHolidayPromotion();
-double GetHolidayPromotionLeftTime();  // seconds until it ends
+double GetHolidayPromotionLeftTime();  // seconds until the promotion ends; 0 if there is none
 
 // ---- shop and ads
-void InitAd3D();                 // clears the flag for ads in the 3D world, which nothing uses
+void InitAd3D();                 // clears an unused flag for ads in the 3D world
 bool OpenWeekendPackIndex();     // whether the larger Sunday pack is offered
 void CloseInterstitialAd();      // call it after a purchase: switches automatic interstitials off
 void CheckOpenInterstitialAd();  // switches automatic interstitials off if the player has ever bought something
-// Sends it directly to the analytics service, without AnalyticsManager.
+// Sends the event directly to the analytics service, without AnalyticsManager.
 void FireBaseEventReport(const std::string& eventName, double revenue, const std::string& currency);
 std::string GetGiftCodeValue(const std::string& code);  // the code's reward; empty if the code is unknown
 std::string GetChapterGiftPackId(int chapterIndex);     // empty if the player is offered no gift pack in this chapter

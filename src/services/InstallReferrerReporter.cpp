@@ -9,7 +9,7 @@
 #include "services/analytics/ITrackingServices.h"
 #include "services/analytics/TrackerEvents.h"
 
-// Splits the text, because the service cuts off texts of more than 90 bytes.
+// Splits a long text into several parameters of at most 90 bytes each.
 static Json InPieces(const char* name, const std::string& text) {
     constexpr size_t Longest = 90;
     Json pieces = Json::Object();

@@ -1,6 +1,6 @@
 #pragma once
-// The answers of this machine's replacements for a phone's services. To change them, testers write phone.json in the player's folder, for
-// example {"consentStatus": 2, "consentSeconds": 12}. Values that are missing there have the defaults below.
+// Settings of the local replacements for a phone's services. To change them, testers write phone.json in the player's folder, for example
+// {"consentStatus": 2, "consentSeconds": 12}. Values that are missing there have the defaults below.
 #include <string>
 
 #include "engine/data/Fields.h"
@@ -11,19 +11,19 @@ struct PhoneSetup {
     float consentSeconds = 0.05f;   // until the service answers
     int consentError = 0;           // if not 0, the service fails with this code
     bool consentHasUpdate = false;  // whether the form has changed since the player's answer
-    // The form's result, which is then used without showing the form. "1 0 1 0 3" means: required, not agreed, first time, form not
+    // If this isn't empty, it is the form's result, and the form isn't shown. "1 0 1 0 3" means: required, not agreed, first time, form not
     // changed, status 3.
     std::string consentForm;
     // ---- analytics and advertising services
     bool analyticsStarts = true;
     float socialSeconds = 0.2f;                   // until the social network is ready
     float attributionSeconds = 0.5f;              // until the attribution service returns installNetwork and installCampaign
-    std::string installNetwork, installCampaign;  // the ad network and the campaign that led to the installation; empty if there were none
+    std::string installNetwork, installCampaign;  // ad network and campaign that led to the installation; may be empty
     std::string installReferrer;                  // the store's answer about the installation; "-": the request fails
     // ---- reminders and push messages
     bool notificationsAllowed = true;
     int openedBy = -1;      // id of the reminder whose tap started the game; -1 for none
-    std::string pushToken;  // replaces the generated token; "-": the first request fails, and the generated token follows after 30 seconds
+    std::string pushToken;  // replaces the generated token; "-": an empty answer, and that token 30 seconds later
     // ---- the store
     bool reviewWorks = true;
     // ---- the device

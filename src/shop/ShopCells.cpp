@@ -34,7 +34,7 @@ static ShopModel& Shop() { return *ShopModel::Inst(); }
 
 // ---------------------------------------------------------------- sections
 void ShopNode::ChooseCells(ShopItemType type) {
-    if (std::exchange(hasCells_, true)) return;  // set up once: sections that can move to this row have the same cells
+    if (std::exchange(hasCells_, true)) return;  // once: other sections that move to this row have the same cells
     auto* list = Need<UGUIListAdapter>(gameObject(), "Content/Inner");
     bool areChests = type == ShopItemType::Chest;
     if (type == ShopItemType::TownBuildingDebris) {
@@ -206,7 +206,7 @@ void BoxItem::GetBtnCB() {
     else if (!Pointers::IsRepeatedTap()) Shop().BuyForGems(*item);
 }
 
-// Jump to the goods that provide the missing currency.
+// Opens the shop at the goods that provide the missing currency.
 void BoxItem::OnClickDisItem() {
     const ShopItemInfo* item = Item();
     if (item && item->costType() == ShopItemCostType::Star) return ShopPanel::OpenUI("Star1");
@@ -276,7 +276,7 @@ void ShopPackageItem::UpdateView(int at, const ItemValue& param) {
     counting_ = Count();
 }
 
-// Waits a second before it stamps the offer as sold, so that players first see what they have got.
+// Waits a second, then shows the stamp that marks the offer as sold.
 Routine ShopPackageItem::Stamp(GameObject& stamp) {
     Ref<GameObject> kept = &stamp;
     stamp.SetLocalScale(Vector3(0));
@@ -289,7 +289,7 @@ Routine ShopPackageItem::Stamp(GameObject& stamp) {
     Tweens::AnchorMove(word, {0, 0}, 0.3f);
 }
 
-// Only discounted offers end today, and not even those during a holiday promotion.
+// Only discounted offers show a time: they end at midnight. During a holiday promotion, no offer shows one.
 void ShopPackageItem::ShowTime(const ShopItemInfo& item) {
     bool ends = item.ShopId().starts_with("Discounted") && !OfferContents::IsOwned(item) && !AppUtils::IsInHolidayPromotion();
     Need<GameObject>(gameObject(), "Top/Timer")->SetActive(ends);

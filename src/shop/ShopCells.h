@@ -34,7 +34,7 @@ protected:
 
 private:
     void ShowPrice(const ShopItemInfo& item);
-    void ShowGift(int left);              // left: free ones that the town's partner still gives today
+    void ShowGift(int left);              // left: free items that the town's partner still gives today
     Routine ShowVideo(VideoOffer offer);  // updates the video button and its countdown each second
     void GetBtnCB();
     void OnClickDisItem();

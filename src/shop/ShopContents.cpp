@@ -50,7 +50,7 @@ static unsigned WorldsOf(S type) {
 
 static bool HasRestaurant() { return DataStatic::player()->GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock; }
 
-// The world whose shop sells this chest: the harbour, unless another world has it as its own.
+// The world whose shop sells this chest. The harbour sells all chests that belong to no other world.
 static G WorldOfChest(const ShopItemInfo& chest) {
     if (chest.costType() == ShopItemCostType::TownMoney) return G::Town;
     switch (ePropId(chest.Props().at(0).PropId)) {
@@ -91,7 +91,7 @@ static ShopRows SectionOf(S type, const std::vector<ShopItemInfo>& items, G worl
     // The harbour sells building points only after the restaurant is built. The town always sells them.
     bool isEarly = type == S::CPoint && world == G::Normal && !HasRestaurant();
     if (!(WorldsOf(type) & In(world)) || isEarly || IsUseless(type)) return section;
-    // While the partner still gives free chests today, sell them even if no building needs pieces: the chests then hold stars.
+    // While the partner still gives free chests today, show them even if no building needs pieces: the chests then hold stars.
     bool sellsPieces = WorldOffers::IsAnyHouseGrowing() || WorldOffers::PartnerChests() > 0;
     for (const ShopItemInfo& item : items) {
         bool isHidden = item.Price() < 0 && item.costType() != ShopItemCostType::Ad, arePieces = ePropId(item.Props().at(0).PropId) == ePropId::TownBuildingDebrisChest;

@@ -1,4 +1,4 @@
-// What the shop shows when the game starts or a new day begins: the subscriber's gift, the VIP club and the discounted offer.
+// What the shop may show when the game starts or a new day begins: the subscription, the VIP club and the discounted offer.
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 #include "models/DataStatic.h"

@@ -6,8 +6,7 @@
 #include "data/records/TradeInfo.h"
 #include "shop/store/Catalogue.h"
 
-// A purchase that the store was asked for and hasn't answered. If it has a transaction, it is paid for, but the saved game that received
-// the goods was replaced by another one.
+// A purchase in progress. If it has a transaction, it is paid for, but the saved game that received the goods was replaced by another one.
 struct ShopOrder {
     std::string productId, sourcePage, startTime;
     int held = 0;             // gems in the piggy bank at the tap; opening it pays at least these

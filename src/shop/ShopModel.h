@@ -31,14 +31,15 @@ public:
     int FreeToday(const ShopItemInfo& item) const;  // how many of this item the town's partner still gives away today
     // Asks the store to sell the item. `bought` is called after the goods are paid, so panels only have to show them.
     void Buy(const ShopItemInfo& item, const std::string& sourcePage, Callback<void(bool)> bought = {});
-    // The name under which analytics counts a purchase: the shop id, after the item's type if it was bought from a cell of the shop.
+    // The name under which analytics counts a purchase: the shop id. If the player bought it in the shop or in some other panels, the
+    // item's type comes first.
     static std::string CountedAs(const ShopItemInfo& item, const std::string& sourcePage);
     static void HandOver(const std::vector<PropInfo>& goods);  // pays bought goods; what can't be given now stays owed
     // Whether the player gets this pack of gems twice, because they haven't bought it before.
     bool IsDoubled(const ShopItemInfo& item) const;
     int WorthInGems(const ShopItemInfo& item) const;  // for items that are sold for real money
-    // The discounted offer is a single item. DiscountedOffer() first moves on from an item that the player owns.
-    std::string DiscountedShopId() const;  // empty after the player has bought the discounted item
+    // Outside holiday promotions, one item at a time is discounted. If the player owns it, DiscountedOffer() first changes to the next one.
+    std::string DiscountedShopId() const;  // empty after a discounted purchase, until the next day or start
     const ShopItemInfo* DiscountedOffer();
     const ShopItemInfo* VipClub() const;  // the discounted one while it is on sale
 

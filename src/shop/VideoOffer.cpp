@@ -61,7 +61,7 @@ int VideoOffer::Today() const {
 }
 
 double VideoOffer::SecondsLeft() const {
-    constexpr double TwoDays = 2 * 86400;  // after this time, no wait is left, whatever happened to the clock
+    constexpr double TwoDays = 2 * 86400;  // longer than any wait between two videos
     if (kind_->today && Today() == 0) return 0;
     double since = TimeUtils::GetTimeSub(TimeUtils::GetDateTime(), Last());
     return since >= TwoDays ? 0 : std::max(0.0, Rest() - since);

@@ -120,7 +120,7 @@ void WorldOffers::RefreshTownDebris() {
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal))
         if (player.CanDrawnCards(manager) && !manager->IsFull()) managers.push_back(manager->GetId());
     bool isGuided = !Service<ITutorials>().HasFinishTownTutorial();
-    // Draws nothing twice, and what was offered before only if there is nothing else. 0: no offer.
+    // Draws nothing twice. Draws what was offered before only if there is nothing else. Returns 0 if nothing is left to draw.
     auto draw = [](std::vector<int>& from, const std::vector<int>& known) {
         if (from.empty()) return 0;
         std::vector<int> others = from;
@@ -146,7 +146,7 @@ bool WorldOffers::GetBuyTownDebris(size_t place) { return At(ShopRecord().townSh
 static int OfUse(size_t place) { return std::min(WorldOffers::GetTownDebrisCount(place), Surplus::PiecesNeeded(WorldOffers::GetTownDebrisIndex(place))); }
 void WorldOffers::SetBuyTownDebris(size_t place) {
     TownShopInfo& shop = *ShopRecord().townShopInfo;
-    if (place < shop.TownDebrisCount.size()) shop.TownDebrisCount[place] = OfUse(place);  // keep showing as many as the player gets
+    if (place < shop.TownDebrisCount.size()) shop.TownDebrisCount[place] = OfUse(place);  // the cell keeps showing how many pieces the player got
     if (place < shop.TownDebrisBuy.size()) shop.TownDebrisBuy[place] = 1;
 }
 

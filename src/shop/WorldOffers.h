@@ -1,6 +1,6 @@
 #pragma once
-// What the shop keeps for the town, the event worlds and stronger taps: when doubled income and breaks end, the town's daily goods and its
-// pack, the partners' gifts, and free fishing tickets.
+// What the shop keeps for the town and the event worlds: when doubled income and the breaks after videos end, the town's daily goods and
+// its pack, the partners' gifts, and free fishing tickets.
 #include <string>
 #include <vector>
 
@@ -19,17 +19,17 @@ DateTime GetLastRevenueLimitTime(GameType world);  // when the day's break after
 int GetRevenueADCount(GameType world);
 bool AddRevenueADCount(GameType world);  // true for the third video
 
-// ---- videos for stronger taps; after three of them, ten minutes' break
+// ---- not used: videos for stronger taps; after three of them, ten minutes' break
 bool CountClickPowerVideo();  // true for the third video
 DateTime ClickPowerRestEnd();
 
 // ---- the town's goods of the day
-std::vector<int> Buildings(bool isRare);  // ids of the buildings that can be built now and need pieces
-bool IsAnyHouseGrowing();                 // whether any building can be built now and needs pieces
+std::vector<int> Buildings(bool isRare);  // ids of the available buildings, common or rare, that still need pieces
+bool IsAnyHouseGrowing();                 // whether any available building still needs pieces
 void RefreshTownDebris();
-int GetTownDebrisIndex(size_t index);   // the building whose pieces this offer sells, index 0 to 2; returns 0 if there is no offer
+int GetTownDebrisIndex(size_t index);   // building whose pieces the offer sells, or 0; index: 0 to 2
 int GetTownDebrisCount(size_t index);   // number of pieces in this offer
-int GetTownManagerIndex(size_t index);  // the manager whose card this offer sells, index 0 to 2; these offers follow those with pieces
+int GetTownManagerIndex(size_t index);  // manager whose card the offer sells; index: 0 to 2
 bool GetBuyTownDebris(size_t place);    // place: 0 to 2 for pieces, 3 to 5 for managers' cards
 void SetBuyTownDebris(size_t place);
 struct TownGoods {
@@ -37,7 +37,7 @@ struct TownGoods {
     int id = 0, count = 0;  // building and number of pieces, or manager and number of cards
     bool isBought = false;
 };
-std::vector<TownGoods> GetTownGoods();  // without offers that the player has no use for
+std::vector<TownGoods> GetTownGoods();  // offers that the player can use, and those already bought
 constexpr int NewTownGoodsPrice = 50;
 bool AreOtherTownGoodsLeft();
 void BuyNewTownGoods();  // replaces today's goods, for gems
@@ -50,7 +50,7 @@ void TakePartnerChest();
 void TakePartnerPoints();
 void RefreshPartners();
 int GetTownBusinessBuff();        // factor of the town's income
-float ChristmasPartnerOrderCd();  // factor of the waiting time between orders
+float ChristmasPartnerOrderCd();  // not used; factor of the waiting time between orders
 int NetFishPartnerScore();
 
 // ---- free fishing tickets of the day

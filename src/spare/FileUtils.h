@@ -1,5 +1,5 @@
 #pragma once
-// Small operations on text files. They throw std::system_error when the file system refuses.
+// Small operations on files. They throw std::system_error when a file can't be opened or copied.
 #include <string>
 #include <string_view>
 

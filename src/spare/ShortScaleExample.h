@@ -1,5 +1,5 @@
 #pragma once
-// For trying out ShortScaleString: shows the number from a text field on the short scale.
+// For trying out ShortScaleString: shows the number from a text field in its short form, such as "1.5 K".
 #include "engine/ui/Widget.h"
 
 class ShortScaleExample : public Component {

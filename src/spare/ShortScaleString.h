@@ -1,6 +1,7 @@
 #pragma once
-// Large numbers in words or with a letter: "1.5 million", "1.5 M". Values below 1000 or startShortScale get neither: "1,500". Decimals
-// beyond `precision` are rounded down, for negative numbers away from zero. For the game's own amounts, see StringUtils.
+// Large numbers in words or with a letter: "1.5 million", "1.5 M". Values below 1000 or startShortScale get neither: "1,500". parseDouble()
+// and parseFloat() round down to `precision` decimals, negative numbers away from zero; parseInt() and parseLong() show no decimals. For
+// the game's own amounts, see core/StringUtils.h.
 #include <cstdint>
 #include <string>
 

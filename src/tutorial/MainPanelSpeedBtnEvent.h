@@ -28,7 +28,7 @@ private:
     Tween pulse_;
 };
 
-// A speed-up button without a gauge and a hand.
+// Like MainPanelSpeedBtnEvent, but without a gauge and a hand.
 class SpeedBtnEvent : public Component, public IPointerDown, public IPointerUp {
     REFLECTED
 public:

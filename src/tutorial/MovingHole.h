@@ -1,6 +1,7 @@
 #pragma once
-// The bright hole that closes in on what a tutorial shows, at the same speed on all devices. A circle is stored as centre, radius and
-// softness, a rectangle as its left, lower, right and upper edge, in units from the centre of the screen.
+// The bright hole that closes in on what a tutorial shows, at the same speed on all devices. Current() of a circle is its centre and a
+// radius that ends at 200, which the screen scales to the target. Current() of a rectangle is its left, lower, right and upper edge.
+// Positions are in units from the centre of the screen.
 #include "engine/Math.h"
 
 class MovingHole {
@@ -8,8 +9,8 @@ public:
     enum class Shape { Circle, Rectangle };
     void Open(Vector2 middle, Shape shape, Vector2 size = {0, 0});
     void Arrive();                // ends the movement immediately
-    void MoveTo(Vector2 middle);  // moves the hole with its target, also while it is closing in
-    void Pass(float seconds);     // does as many steps as are due
+    void MoveTo(Vector2 middle);  // moves the hole with its target, also while the hole closes in
+    void Pass(float seconds);     // does the steps that are due after this time
     void Step();                  // one 60th of a second
     bool HasArrived() const { return hasArrived_; }
     Shape GetShape() const { return shape_; }

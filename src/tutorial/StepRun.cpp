@@ -38,7 +38,8 @@ void StepRun::Finish() {
     screen_.EvtPermeate->SetComplete();
 }
 
-// Moves the camera to a target that isn't in view, at most every 0.4 seconds: the target may move, and another camera movement may end elsewhere.
+// Moves the camera to an object in the world that isn't in view. Checks it again after 0.4 seconds, because the object may move, and
+// another camera movement may end elsewhere.
 void StepRun::BringIntoView(GameObject& target, float coveredBelow) {
     if (target.Rect() || Clock::RealNow() < nextCheck_) return;
     nextCheck_ = Clock::RealNow() + 0.4;
@@ -58,7 +59,8 @@ void StepRun::Act() {
 
 float StepRun::Seconds() const { return float(Clock::RealNow() - began_); }
 
-// If the player is still tapping beside the target after a minute, the step is done for them, or skipped.
+// After a minute, the second tap beside the target does the step for the player or, if that is impossible, skips it. Where the guide
+// speaks, taps continue anyway.
 void StepRun::OnOtherTap() {
     constexpr float Patience = 60;
     constexpr int Enough = 2;
@@ -186,7 +188,7 @@ private:
         screen_.EvtPermeate->SetTarget(target.Rect() ? &target : nullptr, [this](Vector2 finger) { return IsOnTarget(finger); });
     }
     bool IsFramed() const { return step_.frame.x > 0 && step_.frame.y > 0; }
-    // On the target, or in the bright hole around it.
+    // Whether the finger is on the target, in its rectangular hole, or less than 80 units from the centre of its round hole.
     bool IsOnTarget(Vector2 finger) const {
         if (!target_) return false;
         if (target_->Rect() && target_->Rect()->ContainsWorld(finger)) return true;
@@ -196,7 +198,7 @@ private:
     }
 
     void Update() override {
-        constexpr float Patience = 0.5f;  // seconds without the target, because lists create their rows again when they change
+        constexpr float Patience = 0.5f;  // seconds for a list that has changed to create its rows again
         GameObject* target = Targets::Find(step_.target);
         if (target && target->ActiveInHierarchy()) {
             missing_ = 0;

@@ -23,7 +23,7 @@ protected:
     virtual void Start() {}
     virtual void Update() {}
     virtual void Exit() {}
-    virtual void OnTap() {}  // called for taps beside the target
+    virtual void OnTap() {}  // called for each tap that the target doesn't get
     // Does the step for a player who can't. Returns false if that is impossible or was tried before.
     virtual bool DoItForHim() { return false; }
     void BringIntoView(GameObject& target, float coveredBelow);

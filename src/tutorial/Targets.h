@@ -1,7 +1,7 @@
 #pragma once
-// The targets that tutorials point at or follow, by name. A widget is found by its panel and its path there, an object in the world by a
-// function. Tutorials, tests and the robot all use these names, so that a renamed widget is corrected in one place. Write a tutorial's own
-// targets beside it, and those of several tutorials into scripts/Harbour.cpp:
+// The targets that tutorials point at or follow, by name. A target is found by its panel and its path there, or by a function, as all
+// objects in the world are. Tutorials, tests and the robot all use these names, so that a renamed widget is corrected in one place. Write a
+// tutorial's own targets beside it, and those of several tutorials into scripts/Harbour.cpp:
 //
 //     static const TutorialTargets targets{
 //         {.name = "Tip", .find = &Tip},

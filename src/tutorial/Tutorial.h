@@ -1,5 +1,5 @@
 #pragma once
-// Registers a tutorial. To add one, write such an object beside its steps; no other file changes:
+// Registers a tutorial. To add one, write such an object into a .cpp, and its texts into content/texts; no other file changes:
 //
 //     static const Tutorial pier{{
 //         .type = "Pier",

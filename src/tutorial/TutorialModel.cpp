@@ -19,8 +19,8 @@ struct Options {
     bool skipsTutorials = false;
 };
 
-// Saved games from before the first tutorials have no record of them. If the player has achieved anything, the first two count as finished;
-// later ones are marked by their isLate conditions.
+// Saved games from before the first tutorials have no record of them. If the player has achieved anything, the tutorials for new players
+// and for the belt count as finished; others are marked by their isLate conditions.
 void BeginPast(TutorialInfo& info) { info.hasFinishNewerTutorial = info.hasFinishConveyorTutorial = true; }
 
 bool HasReachedAnything() {
@@ -77,7 +77,7 @@ private:
 };
 const Record record;
 
-// The analytics event for a finished tutorial; null for tutorials that only TutorialPanel counts.
+// The analytics event of a finished tutorial; null if it has none.
 const char* EventOf(TutorialModel::Flag flag) {
     using T = TutorialInfo;
     static const std::pair<TutorialModel::Flag, const char*> events[] = {

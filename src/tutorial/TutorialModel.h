@@ -1,6 +1,5 @@
 #pragma once
-// Which tutorials are finished, and how many hints of each event world were shown. All code reads it here, lower layers through ITutorials;
-// tutorials and event worlds change it.
+// Which tutorials are finished, and the progress of each event's hints. Lower layers use it through ITutorials.
 //
 //     if (!TutorialModel::Inst().HasFinishMapTutorial()) ...
 #include "data/records/TutorialInfo.h"
@@ -9,7 +8,7 @@
 class TutorialModel : public ITutorials {
 public:
     using Flag = TutorialFlag;
-    using Hint = int TutorialInfo::*;  // number of hints shown in an event world
+    using Hint = int TutorialInfo::*;  // progress of the hints of an event or pass; 0: none shown
     static TutorialModel& Inst();
 
     bool Has(const Flag& flag) const override;
@@ -17,7 +16,7 @@ public:
     bool HasTownChest() const override;
     int At(Hint hint) const;
     void SetAt(Hint hint, int index);
-    // Marks all tutorials as finished. Call it before the game starts, in tools and tests.
+    // Marks all tutorials as finished when the player's record is loaded, so call it before that. For tools and tests.
     void SkipTutorials();
 
     void FinishConveyorTutorial() override;
@@ -28,7 +27,7 @@ public:
     int StartedEventTutorials() override;
     bool IsPanelOpen() override;
 
-    // ---- flags of the first tutorials, and numbers of hints shown. Later tutorials have no functions: use Has("Pier")
+    // ---- flags of the first tutorials, and progress of hints. Later tutorials have no functions: use Has("Pier")
     bool HasFinishNewerTutorial() override { return Has(&TutorialInfo::hasFinishNewerTutorial); }
     void SetFinishNewerTutorial(bool hasFinish) { Set(&TutorialInfo::hasFinishNewerTutorial, hasFinish); }
     bool HasFinishConveyorTutorial() override { return Has(&TutorialInfo::hasFinishConveyorTutorial); }

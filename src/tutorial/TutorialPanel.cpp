@@ -85,7 +85,7 @@ void TutorialPanel::Leave() {
 void TutorialPanel::Finish() {
     const TutorialScript& script = *script_;
     Service<IAnalytics>().Event(FillText(Const::TUTORIAL_STEP, script.type.text));
-    Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // the panel's object exists until the end of the frame
+    Mgr::uiMgr()->Close<TutorialPanel>(false, true);  // the panel's object exists until the next frame
     TutorialModel::Inst().Set(script.flag);
     if (script.leadsBack) LeadBack();
     if (script.onFinish) Try("what follows a tutorial", script.onFinish);
@@ -116,7 +116,7 @@ void TutorialPanel::Close() {
 // ---------------------------------------------------------------- functions for steps
 void TutorialPanel::ActAfter(float seconds, TutorialStep::Act act) { late_.push_back({Clock::RealNow() + double(seconds), act}); }
 
-// Index of the next step that isn't just a short wait of at most `breath` seconds.
+// Index of the first step, from `index` on, that isn't a wait of at most `breath` seconds.
 size_t TutorialPanel::SkipWaits(size_t index, float breath) const {
     const auto& steps = script_->steps;
     while (index < steps.size() && steps[index].kind == TutorialStep::Kind::Wait && steps[index].seconds > 0 && steps[index].seconds <= breath) ++index;
@@ -130,8 +130,8 @@ bool TutorialPanel::SpeaksOn() const {
     return next < steps.size() && steps[next].kind == TutorialStep::Kind::Say && steps[next].isHigh == steps[index_].isHigh;
 }
 
-// Keeps the screen dark between two steps, because it would flash otherwise: until the next step begins, the screen gets at most as dark as
-// that step needs.
+// Keeps the screen dark between two steps that need it, because it would flash otherwise. During a short wait between them, the screen
+// never gets darker.
 void TutorialPanel::Darken() {
     using Darkness = TutorialPanelCom::Darkness;
     constexpr float Breath = 0.5f;
@@ -144,7 +144,8 @@ void TutorialPanel::Darken() {
         if (isShown) wanted = Darkness::Full;
         else if (step.kind == TutorialStep::Kind::Say && !step.isHigh && !step.isBright) wanted = Darkness::Some;
     }
-    bool comesNow = next == index_ && steps[next].kind == TutorialStep::Kind::Say;  // steps with a hole darken the screen when they open it
+    // Steps with a hole darken the screen themselves, when the hole opens.
+    bool comesNow = next == index_ && steps[next].kind == TutorialStep::Kind::Say;
     m_panel->Darken(comesNow ? wanted : std::min(wanted, m_panel->GetDarkness()));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-// Runs a tutorial step by step. Each step ends when the player or the game has done what it waits for. The panel covers all others,
-// survives a change of world and never traps the player: a step whose target is missing ends, one that fails is logged and skipped, and
-// after a minute two taps continue.
+// Runs a tutorial step by step. Each step ends when the player or the game has done what it waits for, or after its time. The panel is
+// above almost all others and survives a change of world. The player can always continue: a step whose target is missing ends, one that
+// fails is logged and skipped, and after a minute two taps continue.
 #include "framework/ui/UIObject.h"
 #include "tutorial/TutorialScript.h"
 
@@ -10,7 +10,7 @@ class TutorialPanelCom;
 
 class TutorialPanel : public CFramework::UIObject {
 public:
-    static bool Begin(const TutorialScript& script);  // returns false while another tutorial runs
+    static bool Begin(const TutorialScript& script);  // returns false if it can't start, for example while another one runs
     static TutorialPanel* Current();
     static void ShowSample();
     TutorialPanel();
@@ -27,7 +27,7 @@ public:
     // ---- functions for steps
     // Calls `act` once after this real time, unless the panel is closed first.
     void ActAfter(float seconds, TutorialStep::Act act);
-    // Whether the guide speaks again at the same place after nothing but waits of at most 0.3 seconds.
+    // Whether the guide speaks again at the same place in the next step, apart from waits of at most 0.3 seconds.
     bool SpeaksOn() const;
     void ShowGame(bool isShown);  // shows or hides the harbour's bars and menus
 
@@ -48,7 +48,7 @@ private:
     size_t index_ = 0;
     Vector3 seen_{0};  // what the player was looking at when the tutorial began; see HomeView()
     float zoom_ = 0;
-    // The current and the previous step. A step can close the panel, so it must exist until the next step ends.
+    // The current and the previous step. A running step can close the panel, so its object is kept until another step ends.
     std::unique_ptr<StepRun> run_, left_;
     std::vector<Late> late_;
 };

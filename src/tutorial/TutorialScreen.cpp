@@ -124,7 +124,8 @@ void TutorialPanelCom::Darken(Darkness darkness) {
     fading_ = Tweens::Fade(Shade.Get(), dark_ * Shares[int(darkness)], 0.2f).SetUnscaled();
 }
 
-// Moves the hole from one target to the next, or from and to a single point, without brightening the screen.
+// On the dark screen, moves the hole from its last position to the next target. Without a last position it grows from a point, and without
+// a next target it shrinks to a point.
 void TutorialPanelCom::PassHoleOn(HoleShade::Hole from, float seconds) {
     from_ = from;
     holeShare_ = 0;
@@ -162,7 +163,7 @@ void TutorialPanelCom::Point(GameObject& target, MovingHole::Shape shape, Hand h
     PlaceHand(target);
 }
 
-// A round hole is a little larger than its target, with a radius between 76 and 150 units.
+// A round hole ends 16 units outside its target, but its radius is at least 76 and at most 150 units.
 void TutorialPanelCom::ShowHole() {
     const Vector4& now = hole_.Current();
     float fit = std::clamp(std::max(target_.size.x, target_.size.y) / 2 + 16, 76.0f, 150.0f) / 200;
@@ -171,7 +172,7 @@ void TutorialPanelCom::ShowHole() {
     if (passing_.IsActive()) Shade->SetHole(from_.Lerp(Shade->GetHole(), holeShare_));
 }
 
-static constexpr float FingerTip = 9, Palm = 25;  // units by which the hand's rectangle is higher than its fingertip, and wider on each side
+static constexpr float FingerTip = 9, Palm = 25;  // margins of the hand's sprite in units: above, and on each side
 
 // Areas of the target's texts as they are drawn, because a line's box is higher than its letters.
 std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
@@ -185,8 +186,8 @@ std::vector<Rect> TutorialPanelCom::WordsOn(GameObject& target) const {
     return words;
 }
 
-// Puts the fingertip on the target, beside its texts. The hand comes from below or, if the step wants it or there isn't enough room below,
-// from above.
+// Puts the fingertip on the target where it covers none of its texts. The hand comes from below or, if the step wants it or there isn't
+// enough space below, from above.
 void TutorialPanelCom::PlaceHand(GameObject& target) {
     constexpr float Room = 130, Width = 76, Finger = 35, Reach = 30;
     CFramework::SetActiveFaded(*HandGo, hand_ != Hand::None && HasArrived());

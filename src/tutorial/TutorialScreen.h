@@ -1,6 +1,6 @@
 #pragma once
-// The screen of a tutorial: a shade with a bright hole, a hand, and the guide with her text. It covers everything and receives all taps;
-// those on the target are passed on to it.
+// The screen of a tutorial: a shade with a bright hole, a hand, and the guide with her text. It covers the game and receives all touches,
+// except in steps with Free(). Those on the target are passed on to it.
 #include <optional>
 
 #include "engine/tween/Tween.h"
@@ -11,7 +11,7 @@
 
 class TutorialPanel;
 
-// Receives the taps that the shade keeps from the game.
+// Gets notified of each press and tap on the target, and of each tap elsewhere.
 struct ITutorialFingers {
     virtual void OnTargetPress() = 0;
     virtual void OnTargetTap() = 0;
@@ -66,12 +66,12 @@ public:
     void Hush();
 
     // ---- shade, hole and hand
-    // Some: what the guide talks about stays visible.
+    // Some: 20% of Full, so that what the guide talks about stays visible.
     enum class Darkness { None, Some, Full };
     void Darken(Darkness darkness);            // the hole around a target stays bright
     Darkness GetDarkness() const { return darkness_; }
     // Call Point() every frame. Without a size, a rectangular hole fits its target.
-    // FromBelow changes to FromAbove if there is no room below the target.
+    // FromBelow changes to FromAbove if there isn't enough space below the target.
     enum class Hand { None, FromBelow, FromAbove };
     void Point(GameObject& target, MovingHole::Shape shape, Hand hand, Vector2 size = {0, 0});
     void PointAway();  // closes the hole
@@ -85,7 +85,8 @@ public:
     bool IsInView(const Place& place, float coveredBelow) const;
     const MovingHole& Hole() const { return hole_; }
     bool IsPointing() const { return isPointing_; }
-    // For tools that play the game: where to tap to continue, in pixels, and whether the hand or the text covers the target.
+    // PointedPixels() is where a tap continues: the middle of the target or, if there is none, of the screen. CoversTarget() returns
+    // whether the hand, the text or the guide covers the target; tests and the robot check it.
     Vector2 PointedPixels() const;
     bool CoversTarget(GameObject* target) const;
 

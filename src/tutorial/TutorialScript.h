@@ -27,12 +27,12 @@ struct TutorialStep {
     using Test = bool (*)();
 
     Kind kind = Kind::Wait;
-    const char* text = "";  // pages are separated by ";"
+    const char* text = "";  // key of a text with pages separated by ";", or Count's event
     const char* target = "";
     // Wait: time until the step acts and ends. Say: time until it ends automatically. Follow: longest time. Fade: duration. Count: the step's number.
     float seconds = 0;
     Events event = Events::None;  // ends Wait and Follow
-    // Wait: called after the event, and after `seconds`. Tap: called after each tap, after the target's own reaction.
+    // Wait: called after the event, and after `seconds`. Tap: called after each tap on the target, after the target's own reaction.
     Act act = nullptr;
     // Tap: ends as soon as the target was pressed and this is true. Wait: also ends when this is true.
     Test until = nullptr;
@@ -43,25 +43,27 @@ struct TutorialStep {
     bool isHigh = false, withoutGuide = false, isFree = false, endsRush = false, isOn = false, countsAsFinished = false;
     bool isBright = false, isRound = false, hasHand = false, withoutSpeedUp = false, isFromAbove = false;
 
-    // Say: called with the first word. Tap: called once, when the hole has reached the target.
+    // Say: called before the text appears. Tap: called once, when the hole has reached the target.
     TutorialStep OnOpen(Act act) const { return With(&TutorialStep::opening, act); }
     TutorialStep OnClose(Act act) const { return With(&TutorialStep::closing, act); }
     TutorialStep Until(Test test) const { return With(&TutorialStep::until, test); }
     TutorialStep TextAbove() const { return With(&TutorialStep::isHigh, true); }     // text at the top; the screen below stays bright
     TutorialStep KeepBright() const { return With(&TutorialStep::isBright, true); }  // Say: bright screen, although the text is below
     TutorialStep RectangularHole(float width, float height) const { return With(&TutorialStep::frame, Vector2(width, height)); }
-    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }          // Tap: the hand doesn't cover what is below the target
+    // Tap: the hand comes from above and leaves what is below visible.
+    TutorialStep FromAbove() const { return With(&TutorialStep::isFromAbove, true); }
     TutorialStep Round() const { return With(&TutorialStep::isRound, true); }                  // Show: uses a round hole
     TutorialStep WithHand() const { return With(&TutorialStep::hasHand, true); }               // Show: adds the hand
     TutorialStep WithOffset(Vector3 way) const { return With(&TutorialStep::beside, way); }    // Follow: looks at this offset from the target
     TutorialStep WithoutSpeedUp() const { return With(&TutorialStep::withoutSpeedUp, true); }  // Follow: without the speed-up button
-    TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // hides the guide
+    TutorialStep WithoutGuide() const { return With(&TutorialStep::withoutGuide, true); }      // hides the guide, but not the text
     TutorialStep StayFor(float seconds) const { return With(&TutorialStep::lingers, seconds); }
-    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // the player can use the game meanwhile
-    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // hides the speed-up button at the end
-    // The step's action marks the tutorial as finished, even if it is interrupted later.
+    TutorialStep Free() const { return With(&TutorialStep::isFree, true); }        // Wait: the player can use the game during this step
+    TutorialStep EndsRush() const { return With(&TutorialStep::endsRush, true); }  // Follow: hides the speed-up button at the end
+    // Wait, Tap: the tutorial counts as finished when this step has called its action, even if it is interrupted later.
     TutorialStep CountsAsFinished() const { return With(&TutorialStep::countsAsFinished, true); }
-    TutorialStep WithTarget(const char* name) const { return With(&TutorialStep::target, name); }  // an object that must be visible during the step
+    // Say: moves the camera to this object in the world if necessary.
+    TutorialStep WithTarget(const char* name) const { return With(&TutorialStep::target, name); }
     TutorialStep WithText(const char* key) const { return With(&TutorialStep::text, key); }
 
 private:
@@ -75,9 +77,9 @@ private:
 
 struct TutorialScript {
     TutorialName type;
-    // Marks the tutorial as finished. Without a field in TutorialInfo, its name is saved.
+    // The field of TutorialInfo that shows whether the tutorial is finished. Without a field, the tutorial's name is saved.
     TutorialModel::Flag flag = {};
-    // Order among the tutorials that start automatically. The harbour's have 1 to 8.
+    // Order among the tutorials that start automatically; the lowest number starts first.
     int order = 0;
     GameType world = GameType::Normal;  // where it starts
     // Starts the tutorial when it is true. Without it, other code must start the tutorial.
@@ -98,15 +100,15 @@ using Step = TutorialStep;
 inline Step Say(const char* text) { return {.kind = Step::Kind::Say, .text = text}; }
 // Highlights a part of the screen. The text is optional.
 inline Step Show(const char* target, const char* text = "") { return {.kind = Step::Kind::Show, .text = text, .target = target, .withoutGuide = true}; }
-// The hand waits until the player has tapped the target.
+// Shows the hand until the player has tapped the target.
 inline Step Tap(const char* target, Step::Act act = nullptr, Step::Test until = nullptr) { return {.kind = Step::Kind::Tap, .target = target, .act = act, .until = until}; }
 inline Step Do(float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .act = act}; }
 inline Step Rest(float seconds) { return Do(seconds, nullptr); }
 inline Step Await(Events event, Step::Act act = nullptr) { return {.kind = Step::Kind::Wait, .event = event, .act = act}; }
 // Continues after the event or after `seconds`. Calls `act` after the event, if that comes first, and after `seconds`.
 inline Step AwaitOr(Events event, float seconds, Step::Act act) { return {.kind = Step::Kind::Wait, .seconds = seconds, .event = event, .act = act}; }
-// The camera follows an object in the world until the event, at most 40 seconds, because the event may never come: a full till stops all
-// sales, and a full warehouse sends no porters.
+// The camera follows an object in the world until the event, at most 40 seconds, because the event may never come: for example, a full till
+// stops all sales.
 inline Step Follow(const char* target, Events event) { return {.kind = Step::Kind::Follow, .target = target, .seconds = 40, .event = event}; }
 // Turns the screen black and shows a text, or clears it again.
 inline Step Fade(bool toBlack, float seconds, const char* text = "") { return {.kind = Step::Kind::Fade, .text = text, .seconds = seconds, .isOn = toBlack}; }

@@ -62,7 +62,7 @@ void WorldRoot::Update() {
 void WorldRoot::OnBack() {
     if (Service<IPhone>().IsShowingAd()) return;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
-    // A message that floats by isn't what the player wants to close: Back applies to the panel below it.
+    // Players don't want to close a floating message, so Back applies to the panel below it.
     ui.Close<PromptPopPanel>();
     ui.Close<TipPanel>();
     CFramework::UIObject* top = ui.GetTopLayer();

@@ -14,7 +14,7 @@
 class WorldRoot : public Component {
     REFLECTED
 public:
-    static void Enter();  // sets up the scene that was loaded last
+    static void Enter();  // sets up the loaded scene, which must have exactly one WorldRoot
     void Update() override;
 
 protected:
@@ -23,7 +23,7 @@ protected:
     virtual std::string Music() const = 0;
     virtual float MusicVolume() const { return 1; }
     virtual bool HearsSea() const { return false; }
-    virtual void Leave();  // on Back or Home, while only the world's main panel is open
+    virtual void Leave();  // called on Back or Home while only the main panel is open
     bool IsBuilt() const { return isBuilt_; }
 
 private:

@@ -1,4 +1,4 @@
-// Installations with missing or damaged files. The player must read what to do about it.
+// Installations with missing or damaged files. The player must read what to do, unless the game can continue without the file.
 #include <filesystem>
 
 #include "../../tools/player/EnterWorld.h"

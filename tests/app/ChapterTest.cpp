@@ -214,7 +214,7 @@ TEST_F(ChapterTest, OwedChestsOpenAfterTheCloudsOfANewHarbour) {
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
-// The new harbour also offers a pack. The chest is shown after its panel is closed.
+// The new harbour also offers a pack. The chest is shown after the pack's panel is closed.
 TEST_F(ChapterTest, ChestOpensAfterThePackOfANewHarbour) {
     DataStatic::player()->ChangeChapter();
     DataStatic::player()->ChangeChapter();
@@ -230,7 +230,8 @@ TEST_F(ChapterTest, ChestOpensAfterThePackOfANewHarbour) {
     EXPECT_TRUE(IsOpen("ChestOpenPanel"));
 }
 
-// After a visit to another world, even if a panel was open before it. A new harbour begins with its own view.
+// After a visit to another world, the harbour shows the player's last view, not one to which a panel had moved the camera. A new harbour
+// begins with its own view.
 TEST_F(ChapterTest, HarbourRestoresItsCameraAfterAnotherWorld) {
     auto go = [](GameType world) {
         DataStatic::player()->ChangeChapter(world, 1);
@@ -255,7 +256,8 @@ TEST_F(ChapterTest, HarbourRestoresItsCameraAfterAnotherWorld) {
     EXPECT_GT(glm::distance(camera()->Ground(), seen), 1);
 }
 
-// The panel for the time away must come first, even if a chest has to be opened before it, and whenever the chest's panel is closed.
+// If a chest is open when the player returns, the panel for the time away must wait until the chest is closed. That panel must still come
+// before the gift calendar.
 TEST_F(ChapterTest, OfflinePanelComesBeforeOtherGreetings) {
     GrowChapter(10, true);
     for (double moment : {0.0, 0.2, 0.4, 0.6, 0.8}) {
@@ -315,7 +317,7 @@ TEST_F(ChapterTest, PlayTimeContinuesInTheNextChapter) {
         EXPECT_EQ(record()->GetGameTime(), 100 + 60 * chapter);
         Engine::Run(0.6);
         EXPECT_EQ(record()->GetGameTime(), 160 + 60 * chapter);
-        // Within the same second, the time must not be stored again.
+        // The time must be stored once a minute, not in every frame.
         record()->Info().GameTime = 1;
         Engine::Run(0.2);
         EXPECT_EQ(std::exchange(record()->Info().GameTime, 160 + 60 * chapter), 1);
@@ -359,7 +361,7 @@ TEST_F(ChapterTest, EveryManagerHasAPlaceInTheScene) {
     }
 }
 
-// The rules depend on this: the scenes have a place for everything in the tables.
+// The rules need a place in the scene for everything in the tables.
 TEST_F(ChapterTest, ScenesHaveTheRoomsOfTheTables) {
     PlayerModel& player = *DataStatic::player();
     while (player.GetNextNormalChapter()) {

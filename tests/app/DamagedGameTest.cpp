@@ -1,5 +1,5 @@
-// Saved games with values that no version stores, for example after a disk error or from a newer version's cloud save. The player must be
-// able to play on.
+// Saved games with values that this version never stores, for example after a disk error or from a newer version's cloud save. The player
+// must be able to play on.
 #include "GameTest.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/LegoLandInfo.h"
@@ -73,7 +73,7 @@ TEST_F(DamagedGameTest, GameStartsWithAWrongValue) {
     }
 }
 
-// If chapters are exchanged, the right ones can't be found out: the game loads the previous record and informs the player.
+// Exchanged chapters can't be repaired. So the game loads the previous record and informs the player.
 TEST_F(DamagedGameTest, PreviousGameReplacesAnUnrepairableOne) {
     StartWith([](PlayerInfo& info) { info.star = 5; });
     StartWith([](PlayerInfo& info) { std::swap(info.chapters[2], info.chapters[3]); });

@@ -41,6 +41,6 @@ protected:
     void SetUp() override;
     // Finds a widget by a path like "ShopPanel/Root/CloseBtn"; null if it doesn't exist.
     static GameObject* Widget(const std::string& path);
-    // The text of a widget, or "" while it is hidden.
+    // The text of a widget, or "" if it is hidden or missing.
     static std::string Shown(const std::string& path);
 };

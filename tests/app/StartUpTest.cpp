@@ -221,7 +221,7 @@ protected:
 };
 
 TEST_F(CloudStartTest, PlayerChoosesBetweenTwoSavedGames) {
-    // Chosen immediately, or after the harbour has begun.
+    // The player chooses during the start-up, or after the harbour has begun.
     for (auto [seconds, cloud, gems] : {std::tuple(2.2, false, 33), {2.2, true, 70}, {9.0, true, 70}}) {
         auto phone = Device(33);
         Device(70);
@@ -253,7 +253,7 @@ TEST_F(CloudStartTest, LostGameCanBeReplacedFromTheCloud) {
         settings.store->Restart();
         Start();
         RunUntil([] { return DataStatic::player() != nullptr; }, 5);
-        settings.store->Kill();  // in the frame in which the damage was found
+        settings.store->Kill();  // the power fails in the frame in which the damage was found
         game.reset();
         settings.store->Restart();
         Start();
@@ -277,7 +277,7 @@ TEST_F(CloudStartTest, UnusableGameStaysUnchangedInTheCloud) {
         if (info->isOfNextVersion) throw std::runtime_error("can't be used");
     });
     for (bool isReadable : {true, false})
-        // Chosen immediately, after the harbour has begun, or in the settings of a device that didn't use the cloud.
+        // The player chooses during the start-up, after the harbour has begun, or in the settings of a device that didn't use the cloud.
         for (auto [seconds, isInSettings] : {std::pair(2.2, false), {9.0, false}, {7.0, true}}) {
             SCOPED_TRACE(fmt::format("readable {}, after {} s", isReadable, seconds));
             Device(70);
@@ -305,7 +305,7 @@ TEST_F(CloudStartTest, UnusableGameStaysUnchangedInTheCloud) {
         }
 }
 
-// People, ships and machines use the data of their game until their world is destroyed.
+// People, ships and machines use the data of the replaced game until their world is destroyed.
 TEST_F(CloudStartTest, GameFromTheCloudReplacesARunningOne) {
     Start();
     Engine::Run(7);
@@ -359,7 +359,7 @@ TEST_F(CloudStartTest, GameIsSavedToTheCloudEveryFiveMinutes) {
     EXPECT_FALSE(std::filesystem::exists(folder.path + "/cloud"));
     EXPECT_EQ(DataStatic::playerRecord()->GetInterAdLimitTime(), 5) << "minutes of play";
     Mgr::cloudMgr()->Login({});
-    Engine::Run(100);  // while the player seems to be active, the game is saved more often
+    Engine::Run(100);  // long enough to check the cloud and save the game once
     auto before = saves();
     EXPECT_GT(before, 0);
     Engine::Run(320);
@@ -425,7 +425,7 @@ TEST_F(CloudStartTest, SlowCloudStillSavesTheGame) {
     }
 }
 
-// The game then draws fewer frames, to save work.
+// A calm game draws fewer frames, to save energy.
 TEST_F(StartUpTest, GameIsCalmAfterAMinuteWithoutATouch) {
     Start();
     for (; !InHarbour() && Clock::Now() < 10; Engine::Step(1.0 / 60)) EXPECT_FALSE(game->IsCalm(1000)) << "the game isn't calm before the harbour is loaded";

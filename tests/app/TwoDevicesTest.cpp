@@ -84,7 +84,7 @@ protected:
         here->store->Restart();
         now += OnHisWay;
     }
-    // The other game keeps running while the player uses this one: it is minimised, or just not touched.
+    // Leaves this device's game running while the player uses the other device. It is minimised, or just not touched.
     void PutDown(bool isMinimised) {
         if (isMinimised) Engine::Pause();
         else Play(70);
@@ -99,7 +99,7 @@ protected:
         Touch();
         Play(looksOn);
     }
-    // Buys something on this device while the other one isn't used.
+    // Opens the game on a device, buys something and closes the game.
     Purchases BuyOn(Machine& machine) {
         Open(machine);
         Buy();
@@ -155,7 +155,7 @@ protected:
         Touch();
         IAPListenerCom::Inst().BuyProduct(ShopModel::Inst()->GetShopItemInfoByShopId("Gem2")->ProductId(), "test");
     }
-    // The player buys something, plays, and sometimes has no network.
+    // The player plays, sometimes buys something, and sometimes has no network.
     void Visit() {
         for (int i = random.Range(1, 4); i > 0; --i) {
             Device::SetNetworkReachable(isCareful || random.Range(0, 4) > 0);
@@ -196,7 +196,7 @@ protected:
         }
     }
 
-    static constexpr int OnHisWay = 120;  // seconds that the player needs to change the device
+    static constexpr int OnHisWay = 120;  // seconds that the player needs to get to the other device
     Machine phone, tablet;
     Machine* here = nullptr;
     Random random{1};
@@ -214,7 +214,7 @@ TEST_F(TwoDevicesTest, PurchasesAreLostOnlyByThePlayersAnswer) {
     EXPECT_EQ(Without(Without(Without(bought, phone.held), tablet.held), givenUp), Purchases());
 }
 
-// With a stable network. Each question tells when the games were last played.
+// The network is stable, and the question shows when each game was last played.
 TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     isCareful = true;
     PlayByTurns(6);
@@ -222,7 +222,7 @@ TEST_F(TwoDevicesTest, ChoosingTheLatestGameLosesNoPurchase) {
     EXPECT_EQ(givenUp, Purchases());
 }
 
-// Each visit takes from 20 seconds to three minutes, on either device.
+// Each visit takes from 20 seconds to almost three minutes, on either device.
 TEST_F(TwoDevicesTest, ShortVisitsKeepMostGifts) {
     const StoredRecord<GiftsInfo> gifts;
     isCareful = true;
@@ -245,7 +245,7 @@ TEST_F(TwoDevicesTest, ShortVisitsKeepMostGifts) {
 }
 
 // The player continues without a network, for example in a train. When there is a network again, the question must come and propose the
-// other device's game: what was played offline doesn't make this device's game newer.
+// other device's game: less than five minutes of play don't make this device's game newer.
 TEST_F(TwoDevicesTest, QuestionWaitsForTheNetwork) {
     isCareful = true;
     PlayByTurns(0);
@@ -371,7 +371,7 @@ TEST_F(TwoDevicesTest, PurchaseBeforeTheQuestionIsKept) {
     EXPECT_EQ(DataStatic::player()->GetGem(), gems + 200) << "the purchase is paid once, and doubled as offered";
 }
 
-// After more than five minutes of play, the question must count the end of the visit, not its beginning.
+// After a visit of more than five minutes, the question must show when it ended, not when it began.
 TEST_F(TwoDevicesTest, QuestionCountsVisitsOfFiveMinutes) {
     isCareful = true;
     PlayByTurns(0);
@@ -396,7 +396,7 @@ TEST_F(TwoDevicesTest, QuestionCountsVisitsOfFiveMinutes) {
     }
 }
 
-// Both players save again and again, so each finds a new game of the other in the cloud.
+// Another device saves every 30 seconds, so the cloud always has a new game.
 TEST_F(TwoDevicesTest, QuestionComesAtMostEveryFiveMinutes) {
     Open(phone);
     CloudLogin::Begin({});

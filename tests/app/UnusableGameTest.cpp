@@ -28,7 +28,7 @@ protected:
             DataStatic::playerRecord()->SetLanguage(SystemLanguage::German);
             End();
         }
-        Put("PlayerInfo/bad", R"({"gem":5})");  // as an older version could have left it
+        Put("PlayerInfo/bad", R"({"gem":5})");  // a damaged record that an older version has set aside
     }
     void Begin() {
         settings.store = KeyValueStore::Open("", disk.Name());

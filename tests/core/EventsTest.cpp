@@ -15,7 +15,7 @@ struct EventsTest : testing::Test, Tracked {
 
     void A() { log += 'a'; }
     void B() { log += 'b'; }
-    // Like the handler of a panel that closes another panel.
+    // Removes and adds listeners while the event runs, like a panel that closes another one.
     void TakesAAway() {
         log += 't';
         EvtDispatcher::RemoveListener(Events::OnUpdateUI, {this, &EventsTest::A});

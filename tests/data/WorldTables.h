@@ -6,5 +6,5 @@ struct PlayerInfo;
 
 std::shared_ptr<DataSources> WorldTables();
 
-// Unlocks all chapters, machines and wharves, fills all belts and orders, and finishes hundreds of missions.
+// Unlocks all chapters, machines and wharves, fills belts and orders, upgrades all managers, and finishes hundreds of missions.
 void PlaySixWeeks(PlayerInfo& player);

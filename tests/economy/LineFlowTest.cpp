@@ -1,5 +1,5 @@
-// The economy tool computes the factory's income, and players see that number beside their coins. These tests run the factory, which must
-// earn the same.
+// FactoryIncome computes what the factory earns. Players see the result beside their coins, and the economy tool uses it. These tests run
+// the factory, which must earn about the same.
 #include "../../tools/player/KeepBeltsRunning.h"
 #include "../../tools/simulation/SimulatedFactory.h"
 #include "../app/GameTest.h"
@@ -16,7 +16,7 @@
 namespace {
 struct Levels {
     const char* name;
-    int chapter;  // as in GetCurrentChapterUseIndex()
+    int chapter;  // as in GetCurrentChapterUseIndex(): 0 is the starter harbour
     int lines;    // number of open lines, with all their machines
     int income, speed, load, pace;
     bool isAutomatic;      // managers keep the belts running
@@ -63,7 +63,8 @@ protected:
                 if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
                 machine->OnClickBuild();
                 machine->SetIncomeLv(levels.income);
-                machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));  // the poorer machines need two crates a cycle
+                // The poorer machines make two crates a cycle, which takes more fish.
+                machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));
             }
         }
     }
@@ -92,7 +93,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     double shown = Play(Minutes);
     double earned = (player().GetMoney() - before).ToDouble();
     SimulatedFactory factory;
-    factory.Work(Begin * 60);  // fills the warehouse, which then sells what finds no space
+    factory.Work(Begin * 60);  // lets the warehouse fill for as long as in the factory
     double reckoned = factory.Work(Minutes * 60);
     EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
@@ -100,7 +101,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income in the top bar: " << earned / Minutes / factory.Shown();
 }
 
-// With twice the speed, a belt, hopper, ship, worker or machine that lags behind would leave the richest machine without fish.
+// The buff doubles the speed of everything. If a belt, hopper, ship, worker or machine lagged behind, the income wouldn't double.
 struct HurryTest : LineFlowTest {};
 const Levels Hurried[] = {
     {"what runs by itself", 0, 2, 100, 15, 1, 10, true},
@@ -122,7 +123,7 @@ TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
-// Old Town's three machines with its smallest ship: if a poorer machine takes another crate a cycle, the best one gets less fish.
+// Old Town's three machines with its smallest ship: if a poorer machine makes another crate a cycle, the best one gets less fish.
 struct NextLevelTest : LineFlowTest {};
 TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     Arrive(1);
@@ -139,7 +140,7 @@ TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     EXPECT_EQ(machines[0]->NextLevelDesc(OperationType::InCome).front(), '+');
 }
 
-// The panel names the ship if larger loads would make up for the loss, but not if the ship already brings more than its belt can carry.
+// The panel names the ship if larger loads would make up for the loss. Otherwise it names nothing.
 TEST_F(NextLevelTest, NamesTheShipWhoseLoadPreventsALoss) {
     Arrive(1);
     for (auto [load, told] : {std::pair(1, "Larger loads: Salmon"), {18, ""}}) {

@@ -25,12 +25,12 @@ static void Play(const std::string& words) {
 TEST_P(PaceTest, PatientPlayerStaysWithinTheLimits) { Play(GetParam() == "Harbour" ? "" : GetParam()); }
 INSTANTIATE_TEST_SUITE_P(All, PaceTest, testing::ValuesIn(Worlds()), [](const auto& info) { return info.param; });
 
-// The patient player reaches the last harbour after six weeks and continues until the sixteenth, also with a seed that keeps cards from
-// them for long.
+// The patient player reaches the last harbour after six weeks and continues until the end of the sixteenth week, also with a seed that
+// keeps cards from them for long.
 TEST(LastHarbourTest, IncomeKeepsDoubling) { Play("--stay --days 112"); }
 TEST(LastHarbourTest, IncomeKeepsDoublingWithAnUnluckySeed) { Play("--stay --days 112 --seed 8"); }
 
-// The shop draws the pieces of town buildings at random. Whatever the seed, no building may wait for its pieces for ever.
+// The shop draws the pieces of town buildings at random, so a single seed proves little.
 TEST(TownPaceTest, StaysWithinTheLimitsWithNineSeeds) {
     for (int seed = 2; seed <= 10; ++seed) Play(fmt::format("--seed {} Town", seed));
 }

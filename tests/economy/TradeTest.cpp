@@ -7,7 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "ui/pieces/EVipType.h"
 
-struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};  // GetCurrentChapterUseIndex() and the level of everything
+// The parameters are the chapter's GetCurrentChapterUseIndex() and the level of everything in it.
+struct TradeTest : GameTest, testing::WithParamInterface<std::pair<int, int>> {};
 
 TEST_P(TradeTest, EarnsTheComputedIncome) {
     auto [chapter, level] = GetParam();
@@ -29,7 +30,7 @@ TEST_P(TradeTest, EarnsTheComputedIncome) {
             EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
         }
     };
-    play(5);  // until the shelves are as full as they will stay
+    play(5);  // until the market's stock hardly changes any more
     earned = -market.GetRewardMoney();
     constexpr int Minutes = 15;
     play(Minutes);

@@ -73,11 +73,11 @@ protected:
         }
     }
     Context context;
-    // --gtest_shuffle --gtest_random_seed=N tests other content.
+    // To test other content, run with --gtest_shuffle --gtest_random_seed=N.
     Random random{uint64_t(11 + testing::UnitTest::GetInstance()->random_seed())};
 };
 
-// Components may need a player, as in the game.
+// Creates a player, because some components need one.
 struct Somebody : PlayerTest {
     Somebody() { Start(); }
     void TestBody() override {}
@@ -89,11 +89,11 @@ std::string ReadFile(const std::string& path) {
 }
 }  // namespace
 
-// Fills the fields of all classes with senseless values: frames still run and can be drawn.
+// Fills fields of random component classes with senseless values: frames still run and can be drawn.
 TEST_F(HostileContentTest, SurvivesSenselessAttributes) {
     Somebody plays;
     auto types = ComponentTypes::All();
-    std::erase_if(types, [](const ComponentType* type) {  // leave out classes without fields: views find all they need in their own template
+    std::erase_if(types, [](const ComponentType* type) {  // leave out classes without fields, such as views, which need their own template
         for (; type; type = type->base)
             if (type->fields && !type->fields->fields.empty()) return false;
         return true;

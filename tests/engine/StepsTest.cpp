@@ -21,7 +21,7 @@
 #include "storage/TemporaryFolder.h"
 
 namespace {
-// Has nearly all steps of a component, and can act in each of them.
+// Has nearly all steps of a component, and calls `say` in each of them.
 class Actor : public Component, public IPointerDown, public IPointerUp, public IPointerClick, public IPointerEnter, public IPointerExit, public IDragBegin, public IDrag,
               public IDragEnd, public IDrop, public IOnClick, public IClipEvents {
     REFLECTED
@@ -95,7 +95,7 @@ struct StepsTest : testing::Test {
         Frame();
     }
 
-    // A short life in which all steps of Actor occur. An object that was destroyed may miss the rest of it.
+    // Creates an Actor and lets all its steps occur, each of which calls `deed`. When `deed` destroys an object, later steps may be missing.
     void Live(const std::function<void(const std::string&, std::map<std::string, Ref<GameObject>>&)>& deed) {
         Assets::SetFolders("", folder.path);
         frames = 0;
@@ -230,7 +230,7 @@ TEST_F(StepsTest, RunsTheStepsOfAFrameInOrder) {
 
 TEST_F(StepsTest, LogsAFailingStepAndRunsTheOthers) {
     std::set<std::string> steps = AllSteps();
-    EXPECT_EQ(steps.size(), 42u);  // all steps of Actor, so that none is missed unnoticed
+    EXPECT_EQ(steps.size(), 42u);  // the number of Actor's steps, so that a missing one is noticed
     for (const std::string& bad : steps) {
         SCOPED_TRACE(bad);
         Context context;

@@ -1,4 +1,4 @@
-// The jewel board without its panel: boxes, merges and payments. Then the board's panel.
+// Tests of the jewel board: first its rules without the panel, then the panel.
 #include "../app/GameTest.h"
 #include "../models/TestPlayer.h"
 #include "core/StringUtils.h"
@@ -91,7 +91,7 @@ TEST_F(MergeGemsTest, RestoresSavedBoards) {
         for (size_t i = 0; i < c.size; ++i) EXPECT_NE(board().GetGemTimeCounter(int(i)), nullptr);
         Engine::Run(5);
     }
-    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // the saved jewel of the highest level was counted with the other one
+    EXPECT_EQ(board().MaxLevelGemCount(), 2);  // the saved board's jewel of the highest level was added to the counted one
     EXPECT_EQ(slots(), std::vector<G>(16, G::None));
     EXPECT_GT(board().Reward(), 0);  // jewels of the highest level pay, although the board is empty
 }
@@ -125,7 +125,7 @@ TEST_F(MergeGemsTest, PaysAShareOfTheFactorysIncome) {
     MachineData& row = tables->m_MachineData[0];
     row.Income = "999995";
     row.NeedTime = 60;
-    row.NeedTimeValue = 0;  // the first level adds 5 to the income
+    row.NeedTimeValue = 0;  // a cycle brings 999,995 coins, and 5 more for the first level
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     OpenAgain(tables);
     machine().SetUnlocked(true);
@@ -179,7 +179,7 @@ struct GemPanelTest : GameTest {
     }
 };
 
-// There is an offer only after merging a jewel one level below the highest.
+// An extra jewel is offered only when a merge has made a jewel one level below the highest.
 TEST_F(GemPanelTest, AddsTheExtraJewelBeforeTheBoxes) {
     std::vector<G> gems(16, G::GoldNugget);
     gems[0] = G::PlatinumAmethyst;
@@ -346,7 +346,7 @@ TEST_F(MergeGemsTest, UsesTheBoardOfANewlyLoadedGame) {
     EXPECT_EQ(board().MaxGemType(), G::CutEmerald);
 }
 
-// The coins must also be gone if the game ends before the next chapter is loaded.
+// The coins must also be gone after a restart.
 TEST_F(MergeGemsTest, KeepsJewelsButNoCoinsInTheNextChapter) {
     Begin({G::Ruby, G::Ruby});
     Engine::Run(20);

@@ -17,7 +17,7 @@ constexpr float BoxHalf = 1;
 
 Vector2 FromAbove(Vector3 place) { return {place.x, place.z}; }
 
-// Makes eight copies of a component's object and changes their fields, so that the test needs less time.
+// Changes fields of a component and makes eight copies of its object, so that the test needs less time.
 template <class T>
 std::vector<GameObject*> Copies(const char* changes) {
     std::vector<GameObject*> copies;
@@ -28,9 +28,9 @@ std::vector<GameObject*> Copies(const char* changes) {
     return copies;
 }
 
-// Path of the first model (land, a pier or something in the water) that covers a box, and the box's position; empty if there is none.
+// Path of the first model of the landscape that covers a box, and the box's position; empty if there is none.
 std::string WhatCovers(const std::vector<Vector2>& boxes) {
-    constexpr float High = 3;  // models above this height are gulls
+    constexpr float High = 3;  // metres; ignore what is higher, such as flying gulls
     Vector2 least(1e9f), most(-1e9f);
     for (Vector2 box : boxes) {
         least = glm::min(least, box - BoxHalf);
@@ -65,8 +65,8 @@ std::string WhatCovers(const std::vector<Vector2>& boxes) {
     return "";
 }
 
-// Path of the first ship's route that touches a box, and the box's position; empty if there is none. All ships count as the largest,
-// including its fins.
+// Path of the first ship route that touches a box, and the box's position; empty if there is none. All ships count as large as the largest
+// one with its fins.
 std::string WhatRunsOver(const std::vector<Vector2>& boxes) {
     const Vector2 reach(2.9f + BoxHalf, 5.7f + BoxHalf);  // half width and half length of a ship, plus half a box
     for (auto* wharf : Scenes::FindAll<WharfCom>(true))
@@ -94,7 +94,7 @@ bool CanBeTapped(const GameObject& box) {
 }
 }  // namespace
 
-// Drifting boxes never meet those that wait. Even when the whole harbour is in view, the player can tap a waiting box.
+// Drifting boxes never touch those that wait at one place. Even at the widest zoom, the player can tap a waiting box.
 TEST_F(GameTest, JewelBoxesFloatInOpenWater) {
     settings.screen = {1080, 2400};
     Start();

@@ -32,7 +32,7 @@ TEST_F(CollectionTest, PaysANewProductOnce) {
     EXPECT_EQ(third.Picture(), "SeafoodIcon/seafood_box_0_3_dis");
 }
 
-// Records of older versions have three marks.
+// A record begins with three marks for each seafood.
 TEST_F(CollectionTest, AddsTheFourthProductToAnOldRecord) {
     Raise(300);
     CollectionModel feast(SeafoodType::Salmon, 4);

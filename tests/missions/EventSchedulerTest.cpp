@@ -88,7 +88,7 @@ TEST_F(EventSchedulerTest, OpensASeasonalEventNextWithoutInterruptingOthers) {
     EXPECT_EQ(worlds[2].GetLeftTime(), 7 * 86400);
 }
 
-// A wrong date must not block the other events for years, either.
+// An event that was opened on a wrong date must not block the others for years.
 TEST_F(EventSchedulerTest, IgnoresAnEndFromAWrongDate) {
     GoTo("2033-02-01 10:00:00");
     EXPECT_EQ(Check(true), "Theme park until 2033-02-08 10:00:00");
@@ -139,7 +139,7 @@ TEST_F(EventSchedulerTest, KeepsEventsIncomeAndGiftsAfterAWrongDate) {
     }
 }
 
-// A higher number of required stars may close an event that is under way, but doesn't reset it.
+// If more stars are required, players may no longer enter an event that is under way, but it isn't reset.
 TEST_F(EventSchedulerTest, KeepsAnOpenEventWhenTheRequiredStarsIncrease) {
     Check(true);
     AppStatic().OpenSailingAdventureIndex = 30;

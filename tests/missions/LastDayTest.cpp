@@ -34,7 +34,7 @@ bool Waits(const Json& value) {
         if (value.Has(mark) && Waits(value[mark])) return true;
     return false;
 }
-// Lists the record's fields in which something waits. `others` are the fields that are worthless in the harbour or stay for the event's next round.
+// Lists the record's fields in which something waits, except `others`: these are worthless in the harbour, or stay for the event's next round.
 template <class Record>
 std::string WhatWaits(const char* world, const Record& record, std::string_view others) {
     std::string all;

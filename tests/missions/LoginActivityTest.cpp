@@ -55,7 +55,7 @@ TEST_F(LoginActivityTest, StartsAgainAfterSevenDays) {
 TEST_F(LoginActivityTest, GreetsThePlayerOncePerSession) {
     Play();
     ActivityManager& greetings = ActivityManager::Inst();
-    greetings = ActivityManager();  // as at the start of a real game
+    greetings = ActivityManager();  // undoes ActivityManager::Skip(), which the test's game called
     for (bool isGreeted : {true, false}) {
         greetings.InspectActivity();
         EXPECT_EQ(IsOpen("LoginActivityPanel"), isGreeted);

@@ -65,7 +65,7 @@ TEST_F(MapPanelTest, MovesTheShipOutOfAWideWindow) {
     }
 }
 
-// The missions lead to the map, and the map to the orders, where players can earn the missing stars without buying them.
+// The list of missions refers to the map. The map's button opens the shop, but a message says that orders also bring the missing stars.
 TEST_F(MapPanelTest, SaysWhatToDoAfterTheFifthStar) {
     Start();
     RunUntil(InHarbour, 20);

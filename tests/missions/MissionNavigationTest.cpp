@@ -82,7 +82,7 @@ TEST_F(MissionNavigationTest, OpensThePanelOfEachKindOfMission) {
     }
 }
 
-// These panels have two green buttons, but the mission is about one of them.
+// Each of these panels has several upgrades, but the mission is about one of them.
 TEST_F(MissionNavigationTest, ShowsAHandAtTheButtonUntilItIsPressed) {
     PlayNextChapter();
     player().AddCoins(GameType::Normal, NumberUtils::ParseBigInteger("1" + std::string(30, '0')));

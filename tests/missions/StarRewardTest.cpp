@@ -90,7 +90,7 @@ TEST_F(StarRewardTest, OpensAnUnclaimedChestAtTheNextStart) {
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }
 
-// One tap shows each manager, the rarest first, then one the coins, one the stars, and the last one closes the panel.
+// Each tap shows one reward: first the managers, beginning with the rarest, then the coins, then the stars. The last tap closes the panel.
 TEST_F(StarRewardTest, ShowsOneRewardOfAChestPerTap) {
     Play();
     PlayerModel& player = *DataStatic::player();
@@ -137,7 +137,7 @@ TEST_F(StarRewardTest, ShakesAChestUntilTapsOpenItOnce) {
     EXPECT_EQ(look(), std::pair(false, 0));
 }
 
-// The coins are booked immediately, but the counter shows them when they have flown there.
+// The player gets the coins immediately, but the counter includes them only when they have flown there.
 TEST_F(StarRewardTest, CountsTheCoinsOfSkippedChestsWhenTheyArrive) {
     Play();
     PlayerModel& player = *DataStatic::player();
@@ -180,7 +180,7 @@ TEST_F(ChestTest, ContainsStarsByChapterAndMinutesOfIncome) {
         MachineData& row = tables->m_MachineData[0];
         row.Income = "12340";
         row.NeedTime = 60;
-        row.NeedTimeValue = 0;  // level 1 adds 5 to the income
+        row.NeedTimeValue = 0;  // a cycle takes 60 seconds; level 1 adds 5 coins to Income
         row.ChapterId = {-1, 0, 1, 2, 3, 4, 5};
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
         Start(tables);

@@ -1,4 +1,4 @@
-// Bonuses of managers, towns and purchases. Each bonus comes from the right manager and skill.
+// Bonuses of managers and towns. Each bonus comes from the right manager and skill.
 #include "TestPlayer.h"
 #include "models/interfaces/ITowns.h"
 #include "models/interfaces/ITutorials.h"
@@ -47,7 +47,8 @@ TEST_F(PlayerTest, EachBonusComesFromItsManager) {
     Teach(*tables, M::Town, S::TownBuildingIncomeAutoCollect, 0, {1});
     Start(tables);
     p = &player();
-    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);  // managers with another PositionId than those tested
+    // The levels of other managers must not change the results.
+    for (M type : {M::MarketSelling, M::RestaurantChef, M::Town}) p->GetManagersByType(type)[0]->SetLv(1);
     for (auto& c : cases) EXPECT_NEAR(c.bonus(), c.expected, 1e-6) << EnumName(c.type) << " " << EnumName(c.skill);
 
     EXPECT_FALSE(p->GetRestaurantAuto() || p->GetTownBuildingIncomeAutoCollect(3));

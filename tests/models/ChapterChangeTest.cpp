@@ -1,4 +1,5 @@
-// Changing to the next chapter and to other worlds, bubbles above what can be unlocked, and managers' cards by chapter.
+// Changing to the next chapter and to other worlds, bubbles above what can be unlocked, managers' cards by chapter, and reports of
+// managers' upgrades.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/tables/Const.h"
@@ -36,7 +37,7 @@ protected:
         SetService<IBadges>(&badges);
         SetService<IPanels>(&panels);
     }
-    // Ids of the bubbles that are shown after checking what can be unlocked.
+    // Ids of the machines above which a bubble appears, or Const::MarketMoneyFullTip for the market.
     std::vector<int> Tips() {
         struct : Tracked {
             std::vector<int> ids;

@@ -1,4 +1,4 @@
-// The Christmas village's factory in the player's model: open machines, missing fish, and the managers of machines and ships.
+// The Christmas village's factory: machines, wharves, managers and recipes.
 #include "../events/christmas/VillageWorld.h"
 #include "TestPlayer.h"
 #include "core/EvtDispatcher.h"

@@ -11,7 +11,7 @@ namespace {
 class Damage {
 public:
     explicit Damage(uint64_t seed) : random_(seed) {}
-    // Changes one value somewhere in the JSON.
+    // Changes, removes or repeats one value somewhere in the JSON.
     Json Make(Json value) {
         if (value.Size() == 0 || random_.Range(0, 12) == 0) return Senseless(value);
         int hit = random_.Range(0, int(value.Size()));
@@ -51,7 +51,7 @@ private:
 }  // namespace
 
 TEST_F(PlayerTest, NonsenseInRecordsIsHarmless) {
-    AtGameStart::RunAll();  // so that all worlds load their records, too
+    AtGameStart::RunAll();  // registers all features, so that the event worlds load their records, too
     Start(ShippedTables());
     PlaySixWeeks(player().Info());
     Json good = *Json::Parse(JsonFields::Write(player().Info()));

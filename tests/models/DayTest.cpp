@@ -1,4 +1,4 @@
-// Temporary bonuses, missions, the new day, achievements, and counters that are reported to analytics.
+// Temporary bonuses, missions, the new day, achievements, and the player's record: counters, purchases, tokens and notifications.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/BuffInfo.h"

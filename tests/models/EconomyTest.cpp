@@ -1,4 +1,4 @@
-// Prices and incomes that players would notice, and the order in which an upgrade is reported.
+// The harbour's economy: prices, incomes, levels and stars, and the order in which upgrades are reported.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "core/SeafoodActionCaller.h"
@@ -61,7 +61,7 @@ TEST_F(PlayerTest, ATownLowersPricesAndRaisesIncome) {
     } towns;
     SetService<ITowns>(&towns);
     EXPECT_EQ(machine().GetCurrentIncomeLvUpCost(), BigInteger(86));
-    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // 1.2 x 37, which is 50 with the discount
+    EXPECT_EQ(machine().GetCurrentSpeedLvUpCost(), BigInteger(44));  // 1.2 x 37: the discount lowers the base price from 50
     EXPECT_EQ(machine().GetCurrentIncome(), BigInteger(44));
 }
 
@@ -194,7 +194,7 @@ TEST_F(PlayerTest, AShipsSpeedDependsOnItsLevelAndManager) {
     WharfModel& wharf = *player().GetWharfById(1);
     for (auto [level, speed] : {std::pair(0, 1.0f), {1, 1.0f}, {2, 2.0f}, {9, 2.0f}}) {
         wharf.SetCurrentShipLv(level);
-        EXPECT_FLOAT_EQ(wharf.GetCurrentShipSpeed(), speed) << level;  // a factor below 1 counts as 1
+        EXPECT_FLOAT_EQ(wharf.GetCurrentShipSpeed(), speed) << level;  // the manager's factor of 0.5 counts as 1
     }
     wharf.GetManager()->SetLv(1);
     EXPECT_EQ(wharf.GetGenerateTimes(), "2.4");

@@ -1,4 +1,4 @@
-// Income of the worlds, machines that are worth upgrading, and the managers of wharves.
+// Income of the worlds, machines that are worth upgrading or lack fish, prices of the market, and the managers of wharves.
 #include "TestPlayer.h"
 #include "data/records/BuffInfo.h"
 #include "models/interfaces/IAquarium.h"
@@ -71,7 +71,7 @@ TEST_F(PlayerTest, MachinesReportMissingFish) {
     EXPECT_TRUE(player().IsAllWharfFishLack()) << "no ship has fish to spare before the first machine";
     machine(1).SetUnlocked(true);
     machine(2).SetUnlocked(true);
-    machine(4).SetUnlocked(true);  // the machine's wharf is closed, so missing fish aren't reported
+    machine(4).SetUnlocked(true);  // its wharf is closed, so its missing fish aren't reported
     struct {
         int incomeLv, speedLv;  // levels of machine 1; machine 2 needs one fish, the ship brings three
         std::vector<int> complaining;
@@ -116,7 +116,7 @@ TEST_F(PlayerTest, AMarketLinesPriceIsTheAverageOfItsSeafood) {
     EXPECT_EQ(player().GetCasesPerIncomeByRoomId(0), next);
 }
 
-// The machines' income has jumped far ahead: the market must still be worthwhile, and each of its levels worth its price.
+// Even if machines earn very much, a crate sells for at least 1/250 of their income per minute, and each price level raises that.
 TEST_F(PlayerTest, EachPriceLevelOfTheMarketRaisesThePrice) {
     auto tables = Tables();
     Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1, {1});

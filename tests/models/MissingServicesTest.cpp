@@ -1,5 +1,5 @@
-// A service without a feature returns neutral values, so nobody notices that it is missing. For this reason, the order button once did
-// nothing for weeks.
+// Plays the game and checks that each used service has a feature. A missing feature isn't noticed otherwise, because the service then
+// returns neutral values.
 #include "../app/GameTest.h"
 #include "../../tools/player/GrownChapter.h"
 #include "engine/assets/Assets.h"

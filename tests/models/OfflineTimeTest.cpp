@@ -1,4 +1,4 @@
-// Time away from a world: what is offered, and when counting starts again.
+// Time away from a world: which minutes count, and what the player is offered for them.
 #include "TestPlayer.h"
 #include "data/records/NetFishInfo.h"
 #include "data/records/PlayerInfo.h"
@@ -62,7 +62,7 @@ protected:
         OfflineTimeCounter::Init();
         panels.opened.clear();
     }
-    // Pauses the game for some minutes and returns what is offered then. With `answers`, the player takes the offer.
+    // Pauses the game for `minutes` and returns what is offered afterwards. With `answers`, the player also takes the offer.
     std::string Away(double minutes, bool answers = true) {
         Engine::Run(5);
         panels.opened.clear();
@@ -137,7 +137,7 @@ TEST_F(OfflineTimeTest, CountsTheTimeInAMinimisedWindow) {
 }
 
 TEST_F(OfflineTimeTest, CountsTheRealTimeAcrossTimeZones) {
-    for (int zone : {-360, 600, 0}) {  // a flight of three hours each time
+    for (int zone : {-360, 600, 0}) {  // three flights, each of which takes three hours
         shop.manager = true;
         Engine::Run(5);
         panels.opened.clear();
@@ -169,7 +169,7 @@ TEST_F(OfflineTimeTest, WaitsWithAnOfferUntilOtherPanelsClose) {
     }
 }
 
-// Temporary bonuses of the harbour don't count while the player is away, but visitors who pay double for an hour do.
+// The harbour's temporary bonuses don't count while the player is away. In event worlds, double pay of visitors counts until it ends.
 TEST_F(OfflineTimeTest, IgnoresTemporaryBonusesOfTheHarbour) {
     BigInteger plain = OfflineTimeCounter::Earned(GameType::Normal, 120);
     for (BuffType type : {BuffType::Accel, BuffType::Double}) player().AddBuff(BuffInfo::GetNew(type, 120), false);

@@ -3,7 +3,7 @@
 #include "TestPlayer.h"
 #include "engine/time/Clock.h"
 
-// PlayerStatic and the player's record model must keep each other's changes of the record.
+// PlayerStatic and the player's record model must not overwrite each other's changes.
 TEST_F(PlayerTest, PlayerStaticAndPlayerRecordShareOneRecord) {
     Clock::SetUtc(DateTime(2026, 12, 31, 10, 0));
     DicStatic::Init(Tables());

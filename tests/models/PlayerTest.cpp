@@ -1,4 +1,4 @@
-// Balances, rewards, managers, chapters and the automatic save.
+// Balances, rewards, managers, saving and loading, and dates.
 #include "TestPlayer.h"
 #include "../engine/storage/TemporaryFolder.h"
 #include "core/EvtDispatcher.h"
@@ -21,7 +21,7 @@ TEST_F(PlayerTest, BalanceChangesAreReportedAndPricesSubtracted) {
     player().SetMoney(-5, true);
     player().SetMoney(70, false);
     player().SetGem(30, true);
-    player().SetGem(10, true);  // a loss isn't animated
+    player().SetGem(10, true);  // a loss of gems isn't animated
     player().SetGem(-1);
     player().SetStar(5, true);
     player().SetStar(3, true);
@@ -36,7 +36,7 @@ TEST_F(PlayerTest, BalanceChangesAreReportedAndPricesSubtracted) {
     player().ReduceRes(cost);
     EXPECT_EQ(player().GetMoney(), BigInteger(20));
     EXPECT_EQ(player().GetStar(), 0);
-    EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // construction points are checked but not subtracted
+    EXPECT_EQ(player().GetConstructionPoints(), BigInteger(1));  // building points are checked but not subtracted
 }
 
 TEST_F(PlayerTest, RewardsAreKeptWhileTheChapterChanges) {
@@ -51,7 +51,7 @@ TEST_F(PlayerTest, RewardsAreKeptWhileTheChapterChanges) {
     player().AddProp(PropInfo::GetNew("18_1_99999"), true);  // there is no manager with this id
     EXPECT_THROW(PropInfo::GetNew("three gems"), std::invalid_argument);
 
-    // While the chapter changes: coins belong to the chapter in which they were earned.
+    // Coins that are paid while the chapter changes belong to the old chapter.
     player().ChangeChapter();
     EXPECT_EQ(player().GetCurrentNormalChapter()->GetId(), 0);
     player().SetMoney(777, false);
@@ -88,7 +88,7 @@ TEST_F(PlayerTest, AManagersUpgradeCostsCardsAndStars) {
     }
 }
 
-// The stars are saved when they are paid, the level follows a moment later. Both must be in the store if the power fails then.
+// Paying stars saves the game before the manager's level is raised. After one frame, both must be in the store.
 TEST_F(PlayerTest, APaymentIsSavedWithItsPurchase) {
     Start();
     player().SetStar(9);
@@ -143,14 +143,14 @@ TEST_F(PlayerTest, ADamagedPlayerIsReplacedByTheLastGoodOne) {
     player().SetGem(55);
     Storage::Player().Flush();
     Storage::Player().Restart();
-    DataStatic::Init();  // the game has continued from this record
+    DataStatic::Init();  // loads the record with 55 gems; the next save keeps a copy
     player().SetGem(60);
     for (const char* damage : {"{\"gem\":", "", "null", "[]", "{\"gem\":\"many\"}", "{\"chapters\":[{\"rooms\":7}]}"}) {
         Storage::Player().Set("PlayerInfo", damage);
         DataStatic::Init();
         EXPECT_EQ(player().GetGem(), 55) << damage;
     }
-    // Fields that an older game didn't have: numbers are 0, texts and lists have their start values.
+    // Fields that are missing in a saved game: numbers are 0; texts, lists and nested records have their start values.
     Storage::Player().Set("PlayerInfo", R"({"star":7,"chapters":[],"unknown":{}})");
     DataStatic::Init();
     EXPECT_EQ(player().GetStar(), 7);

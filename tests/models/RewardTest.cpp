@@ -1,4 +1,4 @@
-// What each kind of reward does, which services it notifies, and what happens if the tables lack its target.
+// What rewards do, which services they notify, and what happens if the tables lack a reward's target.
 #include "TestPlayer.h"
 #include "Witness.h"
 #include "data/records/TownInfo.h"
@@ -64,7 +64,7 @@ TEST_F(RewardTest, PaysEachKindOfReward) {
     };
     for (auto& c : cases) {
         PropInfo prop = PropInfo::GetNew(std::string_view(c.prop));
-        prop.Multiple = 2;  // applies only to balances
+        prop.Multiple = 2;  // has no effect on these rewards
         player().AddProp(prop, true);
         EXPECT_EQ(witness.Heard(), c.heard) << c.prop;
     }
@@ -76,7 +76,7 @@ TEST_F(RewardTest, PaysEachKindOfReward) {
 }
 
 TEST_F(RewardTest, GivesChristmasCardsToAvailableManagers) {
-    Begin();  // all managers are common; those of machines and ships have no workplace yet
+    Begin();  // managers have the lowest rarity; the village has no machines or ships
     player().AddProp(PropInfo::GetNew("5004_2"), true);
     int cards = 0;
     for (ManagerModel* manager : player().GetManagerByGameType(GameType::Christmas)) {

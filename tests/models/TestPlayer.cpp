@@ -121,5 +121,5 @@ void PlayerTest::Start(std::shared_ptr<DataSources> tables) {
     Mgr::Known().saveMgr = &saves;
     saves.Init();
     DataStatic::Init();
-    Engine::Step(0.1);  // ends the bonuses of 0 seconds with which each player starts
+    Engine::Step(0.1);  // ends the two bonuses of 0 seconds that new players have
 }

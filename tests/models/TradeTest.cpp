@@ -41,7 +41,7 @@ TEST_F(PlayerTest, OrdersDependOnTheChapter) {
     for (int round = 0; round < 100; ++round) {
         OrderInfo order = player().GetWarehouseModel()->GetNewOrderInfo(false, 28);
         kinds.insert(order.seafoodTypes[0]);
-        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 / 4 x the seafood's position in the list, plus 1 to 3
+        int least = order.seafoodTypes[0] == SeafoodType::Salmon ? 8 : 15;  // 28 / 4, doubled for scallops, plus 1 to 3
         EXPECT_TRUE(order.rewardStar >= least && order.rewardStar <= least + 2) << order.rewardStar;
         float money = std::stof(order.rewardMoney);  // 1.5 x 28 / 20, up to a fifth more or less
         EXPECT_TRUE(money >= 1.65f && money <= 2.55f) << money;

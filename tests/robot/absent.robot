@@ -1,4 +1,4 @@
-# A player who ignores each hand for a minute and then taps elsewhere misses no part of any tutorial.
+# The harbour's tutorials with a player who ignores each hand for a minute and then taps elsewhere: no step is left out.
 start 720x1280 en 3 new
 absent 61
 until TutorialPanel 10
@@ -12,7 +12,7 @@ grow 10
 run 2
 tap? GetNewGemPanel/Center/Btn
 work 60
-# The VIP waits longer than all others.
+# Other VIPs leave after three minutes. The tutorial's VIP waits for the player.
 absent 190
 tutorial Vip
 hand

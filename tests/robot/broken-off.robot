@@ -1,4 +1,4 @@
-# After a power cut in the middle of a tutorial, the player can continue: the tutorial starts again, or the player knows enough.
+# After a power cut in the middle of a tutorial, the player can continue: the tutorial starts again, or counts as finished.
 repeat 9 27 41
 start 720x1280 en {} new
 until TutorialPanel 10
@@ -7,7 +7,7 @@ kill
 until TutorialPanel 10
 hand
 end
-# The VIP comes again, too, and with them the jewels: two kinds, one merged from the other.
+# The VIP's tutorial starts again, too, and leads to the jewel board, where the player merges two jewels.
 run 10
 tap LoginActivityPanel/Center/CloseBtn
 work 60

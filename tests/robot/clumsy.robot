@@ -1,4 +1,4 @@
-# New players whose fingers land anywhere still finish the first tutorial, with ten different seeds.
+# New players who also tap at random still finish the first tutorial, with ten different seeds.
 repeat 10
 start 720x1280 en {} new
 clumsy {}

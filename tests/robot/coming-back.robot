@@ -15,7 +15,7 @@ run 1
 # Back doesn't close this panel, so the coins aren't lost.
 key back
 run 1
-# The gift also appears immediately after a video.
+# The gift of the day appears immediately after the video.
 tap OfflinePanel/Bottom/Top/Bg/Bottom/ButtonSet/AdPassBtn
 until VideoPanel 2
 run 11

@@ -1,4 +1,5 @@
-# `film` sees what the window shows frame by frame: a harbour at rest doesn't flash, but a look elsewhere for three frames does.
+# `film` sees what the window shows frame by frame: a harbour in which nothing is tapped doesn't flash, but a short look elsewhere is a
+# flash.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 6
 look 0 0 60

@@ -1,4 +1,4 @@
-# A new player's first chapter with all its tutorials: the shop's chest, the VIP, the last star, the map, and the second chapter.
+# A new player's first chapter: its tutorials, the last star and its chest, the map, and the way into the second chapter.
 start 720x1280 en 3 new
 until TutorialPanel 10
 hand
@@ -19,7 +19,7 @@ run 4
 tap? RateUsPanel/Android/CloseBtn
 until TutorialPanel 10
 hand
-# The first order has come, and with three stars the lagoon has opened. The player has just fished there and comes back.
+# Two tutorials are due now: the first order and the lagoon. `home` plays them and returns to the harbour.
 home
 run 1
 tap TopPanel/Top/Star

@@ -1,4 +1,4 @@
-# A new player's first hour on a long phone: two machines, their jumps in income, and the next line.
+# A new player's first hour on a long phone: two machines, a jump in income, and the next line.
 start 1080x2400 de 5
 until MainPanel/Bottom/ShopBtn 8
 run 1

@@ -31,7 +31,7 @@ until LeavePanel 1
 text NetFishTopPanel/Top/RightMenu/Time/Content/Txt
 run 20
 expect 28s
-# When the player comes back to the game, the round is waiting.
+# A player who returns from another app is asked whether to continue the round.
 tap LeavePanel/Bg/Bg2/ConfirmBtn
 run 2
 pause

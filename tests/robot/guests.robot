@@ -1,4 +1,5 @@
-# The player leaves a harbour while its restaurant is full. Guests that are destroyed first cause no errors in what remains.
+# The same harbour is left and entered again while its restaurant is full. Guests may be destroyed before other objects, and that must cause
+# no errors.
 start 720x1280 en 3
 run 5
 chapter 7

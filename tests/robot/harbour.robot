@@ -24,7 +24,7 @@ text MachinePanel/Root/ContentLygp/MachineItem1/Layout/Center/Infos/Lv
 expect Lv 2
 tap MachinePanel/Root/CloseBtn
 run 1
-# A finger moves the view, Back closes a panel, and two fingers show the whole harbour.
+# A finger moves the view, and Back closes a panel.
 drag 500 700 300 650 0.4
 run 2
 tap @Room1/Machines/Machine1
@@ -32,7 +32,7 @@ until MachinePanel/Root/CloseBtn 1
 run 0.5
 key back
 run 1
-# After a power cut, everything that was built, upgraded and given is still there: the lines below check it.
+# After a power cut, everything that was built, upgraded and given is still there. The lines below check it.
 give 3_1
 kill
 until MainPanel/Bottom/ShopBtn 6

@@ -2,7 +2,7 @@
 start 1080x2400 ar
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens
-# The other phone, without pictures.
+# The short phone. No pictures are saved.
 start 720x1280 ar
 until MainPanel/Bottom/ShopBtn 6
 chapter 4

@@ -5,7 +5,7 @@ chapter 4
 grow 60
 purse full
 screens build/screens
-# The other phone, without pictures.
+# The short phone. No pictures are saved.
 start 720x1280 de
 until MainPanel/Bottom/ShopBtn 6
 chapter 4

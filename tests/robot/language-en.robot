@@ -2,7 +2,7 @@
 start 720x1280 en
 until MainPanel/Bottom/ShopBtn 6
 screens build/screens
-# The other phone, without pictures.
+# The long phone. No pictures are saved.
 start 1080x2400 en
 until MainPanel/Bottom/ShopBtn 6
 chapter 4

@@ -5,7 +5,7 @@ chapter 4
 grow 60
 purse empty
 screens build/screens
-# The other phone, without pictures.
+# The long phone. No pictures are saved.
 start 1080x2400 ja
 until MainPanel/Bottom/ShopBtn 6
 screens

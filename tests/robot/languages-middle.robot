@@ -1,4 +1,4 @@
-# Six of the eighteen other languages, on a short and a long phone. Every screen is checked, but none is drawn.
+# Six of the eighteen other languages, on a short and a long phone. Every screen is checked, but no pictures are saved.
 repeat cs hu pl ru sk tr
 start 720x1280 {}
 until MainPanel/Bottom/ShopBtn 6

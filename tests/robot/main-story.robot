@@ -41,7 +41,7 @@ tap CloudPanel/Root/Chapter/ClaimBtn
 run 8
 tap? ChapterGiftPanel/Bg/CloseBtn
 run 1
-# The player gets rewards that they had left unclaimed.
+# If rewards were left unclaimed in the last chapter, the player gets them now.
 tap? ChestOpenPanel/root/TouchArea
 run 1
 tap? ChestOpenPanel/root/SkipBtn
@@ -50,7 +50,7 @@ tap? ChestRewardPanel/root/ClaimBtn
 run 1
 tap? GetNewGemPanel/Center/Btn
 run 1
-# Everything that the player starts with is in view, as far as the truck behind the houses.
+# The first machine and the order truck are in view and react to taps.
 tap @Room1/Machines/Machine1
 until Root/ContentLygp 2
 key back

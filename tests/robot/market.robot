@@ -1,4 +1,4 @@
-# The market is built beside the wharves, and the player uses all of it.
+# The market is built, and its parts react to taps: warehouse, first line, houses and till.
 start 720x1280 en 3
 until MainPanel/Bottom/ShopBtn 8
 chapter 2

@@ -9,7 +9,7 @@ tap? GetNewGemPanel/Center/Btn
 work 60
 tutorial Vip
 half 22
-# The jewels stay for their tutorial, also if the player would rather watch a video.
+# During the tutorial, a tap on the offer of a video doesn't close the jewel board.
 tap MergeGemsPanel/Root/Center/MainGameBorderBg/Prompt
 hand
 key back
@@ -32,7 +32,7 @@ tutorial OpenMap
 hand
 key back
 run 1
-# The tutorials of the market and the restaurant start automatically once these are built.
+# The tutorials of the market and the restaurant start automatically: one when the player can build it, another when it is finished.
 chapter 2
 tap? GetNewGemPanel/Center/Btn
 forget OpenMarket

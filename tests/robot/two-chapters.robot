@@ -1,4 +1,4 @@
-# Ten beginners with clumsy fingers play the first two chapters as the hand and the missions tell them. Nobody ever gets stuck.
+# Ten beginners with clumsy fingers get through the tutorials of the first two chapters, without an error.
 repeat 10
 start 720x1280 en {} new
 clumsy {}

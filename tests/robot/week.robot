@@ -6,10 +6,10 @@ until MainPanel/Bottom/ShopBtn 20
 work 60
 clean
 end
-# The player has reached the next chapter by now.
+# The player has reached the second chapter by now.
 save PlayerInfo/chapters/1/isUnlocked
 expect true
-# The player stays in the last chapter.
+# After 90 days, the player is still in the last chapter.
 day 90
 until MainPanel/Bottom/ShopBtn 20
 work 60

@@ -14,7 +14,7 @@
 #include "services/ads/VideoButton.h"
 
 namespace {
-// An ad service that answers each request to load in the next frame, with success or failure.
+// An ad service that loads an ad, or fails to, in the next frame.
 struct Company : IAdService {
     bool fails = false;
     std::vector<double> loads;  // game times of the requests for a video
@@ -68,7 +68,7 @@ TEST_F(AdsTest, DoubleTheWaitAfterEachFailedLoad) {
     Start();
     SetService<IAdService>(&company);
     RunUntil([&] { return company.loads.size() == 5; }, 20);
-    Mgr::sceneMgr()->ChangeToScene();  // during the wait for the next attempt
+    Mgr::sceneMgr()->ChangeToScene();  // the retries must continue after a change of scene
     RunUntil([&] { return company.loads.size() == 6; }, 20);
     std::vector<int> halfSeconds;
     for (size_t i = 1; i < company.loads.size(); ++i) halfSeconds.push_back(int((company.loads[i] - company.loads[i - 1]) * 2 + 0.2));

@@ -1,4 +1,4 @@
-// The cloud save with several devices of one player, and with all kinds of failures.
+// The cloud save with several devices of one player, and after failures.
 #include <filesystem>
 
 #include "services/cloud/CloudManager.h"
@@ -115,7 +115,7 @@ TEST_F(CloudSaveTest, ChangesNothingAfterAFailure) {
     EXPECT_EQ(Upload(90), "not written");
 }
 
-// If a read error looked like an empty cloud, the next upload would overwrite the game there.
+// If a read error looked like an empty cloud, the player wouldn't be asked about the game there.
 TEST_F(CloudSaveTest, ReportsAReadErrorInsteadOfAnEmptyCloud) {
     struct Unreadable : LocalGamesService {
         using LocalGamesService::LocalGamesService;
@@ -134,7 +134,7 @@ TEST_F(CloudSaveTest, ReportsAReadErrorInsteadOfAnEmptyCloud) {
     EXPECT_EQ(answer, "Error during handle data status:InternalError");
 }
 
-// Players who use the cloud and haven't refused are signed in later, after a failure.
+// After a failed sign-in, the game may try again for players who use the cloud and haven't refused.
 TEST_F(CloudSaveTest, PermitsAnotherSignInAfterAFailure) {
     Login();
     Upload(70);
@@ -205,7 +205,7 @@ TEST_F(CloudSaveTest, LoadsThePreviousVersionIfTheNewestIsDamaged) {
     EXPECT_EQ(player().GetGem(), 70);
 }
 
-// Another device saves while the folder is being read: the test deletes a file when the first damaged one is reported.
+// Simulates another device that saves while the folder is being read: deletes the second version when the first one is reported as damaged.
 TEST_F(CloudSaveTest, IgnoresVersionsDeletedBeforeTheyAreRead) {
     const std::string first = folder.path + "/cloud/raced.1", second = folder.path + "/cloud/raced.2";
     Login();
@@ -222,7 +222,7 @@ TEST_F(CloudSaveTest, IgnoresVersionsDeletedBeforeTheyAreRead) {
     EXPECT_EQ(Log::Find("raced.2 is damaged").size(), 0u);
 }
 
-// Such copies come from backups or from programs that synchronise folders.
+// Copies can come from backups or from programs that synchronise folders.
 TEST_F(CloudSaveTest, IgnoresCopiesOfVersionFiles) {
     Login();
     Upload(70);
@@ -282,7 +282,7 @@ TEST_F(CloudSaveTest, DoesntWriteACancelledSave) {
     EXPECT_EQ(NewestVersion(), before);
 }
 
-// Both devices open the saved game before either has written. The second one gets an error, and can check the cloud again.
+// Both devices open the saved game before either has written. Only one of the two games is saved.
 TEST_F(CloudSaveTest, AcceptsOneOfTwoSimultaneousSaves) {
     CloudManager tablet{std::make_unique<LocalGamesService>(folder.path + "/cloud")};
     tablet.Init();

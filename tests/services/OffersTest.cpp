@@ -1,4 +1,4 @@
-// Which offers with a video are available, and where the player is led for one.
+// Which offers with a video are available, and which of them the game opens.
 #include "services/ads/ADRewardManager.h"
 
 #include <gtest/gtest.h>

@@ -255,7 +255,7 @@ TEST(RemindersTest, ArentShownAtNight) {
     Context context;
     struct {
         const char* now;
-        int seconds, expected;  // -1: the daily reminder
+        int seconds, expected;  // seconds -1: the daily reminder
     } const cases[] = {{"20:00:00", 7200, 50400}, {"22:00:00", 1800, 43200}, {"14:00:00", 360, 360}, {"23:30:00", 7200, 37800},
                        {"06:30:00", 60, 12600},   {"19:00:00", -1, 4500},    {"20:15:00", -1, 49500}};
     for (const auto& c : cases) {
@@ -267,7 +267,7 @@ TEST(RemindersTest, ArentShownAtNight) {
 TEST_F(PhoneTest, MovesEveningRemindersToTheMorning) {
     Start();
     Engine::Run(7);
-    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // players who haven't tried net fishing get no reminder for it
+    TutorialModel::Inst().SetFinishNetFishTutorial(false);  // without this tutorial, players get no reminder for net fishing
     Clock::SetUtc(*DateTime::Parse("2026-05-04 22:00:00"));
     MarketModel& market = *DataStatic::player()->GetMarketModel();
     market.SetBuildProgress(BuildProgress::Build);

@@ -181,7 +181,7 @@ TEST_F(ShopTest, ReadsTheSavedListOfPurchases) {
 }
 
 // ---------------------------------------------------------------- event worlds
-// An event world provides its income and the time that is left; the shop does the rest.
+// An event world provides its income, the time that is left, and the next pack.
 TEST_F(ShopTest, EventWorldDefinesItsPackLadderAndCoins) {
     struct Packs : IChristmasShop {
         double left = 3600;
@@ -224,7 +224,7 @@ TEST_F(ShopTest, BusinessPartnerGivesThreeGiftsOfEachKindADay) {
     EXPECT_EQ(shop().FreeToday(item("CPoint1")), 3);
 }
 
-// The partner's free chests hold stars once all buildings are finished. Chests aren't sold for gems then.
+// The partner's free building chests hold stars once all buildings are finished. Building chests aren't sold for gems then.
 TEST_F(ShopTest, BusinessPartnerGivesChestsWhenTheTownIsFinished) {
     auto sellsPieces = [] {
         auto sections = ShopContents::Of(GameType::Town).sections;
@@ -260,7 +260,7 @@ TEST_F(ShopTest, TownGoodsOfADayAreAllDifferent) {
     }
 }
 
-// The chest also holds cards of legendary shopkeepers, whose buildings can't be built for weeks.
+// The chest also holds cards of shopkeepers whose buildings don't exist yet.
 TEST_F(ShopTest, ShopkeepersCanBeDrawnBeforeTheirBuildings) {
     std::set<int> rarities;
     for (int i = 0; i < 100; ++i)
@@ -594,7 +594,7 @@ TEST_F(ShopTest, PackLadderGoesStepByStepAndRestartsOnItsNextDay) {
     ladder.Deliver(1);
     EXPECT_GT(player().GetMoney(), coins) << "the pack is paid, because its video began before midnight";
     EXPECT_EQ(ladder.Next(), 0);
-    for (int day : {26, 30}) {  // the second day is a week after the start
+    for (int day : {26, 30}) {  // the next days of sale: a Saturday and a Wednesday
         At(2026, 12, day);
         EXPECT_TRUE(ladder.IsOpen());
         EXPECT_EQ(ladder.Next(), 0);
@@ -658,7 +658,7 @@ TEST_F(ShopCoinsTest, CoinsDependOnTheHarboursIncome) {
             if (row.ShopId == c.shopId) row.Props = c.minutes;
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
         MachineData& row = tables->m_MachineData[0];
-        row.Income = c.income;  // plus 5 for the first level
+        row.Income = c.income;  // the first level adds 5
         row.NeedTime = 60;
         row.NeedTimeValue = 0;
         Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});

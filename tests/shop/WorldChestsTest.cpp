@@ -1,4 +1,4 @@
-// Chests of the town and the event worlds. Stand-ins replace these worlds and define which buildings are open.
+// Chests of the town and the event worlds. Stand-ins for the aquarium and the theme park define which buildings are open there.
 #include <set>
 
 #include "../app/GameTest.h"
@@ -65,7 +65,7 @@ TEST_F(WorldChestsTest, HoldCardsForOpenBuildingsOrSomethingElse) {
     aquarium.open = {2};
     park.rides = {{1, false, true}, {3, true, true}};
     player().Info().legoLandInfo->hasOpenChest = true;
-    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // so that the lagoon's first chest has been opened
+    player().GetManagerByGameType(GameType::NetFish).at(0)->SetUnusedCardNum(1);  // then the lagoon's first chest counts as opened
     int square = (player().GetCurrentChapterUseIndex() + 1) * (player().GetCurrentChapterUseIndex() + 1);
     struct {
         C type;
@@ -140,7 +140,7 @@ TEST_F(WorldChestsTest, UnneededCardsAndPiecesBecomeStars) {
     }
     EXPECT_TRUE(Log::Find("error").empty()) << "no errors are logged";
 
-    // The player needs only one card and one piece.
+    // Now the player needs one more card and one more piece.
     ManagerModel& manager = *player().GetManagerByGameType(GameType::Town).at(0);
     TownBuildingInfo& house = player().Info().townInfos[0].buildingInfos[0];
     manager.SetUnusedCardNum(22);
@@ -173,7 +173,7 @@ TEST_F(WorldChestsTest, FirstThemeParkPackWithCardsHoldsTwo) {
     EXPECT_GT(empty, 25);
 }
 
-// A tutorial promises a card.
+// The lagoon's tutorial promises cards.
 TEST_F(WorldChestsTest, FirstLagoonChestHoldsACard) {
     Begin();
     for (int i = 0; i < 20; ++i) EXPECT_EQ(Cards(ChestReward::Draw(C::ShopPanel_NETFISHFREECHEST)), 1);
@@ -242,7 +242,7 @@ TEST_F(WorldChestsTest, BuildingChestHoldsSixPiecesOfTwoBuildings) {
     }
 }
 
-// Before the shop's tutorial, every chest in the harbour becomes the tutorial's chest. Chests of other worlds keep their type.
+// Until the shop's tutorial is finished, every chest in the harbour becomes the tutorial's chest. Chests of other worlds keep their type.
 TEST_F(WorldChestsTest, OnlyHarbourChestsBecomeTheTutorialsChest) {
     Begin();
     struct : ITutorials {
@@ -320,7 +320,7 @@ TEST_F(WorldChestPanelTest, FastTapsDontOpenTheNextChest) {
     EXPECT_EQ(Need<GameObject>(root, "root/Rays")->Rect()->AnchoredPosition(), Need<GameObject>(root, "root/Chest")->Rect()->AnchoredPosition());
 }
 
-// Scrolling starts when the 13th cell has appeared, or the last one if there are fewer.
+// The page can be scrolled once the 13th cell has appeared, or the last one if there are fewer.
 TEST_F(WorldChestPanelTest, ScrollsOnlyAfterTheCellsHaveAppeared) {
     Start();
     RunUntil(InHarbour, 20);

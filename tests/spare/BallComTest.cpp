@@ -30,7 +30,7 @@ TEST(BallCom, BouncesLowerEachTimeThenRollsAndStops) {
 
     ASSERT_GE(landings.size(), 3u);
     EXPECT_NEAR(landings[0], 8, 0.1);
-    // After a bounce, 0.7 of the time and 0.6 of the speed are left.
+    // After a bounce, 0.7 of the time and 0.6 of the horizontal speed are left.
     EXPECT_NEAR(landings[1] - landings[0], 3 * 0.7 * 0.6, 0.15);
     ASSERT_GE(tops.size(), 2u);
     EXPECT_NEAR(tops[0], 0.08 + 1.25, 0.02);

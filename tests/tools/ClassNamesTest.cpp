@@ -1,4 +1,4 @@
-// If two classes in one program have the same name, the linker silently uses the functions of one for both, and memory is corrupted. Put a
+// If two classes in one program have the same name, the linker may silently use the functions of one for both, which corrupts memory. Put a
 // class that only one .cpp file needs into an unnamed namespace.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
@@ -47,7 +47,7 @@ void Collect(const std::string& file, const std::string& text, Classes& classes)
     static const std::regex space(R"(^\s*(?:inline\s+)?namespace\s*([\w:]*)\s*$)");
     static const std::regex type(R"((?:^|[\s>)])(?:class|struct|union|enum|enum\s+class)\s+(\w+(?:\s*<[^{}]*>)?)(?:\s+final)?\s*(?::[^:][^{}]*)?$)");
     const std::string code = CodeOf(text);
-    std::vector<std::string> spaces{""};  // the namespace of each open brace, or "-" if classes in it don't count
+    std::vector<std::string> spaces{""};  // namespace of each open brace; "-": classes in it don't count
     std::string before;
     int line = 1;
     for (char c : code) {

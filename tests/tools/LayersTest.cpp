@@ -1,4 +1,4 @@
-// The folders of src are layers. No file may include anything from a higher layer, because every change there would compile it again.
+// The folders of src are layers. No file may include anything from a higher layer, because every change there would compile the file again.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -51,7 +51,7 @@ TEST(LayersTest, ChangedRecordsCompileFewFiles) {
     std::map<std::string, std::vector<std::string>> users;
     for (const auto& [file, included] : includes)
         for (const std::string& other : included) users[other].push_back(file);
-    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // the records of the town and the event worlds
+    std::vector<std::string> records = includes.at("src/data/records/EventInfo.h");  // the records that EventInfo.h includes
     records.push_back("src/data/records/PlayerInfo.h");
     for (const std::string& record : records) {
         std::vector<std::string> reached{record};

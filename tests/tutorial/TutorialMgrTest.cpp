@@ -86,7 +86,7 @@ TEST_F(TutorialMgrTest, PlayersWithoutACouponGetOneForTheVipsGift) {
     }
 }
 
-// All worlds use the same check; the harbour's tutorials wait until the player is there. A new tutorial needs only a name.
+// All worlds use the same check; the harbour's tutorials wait until the player is there. A new tutorial needs no field in TutorialInfo, only a name.
 TEST_F(TutorialMgrTest, ATutorialStartsInItsOwnWorld) {
     Arrive();
     const Tutorial sledging{{
@@ -115,7 +115,7 @@ TEST_F(TutorialMgrTest, ATutorialStartsInItsOwnWorld) {
     EXPECT_FALSE(TutorialPanel::Current()) << "it is over";
 }
 
-// The player can ask for free coins from several open panels, which hide the main screen's menu.
+// The player can ask for free coins while several panels are open. These panels hide the main screen's menu.
 TEST_F(TutorialMgrTest, TheVipClosesThePanelsAboveTheHarbour) {
     Arrive();
     struct {
@@ -144,7 +144,7 @@ TEST_F(TutorialMgrTest, TheCameraShowsTheSiteThatTheGuideExplains) {
     GoToSecondChapter(0);
     DataStatic::SaveAllData();
     Arrive();
-    Mgr::uiMgr()->CloseUntilMainPanel();  // close the panel that shows the chapter's first product
+    Mgr::uiMgr()->CloseUntilMainPanel();  // close what has opened automatically in the new chapter
     struct {
         TutorialType tutorial;
         int star;
@@ -207,8 +207,8 @@ TEST_F(TutorialMgrTest, TheGameAsksForARatingAfterShowingAManager) {
     EXPECT_FALSE(IsShowing());
 }
 
-// A star brings both a new manager and a tutorial. The tutorial moves the camera back to where it began, so the manager's presentation must
-// have done the same before.
+// A star can bring both a new manager and a tutorial. Some tutorials move the camera back to where it was when they began, so the camera
+// must have returned from the manager by then.
 TEST_F(TutorialMgrTest, TheCameraReturnsBeforeATutorialStarts) {
     for (TutorialType tutorial : {TutorialType::Shop, TutorialType::Order}) {
         SCOPED_TRACE(EnumName(tutorial));

@@ -15,7 +15,7 @@ struct TutorialModelTest : GameTest {
         RunUntil([] { return InHarbour(); }, 30);
     }
     static bool IsNew() { return !TutorialModel::Inst().HasFinishNewerTutorial(); }
-    // Plays a game and saves it as if there had been no tutorials yet.
+    // Plays a game and saves it without a record of tutorials, or with this one.
     void PlayWithoutRecord(std::optional<std::string> record) {
         Arrive();
         Player().GetMachineById(1)->SetUnlocked(true);

@@ -123,7 +123,7 @@ TEST_F(TutorialPanelTest, LeadsBackReturnsTheCamera) {
     }
 }
 
-// The player has just closed a machine's panel.
+// The tutorial begins while the camera still returns from a panel that the player has closed.
 TEST_F(TutorialPanelTest, TheCameraReturnsToWhereItWasBeforeAPanel) {
     auto& camera = *CameraMovementController::inst();
     const Vector3 before = camera.Ground();
@@ -296,7 +296,7 @@ TEST_F(TutorialPanelTest, FollowEndsWithoutItsEvent) {
     EXPECT_FALSE(Runs());
 }
 
-// A disabled button would open another panel: the tutorial continues, but the button does nothing.
+// A tap on a disabled button usually opens another panel. In a tutorial, it continues the tutorial, and the button does nothing.
 TEST_F(TutorialPanelTest, ContinuesWithADisabledTarget) {
     Button& shop = *Targets::Find("Shop")->Get<Button>();
     int led = 0;
@@ -345,9 +345,9 @@ TEST_F(TutorialPanelTest, AHeldButtonIsReleasedAfterTheStep) {
     EXPECT_EQ(Machine().GetCurrentIncomeLv(), level);
 }
 
-// All targets of tutorials exist, and the panels contain them.
+// All targets of tutorials are known, and the panels contain those that are found by their path.
 TEST_F(TutorialPanelTest, AllTargetsExist) {
-    DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // only managers who are hired have a card
+    DataStatic::player()->GetAllManager().front()->SetUsedCardNum(1);  // hires a manager, so that the managers' panel shows one
     for (const TutorialScript* tutorial : Tutorial::All())
         for (const TutorialStep& step : tutorial->steps) {
             if (!*step.target) continue;

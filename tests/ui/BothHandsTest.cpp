@@ -1,4 +1,4 @@
-// Simulates a child who plays with the phone: three fingers at once in random places, the Back key, other apps, and a bad network.
+// Simulates a child who plays with the phone: three fingers at the same time in random places, the Back key, other apps, and a bad network.
 #include "../app/GameTest.h"
 #include "engine/numbers/Random.h"
 #include "engine/scene/Scene.h"
@@ -60,7 +60,7 @@ TEST_P(BothHandsTest, CauseNoErrors) {
     }
     EXPECT_EQ(Log::Find("error: "), std::vector<std::string>());
     EXPECT_GT(screens.size(), 12u) << "the touches open enough panels";
-    // The game still reacts, wherever the player is now.
+    // Afterwards the player is in the harbour or in the town.
     for (int finger : {0, 1, 2})
         if (down[size_t(finger)]) Finger(finger);
     Device::SetNetworkReachable(true);

@@ -16,7 +16,7 @@
 namespace fs = std::filesystem;
 
 namespace {
-// Good enough to tell versions of a file apart.
+// A simple hash that tells versions of a file apart.
 uint64_t HashOf(std::string_view bytes) {
     uint64_t hash = 0x9e3779b97f4a7c15ull ^ bytes.size();
     auto mix = [&hash](uint64_t word) {
@@ -36,7 +36,7 @@ uint64_t HashOf(std::string_view bytes) {
     return hash ? hash : 1;  // 0 means that there is no such file
 }
 
-// Writes the file completely or not at all, so that no reader ever sees a part of it.
+// Writes a temporary file and renames it, so that no program can open the file before it is complete.
 void WriteFile(const fs::path& path, std::string_view bytes) {
     static std::atomic<int> count;
     fs::create_directories(path.parent_path());
@@ -117,11 +117,11 @@ struct Builder::State {
     std::vector<Work> work;
     std::map<std::string, Step::Record> records;  // from the last build
     std::unordered_map<std::string, Mark> marks;
-    std::unordered_set<std::string> looked;  // sources whose time and size were compared in this build
+    std::unordered_set<std::string> looked;  // sources that this build has already checked or read
     std::mutex lock;
     std::vector<SourceError> errors;
     bool newMarks = false;
-    bool swept = false;  // the output folder holds only files that the records name
+    bool swept = false;  // whether no unused files are left in the output folder
 
     fs::path PathOf(const std::string& file) const { return (source / file).lexically_normal(); }
 
@@ -195,7 +195,7 @@ struct Builder::State {
         std::vector<std::pair<std::string_view, const Work*>> lines;
         for (const Work& item : work)
             for (const std::string& line : item.record.entries) lines.emplace_back(line, &item);
-        // Sorts by kind, then by name: a tab comes before all characters of either.
+        // Sorts by kind, then by name: the tab between them comes before all characters that they may contain.
         std::ranges::sort(lines);
         std::string text;
         std::string_view last;
@@ -214,7 +214,7 @@ struct Builder::State {
         return fmt::format("tidemill content 1 {}\n{}", text.size(), text);  // with its size, which shows when the file is cut off
     }
 
-    // Removes files that no step has written: leftovers of deleted sources, earlier versions and failed builds. An open game locks the
+    // Removes files that belong to no step: leftovers of deleted sources, earlier versions and failed builds. An open game locks the
     // folder, because it may still read them. Then nothing is removed, the result is false, and the next build tries again.
     bool Sweep() {
         const int folder = open(out.c_str(), O_RDONLY | O_CLOEXEC);
@@ -231,7 +231,7 @@ struct Builder::State {
             else if (!keep.contains(found.path().lexically_relative(out).string())) fs::remove(found.path());
         }
         std::error_code notEmpty;
-        std::ranges::reverse(folders);  // innermost first
+        std::ranges::reverse(folders);  // the innermost folders first
         for (const fs::path& empty : folders) fs::remove(empty, notEmpty);
         close(folder);
         return true;
@@ -240,7 +240,7 @@ struct Builder::State {
     void Save(bool whole) {
         std::string text = fmt::format("tidemill state 5 {}\n", whole ? "swept" : "left");
         for (Work& item : work) {
-            // A failed step keeps its last record, because the index still names those files.
+            // A failed step keeps its last record, because the old index still names the files in it.
             if (item.record.read.empty()) item.record = std::move(records[item.name]);
             const Step::Record& record = item.record;
             if (record.read.empty()) continue;

@@ -1,5 +1,5 @@
 #pragma once
-// The content build turns content/ into the one folder that the game reads, with an index of all assets by kind and name.
+// The content build turns content/ into the folder of the game's assets, with an index of them by kind and name.
 //
 // Each kind of asset has a file here, with a function that finds its sources and adds steps. Steps run in parallel, and again only if
 // something that they read has changed:
@@ -33,7 +33,7 @@ void ParallelFor(size_t count, const std::function<void(size_t)>& work);
 
 class Builder;
 
-// A mistake in a source and its position; line 0 means the whole file. It stops the build, which leaves the last good output unchanged.
+// A mistake in a source and its position; line 0 means the whole file. The build then fails and leaves the last good index unchanged.
 struct SourceError : std::runtime_error {
     SourceError(std::string file, int line, const std::string& what) : std::runtime_error(what), file(std::move(file)), line(line) {}
     std::string file;
@@ -84,7 +84,7 @@ public:
     void Add(const std::string& name, Make make, const std::string& inputs = {},
              std::source_location code = std::source_location::current());
 
-    // Runs the steps of all kinds. Returns false if a source is broken, and prints the mistakes to stderr.
+    // Runs all steps that aren't up to date. Returns false if a source is broken, and prints the mistakes to stderr.
     bool Run();
 
 private:

@@ -1,4 +1,4 @@
-// content/fonts/Rounded.ttf becomes "Font/Rounded".
+// A font such as content/fonts/Rounded.ttf becomes the asset "Font/Rounded".
 #include "Builder.h"
 
 static void AddFonts(Builder& builder) {

@@ -1,5 +1,4 @@
-// Copies the licences of fonts and pictures to the content, for example as "Licence/baloo-2.txt", because everyone who passes the game on
-// must pass them on, too.
+// Copies the licences of fonts and pictures to the content, because everyone who passes the game on must pass them on, too.
 #include "Builder.h"
 
 static void AddLicences(Builder& builder) {

@@ -9,7 +9,7 @@
 #pragma GCC diagnostic pop
 
 namespace {
-// The file is right-handed, with z towards the viewer. The game's z axis has the opposite direction.
+// glTF files are right-handed and the game is left-handed, so the z axis is reversed.
 Vector3 Turned(const Vector3& v) { return {v.x, v.y, -v.z}; }
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }

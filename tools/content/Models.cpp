@@ -1,5 +1,5 @@
-// content/models/worker.glb becomes "Model/worker". worker.clip beside it becomes "Anim/worker", and each clip in it
-// has an entry with its length: "Anim/worker/walk".
+// content/models/barrel.glb becomes "Model/barrel". worker.clip in the same folder becomes "Anim/worker", and each of its clips has an
+// entry with its length, such as "Anim/worker/walk".
 #include "Builder.h"
 #include "ModelConverter.h"
 #include "engine/anim/Animator.h"
@@ -25,7 +25,7 @@ static void AddClips(Builder& builder) {
 }
 static const Kind clips(AddClips);
 
-// worker.animator, the states and switches of a character, becomes "Animator/worker".
+// worker.animator, the states of a character and the switches between them, becomes "Animator/worker".
 static void AddAnimators(Builder& builder) {
     for (const std::string& file : builder.Find("models", {".animator"}))
         builder.Add(file, [file](Step& step) {

@@ -1,4 +1,4 @@
-// content/sounds/sea/waves.ogg becomes "Audio/sea/waves", with its length.
+// content/sounds/Events/LegoLand/Shoot.ogg becomes "Audio/Events/LegoLand/Shoot", with its length.
 #include "Builder.h"
 
 static uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
@@ -7,7 +7,8 @@ static uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
     return number;
 }
 
-// Length of the sound. An Ogg file consists of pages, each with the number of samples so far; the first page also has the number of samples a second.
+// Length of the sound in seconds. The pages of an Ogg file state the number of samples so far, and the first page also the number of
+// samples a second.
 static float Seconds(const std::string& file, std::string_view sound) {
     constexpr size_t Head = 27;
     double rate = 0;

@@ -11,7 +11,7 @@ namespace {
 using Words = std::vector<std::string>;
 using Values = std::vector<std::pair<std::string, std::string>>;
 
-// A line of a manifest, read word by word.
+// An entry or setting of a manifest, with its continuation lines, read word by word.
 struct Line {
     const std::string& file;
     int number;
@@ -38,7 +38,7 @@ struct Line {
     }
 };
 
-// Reads "64x84", or "64" with a height of 0.
+// Reads a size such as "64x84". For "64", the height is 0.
 std::optional<Vector2> ParseSize(std::string_view word) {
     Vector2 size{0, 0};
     const char *at = word.data(), *end = at + word.size();

@@ -12,10 +12,10 @@
 struct SpriteLayer {
     std::string source;
     std::optional<Vector2> size;  // in design pixels; a height of 0 keeps the proportions
-    Vector2 at{0, 0};             // design pixels from the sprite's centre to the layer's, y up
+    Vector2 at{0, 0};             // moves the layer right and up, in design pixels
     float turn = 0;               // degrees clockwise
     float alpha = 1;
-    float hue = 0;  // degrees on the colour wheel
+    float hue = 0;  // rotates the colours by this many degrees
     bool flip = false, gray = false;
     std::optional<Color> tint;                                // multiplies the colours
     std::vector<std::pair<std::string, std::string>> values;  // replace the $names in a drawing

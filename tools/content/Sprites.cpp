@@ -1,4 +1,4 @@
-// Draws the sprites that content/sprites/*.txt define. docs/sprites.md explains how to add one.
+// Draws the sprites that the manifests in content/sprites/ define. docs/sprites.md explains how to add one.
 #include "Builder.h"
 #include "SpriteManifest.h"
 
@@ -10,8 +10,8 @@
 
 namespace {
 constexpr char IconFolder[] = "../node_modules/@lobehub/fluent-emoji-3d/assets/";
-constexpr float IconSize = 80;  // design pixels; the icon files have 256 pixels
-constexpr int Largest = 2040;   // pixels; with a margin, the picture must fit into a texture on any graphics chip
+constexpr float IconSize = 80;  // design pixels; the icon files are 256 pixels wide
+constexpr int Largest = 2040;   // pixels; with its margins 2048, the largest texture of some graphics chips
 
 struct Free {
     void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
@@ -42,7 +42,7 @@ void PaintBitmap(cairo_t* context, cairo_surface_t* bitmap, Vector2 size) {
 void Recolor(cairo_surface_t* surface, const SpriteLayer& layer) {
     cairo_surface_flush(surface);
     float c = std::cos(Math::Radians(layer.hue)), s = std::sin(Math::Radians(layer.hue));
-    // Rotates colours around the grey axis and keeps their brightness.
+    // These numbers rotate colours around the grey axis without changing their brightness.
     const Vector3 weight{0.213f, 0.715f, 0.072f};
     const float sine[3][3] = {{-0.213f, -0.715f, 0.928f}, {0.143f, 0.140f, -0.283f}, {-0.787f, 0.715f, 0.072f}};
     for (int y = 0; y < cairo_image_surface_get_height(surface); ++y) {
@@ -86,7 +86,7 @@ public:
 
     const std::vector<SpriteEntry>& Entries() const { return entries; }
 
-    // The sprite whose picture this one shares, because it is only another name for it; otherwise the sprite itself.
+    // The sprite whose picture this entry uses unchanged, or the entry itself.
     const SpriteEntry& Original(const SpriteEntry& entry, int depth = 0) const {
         const SpriteLayer& first = entry.layers[0];
         auto found = byName.find(first.source);
@@ -242,7 +242,7 @@ private:
         Vector2 size = SizeOf(layer, natural);
         Vector2 corner = -size / 2.0f;
         if (first && !layer.size) {
-            // The first layer fills the sprite: our own pictures including the overhang, icons without it.
+            // Fit a first layer without a size to the sprite: our own pictures with the overhang, icons without it.
             Vector2 room = IsOurs(layer) ? shape.Whole() : shape.size;
             size = natural * std::min(room.x / natural.x, room.y / natural.y);
             if (IsOurs(layer) && glm::length(size - room) > 0.5f)
@@ -266,11 +266,11 @@ struct Placed {
     Surface picture;
     int width = 0, height = 0;
     std::string packed;
-    size_t start = 0;  // its first byte in the manifest's file of pixels
+    size_t start = 0;  // offset of its first byte in the manifest's file of pixels
 };
 
-// How far inside each of its edges the sprite is fully opaque, so that nothing behind it needs to be drawn. First tries the whole sprite,
-// then leaves out parts of the border. -1 if the sprite isn't opaque even then.
+// The part of the sprite that is fully opaque, as distances from its edges: nothing behind it needs to be drawn. Tries the whole sprite
+// first, then leaves out borders. All distances are -1 if there is no such part.
 Vector4 Solid(const Placed& one, const Geometry& shape) {
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
     int stride = cairo_image_surface_get_stride(one.picture.get());
@@ -291,7 +291,7 @@ Vector4 Solid(const Placed& one, const Geometry& shape) {
 }
 
 // Packs the pixels in rows from the top, with red first. Each picture is packed separately, because the game reads one at a time. Each
-// thread keeps its packer, whose tables are larger than most pictures.
+// thread reuses its packer.
 std::string Pack(const Placed& one) {
     thread_local std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
     const unsigned char* data = cairo_image_surface_get_data(one.picture.get());
@@ -323,7 +323,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
         if (std::max(one.width, one.height) > Largest) Step::Fail(one.entry->file, one.entry->line, fmt::format("{} x {} pixels are too many for a texture", one.width, one.height));
     });
 
-    // Pictures of a manifest that look the same are kept once.
+    // Keep only one of a manifest's pictures that look the same.
     std::map<std::tuple<std::string_view, int, std::string_view>, size_t> seen;
     std::vector<size_t> same(pictures.size());
     std::vector<Placed> all = std::exchange(pictures, {});
@@ -337,7 +337,7 @@ void MakeSprites(Step& step, const std::vector<std::string>& manifests) {
     }
 
     ParallelFor(pictures.size(), [&](size_t i) { pictures[i].packed = Pack(pictures[i]); });
-    std::map<std::string_view, std::string> files;  // files of pixels by manifest
+    std::map<std::string_view, std::string> files;  // by manifest: the packed pixels, later the name of their file
     for (Placed& one : pictures) {
         std::string& file = files[one.entry->file];
         one.start = file.size();

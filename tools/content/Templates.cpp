@@ -1,6 +1,6 @@
 // Panels, objects of the world and scenes. The first folder below content/templates/ is the kind: templates/UI/MainPanel.xml becomes
-// "UI/MainPanel", templates/Prefab/Coin.xml "Prefab/Coin". Files beside those folders, such as the style file, have the kind "Template".
-// content/scenes/Harbour.xml becomes "Scene/Harbour".
+// "UI/MainPanel", templates/Prefab/Porter.xml "Prefab/Porter". Files beside those folders, such as the style file, have the kind
+// "Template". content/scenes/Harbour.xml becomes "Scene/Harbour".
 #include "Builder.h"
 
 #include <pugixml.hpp>

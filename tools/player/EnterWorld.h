@@ -1,5 +1,5 @@
 #pragma once
-// Enters another world with one call, as its button in the harbour does. The robot, tests and measurements use it.
+// Enters another world without its button in the harbour. The robot, tests and benchmarks use it.
 #include <optional>
 
 #include "engine/Engine.h"
@@ -9,7 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// Runs the game until the player is in this world, or in any, and its screen is open. Returns false if that takes more than 30 seconds.
+// Runs the game until this world's main screen is open, or that of any world if `type` is empty. Returns false if that takes more than 30 seconds.
 inline bool WaitForWorld(std::optional<GameType> type = {}) {
     constexpr float Patience = 30;
     auto isThere = [type] {
@@ -23,12 +23,12 @@ inline bool WaitForWorld(std::optional<GameType> type = {}) {
     return isThere();
 }
 
-// Returns false if the player arrives in another world.
+// Returns false if the player doesn't arrive in this world.
 inline bool EnterWorld(GameType type) {
     constexpr int First = 1;            // id of the first town
-    if (!WaitForWorld()) return false;  // the game may have started only now
+    if (!WaitForWorld()) return false;  // waits, because the game may have just started
     DataStatic::player()->ChangeChapter(type, type == GameType::Town ? First : -1);
     bool isThere = WaitForWorld(type);
-    Engine::Run(2);  // until the clouds are gone
+    Engine::Run(2);  // until the clouds of the scene change are gone
     return isThere && AppStatic().GameType == type;
 }

@@ -5,15 +5,15 @@
 #include "events/shared/BattlePass.h"
 #include "events/shared/EventBuildingModel.h"
 
-// An upgrade is worthwhile while the next building that could open costs more than ten times as much.
+// Whether an upgrade costs less than a tenth of the next building that lacks only coins. True if there is no such building.
 inline bool IsCheap(const EventBuildingModel& building, const auto& all) {
     for (const auto& next : all)
         if (!next->IsUnlock() && next->GetExtraBoolInfo()) return building.GetCurrentLvUpCost() * BigInteger(10) < next->GetUnlockCost();
     return true;
 }
 
-// Taps a finished mission, or the pass if a gift can be claimed. If the strip of missions is folded, opens it first. Returns false if there
-// is nothing to claim.
+// Taps a finished mission, or the pass if a gift can be claimed. If the mission is hidden because the strip is folded, only unfolds the
+// strip. Returns false if there is nothing to tap.
 inline bool ClaimInStrip(Robot& robot, const std::string& topPanel, const BattlePass& pass) {
     const std::string strip = topPanel + "/Top/Currency/BattlePass/";
     for (const char* row : {"Row1", "Row2", "Row3"}) {

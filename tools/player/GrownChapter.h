@@ -1,5 +1,5 @@
 #pragma once
-// A chapter after a long time of play, for pictures, long runs and measurements.
+// A chapter after a long time of play, for pictures, tests and benchmarks.
 #include "data/tables/Const.h"
 #include "engine/Engine.h"
 #include "framework/Mgr.h"
@@ -8,8 +8,8 @@
 #include "models/PlayerModel.h"
 #include "ui/dialogs/GetNewGemPanel.h"
 
-// Builds all wharves and machines with this level, hires all managers, and marks all products as seen. withTown also builds the market and
-// the restaurant.
+// Builds all wharves and machines of the current chapter at this level, hires all managers, and marks all products as seen. With
+// `withTown`, also builds the market and the restaurant.
 inline void GrowChapter(int level, bool withTown = false) {
     PlayerModel& player = *DataStatic::player();
     for (ManagerModel* manager : player.GetManagerByGameType(GameType::Normal)) {
@@ -17,7 +17,7 @@ inline void GrowChapter(int level, bool withTown = false) {
         manager->SetLv(1);
         manager->SetUsedCardNum(1);
     }
-    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // no product is new
+    for (CollectionInfo& page : player.GetAllCollection()) page.reachIndex = 4;  // so that no product counts as new
     for (const auto& room : player.GetAllRooms()) {
         for (const auto& wharf : room->GetAllWharfModel()) {
             wharf->SetUnlock(true);
@@ -30,7 +30,7 @@ inline void GrowChapter(int level, bool withTown = false) {
             machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
         }
     }
-    if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has no town
+    if (withTown && player.GetCurrentChapterUseIndex() > 0) {  // the starter harbour has neither market nor restaurant
         MarketModel& market = *player.GetMarketModel();
         RestaurantModel& restaurant = *player.GetRestaurantModel();
         market.SetBuildProgress(BuildProgress::Unlock);

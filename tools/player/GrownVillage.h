@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas village after days of play: everything is built, and its heaps are full.
+// The Christmas village after days of play: everything is built, and the warehouse has 40 boxes of each product.
 #include "EnterWorld.h"
 #include "data/tables/Const.h"
 #include "events/christmas/ChristmasModel.h"
@@ -17,7 +17,7 @@ inline void GrowVillage(int level) {
         machine->SetSpeedLv(std::min(level, Const::MACHINE_MAX_SPEED_LEVEL));
     }
     village.Info().bingoMapFinish = 7;
-    for (SpecialCollectionInfo& page : village.Info().specialCollectInfos) page.reachIndex = 4;  // no product is new
+    for (SpecialCollectionInfo& page : village.Info().specialCollectInfos) page.reachIndex = 4;  // so that no product counts as new
     EnterWorld(GameType::Normal);
     village.Room()->Warehouse().GetWarehouseCount().assign(9, 40);
     EnterWorld(GameType::Christmas);

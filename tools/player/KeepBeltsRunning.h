@@ -1,5 +1,5 @@
 #pragma once
-// Plays like somebody who looks after the factory: taps each belt that would stop within 50 seconds.
+// Plays like somebody who looks after the factory: taps each belt that has energy for less than 50 seconds.
 #include "core/TimeCounter.h"
 #include "engine/Engine.h"
 #include "world/production/BeltEnergeSystem.h"
@@ -14,7 +14,7 @@ inline void KeepBeltsRunning() {
     }
 }
 
-// For long games: 30 frames a second need half the work of 60.
+// Plays one second with 30 frames, which needs half the work of 60.
 inline void PlayASecond() {
     for (int frame = 0; frame < 30; ++frame) Engine::Step(1.0 / 30);
     KeepBeltsRunning();

@@ -1,5 +1,5 @@
 #pragma once
-// Closes whatever random taps have opened, until the current world's main screen can be used again.
+// Closes whatever random taps have opened.
 #include "Robot.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/Clock.h"
@@ -9,7 +9,7 @@
 #include "models/DataStatic.h"
 #include "models/interfaces/ITutorials.h"
 
-// Buttons that a finger can reach now, on all screens or only on `screen`.
+// Buttons that a finger can reach now, in all panels or only in `screen`.
 inline std::vector<Button*> ButtonsInReach(const Robot& robot, const GameObject* screen = Scenes::Find("UIRoot", true)) {
     std::vector<Button*> all = screen ? screen->GetAllInChildren<Button>() : std::vector<Button*>();
     std::erase_if(all, [&](Button* button) { return !robot.IsInReach(*button->Object()); });

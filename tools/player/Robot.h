@@ -24,7 +24,7 @@ class Robot {
 public:
     explicit Robot(std::string content);
     ~Robot();
-    // Runs one line of a script. Throws RobotError if the command fails; prints what it returns.
+    // Runs one line of a script. Throws an exception if the command fails.
     void Do(const std::string& line);
 
     // ---- game
@@ -38,36 +38,36 @@ public:
     const std::string& Folder() const { return folder_; }  // with the player's files
 
     // ---- screen
-    // A path begins at the first object with its first name: "MainPanel/Top/Money", or "@Room1/Machines" for objects of the world.
+    // A path begins with the name of any object: "MainPanel/Top/Money". For objects of the world, scripts write "@" before it: "@Room1/Machines".
     GameObject* Find(const std::string& path, bool alsoHidden = false) const;
     GameObject& Need(const std::string& path) const;
     Vector2 PositionOf(GameObject& object) const;
     void Shot(const std::string& file, bool isFine = true);
     Window& HiddenWindow();    // opened when it is first needed
     Screen& TheScreen();       // draws into the hidden window
-    // Calls `look` after each frame, until LookAway() with the same `who`. As long as somebody looks, a frame takes 1/60 s, unless the
-    // script has set its length.
+    // Calls `look` after each frame, until LookAway() with the same `who`. While any function is registered here, a frame takes 1/60 s,
+    // unless the script has set its length.
     void LookAtFrames(const std::string& who, std::function<void()> look);
     void LookAway(const std::string& who);
     void Print(const std::string& text);
     const std::string& Last() const { return last_; }  // the text that was printed last
 
     // ---- fingers
-    void Tap(const std::string& path);        // waits first if the last tap there hit something else, like a player who looks before they tap
+    void Tap(const std::string& path);        // waits first if the last tap there hit something else
     bool TapIfFree(const std::string& path);  // false: it isn't there, or can't be used now
     void TapAt(Vector2 pixels);
     void Finger(int finger, int kind, Vector2 pixels);
-    void Drag(Vector2 from, Vector2 to, float seconds);  // positions in screen units
-    void TakeOrClose();                                  // claims or closes the panel on top
+    void Drag(Vector2 from, Vector2 to, float seconds);  // positions in design units
+    void TakeOrClose();                                  // claims what the panel on top gives, or closes it
     bool IsInReach(GameObject& widget) const;            // nothing covers it
     static void NeedOnScreen(Vector2 pixels, const std::string& name);
-    bool TakeGift();  // claims a free gift of the open pass
+    bool TakeGift();  // claims a free gift of the open pass, or scrolls to it
     static float PixelsPerUnit();
     std::optional<std::mt19937> clumsy;            // if set, the robot also taps at random during tutorials
-    double frame = 1.0 / 30;                       // seconds; half the work of 1/60. Scripts can set more, like a slow machine
+    double frame = 1.0 / 30;                       // seconds that a frame takes; 1/30 needs half the work of 1/60
     bool isFrameTold = false;                      // whether the script has set `frame`
     bool isHasty = false;                          // keeps tapping instead of reading
-    double away = 0;                               // seconds for which it ignores each hand of a tutorial
+    double away = 0;                               // seconds for which the robot ignores each target of a tutorial
     std::map<std::string, std::string> firstSeen;  // what the command `same` found first at each path
 
 private:

@@ -1,11 +1,11 @@
 #pragma once
-// A command of the robot. It is registered where it is defined, so a new command touches no other file. Commands for one world have a file
-// in commands/.
+// A command of the robot. It is registered where it is defined, so a new command touches no other file. Commands are in commands/, and
+// those for one world have a file of their own.
 //
 //     static const RobotCommand dice("dice", [](Robot& robot, Words& words) { robot.Player().SetLegoLandDice(int(words.Number("how many")), false); });
 #include "Robot.h"
 
-// The words after a command's name.
+// A line of a script: the command's name and the words after it.
 class Words {
 public:
     explicit Words(const std::string& line) : words_(line) { words_ >> command; }

@@ -1,5 +1,5 @@
 #pragma once
-// A new player's records and the tables, without a scene. All models work with them, and nothing is saved.
+// A new player's records and the tables, without a scene, for simulations with the game's own models. The records stay in memory.
 #include "data/records/SaveManager.h"
 #include "engine/Context.h"
 

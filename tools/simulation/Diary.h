@@ -11,11 +11,13 @@ struct Entry {
     double income = 0;             // coins a minute
     double shown = 0;              // coins a minute if no machine ever stopped; rewards are based on this
     double trade = 0;              // additional coins a minute from the market
-    double waited = 0;             // seconds: of play since the last purchase; away before a visit; until the first card for a post
+    // Seconds of play since the last purchase, of absence before a visit, or until the first card for a post. In event worlds: seconds
+    // without anything useful to buy.
+    double waited = 0;
     double idle = 0;               // for purchases: seconds of `waited` in which nothing worth buying was affordable
     double paysBack = 0;           // minutes until a purchase has earned its price: a new machine and its first levels, the market or a bench
     double share = 0;              // for visits: share of the purse that the third possible purchase costs
-    double setback = 0;            // share of the income that the worst next level would cost, besides its price
+    double setback = 0;            // share of the income that would be lost with the worst next level
     std::string worstLevel;        // name of that level
     // A machine's line, a card's rarity, a star's number, a manager's level, gems, or the purchases that are possible at a visit.
     int count = 0;

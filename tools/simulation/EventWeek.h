@@ -19,9 +19,11 @@ protected:
     // building's income; 0 while coins can't upgrade it.
     virtual std::vector<EventBuildingModel*> Buildings() = 0;
     virtual double Worth(const EventBuildingModel& building) = 0;
-    // Returns a building to upgrade with something other than coins. It is called when no coins are spent.
+    // Returns a building to upgrade with something other than coins, or null. Called when Buy() spends no coins. `canSpendCoins`: the
+    // player could pay for an upgrade with coins.
     virtual EventBuildingModel* Other(bool /*canSpendCoins*/) { return nullptr; }
-    // The best income for each coin, of the next level or of all levels up to the next jump. Price and income grow by these factors with each level.
+    // The most income that a coin adds, either with the next level or with all levels up to the next jump. Price and income grow by these
+    // factors with each level.
     static double Worth(const EventBuildingModel& building, double priceGrowth, double incomeGrowth);
 
 private:

@@ -4,7 +4,7 @@
 
 #include "minigames/mergegems/MergeGemSystem.h"
 
-static constexpr double Box = 315;  // seconds between boxes: one appears five minutes after the last, and the player doesn't see it immediately
+static constexpr double Box = 315;  // seconds between two taps on boxes: 300 until one appears, then 15
 static constexpr double Fill = 150;
 
 static MergeGemSystem& Board() { return MergeGemSystem::Inst(); }

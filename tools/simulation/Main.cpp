@@ -1,3 +1,4 @@
+// Simulates a patient player in the harbour or in WORLD, and checks the game's pace:
 // tidemill-economy [--content FOLDER] [--days N] [--seed N] [--saves FOLDER] [--no-gems] [--stay] [--summary | --all] [WORLD]
 #include <filesystem>
 

@@ -118,7 +118,7 @@ std::optional<Offer> Missions::FindOffer(const Task& task, SimulatedFactory& fac
         case Child::MarketComplete: return TowardMarket(player_, 0);
         case Child::MarketUpgrade: return TowardMarket(player_, task.target);
         case Child::RestaurantUpgrade: return TowardKitchen(player_, task.target);
-        default: return std::nullopt;  // these missions need time, not coins
+        default: return std::nullopt;  // coins don't advance these missions
     }
 }
 
@@ -128,7 +128,7 @@ std::optional<Offer> Missions::Goal(SimulatedFactory& factory, double& all) {
     for (const Task& task : tasks_) {
         if (!IsShown(task) || Value(task) >= task.target) continue;
         auto way = FindOffer(task, factory);
-        if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // gems take time, too
+        if (!way || (way->kind == Entry::Kind::Evolution && player_.GetGem() < way->gems)) continue;  // skip missions that wait for gems
         all += way->price;
         if (!best || way->price < best->price) best = way;
     }

@@ -1,5 +1,6 @@
 #pragma once
-// The chapter's missions, simulated from their table. A mission is done when the models reach its target, and its reward is paid as in the game.
+// The current chapter's missions, simulated from their table. Their progress is read from the models, or counted with Count(). Rewards are
+// paid as in the game.
 #include "SimulatedFactory.h"
 
 #include "data/tables/TradeRows.h"
@@ -12,7 +13,7 @@ public:
     int Claim();
     // The cheapest open mission that coins or gems can advance. `all` receives the price of all such missions.
     std::optional<Offer> Goal(SimulatedFactory& factory, double& all);
-    int Gems(SimulatedFactory& factory) const;  // that open missions still cost
+    int Gems(SimulatedFactory& factory) const;  // gems that open missions still cost
     void Count(eMissionType type, eMissionChildType child, int object);
 
 private:

@@ -137,15 +137,15 @@ void PaceReader::Shape() {
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
 }
 
-// Some levels may cost a little income: a product with more stages, another crate a cycle, or a ship that lands more at a time. No level
-// may cost much.
+// Some levels may cost a little income, for example a product that needs more raw crates, another crate a cycle, or a larger load of a
+// ship. No level may cost much.
 void PaceReader::Upgrades() {
     auto worst = std::ranges::max_element(diary_, {}, &Entry::setback);
     Add("upgrades", worst->setback <= .1, fmt::format("the worst next level, {} in harbour {}, costs {} % of the income", worst->worstLevel, worst->chapter + 1, Shown(100 * worst->setback, 1)),
         "10 % at most");
 }
 
-// Coins for absences, offers and chests are based on machines that never stop. Orders come in addition.
+// Coins for absences, offers and chests are based on machines that never stop. The factory's real income, without orders, must be near that.
 void PaceReader::Rewards() {
     Test isPurchase = [](const Entry& e) { return e.IsPurchase() && e.shown > 0; };
     auto share = [](const Entry& e) { return 100 * e.income / e.shown; };
@@ -161,7 +161,7 @@ void PaceReader::Market() {
     for (int chapter = 1; chapter < 7; ++chapter) {
         auto hasMarket = [=](const Entry& e) { return e.chapter == chapter && e.IsPurchase() && e.trade > 0; };
         double share = Quantile(.5, hasMarket, [](const Entry& e) { return 100 * e.trade / e.income; });
-        if (share >= Never) continue;  // the player hasn't reached this chapter
+        if (share >= Never) continue;  // the player had no market in this chapter
         isWorthIt &= IsWithin(share, 3, 100);
         shares += (shares.empty() ? "" : ", ") + Shown(share);
     }
@@ -218,7 +218,7 @@ void PaceReader::Packs() {
 
 std::vector<Measure> MeasurePace(const Diary& diary) { return PaceReader(diary).Measures(); }
 
-// There must always be another jump to look forward to.
+// The income must double at least every 9 days, so that there is always another jump to look forward to.
 std::vector<Measure> MeasureLastHarbour(const Diary& diary) {
     double income = 0, since = 0, longest = 0;
     for (const Entry& entry : diary) {

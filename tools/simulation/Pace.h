@@ -9,4 +9,4 @@ struct Measure {
     bool holds;
 };
 std::vector<Measure> MeasurePace(const Diary& diary);
-std::vector<Measure> MeasureLastHarbour(const Diary& diary);  // for players who stay in the last harbour
+std::vector<Measure> MeasureLastHarbour(const Diary& diary);  // for players who stay in the last chapter

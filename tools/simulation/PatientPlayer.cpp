@@ -106,7 +106,7 @@ void PatientPlayer::ComeBack(double secondsAway) {
 }
 
 // Counts what the player can buy immediately, the cheapest first, and notes the share of the purse that the third purchase costs. A level
-// counts up to three times, because the next ones cost at most 15 % more each.
+// counts up to three times, each time 15% dearer.
 void PatientPlayer::CountWaiting(Entry& visit) {
     std::multiset<double> prices;
     for (const Offer& offer : factory_->Offers()) {
@@ -344,7 +344,7 @@ void PatientPlayer::Panels::OpenStarReward(const std::vector<PropInfo>& rewards,
     player.Model().AddProp(rewards, true);
 }
 
-// Cards by the odds of the chest, stars by the chapter, and coins worth up to two minutes of income.
+// Pays cards by the odds of the chest, stars by its kind and the chapter, and coins worth up to two minutes of income.
 void PatientPlayer::Panels::OpenChest(ChestType type) {
     static constexpr const std::array<int, 3>* odds[] = {&Const::FREECHEST_Probability, &Const::RARECHEST_Probability, &Const::EPICCHEST_Probability,
                                                          &Const::LEGENDARYCHEST_Probability};

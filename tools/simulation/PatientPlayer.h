@@ -15,10 +15,10 @@
 class PatientPlayer {
 public:
     PatientPlayer(std::shared_ptr<const DataSources> tables, uint64_t seed);
-    // Plays until the visits end, or until two days after the last chapter was reached.
+    // Plays until the visits end. Without StayOn(), ends two days after the last chapter was reached.
     const Diary& Play(const std::vector<Visit>& visits);
-    void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, in addition to everything else
-    void StayOn() { staysOn_ = true; }  // in the last chapter, until the visits end
+    void MergeGems() { gemBoard_ = std::make_unique<GemBoard>(); }  // from now on, the player also merges jewels
+    void StayOn() { staysOn_ = true; }                              // keeps playing in the last chapter until the visits end
 
 private:
     struct Reports : IMissions {
@@ -61,14 +61,14 @@ private:
     Panels panels_{*this};
     std::unique_ptr<SimulatedFactory> factory_;
     std::unique_ptr<Trade> trade_;
-    double tradeSeen_ = 0;  // `played_` at the last look at the market
+    double tradeSeen_ = 0;  // `played_` when the market was last refreshed
     std::unique_ptr<Missions> missions_;
-    std::unique_ptr<GemBoard> gemBoard_;  // null for players who ignore it
+    std::unique_ptr<GemBoard> gemBoard_;  // null for players who don't merge jewels
     Diary diary_;
     double clock_ = 0, played_ = 0, lastPurchase_ = 0;
-    double due_ = 0;               // coins that don't make a whole one yet
+    double due_ = 0;               // earned fraction of a coin that isn't paid yet
     double saveFor_ = 0;           // coins that are missing for the next purchase
-    double idle_ = -1;             // see Entry; below 0 while the player hasn't waited
+    double idle_ = -1;             // see Entry::idle; below 0: no wait since the last purchase
     std::map<int, double> posts_;  // since when each manager's cards can be drawn; 0 if they can't, below 0 after the first card
     int gemsSeen_ = 20, gemsSpent_ = 0;
     double marketDone_ = 0;    // `clock_` at which the market is built; 0 if unknown

@@ -11,7 +11,7 @@ public:
     virtual ~PlayedWeek() = default;
 
 protected:
-    virtual double Income() = 0;                           // coins a minute, also during absences
+    virtual double Income() = 0;                           // coins a minute; absences are paid by OfflineTimeCounter::Earned()
     virtual double Sold(double /*minutes*/) { return 0; }  // additional coins a minute while the player is there, for the next `minutes`
     virtual double Act() = 0;                              // does one thing and returns how many seconds it takes
     virtual void OnComeBack() {}
@@ -19,11 +19,11 @@ protected:
     void PlayDays();
     void Note(Entry::Kind kind, std::string what);
     void TrainManagers();
-    // A second with nothing to buy. Saving up doesn't count as idle.
+    // Call it when nothing is bought. Returns the seconds to wait. They count as idle only if nothing useful is affordable.
     double Wait();
 
     const GameType world_;
-    double clock_ = 0, idle_ = 0;  // seconds since the beginning, and seconds without anything to do
+    double clock_ = 0, idle_ = 0;  // seconds since the beginning, and seconds without anything useful to buy
     bool canBuy_ = false;          // something useful is affordable
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// What a patient player does in a world outside the harbour, day after day, and how its pace should feel. Each world has a file in worlds/.
-// `tools/economy Town` plays it, and a test checks the pace of all of them:
+// What a patient player does in a world outside the harbour, day after day, and how its pace should feel. `tools/economy Town` plays the
+// town, and a test checks the pace of all worlds. Each world has a file in worlds/, which defines it like this:
 //
 //     static const PlayedWorld town("Town", [](Diary& diary) -> std::vector<Measure> {
 //         for (const Visit& visit : ThreeVisitsADay(56)) ...   // on the world's own models, as a new player has them

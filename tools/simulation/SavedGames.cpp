@@ -14,7 +14,7 @@ static void Keep(const std::string& name, int64_t time) {
     std::ofstream file(folder + "/" + name);
     if (time) file << "Time\n" << time << '\n';
     for (const auto* record : StoredRecordBase::All())
-        if (record->name != "tutorialInfo")  // the player has finished the tutorials long ago
+        if (record->name != "tutorialInfo")  // left out, because the harbour's tutorials aren't finished in it
             file << char(std::toupper(record->name[0])) << record->name.substr(1) << '\n' << record->Write() << '\n';
 }
 void SavedGames::KeepChapter() { Keep(std::to_string(DataStatic::player()->GetCurrentChapterUseIndex() + 1), 0); }

@@ -6,5 +6,5 @@
 namespace SavedGames {
 void SetFolder(std::string folder);  // without a folder, nothing is saved
 void KeepChapter();
-void KeepDay(double seconds);  // since the first start, at ten in the morning; replaces an earlier game of the same day
+void KeepDay(double seconds);  // seconds since the first start at 10:00; replaces the day's earlier game
 }  // namespace SavedGames

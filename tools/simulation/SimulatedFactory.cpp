@@ -11,7 +11,7 @@ static constexpr double Room = FactoryIncome::HeapSize;
 
 SimulatedFactory::SimulatedFactory() : player_(*DataStatic::player()) {
     auto wharfs = player_.GetAllWharfModel();
-    lines_.reserve(wharfs.size());  // the twins keep references to the records in it
+    lines_.reserve(wharfs.size());  // reserved now, because the twins keep references to the records in it
     for (WharfModel* wharf : wharfs) {
         Line& line = lines_.emplace_back();
         line.wharf = wharf;
@@ -247,7 +247,7 @@ const std::vector<Offer>& SimulatedFactory::Offers() {
     double factor = Factor(), shown = Shown();
     for (Line& line : lines_) {
         if (!line.isKnown) Refresh(line);
-        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // machines of other lines raise the value of crates
+        line.yield = FactoryIncome::Inst().YieldOf(*line.wharf, shown);  // computed anew, because machines of other lines raise the value of crates
         for (Offer offer : line.offers) {
             offer.gain *= factor;
             offers_.push_back(offer);

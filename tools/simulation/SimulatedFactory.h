@@ -1,6 +1,6 @@
 #pragma once
-// The factory as a careful buyer sees it: what the next levels of each machine and ship cost, and what they would earn. Each of them has a
-// twin on which levels are tried out, so the game's own code computes the results.
+// Simulates the current chapter's factory, and computes what the next levels of each machine and ship cost and would earn. Each machine and
+// ship has a twin on which levels are tried out, so the game's own code computes the results.
 #include <functional>
 #include <memory>
 
@@ -8,15 +8,15 @@
 #include "world/production/FactoryIncome.h"
 #include "models/PlayerModel.h"
 
-// A series of steps toward something worth having. Only the first step is bought; then everything is compared again.
+// A series of purchases, for example all levels up to a machine's next jump. Only the first one is made; then all offers are compared again.
 struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
     size_t place = 0;  // index of the machine or ship
     double step = 0;   // coins for the first step
     double price = 0;  // coins for all steps
     double gain = 0;   // additional coins a minute after the last step
-    int gems = 0;      // for evolutions among the steps
-    std::function<std::string()> pay = {};  // pays the first step and returns its name; empty for machines and ships
+    int gems = 0;      // price of speed jumps among the steps, which cost no coins
+    std::function<std::string()> pay = {};  // market, restaurant: pays the first step, returns its name; otherwise empty
 };
 
 class SimulatedFactory {
@@ -25,8 +25,8 @@ public:
 
     double Income();  // coins a minute of the whole factory: from machines, and from crates that are sold
     double Shown();   // coins a minute if no machine ever stopped; rewards are based on this
-    double Boxed();   // additional coins a minute from raw crates that no machine took
-    // Crates of this seafood a minute, for the orders.
+    double Boxed();   // additional coins a minute for raw crates that the restaurant fetches
+    // Crates of this seafood a minute, of all processing steps.
     double CratesPerMinute(SeafoodType kind);
     const std::vector<Offer>& Offers();
     // The next level of a machine or ship that would lower the income most, and by which share. `share` is 0 if no level does.
@@ -94,6 +94,6 @@ private:
     std::vector<Line> lines_;
     std::vector<Offer> offers_;
     LineFlow::Known flows_;
-    double late_ = 0;  // coins that new machines haven't earned yet, because they pay when their first cycle ends
+    double late_ = 0;  // coins to subtract, because new machines pay only after their first cycle
     bool isKnown_ = false;
 };

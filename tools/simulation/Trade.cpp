@@ -5,7 +5,7 @@
 Trade::Trade(SimulatedFactory& factory) : player_(*DataStatic::player()), factory_(factory), rooms_(std::clamp(player_.GetCurrentChapterUseIndex(), 1, 3)) {}
 
 // ---------------------------------------------------------------- income
-// How many crates a customer buys on average who wants at least one and fewer than `most`, but finds no more than the shelves hold.
+// Average number of crates that a customer buys. Customers want at least one crate and fewer than `most`, and get no more than the shelves hold.
 static double Basket(int most, int shelves) {
     double sum = 0;
     for (int wants = 1; wants < most; ++wants) sum += std::min(wants, shelves);
@@ -33,7 +33,7 @@ double Trade::Made(int room) {
 }
 
 double Trade::Crates(int room, double& sales) {
-    // Drive and Carry: seconds for a trip of a forklift and of the warehouse's porter.
+    // Drive and Carry: seconds for a trip of a forklift and of the market's porter.
     constexpr double BetweenSales = 1, Forklifts = 2, Drive = 8.5, Carry = 2.8;
     int shelves = player_.GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity(room);
     double guests = 0, wanted = 0;
@@ -49,8 +49,8 @@ double Trade::Crates(int room, double& sales) {
     return sold;
 }
 
-// Guests eat whatever passes. A new bench lets them pay more on average, and eat more only if they had to wait. Each bench has the highest
-// level whose price the factory earns in a minute, up to the next step that costs building points.
+// Guests eat whatever passes. A new bench makes them pay more on average, and eat more only if they had to wait. Each bench has the highest
+// level whose price the factory earns in a minute, but none above the level at which its sushi gets a new look.
 double Trade::BenchPaysBack(int number) {
     constexpr int Plenty = 100;
     BigInteger purse(factory_.Income());

@@ -1,6 +1,6 @@
 #pragma once
-// What the market and the restaurant earn, computed as their scene works: people leave their houses, queue at one line after another and
-// buy what is there, or eat.
+// What the market earns, and how soon the restaurant's benches pay back, computed as in the scene: people leave their houses, join the
+// market's lines in turn and buy what is there, or eat in the restaurant.
 #include "SimulatedFactory.h"
 
 class Trade {
@@ -13,8 +13,8 @@ public:
     double BenchPaysBack(int number);  // minutes until bench `number`, from 1, has earned its price
 
 private:
-    // Calls `visit` for each open house, with the number of people who leave it a minute for the market or for the restaurant. Each gets
-    // half of them if both are open.
+    // Calls `visit` for each open house, with the number of people a minute who leave it for the market. If the restaurant is open, as many
+    // leave it for the restaurant.
     template <class Visit>
     void Send(Visit visit);
     double Made(int room);

@@ -26,7 +26,7 @@
 #include "world/production/ResourcesManager.h"
 
 namespace {
-// Gives the player's sound settings to the audio manager.
+// Loads and saves the player's sound settings for the audio manager.
 class PlayerSounds : public ISoundSettings {
 public:
     SoundSettings Load() override {
@@ -41,7 +41,7 @@ public:
     }
 };
 
-// Fetches the remote configuration after the check whether the analytics service is available.
+// Fetches the remote configuration once it is known whether the analytics service is available.
 class RemoteConfig : public IRemoteConfigService {
 public:
     void Fetch(std::function<void()> done) override {

@@ -36,7 +36,7 @@ private:
     void InitUIs();
     void CountPlayTime();
 
-    double begun_ = 0;     // game time at which this chapter began
+    double begun_ = 0;     // Clock::Now() when the player entered this chapter
     int lastGameTime = 0;  // seconds played before this chapter was entered
     int64_t minutes_ = 0;
 };
@@ -116,6 +116,6 @@ void S1::CountPlayTime() {
 }
 
 void S1::Leave() {
-    // The exit panel couldn't be opened: Back ends the game, but Home doesn't.
+    // If the exit panel can't be opened, Back ends the game, but Home doesn't.
     if (!Mgr::uiMgr()->Add<ExitPanel>() && Input::KeyPressed(Key::Back)) Device::AskToQuit();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The state and the steps of the start-up, in the order in which they run. If a step fails, the first screen says so.
+// The state and the steps of the start-up. If the managers, tables or records can't be loaded, it stops with a message to the player.
 #include "engine/Context.h"
 #include "engine/time/Callback.h"
 #include "engine/time/Routine.h"
@@ -22,7 +22,7 @@ private:
     static constexpr float CloudSeconds = 3;
     void OnManagersReady();
     void OnFailure() { ShowFailure("Failure_Scene"); }  // advises the player to install the game again
-    static void ShowFailure(const char* textKey);       // tells players what they can do; the start-up ends there
+    static void ShowFailure(const char* textKey);       // shows players what they can do; the start-up ends there
     static bool OpenGame();
     void OnRCFetched(const EventArgs&);
     Routine OnRemotedConfigReady();

@@ -1,6 +1,6 @@
 #pragma once
-// How long objects stay: AutoDestroyCom returns its object to its pool after a while, or destroys it when no pool has its name.
-// AutoUnActiveCom switches it off after a while. DontDestroyCom keeps it when the scene changes.
+// How long objects stay: AutoDestroyCom returns its object to its pool after a while, or destroys it when no pool has the object's name.
+// AutoUnActiveCom switches its object off after a while. DontDestroyCom keeps its object when the scene changes.
 #include "engine/scene/Object.h"
 
 class AutoDestroyCom : public Component {

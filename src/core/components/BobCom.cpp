@@ -1,4 +1,4 @@
-// Rocks a boat gently, so little that the foam around the longest ship stays above the water.
+// Rocks a boat so gently that the foam around it stays above the water.
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
 

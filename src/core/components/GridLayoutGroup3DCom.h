@@ -1,5 +1,5 @@
 #pragma once
-// A grid of slots in three dimensions, which are counted along x, then along z, then upwards.
+// A three-dimensional grid of slots. They are counted along x first, then along z, then upwards.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -7,7 +7,7 @@
 class GridLayoutGroup3D : public Component {
     REFLECTED
 public:
-    bool IsWorldSpace = true;   // whether StartPosition is in world coordinates; else it is an offset from the grid
+    bool IsWorldSpace = true;  // whether StartPosition is in world coordinates, not relative to the object
     Vector3 StartPosition{0, 0, 0};
     bool Infinite = false;
 
@@ -43,7 +43,7 @@ public:
     void RemoveChild(GameObject* go, bool destroy);
 
 protected:
-    void Refuse(const std::string& why) const override;  // only in debug mode, because full heaps are usual
+    void Refuse(const std::string& why) const override;  // logs only in debug mode, because heaps are often full
 
 private:
     std::vector<int> known_;  // instance ids of the children that the last Refresh() placed

@@ -1,6 +1,7 @@
 #pragma once
-// Objects from one template, all with the pool's name, kept for reuse. Despawn() ends the tweens, routines and timed callbacks of an object and
-// of all below it. Objects in use are never handed out again: a full pool makes more of them, and destroys the surplus when they are returned.
+// Objects from one template or copies of one object, all with the pool's name, kept for reuse. Despawn() ends the tweens, routines and
+// timed callbacks of an object and of all below it. Objects in use are never handed out again: a full pool makes more of them, and destroys
+// the surplus when they are returned.
 #include <memory>
 #include <string>
 #include <vector>

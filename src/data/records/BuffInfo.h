@@ -12,6 +12,6 @@ struct BuffInfo {
     FIELDS(Id, EndTime, BuffType, PlayTime, isWatch)
     static BuffInfo GetNew(::BuffType t, int time);
     int GetBuffType() const { return BuffType; }
-    // Whether the bonus has ended by game time; if so, clears isWatch.
+    // Whether EndTime has passed; if so, clears isWatch.
     bool IsOutOfTime();
 };

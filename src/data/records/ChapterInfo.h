@@ -7,7 +7,7 @@
 #include "data/records/OrderInfo.h"
 #include "data/records/TradeInfo.h"
 
-struct EmptyCaseInfo {  // the crates in one slot of a belt
+struct EmptyCaseInfo {  // the crate in one slot of a belt
     int casesCount = 0;
     bool IsEndBelt = false;
     SeafoodType seafoodType = SeafoodType::Salmon;
@@ -49,8 +49,8 @@ struct RoomInfo {
 };
 
 struct WareHouseInfo {
-    std::vector<int> WareHouseCases;  // crates in the warehouse, by SeafoodType
-    std::vector<int> CasesOnTheWay;   // crates being carried from the warehouse to their next place, by SeafoodType
+    std::vector<int> WareHouseCases;  // crates in the warehouse, by the index from WarehouseModel::IndexOf()
+    std::vector<int> CasesOnTheWay;   // crates being carried out of the warehouse, in the same order
     float CarWaitTime = 0;
     int CarMaxCases = 0, CarCurentCases = 0;
     std::vector<float> WorkerBuffLeftTime;
@@ -59,7 +59,7 @@ struct WareHouseInfo {
     std::vector<OrderInfo> OrderInfos;
     int CurrentOrder = 0, AutoOrderReceivingTime = 0;  // CurrentOrder: -1 for none
     float AutoOrderTimeCounter = 0, OrderCD = 0, OrderCDCounter = 0;
-    std::vector<int> TruckCasesList;  // crates loaded, as older games saved it; now each order has its own count
+    std::vector<int> TruckCasesList;  // not used: each order counts its own loaded crates
     std::string LastAcceptOrderTime;
     FIELDS(WareHouseCases, CarWaitTime, CarMaxCases, CarCurentCases, WorkerBuffLeftTime, AutoOrder, OrderState, OrderInfos, CurrentOrder,
            AutoOrderReceivingTime, AutoOrderTimeCounter, OrderCD, OrderCDCounter, TruckCasesList, LastAcceptOrderTime, CasesOnTheWay)
@@ -80,7 +80,7 @@ struct MissionTrackInfo {  // when a mission was first shown; at present, no cod
 };
 
 struct ChapterInfo {
-    // Defined in the .cpp: these records are large, and every file that includes this header would compile their members again.
+    // Defined in the .cpp, so that the code that copies this large record is compiled only once.
     ChapterInfo();
     ChapterInfo(const ChapterInfo&);
     ChapterInfo(ChapterInfo&&) noexcept;

@@ -8,7 +8,7 @@ struct ChristmasMissionInfo;
 struct ChristmasBingoCellInfo {
     int mapId = 0, bingoCellIndex = 0;
     bool rewarded = false, canReward = false;
-    std::string coins;  // coins that the cell has paid; empty for other prizes
+    std::string coins;  // coins that ChristmasBingoCellModel::Pay() paid; otherwise empty
     FIELDS(mapId, bingoCellIndex, rewarded, canReward, coins)
 };
 // The village's factory has the same kind of record as the harbour's.
@@ -34,7 +34,7 @@ struct ChristmasInfo {
     std::vector<SpecialRoomInfo> rooms;
     std::vector<SpecialCollectionInfo> specialCollectInfos;
     SpecialWarehouseInfo wareHouseInfo;
-    std::string eventEndTime, lastLogOnTime;  // "-1" or empty for none
+    std::string eventEndTime, lastLogOnTime;  // dates; "-1" or empty: none
     bool skipAnimation = false;
     int orderFinish = 0, bingoMapFinish = 0, packBuyIndex = 0;
     bool resetEvent = true;

@@ -1,5 +1,5 @@
 #pragma once
-// The saved record of the recipe book: the products whose gems the player has collected.
+// The saved record of the recipe book: the products that the player knows, and those whose gems they have collected.
 #include <vector>
 
 #include "core/Kinds.h"

@@ -1,7 +1,6 @@
 #pragma once
-// Includes the saved records of all event worlds, for the player's record; each world includes only its own. A record whose resetEvent is
-// true gets its start values once. The flag is true in new records and in those of older games, which lack the field. The sailing adventure
-// sets it again for its next event.
+// Includes the saved records of all event worlds, for code that handles all of them. A world itself includes only its own record. When the player's
+// record is loaded, event records whose resetEvent is true get their start values. The flag is true in new records, and in saved games that lack it.
 #include "data/records/AquariumInfo.h"
 #include "data/records/ChristmasInfo.h"
 #include "data/records/EventMissionInfo.h"

@@ -1,5 +1,6 @@
 #pragma once
-// Saves records in files of their own, outside the store. Files are either encrypted with the setting files.APP_SECRET or plain text.
+// Saves records in files of their own, beside the saved game. Files are either encrypted with the setting files.APP_SECRET or plain text.
+// At present, the game doesn't use them.
 #include <string>
 
 #include "engine/data/JsonFields.h"

@@ -14,7 +14,7 @@ struct OrderInfo {
     int CD = 0;
     std::vector<SeafoodType> seafoodTypes;
     std::vector<int> seafoodNeed, seafoodGet;
-    std::string rewardMoney;  // a factor on the income, with one decimal
+    std::string rewardMoney;  // minutes of income, with one decimal
     int rewardStar = 0;
     std::string customer;
     bool isChest = false;
@@ -37,14 +37,16 @@ struct OrderInfo {
     std::string RewardMoney() const { return rewardMoney; }
     int RewardStar() const { return rewardStar; }
     bool IsChest() const { return isChest; }
-    // Whether the player paid with a video or coupon for a chest or a doubled reward. Valid only once the order is accepted.
+    // Whether the order brings a chest or a doubled reward. Most players pay for these with a video or a coupon. Valid only once the order
+    // is accepted.
     bool IsPaidFor() const { return isChest || rewardPlus > 1; }
     int GetSeafoodCount() const { return int(seafoodTypes.size()); }
     int GetSeafoodType(int index) const { return int(seafoodTypes.at(size_t(index))); }
     int GetSeafoodNeed(int index) const { return At(seafoodNeed, index); }
     int GetCurrentGet(int index) const { return At(seafoodGet, index); }
     int GetStage(int index) const;  // product that the order asks for
-    // Sets a target and the progress towards it. Orders at the desk have none. GetStage() returns 0 for not started, 1 for started, 2 for reached.
+    // Sets a target and the progress towards it. Orders at the desk have no target. GetStage() returns 0 for not started, 1 for started, 2
+    // for reached.
     void UpdateInfo(int id, int value, PropInfo info, std::vector<PropInfo> reward, bool IsAuto, int cd);
     int GetStage() const;
     std::string GetSeafoodSprite(int index) const;

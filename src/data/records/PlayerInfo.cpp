@@ -43,7 +43,8 @@ void PlayerInfo::InitDefault() {
     for (const ChapterData& row : DicStatic::m_chapters()) {
         bool isFirst = chapters.empty();
         ChapterInfo& chapter = chapters.emplace_back();
-        // Start the first chapter (id -1) with the rooms of chapter 0; its model removes the machines and wharves that it lacks.
+        // Give the first chapter (id -1) the rooms of chapter 0. ChapterModel then removes the machines and wharves that the first chapter
+        // doesn't have.
         chapter.InitOtherDefault(isFirst ? 0 : row.Id);
         chapter.id = row.Id;
         chapter.money = row.InitCoin;
@@ -83,7 +84,8 @@ int PlayerInfo::CountMisplaced(int firstId) const {
     for (size_t i = 0; i < chapters.size(); ++i) count += chapters[i].id != firstId + int(i);
     return count;
 }
-// A single wrong id does no harm, because chapters are found by their position. Saved games from before the first chapter was added begin with id 0.
+// A single wrong id does no harm, because PlayerModel numbers the chapters by their position. In saved games from before the first chapter
+// was added, the ids begin with 0.
 std::string PlayerInfo::WhatIsWrong() const { return std::min(CountMisplaced(-1), CountMisplaced(0)) > 1 ? "its chapters are out of order" : ""; }
 
 BigInteger PlayerInfo::GetConstructionPoints() {

@@ -14,7 +14,7 @@ struct SailingAdventureInfo;
 struct TownInfo;
 
 struct PlayerInfo {
-    // Defined in the .cpp: these records are large, and every file that includes this header would compile their members again.
+    // Defined in the .cpp, so that the code that copies this large record is compiled only once.
     PlayerInfo();
     PlayerInfo(const PlayerInfo&);
     PlayerInfo(PlayerInfo&&) noexcept;

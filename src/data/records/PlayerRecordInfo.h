@@ -1,5 +1,5 @@
 #pragma once
-// What is saved about the player besides the progress: dates, counters, one-time flags, ids and settings.
+// The player's saved dates, counters, one-time flags, ids and settings.
 #include "engine/data/Fields.h"
 #include "framework/text/SystemLanguage.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A kind of prop with its amount. Prices, rewards and purchases consist of these.
+// A kind of prop with its amount. Rewards and purchases consist of these.
 #include <string>
 #include <string_view>
 
@@ -12,14 +12,14 @@ struct PropInfo {
     std::string BigPropNum;  // the amount as text, for amounts of any size; if empty, PropNum has the amount
     float Multiple = 0;
     FIELDS(PropId, PropNum, BigPropNum, Multiple)
-    int _extNum = 0;  // id of the manager, wharf, town building, token or map; never saved
+    int _extNum = 0;  // extra id, such as a card's manager; not saved with the prop
 
     void InitDefault();
     static PropInfo GetNew(int id, int num);
     static PropInfo GetNew(int id, const BigInteger& num);
     static PropInfo GetNew(int id, const std::string& numStr);
     static PropInfo GetNew(int id, int num, int extNum);
-    // "3_20" is 20 gems, "18_1_105" a card of manager 105. Throws std::invalid_argument for any other form.
+    // "3_20" is 20 gems, "18_1_105" a card of manager 105. Throws std::invalid_argument if the amount is missing or a part isn't a number.
     static PropInfo GetNew(std::string_view str);
     static PropInfo Copy(const PropInfo& p);  // copies only PropId and PropNum
 

@@ -1,5 +1,5 @@
 #pragma once
-// What records need from the player's model to choose sprites. PlayerModel implements it.
+// What records need from the player's model. PlayerModel implements it.
 #include "core/Kinds.h"
 #include "engine/scene/Ref.h"
 

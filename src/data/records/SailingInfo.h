@@ -19,7 +19,7 @@ struct SailingAdventureInfo {
     std::vector<SailingMissionInfo> missions;
     std::vector<SailingEventInfo> events;
     std::vector<int> workedManager;
-    std::string lastLogOnTime, eventEndTime;  // "-1" or empty for none
+    std::string lastLogOnTime, eventEndTime;  // dates; "-1" or empty: none
     int eventPoints = 0, sailingPointUsed = 0, managerRewardPoint = 0;
     bool resetEvent = true;
     FIELDS(lv, missions, events, workedManager, lastLogOnTime, eventEndTime, eventPoints, sailingPointUsed, managerRewardPoint, resetEvent)

@@ -25,8 +25,8 @@ bool SaveManager::Has(const std::string& name) { return Storage::Player().Has(na
 void SaveManager::Write(const std::string& name, std::string text) { Storage::Player().Set(name, std::move(text)); }
 void SaveManager::DeleteAllData() { Storage::Player().RemoveAll(); }
 
-// Copies the stored fields over the start values: numbers and flags always, texts and nested records if the JSON has them, lists if they
-// aren't empty. If the stored text can't be parsed or has a fault, the last good one is used; without one, the start values.
+// Copies the loaded fields over the start values: numbers and flags always, even if the JSON lacks them; texts and nested records if the JSON
+// has them; lists if they aren't empty. If the saved text can't be parsed or has a fault, uses the last good one, or else the start values.
 void SaveManager::Read(const std::string& name, const FieldTable& table, void* loaded, void* record, void (*clear)(void*), std::string (*fault)(const void*)) {
     bool isGame = name == GetPath<PlayerInfo>(), isNewest = true;
     for (auto text = Storage::Player().Get(name); text; text = Storage::Player().Reject(name), isNewest = false) {

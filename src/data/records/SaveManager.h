@@ -8,7 +8,7 @@
 
 namespace CFramework {
 
-// Paths for records as files of their own. The game doesn't use them, because its records are in the store.
+// Paths for records as files of their own. The game doesn't use them, because it keeps all records together.
 class SaveFactory {
 public:
     template <class T>
@@ -61,7 +61,7 @@ public:
         return record;
     }
     void DeleteAllData();
-    // Whether the player's saved game couldn't be read and a new one has started. The old files stay in the player's folder.
+    // Whether the player's saved game couldn't be read and a new one has started.
     bool IsGameLost() const { return isGameLost_; }
     bool IsOlderGame() const { return isOlderGame_; }  // the newest saved game couldn't be read, so the one before it was loaded
 
@@ -101,7 +101,7 @@ public:
 
     bool HasRecord(const std::string& key) const { return recordData.HasKey(key); }
     std::string GetValue(const std::string& key) const { return recordData.GetKey(key); }
-    void SetRecord(const std::string& key, const std::string& value);      // saves immediately
+    void SetRecord(const std::string& key, const std::string& value);      // saves all values
     void DeleteKey(const std::string& key) { recordData.DeleteKey(key); }  // saved only with the next SetRecord()
     bool HasRecord(eRecord key) const { return HasRecord(std::string(EnumName(key))); }
     std::string GetValue(eRecord key) const { return GetValue(std::string(EnumName(key))); }

@@ -1,6 +1,6 @@
 #pragma once
-// A record that is saved with the player's others: loaded at start, saved every few seconds, reset with a new game, and part of the cloud
-// save. To add one, write one line in its model's .cpp:
+// A record that is saved with the player's others: loaded at the start, saved every few seconds, reset by a new game (see isProgress), and
+// part of the cloud save. To add one, write one line in its model's .cpp:
 //
 //     static const StoredRecord<PierInfo> pierRecord;
 //     int PierModel::Level() { return pierRecord.Live().level; }  // Live() is shared by all code; change it in place
@@ -19,12 +19,12 @@
 class StoredRecordBase {
 public:
     const std::string name;  // name in the cloud save: the class name with a small first letter
-    // Whether the record is reset with a new game and saved with every PlayerModel::Save(). Other records survive a new game.
+    // Whether a new game resets the record.
     const bool isProgress;
     static std::vector<const StoredRecordBase*> All();  // tutorials first, because the player's model needs them
 
-    virtual void Load() const = 0;  // loads the record from the store, for the next Use()
-    // Makes the loaded record the live one and creates a new model for it.
+    virtual void Load() const = 0;  // reads the saved record, for the next Use()
+    // Makes the loaded record the live one and passes it to the constructor's `use`.
     virtual void Use() const = 0;
     virtual void Save() const = 0;   // does nothing if no record is loaded
     virtual void Begin() const = 0;  // saves the start values
@@ -32,7 +32,7 @@ public:
     // Parses a record from a cloud save. The function it returns makes the new record live when called with true, and restores the previous
     // one with false. Returns an empty function if the text can't be parsed or lacks required content.
     virtual std::function<void(bool)> Read(const std::string& json, std::string& error) const = 0;
-    // Like Read(), for a cloud save that is older than this kind of record. By default it returns an empty function: this device's record stays.
+    // Like Read(), for cloud saves of older games, which lack this record. By default, returns an empty function: this device's record stays.
     virtual std::function<void(bool)> ReadOlder() const { return {}; }
 
 protected:
@@ -49,7 +49,7 @@ public:
     explicit StoredRecord(void (*use)(Info) = nullptr, bool isProgress = true) : StoredRecordBase(TypeName<T>(), isProgress), use_(use) {}
 
     T& Live() const { return Get() ? *Get() : (Missing(), *Get()); }
-    const Info& Get() const { return Place().live; }  // null until the record is loaded at start
+    const Info& Get() const { return Place().live; }  // null until the first Use() or Set()
     void Set(Info info) const {
         Place().live = info;
         if (use_) use_(std::move(info));

@@ -21,7 +21,7 @@ struct MarketInfo {
     int moneyCollected = 0;
     std::string rewardMoney;
     std::vector<int> profitLv, CapacityLvList, EfficiencyLvList, QueueLvList;  // by market line
-    std::vector<int> insideHeap, outsideheap;                                  // crates by SeafoodType
+    std::vector<int> insideHeap, outsideheap;                                  // crates in the market and outside, by SeafoodType
     FIELDS(chapterId, selfProgress, rooms, buildTimeStr, moneyCollected, rewardMoney, profitLv, CapacityLvList, EfficiencyLvList, QueueLvList,
            insideHeap, outsideheap, buildTimeUtc)
     void SetChapterId(int index) { chapterId = index; }
@@ -38,7 +38,7 @@ struct CookingBenchInfo {
     void InitDefault();
 };
 
-struct RestaurantCasesInfo {  // a heap of crates
+struct RestaurantCasesInfo {  // a heap of crates with one kind of seafood
     SeafoodType type = SeafoodType::Salmon;
     int count = 0;
     FIELDS(type, count)
@@ -50,7 +50,7 @@ struct RestaurantInfo {
     std::string buildTimeStr;
     int64_t buildTimeUtc = 0;
     std::vector<CookingBenchInfo> BenchesInfo;
-    std::vector<int> WarehouseFood;  // by SeafoodType
+    std::vector<int> WarehouseFood;  // stock of the restaurant's warehouse, by SeafoodType
     std::vector<RestaurantCasesInfo> restaurantOutCases, factoryOutCases;
     std::vector<MarketRoomInfo> rooms;
     FIELDS(chapterId, buildProgress, buildTimeStr, BenchesInfo, WarehouseFood, restaurantOutCases, factoryOutCases, rooms, buildTimeUtc)
@@ -64,7 +64,7 @@ struct RestaurantInfo {
 
 struct DiamondCollectionInfo {  // the piggy bank, which collects gems
     int DiamondCost = 0, MachineReward = 0;
-    std::string BuyEndTime;  // "-1" or empty: there is no offer
+    std::string BuyEndTime;  // when the full bank's offer ends; "-1" or empty: no offer
     int Lv = 0;
     FIELDS(DiamondCost, MachineReward, BuyEndTime, Lv)
     void InitDefault();

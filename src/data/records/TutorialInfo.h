@@ -1,5 +1,5 @@
 #pragma once
-// Which tutorials are finished, and how many hints of each event world were shown.
+// Which tutorials are finished, and the step that the hints of each event world have reached.
 #include "engine/data/Fields.h"
 
 struct TutorialInfo {
@@ -32,7 +32,7 @@ struct TutorialInfo {
     void InitDefault() {}
 };
 
-// Shows whether a tutorial is finished: a field of TutorialInfo, or the tutorial's name in `finished`. New tutorials use a name.
+// Where TutorialInfo stores whether a tutorial is finished: in a field, or as a name in `finished`. New tutorials use a name.
 struct TutorialFlag {
     TutorialFlag() = default;
     TutorialFlag(bool TutorialInfo::*field) : field(field) {}

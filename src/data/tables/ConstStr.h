@@ -1,5 +1,5 @@
 #pragma once
-// Keys of texts, and the names of the languages.
+// Keys of texts, the names of the languages, and the form of a mail's link.
 #include <array>
 
 namespace ConstStr {

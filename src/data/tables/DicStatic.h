@@ -1,6 +1,6 @@
 #pragma once
-// Finds rows of the tables by id, key or kind. If several rows match, the first one in the table is returned. A missing row gives null or
-// an empty list. Only the functions for one chapter, machine or manager return an empty row and log an error.
+// Finds rows of the tables by id, key or kind. Functions for one row return the first match, or null if there is none. Only
+// GetChapterDataById(), GetMachineDataById() and GetManagerDataById() return an empty row instead, and log an error.
 #include <functional>
 #include <memory>
 
@@ -14,7 +14,7 @@ class DicStatic {
 public:
     static void Init();  // takes over the tables loaded at start
     static void Init(std::shared_ptr<const DataSources> tables);
-    // Sets the function that returns the current chapter's number (id + 1). Lookups in the current chapter need it.
+    // Sets the function that returns the current chapter's number (id + 1), for the GetCanting… functions without a chapterId.
     static void SetCurrentChapter(std::function<int()> useIndex);
 
     // All rows of a table, selected by the class of its rows: DicStatic::Rows<WharfData>().
@@ -151,14 +151,15 @@ public:
     static std::vector<const CantingData*> GetCantingDatasByChapterId(int chapterId);
     static std::vector<const CantingData*> GetCantingDatasByChapterId();
     static std::vector<const PopUpPackData*> GetPopUpPackData(int index);
-    // Items on sale, grouped by section. Sections are in the order of their first rows. Returns new objects each time; the shop keeps one set.
+    // All items of the shop, grouped by section. Sections are in the order of their first rows. Each call creates new objects; ShopModel
+    // keeps one set.
     static std::vector<std::pair<ShopItemType, std::vector<ShopItemInfo>>> GetShopItemInfos();
 
 private:
     static const DataSources& Tables();
 };
 
-// Values that depend on a level x and two coefficients.
+// Functions of x with two coefficients. At present, no code calls them.
 namespace Formutils {
 float GetFloatLinear(int x, float a, float b);
 BigInteger GetBigInterLinear(int x, float a, float b);  // a and b are truncated to whole numbers first

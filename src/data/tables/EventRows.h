@@ -1,12 +1,12 @@
 #pragma once
-// The rows of the event worlds' tables: Christmas village, theme park, aquarium, net fishing, town and sailing adventure. The head of each
-// table in content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
+// The rows of the event worlds' and the sailing adventure's tables. The head of each table in content/tables/ explains its columns. A
+// column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>
 
 #include "data/tables/HarbourRows.h"
 
-// The village's factory has one room. Its machines and wharves are those of the harbour with different columns.
+// The Christmas village's factory has one room, so its tables have no column for the room.
 struct ChristmasMachineData : MachineData {
     ChristmasMachineData() { RoomId = 1; }
     int NeedFishAmount = 0;

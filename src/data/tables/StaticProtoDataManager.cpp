@@ -7,7 +7,7 @@
 
 namespace CFramework {
 
-// Reads the player's file or, if `read` rejects it, the shipped one.
+// Reads the player's file, or the shipped one if there is none or `read` rejects it.
 template <class Read>
 static bool ReadEither(const char* kind, const char* name, Read read) {
     if (!Assets::Exists(kind, name)) {
@@ -29,7 +29,7 @@ Routine StaticProtoDataManager::LoadProtoFiles() {
     co_await NextFrame();
     ReadEither("Protos", "DataSources.bytes", [this](const std::string& bytes) {
         auto tables = std::make_shared<DataSources>();
-        // An empty file is valid, but gives tables without rows.
+        // Wire::Read() accepts an empty file, but the tables then have no rows.
         if (!Wire::Read(*tables, bytes) || tables->m_ChapterData.empty()) return false;
         m_data = std::move(tables);
         return true;

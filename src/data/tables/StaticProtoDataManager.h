@@ -1,6 +1,6 @@
 #pragma once
-// Loads the game's tables at start. A file in the player's folder replaces the shipped file of the same name; if it can't be read, the
-// shipped one is used.
+// Loads the game's tables and a status file at start. A file in the player's folder replaces the shipped file of the same name; if it can't
+// be read, the shipped one is used.
 #include <memory>
 #include <string>
 
@@ -17,7 +17,7 @@ namespace CFramework {
 
 class IProtoManager : public IMgr {
 public:
-    // Null until it is loaded, like GetData().
+    // Null until the status file is loaded. GetData() is null until the tables are loaded.
     virtual const EmfData* GetEmfData() = 0;
     virtual std::shared_ptr<const DataSources> GetData() = 0;
 };

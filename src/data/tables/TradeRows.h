@@ -1,5 +1,5 @@
 #pragma once
-// The rows of the other tables: market, restaurant, missions, guide, gift calendar, achievements and shop. The head of each table in
+// The rows of all other tables, for example market, restaurant, missions, gift calendar, achievements and shop. The head of each table in
 // content/tables/ explains its columns. A column's position in FIELDS is its number in the built file: add new columns at the end.
 #include <string>
 #include <vector>

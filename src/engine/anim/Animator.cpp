@@ -169,14 +169,14 @@ std::vector<std::pair<std::string, float>> Animator::Clips() const {
     return clips;
 }
 
-// The world has hundreds of characters, and most don't change their state in a frame: check the switches only after a change.
+// The world has hundreds of characters, and most don't change their state in a frame: check the switches only after a change or at a clip's end.
 void Animator::Update() {
     if (hasNews_ || (waitsForEnd_ && player_ && player_->NormalizedTime() >= 1)) UpdateNow();
 }
 
 void Animator::UpdateNow() {
     using Test = AnimatorFile::Condition::Test;
-    // A new state may switch further in the same frame. The limit ends a ring of such switches.
+    // A new state may switch further in the same frame. The limit stops states that would switch back and forth endlessly.
     for (size_t taken = 0; states_ && taken <= states_->states.size(); ++taken) {
         const AnimatorFile::Switch* next = nullptr;
         for (const auto& s : states_->switches) {

@@ -1,5 +1,5 @@
 #pragma once
-// Plays clips according to states and the switches between them. They are in a text file beside the model:
+// Plays clips according to states and the switches between them. A text file beside the model lists both:
 //
 //   state Idle idle                      a state and its clip, perhaps with "speed 1.5"; the animator begins with the first one
 //   state Walk walk
@@ -56,7 +56,7 @@ public:
     const std::string& Current() const;
     bool IsIn(std::string_view state) const { return Current() == state; }
     std::vector<std::pair<std::string, float>> Clips() const;  // each state's name, and the length of its clip in seconds
-    // Takes all switches whose conditions hold now, instead of waiting for the next Update().
+    // Changes the state now as the switches require, instead of in the next Update().
     void UpdateNow();
 
     void Awake() override;

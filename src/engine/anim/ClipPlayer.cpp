@@ -106,7 +106,7 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
     while (keys[i].time <= time) ++i;
     const Key &a = keys[i - 1], &b = keys[i];
     float span = b.time - a.time, t = span > 0 ? (time - a.time) / span : 1;
-    // The slope at a key is that between its neighbours, or 0 at a turning point, so that the curve doesn't swing too far.
+    // The slope at a key is that between its neighbours, or 0 at a turning point, so that the curve doesn't overshoot.
     auto slope = [&](int k) {
         bool isFirst = k == 0, isLast = k == n - 1;
         if ((isFirst || isLast) && (!loops || n < 3)) return Vector3(0);
@@ -114,7 +114,8 @@ Vector3 ClipFile::Track::At(float time, float length, bool loops) const {
         float seconds = (after.time + (isLast ? length : 0)) - (before.time - (isFirst ? length : 0));
         Vector3 s(0);
         for (int c = 0; c < 3; ++c) {
-            // At the ends of a loop, compare steps instead of values: a full turn ends 360 degrees after its beginning.
+            // At the ends of a loop, use the steps before the last key and after the first one, because their values may differ: a full
+            // turn begins at 0 and ends at 360 degrees.
             float in = keys[isFirst ? n - 1 : k].value[c] - before.value[c], out = after.value[c] - keys[isLast ? 0 : k].value[c];
             if (in * out > 0 && seconds > 0) s[c] = (in + out) / seconds;
         }
@@ -270,7 +271,7 @@ bool ClipPlayer::Fire(float from, float to) {
 
 void ClipPlayer::Advance(float delta) {
     if (fade_ > 0) {
-        ++posed_;  // the pose changes even if the clip's time doesn't
+        ++posed_;  // a fade changes the pose even if the clip's time doesn't change
         if ((faded_ += delta) >= fade_) {
             fade_ = 0;
             before_.clear();
@@ -347,7 +348,7 @@ void ClipPlayer::PoseModel(Model& model, Pose pose) {
     if (model.moving_.empty() && p->posed_ == 0 && !model.pose.empty()) return;
     struct Place {
         Vector3 turn{0}, move{0}, scale{1};
-        bool moved = false;          // by a clip that moves this part or one above it
+        bool moved = false;  // a clip animates this part or one above it
         bool wanted = false;
         MovingPart* object = nullptr;
     };

@@ -36,12 +36,12 @@ struct ClipFile {
         std::vector<Event> events;  // sorted by time
     };
     std::vector<Clip> clips;
-    std::vector<std::string> uses;  // other files whose clips belong to this one, too
+    std::vector<std::string> uses;  // files whose clips can also be played ("@use")
 
     const Clip* Find(std::string_view name) const;
     // Throws std::runtime_error with "LINE: what is wrong".
     static ClipFile Parse(std::string_view text);
-    // Reads a file of clips once and shares it. The result is empty when there is no such file, or when it is broken, which is logged.
+    // Reads a file of clips once and shares it. The result has no clips if the file is missing or broken; a broken one is logged.
     static std::shared_ptr<const ClipFile> Load(const std::string& name);
 };
 
@@ -57,8 +57,8 @@ class ClipPlayer : public Component {
 public:
     // Returns false and logs an error when there is no such clip.
     bool Play(const std::string& clip, float speed = 1, float fade = 0);
-    // bool done = co_await player->PlayToEnd("pick"): false when there is no such clip, or when it was replaced or stopped before its end.
-    // A loop is done after its first round.
+    // bool done = co_await player->PlayToEnd("pick"); `done` is false when there is no such clip, or when it was replaced, stopped or
+    // destroyed before its end. A loop is done after its first round.
     ClipEnd PlayToEnd(const std::string& clip, float speed = 1, float fade = 0);
     void Queue(const std::string& clip, float speed = 1);  // plays after the current clip; a loop ends with its current round
     void Stop();
@@ -67,7 +67,7 @@ public:
     std::string Current() const { return now_.clip ? now_.clip->name : ""; }  // also after the clip's end, because its last pose stays
     float Length(std::string_view clip) const;  // seconds; 0 when there is no such clip
     bool Has(std::string_view clip) const;
-    float NormalizedTime() const;               // 1 is the end of a round
+    float NormalizedTime() const;               // share of the clip that has played; 1 is its end
     void SetNormalizedTime(float time);         // at 1, a clip that is over stays over and doesn't notify again
     float Speed() const { return now_.speed; }
     void SetSpeed(float speed) { now_.speed = speed; }
@@ -78,8 +78,8 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    static void Step();                     // advances all players; part of the frame
-    // Places a model's parts as its clips want them now. `Objects` places only parts that are objects, for a model that isn't drawn.
+    static void Step();  // advances all active players; called in each frame
+    // Places a model's parts as its clips want them now. `Objects` places only parts with a MovingPart.
     enum class Pose : uint8_t { Whole, Objects };
     static void PoseModel(Model& model, Pose pose = Pose::Whole);
 
@@ -89,12 +89,12 @@ private:
         const ClipFile::Clip* clip = nullptr;
         float time = 0, speed = 1;
         bool over = false;
-        float weight = 1;  // share of this clip in the pose from which the fade began
+        float weight = 1;  // share of this clip in the pose when the fade began
     };
     void Load() const;
     void Advance(float delta);
     float FadedIn() const { return fade_ > 0 ? faded_ / fade_ : 1; }
-    bool Fire(float from, float to);  // false when an event's handler started another clip, stopped this one or removed the player
+    bool Fire(float from, float to);  // false when an event's handler started a clip, stopped this one or removed the player
     void Notify(const std::string& event);
     const ClipFile::Clip* Find(std::string_view name) const;
     std::string clips_;   // file name; empty: the model's own
@@ -109,9 +109,9 @@ private:
     std::vector<std::pair<std::string, float>> queue_;
     Signal<const std::string&> onEvent_, onEnd_;
     int listIndex_ = -1;
-    uint32_t begun_ = 0;  // counts Play() and Stop()
+    uint32_t begun_ = 0;  // rises with each successful Play() and each Stop()
     uint32_t posed_ = 0;
-    uint32_t ended_ = 0;  // the value of begun_ for the last clip that finished, or finished a round
+    uint32_t ended_ = 0;  // value of begun_ for the clip that last reached its end
 };
 
 class ClipEnd {

@@ -1,6 +1,6 @@
 #pragma once
-// A part of the model above it as an object of its own: <MovingPart name="Rotor"/>. It can be found by name, turned, tweened and switched
-// off, and objects below it move with it. While a clip moves the part, the object follows the clip.
+// Makes a part of a model an object: <MovingPart name="Rotor"/> below the Model. The object can be found by name, turned, tweened and
+// switched off, and objects below it move with it. While a clip moves the part, the object follows the clip.
 #include "engine/scene/Object.h"
 
 class Model;
@@ -19,5 +19,5 @@ private:
     std::string part_;    // the part's name, if the object has another one
     Ref<Model> model_;
     int index_ = -1;
-    uint64_t below_ = 0;  // a bit for this part and for each part below it
+    uint64_t below_ = 0;  // bits of this part and those below it, among the first 64
 };

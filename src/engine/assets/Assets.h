@@ -1,6 +1,6 @@
 #pragma once
 // The files that ship with the program, by kind and name: ("UI", "MainPanel"), ("Localization", "en"). A file in the player's folder is
-// used instead of the shipped one. A missing file is logged once and is never fatal.
+// used instead of the shipped one. Read() and PathOf() log a missing file once and return an empty result.
 #include <optional>
 #include <string>
 #include <string_view>
@@ -19,6 +19,6 @@ std::optional<std::string> ReadShipped(std::string_view kind, std::string_view n
 // The file's path, for code that reads the file itself. Empty, and a log line, when it is missing.
 std::string PathOf(std::string_view kind, std::string_view name);
 std::vector<std::string> Names(std::string_view kind);
-// Length of a sound or piece of music in seconds; 0 when it is missing. Works without a sound card.
+// Length of a shipped sound or piece of music in seconds; 0 when there is none of this name. Works without a sound card.
 float SoundLength(std::string_view name);
 }  // namespace Assets

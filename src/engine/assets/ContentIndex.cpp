@@ -3,9 +3,9 @@
 #include <charconv>
 
 namespace {
-constexpr std::string_view FirstLine = "tidemill content 1";  // followed by the number of bytes after this line
+constexpr std::string_view FirstLine = "tidemill content 1";  // the line ends with the number of bytes that follow it
 
-// Removes and returns the text before the separator.
+// Returns the text before the separator, and removes both from `rest`.
 std::string_view Take(std::string_view& rest, char separator) {
     size_t end = rest.find(separator);
     std::string_view part = rest.substr(0, end);

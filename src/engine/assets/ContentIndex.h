@@ -30,7 +30,7 @@ public:
     std::span<const Entry> List(std::string_view kind) const;
     std::filesystem::path Path(const Entry& entry) const { return folder / entry.file; }
 
-    // Whether a name stays in its folder: false for "", "/x", "../x", "a/../../x" and the like. Check names that come from outside with it.
+    // Whether a name stays in its folder: false for "", "/x", "../x", "a/../../x" and the like. Call it for names that come from outside the program.
     static bool IsInside(std::string_view name);
 
 private:

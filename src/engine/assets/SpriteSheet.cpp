@@ -7,7 +7,7 @@
 #include <charconv>
 
 namespace {
-constexpr double Largest = 2040, LongestFile = 1 << 30;  // pixels, bytes; not every graphics chip takes textures above 2048 pixels
+constexpr double Largest = 2040, LongestFile = 1 << 30;  // in pixels and bytes; some graphics chips take no textures above 2048 pixels
 
 // Reads numbers that are separated by spaces. Returns false unless the text has exactly as many as `numbers`.
 bool ReadNumbers(std::string_view text, std::span<double> numbers) {
@@ -21,13 +21,13 @@ bool ReadNumbers(std::string_view text, std::span<double> numbers) {
     return at == end;
 }
 
-// Where a sprite is cut along one axis: on the widget, from its left or top, and on the picture.
+// Where a sprite is cut along one axis: `at` on the widget, in design pixels from its left or top, and `uv` on the picture, from 0 to 1.
 struct Cuts {
     int count = 2;
     float at[4], uv[4];
 };
 
-// `size` is the sprite's own length, `scale` enlarges its edges on the widget.
+// `length` is that of the widget, `size` that of the sprite. `scale` multiplies the sprite's edges on the widget.
 Cuts Cut(float length, float size, float nearBorder, float farBorder, float nearOver, float farOver, float scale) {
     float whole = size + nearOver + farOver;
     auto uv = [&](float place) { return place / whole; };
@@ -83,7 +83,7 @@ std::unique_ptr<unsigned char[]> SpriteSheet::Pixels(int picture) const {
     const SpritePicture& p = pictures_[picture];
     const std::string& path = files_[p.file];
     size_t packed = size_t(p.packed), bytes = size_t(p.width) * p.height * 4;
-    // These buffers aren't cleared, because the file fills them.
+    // These buffers aren't cleared, because reading and unpacking fill them.
     std::unique_ptr<unsigned char[]> read(new unsigned char[packed]), pixels(new unsigned char[bytes]);
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
     if (!file || std::fseek(file.get(), p.start, SEEK_SET) != 0 || std::fread(read.get(), 1, packed, file.get()) != packed ||

@@ -1,6 +1,6 @@
 #pragma once
-// The sprites of the interface by name ("coin", "ui/button_green"). The content build draws most of them at twice the design size. Load()
-// reads only the content index, so sizes are known without a display; call Pixels() when a sprite is first shown.
+// The sprites of the interface by name ("coin", "ui/button_green"). The content build draws most of them at twice the design size or
+// larger. Load() reads only the content index, so sizes are known without a display; call Pixels() when a sprite is first shown.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,7 +14,7 @@ struct Sprite {
     int picture = 0;  // index in Pictures(); several names may share a picture
     Vector2 size{};  // in design pixels without the overhang; used by Image::SetNativeSize()
     // The next three are distances from the left, top, right and bottom edge (x, y, z, w) in design pixels.
-    Vector4 border{};    // nine-slice: these edges keep their size; all 0: the picture is stretched
+    Vector4 border{};    // widths of the nine-slice edges, see Slice(); all 0: not sliced
     Vector4 overhang{};  // how far the picture extends beyond its widget, for soft shadows and rings
     Vector4 solid{-1, -1, -1, -1};  // the part inside these is completely opaque; negative: no such part
 

@@ -17,8 +17,8 @@ struct TemplateLine {
     std::string ToText() const { return fmt::format("{}:{}", *file, number); }
 };
 
-// A template is a tree of nodes whose attributes are already resolved to fields, so building only walks the tree. When a template uses
-// another one, its tree gets a copy of the other's nodes, which its attributes and parts then change.
+// A template is a tree of nodes whose attributes are already assigned to fields. When a template uses another one, its tree gets a copy of
+// the other's nodes, which the using template's attributes and <part> elements then change.
 struct Template::Node {
     struct Value {
         const Field* field;
@@ -154,8 +154,8 @@ bool Style::FindColor(std::string_view name, Color& out) {
 // ---------------------------------------------------------------- reading
 struct TemplateReader {
     using Node = Template::Node;
-    // Reading and building call themselves for each level, so deep nesting would overflow the stack. A few templates that use others
-    // several times would fill any memory.
+    // Reading and building are recursive, so deep nesting would overflow the stack. Templates that each use the next one many times would
+    // fill the memory.
     static constexpr int MaxDepth = 100;
     static constexpr size_t MaxObjects = 100'000;
     const TextLines& lines;
@@ -319,7 +319,7 @@ struct TemplateReader {
     void ReadInto(const pugi::xml_node& xml, Node& node, bool isPart) const {
         for (auto a : xml.attributes())  // classes first, because other attributes may set their fields
             if (std::string_view(a.name()) == "has") SetAttribute(xml, node, a, isPart);
-        std::map<std::string_view, int> written;  // elements so far by class: the second one is for the second component
+        std::map<std::string_view, int> written;  // elements so far per class; the second sets the second such component
         for (pugi::xml_node child : xml.children("component")) {
             std::string_view name = child.attribute("is").value();
             int before = written[name]++;

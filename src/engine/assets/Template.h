@@ -10,7 +10,7 @@
 
 #include "engine/scene/Object.h"
 
-struct TemplateError : std::runtime_error {  // such as "MainPanel.xml:12: Image has no attribute 'colour'"
+struct TemplateError : std::runtime_error {  // such as "UI/MainPanel.xml:12: Image has no attribute 'colour'"
     using std::runtime_error::runtime_error;
 };
 
@@ -18,9 +18,9 @@ class Template {
 public:
     ~Template();
     const std::string& Name() const { return name_; }
-    // Builds the objects below `parent`, or in the active scene. Never fails: a reference that can't be bound is logged and stays empty.
+    // Builds the objects below `parent`, or in the active scene. Never returns null: a reference that can't be bound is logged and stays empty.
     GameObject* Build(GameObject* parent = nullptr) const;
-    // For the content build: everything that can't be bound, with file and line. Runs none of the components' steps.
+    // For the content build: all references and values that can't be set, with file and line. Runs none of the components' steps.
     std::vector<std::string> Faults() const;
 
 private:

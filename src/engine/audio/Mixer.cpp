@@ -7,7 +7,7 @@ namespace {
 constexpr float KeptSeconds = 10;
 // A sound that doesn't loop is left out when it is loaded more than this many seconds too late: players couldn't tell what it belongs to.
 constexpr float TooLate = 0.25f;
-// Seconds between searches for another card after one was lost.
+// Seconds between searches for a sound card.
 constexpr float SearchSeconds = 2;
 // Below 1, so that the far ear still hears the sound.
 constexpr float LargestPan = 0.7f;
@@ -47,7 +47,7 @@ struct Mixer::State {
     ClipFinder find;
     std::unique_ptr<SoundCard> card;
     std::future<std::unique_ptr<SoundCard>> opening;  // valid until it is known whether there is a card
-    std::map<Voice, Playback> voices;   // in order of age
+    std::map<Voice, Playback> voices;                 // oldest first
     Voice last = None;
     std::set<std::string, std::less<>> reported;
     Vector3 ears{0}, right{1, 0, 0};
@@ -93,7 +93,7 @@ struct Mixer::State {
         float distance = glm::length(way);
         float near = std::max(p.emitter->near, 0.01f);
         float level = p.level * near / std::clamp(distance, near, std::max(near, p.emitter->far));
-        // A sound right beside the ears has no side; otherwise it would jump from one ear to the other.
+        // Within `near`, a sound moves gradually to the middle; otherwise it would jump from one ear to the other.
         float side = glm::dot(way, right) / std::max(distance, near) * LargestPan;
         return {level * std::min(1.0f, 1 - side), level * std::min(1.0f, 1 + side)};
     }

@@ -1,6 +1,6 @@
 #pragma once
-// Plays any number of sounds together, also looping tracks, flat or with a position in the world. Only the time that Update() gets decides what
-// is playing. So a run without a sound card, or faster than real time, gives the same results without sound. Use it on the main thread only.
+// Plays any number of sounds together, also looping tracks, flat or with a position in the world. Only the time that Update() gets decides
+// what is playing, so a run without a sound card, or faster than real time, gives the same results. Use it on the main thread only.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -59,7 +59,7 @@ public:
     void SetListener(Vector3 position, Vector3 right = {1, 0, 0});
     Vector3 Listener() const;
 
-    // The voices that are playing, oldest first, and their clips' names: for rules such as "all music off".
+    // The voices that are playing, oldest first, and their clips' names: for example to change the volume of all music.
     std::vector<Voice> Playing() const;
     std::string Name(Voice voice) const;
     // The newest voice that plays this clip, or None.

@@ -16,7 +16,7 @@ bool Has(std::span<const std::uint8_t> bytes, std::size_t at, std::string_view t
 }  // namespace
 
 std::optional<float> LengthOfOgg(std::span<const std::uint8_t> file) {
-    // The first page has one packet: "\x01vorbis", version, channels, rate.
+    // The first page has one packet, which begins with "\x01vorbis", version, channels, rate.
     if (file.size() < PageHeader || !Has(file, 0, "OggS")) return std::nullopt;
     std::size_t packet = PageHeader + file[26];
     if (!Has(file, packet, "\x01vorbis") || file.size() < packet + 30) return std::nullopt;

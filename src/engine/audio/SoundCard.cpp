@@ -28,7 +28,7 @@ public:
     }
 
     const std::string path;
-    // Written before `ready` becomes true, and read only afterwards.
+    // Written before `ready` becomes true. Other threads may read them only afterwards.
     Mix_Chunk* chunk = nullptr;
     std::string fault;
     std::atomic<bool> ready = false;
@@ -42,7 +42,7 @@ constexpr int EndMilliseconds = 2 * 1000 * BufferSamples / Rate;
 
 // Channels are mixed at half their loudness, so that Limit() can compress their sum softly instead of cutting it off.
 constexpr float Headroom = 0.5f;
-// The recordings leave headroom: songs have a loudness of -25 LUFS.
+// The recordings leave headroom: most songs have a loudness of -25 LUFS.
 constexpr float Gain = 2;
 
 struct Slot {
@@ -94,7 +94,7 @@ struct Whole {
     float level = 1;  // used only by the sound thread
 };
 
-// Runs on the sound thread: leaves levels up to 80% unchanged and compresses higher ones more and more.
+// Runs on the sound thread: amplifies the sum of all channels, then compresses levels above 80% more and more.
 void Limit(void* all, std::uint8_t* stream, int bytes) {
     constexpr float Knee = 0.8f;
     Whole& whole = *static_cast<Whole*>(all);
@@ -117,18 +117,19 @@ struct SoundCard::State {
     bool paused = false;
     Whole whole;
     std::atomic<bool> isLost = false, isOneGone = false;
-    // The "pipewire" driver doesn't report when its server has ended. With all others, a card that requests no samples is only resting.
+    // The "pipewire" driver doesn't report when its server has ended. So with this driver, a card counts as lost when it has requested no
+    // samples for more than two seconds.
     const bool endsSilently = std::string_view(SDL_GetCurrentAudioDriver()) == "pipewire";
     float unasked = 0;  // seconds since the card last requested samples
 
-    // Runs on any thread. `which` is the number of the open card, or 0 for another card; newer systems send 0 for every card.
+    // Runs on any thread. `which` is the number of the open card. When it is 0, IsLost() checks whether any card is left.
     static int SeeEvent(void* state, SDL_Event* event) {
         State& self = *static_cast<State*>(state);
         if (event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture) (event->adevice.which ? self.isLost : self.isOneGone) = true;
         return 0;
     }
 
-    // Returns when the end of the fade has been heard, or after a while when the card has stopped requesting samples.
+    // Returns when the end of the fade has been heard. Doesn't wait when no sound plays, and only briefly when the card requests no samples.
     void FadeOut() {
         constexpr int Enough = 2, Patience = 5 * EndMilliseconds / 2;
         whole.silentBuffers = 0;
@@ -220,7 +221,7 @@ SoundCard::~SoundCard() {
     _state->reader.join();
     if (!_state->paused && !_state->isLost) _state->FadeOut();
     SDL_DelEventWatch(&State::SeeEvent, _state.get());
-    // A card that requests no samples can only be closed when it requests some again, so don't wait for it any longer.
+    // A card that requests no samples can only be closed when it requests some again, so wait for 1 s at most.
     constexpr std::chrono::seconds Patience{1};
     RunAsync([state = std::move(_state)]() mutable {
         for (int i = 0; i < ChannelCount; i++) state->Release(i);
@@ -234,7 +235,7 @@ SoundCard::~SoundCard() {
 }
 
 bool SoundCard::IsLost(float seconds) {
-    constexpr float Patience = 2, LongestFrame = 0.1f;  // a longer frame left the card no time to request samples
+    constexpr float Patience = 2, LongestFrame = 0.1f;  // seconds; a longer frame counts as LongestFrame
     State& s = *_state;
     s.unasked = s.whole.isAsked.exchange(false) ? 0 : s.unasked + std::min(seconds, LongestFrame);
     if ((s.endsSilently && s.unasked > Patience) || (s.isOneGone.exchange(false) && SDL_GetNumAudioDevices(0) == 0)) s.isLost = true;

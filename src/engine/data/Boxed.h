@@ -1,6 +1,6 @@
 #pragma once
-// A part of a record whose type the record's header only declares: a change of the part then recompiles only the files that use it. The
-// part always exists, is copied with its owner, and keeps its address when a value is assigned: `player.aquariumInfo->buildings`.
+// Holds a part of a record. The record's header just declares the part's type, so a change of the part recompiles only the files that use
+// it. The part always exists, is copied with its owner, and keeps its address when a value is assigned: `player.aquariumInfo->buildings`.
 #include <memory>
 
 template <class T>

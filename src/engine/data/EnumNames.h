@@ -25,7 +25,7 @@ constexpr auto Table() {
         return Written<static_cast<E>(first + i)...>();
     }(std::make_integer_sequence<int, count>());
     text.remove_prefix(text.find("values = ") + 9);
-    const char last = text[0] == '<' ? '>' : '}';  // look for one of them only, because a name may begin with "<unnamed>::"
+    const char last = text[0] == '<' ? '>' : '}';  // ends the list; names may contain '>', as in "<unnamed>::"
     text.remove_prefix(1);
     std::array<std::string_view, count> names;
     for (std::string_view& name : names) {
@@ -47,7 +47,7 @@ template <class E>
 inline constexpr auto table = Table<E, EnumRange<E>::first, EnumRange<E>::last - EnumRange<E>::first + 1>();
 }  // namespace EnumNames
 
-// Empty for a value without a name.
+// The value's name; empty if it has none.
 template <class E>
 constexpr std::string_view EnumName(E value) {
     int index = int(value) - EnumRange<E>::first;

@@ -20,7 +20,7 @@ bool Take(std::optional<T> number, void* field) {
     return number.has_value();
 }
 
-// Reads exactly `count` numbers. Any other number of them fails, because more would run over the field.
+// Returns false unless the text has exactly `count` numbers.
 bool ParseFloats(std::string_view s, float* out, int count) {
     float values[4];
     int found = 0;

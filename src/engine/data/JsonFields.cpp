@@ -9,7 +9,7 @@
 namespace {
 using K = FieldType::Kind;
 constexpr int MaxNesting = 100;
-constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists together: the three letters "{}," may need a kilobyte
+constexpr size_t MaxMemory = 32 << 20;  // limit in bytes for all lists: each "{}," creates a whole record
 
 // ---------------------------------------------------------------- writing
 template <class T>
@@ -146,7 +146,7 @@ private:
 
     bool Object(const FieldTable& table, void* record, std::vector<bool>* given) {
         if (given) given->assign(table.fields.size(), false);
-        size_t next = 0;  // the expected field, because members mostly have the order of the fields
+        size_t next = 0;  // index of the next field if members come in the fields' order
         return Members([&] {
             if (next >= table.fields.size() || key_ != table.fields[next].name) {
                 const Field* found = table.Find(key_);
@@ -211,7 +211,7 @@ private:
         if (at_ == end_ || (*at_ != '-' && !std::isdigit(uint8_t(*at_)))) return Fail("a number is expected");
         T value{};
         auto [end, problem] = std::from_chars(at_, end_, value);
-        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // a number too small for the type becomes 0
+        if (std::is_floating_point_v<T> && problem == std::errc::result_out_of_range) {  // a number too small for a float, such as 1e-50, becomes 0
             double wide = 0;
             problem = std::from_chars(at_, end_, wide).ec;
             if (problem == std::errc() && std::abs(wide) > 1) problem = std::errc::result_out_of_range;

@@ -1,6 +1,6 @@
 #pragma once
-// Reads and writes records as JSON objects by their field lists: each field is a member with the field's name, in the order of the list. No
-// document is built in between, so a record of 100 kB takes well below a millisecond.
+// Reads and writes records as JSON objects by their field lists: each field is a member with the field's name. Members are written in the
+// order of the list, and read in any order. No document is built in between.
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,8 +11,8 @@ namespace JsonFields {
 std::string Write(const FieldTable& table, const void* record);
 
 // Missing and null members leave their field as it is. So does a number that has no name in its enumeration, which is logged. Unknown
-// members are skipped. Returns false with the reason in `error` when the text is cut off, isn't such an object, has a value of another kind,
-// or a number that doesn't fit; the record then holds what was read before. `given` receives for each field whether the text has a value.
+// members are skipped. Returns false with the reason in `error` when the text is malformed, nested too deep or too large, or when a value
+// doesn't fit its field; the record then holds what was read before. `given` receives, for each field, whether the text has a value for it.
 bool Read(const FieldTable& table, void* record, std::string_view text, std::string& error, std::vector<bool>* given = nullptr);
 
 template <class T>

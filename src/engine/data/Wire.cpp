@@ -48,7 +48,7 @@ void Put(std::string& out, uint32_t number, const FieldType& type, const void* v
     else if (type.kind == K::Text) bytes = *static_cast<const std::string*>(value);
     else if (type.kind == K::Record) bytes = Wire::Write(type.record(), value);
     else throw std::logic_error("the wire format can't contain a field of this kind");
-    if (!inList && bytes.find_first_not_of('\0') == std::string::npos) return;  // an absent field means zero or empty
+    if (!inList && bytes.find_first_not_of('\0') == std::string::npos) return;  // leave out fields that are zero or empty
     PutKey(out, number, FormOf(type.kind));
     if (IsNumber(type.kind)) out += bytes;
     else PutBytes(out, bytes);

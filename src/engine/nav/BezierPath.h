@@ -1,6 +1,6 @@
 #pragma once
-// A flat path through points, rounded by Bezier curves whose handles follow the neighbouring points: the route on the chart of the sailing
-// adventure. Positions on it are distances from its first point.
+// A smooth, flat path through points, made of Bezier curves: the route on the chart of the sailing adventure. Positions on it are distances
+// from its first point.
 #include <vector>
 
 #include "engine/Math.h"

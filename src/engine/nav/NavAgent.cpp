@@ -20,7 +20,7 @@ FIELDS_OF(NavAgent, Component, speed_, radius_, priority_, faces_, avoidance_)
 
 namespace {
 constexpr float CellSize = 0.15f, CellHeight = 0.1f, AgentRadius = 0.3f, AgentHeight = 1.6f, Climb = 0.4f;
-constexpr float Slimmest = 0.28f;  // least radius of an agent in the crowd: people are this broad, even if their own radius is smaller
+constexpr float Slimmest = 0.28f;  // least radius in the crowd, even if the agent's own is smaller
 constexpr int MaxWalkers = 512;
 constexpr float LastMetre = 1, Patience = 2, LookGap = 0.25f;
 constexpr unsigned char Lane = 2;  // area type and flag of the ground in lanes
@@ -43,7 +43,7 @@ struct Land {
 
     void Add(std::vector<Vector3> ring);
     float HeightAt(Vector3 place) const;
-    Mesh Build() const;  // null when there is no ground to walk on
+    Mesh Build() const;  // null when it fails, for example without ground to walk on
 
 private:
     std::vector<unsigned char> Make() const;
@@ -94,7 +94,7 @@ float Land::HeightAt(Vector3 place) const {
     return best;
 }
 
-// Keeps the ground of the last 64 places, because players go back and forth between them and computing it takes about 50 milliseconds.
+// Keeps the 64 last used grounds, because players return to places, and computing the ground can take 50 milliseconds.
 class KnownGround {
 public:
     using Bytes = std::vector<unsigned char>;
@@ -194,7 +194,7 @@ struct NavWorld {
     Mesh mesh;
     Owned<dtCrowd, dtFreeCrowd> crowd;
     dtQueryFilter filter;
-    static constexpr int MakesWay = 1;  // the crowd's filter for agents that avoid others
+    static constexpr int MakesWay = 1;  // number of the crowd's filter for agents that avoid others
     // The ground that another thread computes while agents still walk on the old one.
     std::shared_ptr<const Land> nextLand;
     std::future<Mesh> next;
@@ -202,8 +202,8 @@ struct NavWorld {
 
     static NavWorld& Get() { return Context::Of<NavWorld>(); }
 
-    // New floors take effect immediately, because an agent may be sent onto them in the same frame. New blocks take effect after a fixed
-    // time, so that the same play leads to the same paths on every machine.
+    // Changed floors take effect immediately, because an agent may be sent onto them in the same frame. The ground with changed blocks
+    // waits for a fixed time, even if it is computed sooner, so that the same play leads to the same paths on every machine.
     void Refresh() {
         if (floorsChanged || (blocksChanged && !mesh)) {
             next = {};
@@ -320,7 +320,8 @@ struct NavWorld {
         agent.off_ = place - Vector3(a->npos[0], a->npos[1], a->npos[2]);
     }
 
-    // Agents that avoid others walk around a standing one, and nothing pushes it. Away from the ground, as on ships and roofs, it takes up no space.
+    // Lets agents that avoid others walk around an agent that the crowd doesn't move. Nothing pushes that agent. Away from the ground, it
+    // takes up no space.
     void Stand(NavAgent& agent, float delta) {
         if (!agent.walking_ && (agent.look_ -= delta) > 0) return;
         agent.look_ = LookGap;

@@ -6,7 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
-// A piece of ground. Its corners are local and form a ring, which may have inlets. Pieces that touch are connected.
+// A piece of ground. Its corners are in the object's coordinates. They form a polygon, which may be concave. Pieces that touch are connected.
 class NavFloor : public Component {
     REFLECTED
 public:
@@ -16,10 +16,10 @@ public:
 
 private:
     std::vector<Vector3> corners_;
-    Vector2 size_{0, 0};  // used without corners: a rectangle around the object
+    Vector2 size_{0, 0};  // if corners_ is empty: size of a rectangle around the object
 };
 
-// A box that agents walk around. Through a lane, where people queue, agents without avoidance can still walk. A block that appears or
+// A box that agents walk around. If it is a lane, where people queue, agents without avoidance walk through it. A block that appears or
 // disappears during play usually takes effect half a second later.
 class NavBlock : public Component {
     REFLECTED
@@ -41,8 +41,8 @@ class NavAgent : public Component {
 public:
     enum class Avoidance : uint8_t { Off, Low, Medium };
 
-    // Starts at the object's position and keeps its height over the ground. The last metre is straight, even if others stand there. False
-    // when the agent is off, or when there is no ground near `place`.
+    // Starts at the object's position and keeps its height over the ground. On the last straight metre, it doesn't avoid others. False when
+    // the agent is off, or when there is no ground within 5 metres of `place`.
     bool WalkTo(Vector3 place);
     // bool there = co_await agent->Walk(place): false when WalkTo() fails, when the agent came no nearer for two seconds, or when it was
     // stopped or sent elsewhere.
@@ -52,13 +52,13 @@ public:
     bool IsWalking() const { return walking_; }
     Vector3 Destination() const;  // its own position when it isn't walking
     Vector3 Velocity() const { return velocity_; }
-    float Progress() const { return progress_; }  // achieved share of its speed; less than 1 in a crowd
+    float Progress() const { return progress_; }  // actual speed as a share of Speed(), smoothed; at most 1
 
     float Speed() const { return speed_; }
     void SetSpeed(float speed);
     float Radius() const { return radius_; }
     void SetRadius(float radius);
-    int Priority() const { return priority_; }  // 0 to 99: agents with lower numbers go first
+    int Priority() const { return priority_; }  // the higher, the more it makes way when it avoids others
     void SetPriority(int priority);
     Avoidance GetAvoidance() const { return avoidance_; }  // how it avoids others on its path; standing agents are never pushed
     void SetAvoidance(Avoidance avoidance);
@@ -80,9 +80,9 @@ private:
     float lift_ = 0;        // height over the ground
     float progress_ = 1;
     float left_ = 0, waited_ = 0, look_ = 0;  // shortest remaining path so far, seconds since it last became shorter, seconds until the next check
-    uint32_t walk_ = 0;     // counts WalkTo() and Stop()
+    uint32_t walk_ = 0;                       // changes with each new walk and each Stop()
     int crowd_ = -1, listIndex_ = -1;
-    bool isLed_ = false;  // true: the crowd moves it; false: it only takes up space there
+    bool isLed_ = false;  // whether the crowd moves it; otherwise it is at most an obstacle
 };
 
 class NavWalk {
@@ -102,8 +102,8 @@ private:
 };
 
 namespace Nav {
-// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none. In a scene without floors, it is
-// `place` itself.
+// Finds the nearest ground, first within 2 units, then 5, then maxDistance. False when there is none. In a scene without floors, the ground
+// is `place` itself.
 bool Snap(Vector3 place, Vector3& ground, float maxDistance = 5);
 const std::vector<NavAgent*>& Agents();  // all that are switched on, walking or not
 void Step();

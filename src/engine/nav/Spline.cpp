@@ -70,7 +70,7 @@ void Spline::Build() const {
         }
     }
     if (closed_ && n > 1) {
-        // Position 0 is the first control point, even if its corner is round.
+        // Begin a closed path at its first control point. If the corner there is round, begin in the middle of the arc.
         size_t first = cornerAt[0];
         std::rotate(line_.begin(), line_.begin() + ptrdiff_t(first), line_.end());
         for (size_t& c : cornerAt) c = (c + line_.size() - first) % line_.size();
@@ -187,7 +187,8 @@ void Follower::Place() {
     if (faces_) Object()->SetRotation(Math::LookRotation(way_->DirectionAt(position_) * (speed_ < 0 ? -1.0f : 1.0f)));
 }
 
-// Moves the follower to `to` and reports the control points it passes, in their order. False when a handler moved or removed it.
+// Moves the follower to `to` and reports the control points in the order in which it passes them. False when a handler moved the follower,
+// or removed it or its path.
 bool Follower::Go(float to) {
     float from = std::exchange(position_, to);
     uint32_t set = set_;
@@ -224,7 +225,7 @@ void Follower::Advance(float delta) {
     onEnd_();
     if (IsGone() || !way_ || set_ != set || !loops_ || paused_ || !IsActiveAndEnabled()) return;
     atEnd_ = false;
-    // Begin just before an open path's first point, so that it is reported again. A closed path has reported it as its end.
+    // Begin just before the start of an open path, so that the control point there is reported again. A closed path has reported it at its end.
     position_ = way_->Closed() ? begin : begin + (speed_ > 0 ? -1e-3f : 1e-3f);
     beyond = std::fmod(beyond, length);
     Go(speed_ > 0 ? beyond : length - beyond);

@@ -1,6 +1,6 @@
 #pragma once
-// Paths through the world, and followers that move along them. A path is given by points, with straight legs and round corners or as a
-// smooth curve through all of them. Positions on it are metres from its first point.
+// Paths through the world, and followers that move along them. A path is given by points. It has straight legs with sharp or round corners,
+// or is a smooth curve through all points. Positions on it are metres from its first point.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -16,18 +16,18 @@ public:
     Vector3 DirectionAt(float distance) const;
     float NearestTo(Vector3 worldPoint) const;  // distance at which the path comes closest to the point
     int PointCount() const { return int(points_.size()); }
-    float DistanceOfPoint(int index) const;     // distance of a control point
+    float DistanceOfPoint(int index) const;  // distance at which the path passes a control point
     void SetPoints(std::vector<Vector3> points, bool closed, Shape shape = Shape::Smooth);
 
 private:
     void Build() const;
     std::vector<Vector3> points_;  // in the object's coordinates: "10 0 -15.4, ..."
-    std::vector<float> radii_;     // of rounded corners: one for each point, or one for all
+    std::vector<float> radii_;     // radii of round corners: one for each point, or one for all
     bool closed_ = false;
     Shape shape_ = Shape::Rounded;
     mutable std::vector<Vector3> line_;      // the path as short straight pieces
     mutable std::vector<float> at_, corners_;  // distances of the points in line_, and of the control points
-    mutable int last_ = 1;                   // where the last look-up ended, because the next one is usually near
+    mutable int last_ = 1;                     // index in line_ of the last result; the next is usually near
 };
 
 // Moves its object along a Spline.

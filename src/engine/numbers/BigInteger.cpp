@@ -31,8 +31,8 @@ private:
 
 constexpr double TwoTo63 = 9223372036854775808.0;
 
-// The 64 leading bits, and how far they are shifted. The lowest bit is also set when any bit below it was, so that the conversion to a
-// float rounds only once.
+// The 64 leading bits, and the number of bits below them. The lowest of the 64 is also set when any bit below it is, so that the conversion
+// to a float rounds correctly.
 std::pair<uint64_t, int> LeadingBits(mpz_srcptr n) {
     int shift = int(mpz_sizeinbase(n, 2)) - 64;
     mpz_t top;

@@ -1,6 +1,6 @@
 #pragma once
-// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into 64 bits are in the object itself and cost
-// little more than an int; only larger ones allocate memory.
+// An exact whole number of any size, with a sign: money, prices and incomes. Values that fit into int64_t are in the object itself; larger
+// ones are in memory of their own.
 #include <fmt/core.h>
 
 #include <compare>
@@ -93,7 +93,7 @@ public:
     size_t Hash() const;
 
 private:
-    struct Digits;  // holds the number of the wrapped library
+    struct Digits;  // a number of the library for large numbers
 
     void SetUnsigned(uint64_t value);
     void CopyLarge(const BigInteger& other);
@@ -104,10 +104,10 @@ private:
     static std::strong_ordering CompareLarge(const BigInteger& a, const BigInteger& b);
 
     int64_t _small = 0;
-    Digits* _large = nullptr;  // null, unless the value doesn't fit into _small, which is 0 then
+    Digits* _large = nullptr;  // holds values too large for _small, which is then 0; otherwise null
 };
 
-// Records and templates contain an amount as decimal text.
+// Field lists read and write a BigInteger as decimal text.
 template <class T>
 struct FieldText;
 template <>

@@ -61,7 +61,7 @@ Decimal FromWhole(int64_t value) {
     return d;
 }
 
-// `precision` is the number of digits that the type can tell apart. With keepWhole, the whole part keeps all its digits.
+// Rounds to `precision` digits. With keepWhole, the whole part keeps all its digits.
 Decimal FromFloat(double value, int precision, bool keepWhole) {
     Decimal d;
     d.negative = std::signbit(value);

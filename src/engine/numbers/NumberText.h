@@ -12,21 +12,22 @@ namespace NumberText {
 std::string ToText(float value);
 std::string ToText(double value);
 
-// By format: "F1" one decimal, "N0" commas between thousands, "G2" two significant digits, or a mask such as "00", "0.00", "0.#", "#,##0" or "00:00".
-// Halves round away from zero, in the decimal number that the player reads: 0.35f gives "0.4" with one decimal. An empty format gives the plain text.
+// By format: "F1" one decimal, "N0" commas between thousands, "G2" two significant digits, or a mask such as "00", "0.00", "0.#", "#,##0"
+// or "00:00". Halves round away from zero. What looks like a half counts as one: 0.35f is slightly less than 0.35, but gives "0.4" with one
+// decimal. An empty format gives the plain text.
 std::string Format(float value, std::string_view format);
 std::string Format(double value, std::string_view format);
 std::string Format(int64_t value, std::string_view format);
 inline std::string Format(int value, std::string_view format) { return Format(int64_t(value), format); }
 
-// Accept a sign and white space around the number, for floats also a decimal point and an exponent. Empty for any other text, and for
-// values out of range.
+// Accept a sign, and white space around the number; for floats also a decimal point and an exponent. Return nothing for any other text, and
+// for values out of range.
 std::optional<int> ParseInt(std::string_view text);
 std::optional<int64_t> ParseLong(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 
-// Rounds to the nearest value; halves go to the even one.
+// Round() and RoundToInt() round halves to the even neighbour.
 int RoundToInt(double value);
 double Round(double value, int decimals);
 int FloorToInt(double value);

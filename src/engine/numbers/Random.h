@@ -1,7 +1,7 @@
 #pragma once
-// The random numbers of the game's rules. The same seed gives the same numbers on every machine, so a test or simulation can play the same
-// hour twice. The order of the numbers is part of the rules. Where one call needs several, write them in braces, as in Vector3{Range(0, 5),
-// 0, Range(0, 5)}: in parentheses, their order depends on the compiler.
+// The game's random numbers. The same seed gives the same numbers on every machine, so a test or simulation can play the same hour twice.
+// This also needs the same order of calls. Where one call needs several numbers, write them in braces, as in Vector3{Range(0, 5), 0,
+// Range(0, 5)}: in parentheses, their order depends on the compiler.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -10,12 +10,12 @@ class Random {
 public:
     explicit Random(uint64_t seed = 1) : _state(seed) {}
 
-    // The generator that the game uses. The window seeds it from the clock, tests and tools with a fixed number.
+    // The generator that the game uses. In normal play, its seed comes from the clock; tests and tools use fixed seeds.
     static Random& Shared();
 
     void Seed(uint64_t seed) { _state = seed; }
 
-    // From `min` to `max` - 1. With only one possible value, it returns that and leaves the generator as it is.
+    // From `min` to `max` - 1. If that leaves at most one value, it returns `min` and leaves the generator as it is.
     int Range(int min, int max);
     // Includes both bounds.
     float Range(float min, float max);

@@ -14,7 +14,7 @@ Collider::~Collider() = default;
 namespace {
 struct Contact {
     Ref<Collider> a, b;  // always in the same order, to find a pair again
-    bool isSolid;        // neither is a trigger
+    bool isSolid;        // neither box is a trigger
     bool seen;
 };
 struct World {
@@ -24,10 +24,10 @@ struct World {
 };
 World& TheWorld() { return Context::Of<World>(); }
 
-// A box in the world.
+// A box in world coordinates.
 struct Box {
     Vector3 center;
-    glm::mat3 axes;  // unit length
+    glm::mat3 axes;  // directions of its edges, of unit length
     Vector3 half;
     float radius;
 };

@@ -31,7 +31,8 @@ private:
     Vector3 center_{0, 0, 0}, size_{1, 1, 1};
 };
 
-// Is called when a box touches a box of its object and neither is a trigger. Such contacts are only looked for while a CollisionListener is on.
+// Is called when a box of its object touches a box of another object, and neither is a trigger. Without an enabled CollisionListener on one
+// of the two objects, such contacts aren't looked for.
 class CollisionListener : public Component {
     REFLECTED
 public:
@@ -67,13 +68,13 @@ constexpr uint32_t AllLayers = ~0u;
 Hit RayCast(const Ray& ray, float length, uint32_t layers = AllLayers);
 std::vector<Hit> RayCastAll(const Ray& ray, float length, uint32_t layers = AllLayers);  // nearest first
 Hit SphereCast(const Ray& ray, float radius, float length, uint32_t layers = AllLayers);
-// All boxes on the vertical line at x and z, highest first.
+// The boxes on the vertical line at x and z, highest first.
 std::vector<Hit> VerticalLine(float x, float z, uint32_t layers = AllLayers);
 bool Overlap(const BoxCollider& a, const BoxCollider& b);
 std::vector<BoxCollider*> OverlapSphere(Vector3 center, float radius, uint32_t layers = AllLayers);
 
-// Calls OnClick() of all components of the first object under the pixel on the layer "Event"; objects behind it get nothing. False when
-// there is no such component.
+// Finds the nearest object on the layer "Event" under the pixel, and calls OnClick() of its components. Objects behind it get no tap. False
+// when there was nothing to call.
 bool Tap(Vector2 pixels);
 void StepFixed();
 }  // namespace Physics

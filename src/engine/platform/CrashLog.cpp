@@ -11,8 +11,8 @@
 #include <atomic>
 #include <csignal>
 
-// A crashed process can't trust its heap. So all texts are prepared in advance or written in pieces. A first version of the log is on the
-// disk before the names are made readable, which needs the heap and might hang.
+// A crashed process can't trust its heap. So the log's text is put together in a static buffer. A first version of the log is written
+// before the functions' names are made readable, because that needs the heap and might hang.
 namespace {
 constexpr int Signals[] = {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT};
 constexpr int MaxFrames = 64;
@@ -49,7 +49,7 @@ const char* NameOf(int signal) {
 }
 
 struct Frame {
-    // A return address is behind the call; one byte before it is still in the line of the call.
+    // A return address comes after the call; the byte before it still belongs to the line of the call.
     Frame(void* address, bool isCall) : place(uintptr_t(address) - (isCall ? 1 : 0)) {
         link_map* map = nullptr;
         isKnown = dladdr1(reinterpret_cast<void*>(place), &info, reinterpret_cast<void**>(&map), RTLD_DL_LINKMAP) && info.dli_fname;

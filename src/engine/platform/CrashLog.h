@@ -7,7 +7,7 @@
 namespace CrashLog {
 // Call once, early, on the main thread. A file appears in `folder` only when the game crashes.
 void Install(const std::filesystem::path& folder);
-// The functions that have led to this call, innermost first; works without a crash. A function without a name is given as PROGRAM ADDRESS,
-// the arguments of addr2line.
+// The functions that have led to this call, innermost first; works without a crash. A function without a name is given as "PROGRAM
+// ADDRESS", for addr2line -e.
 std::vector<std::string> Callers();
 }  // namespace CrashLog

@@ -9,21 +9,21 @@
 namespace Device {
 Vector2 ScreenSize();            // pixels
 void SetScreenSize(Vector2 pixels);
-Rect SafeArea();                 // pixels, y up; the whole screen unless set
+Rect SafeArea();  // pixels, y up; SetScreenSize() resets it to the whole screen
 void SetSafeArea(Rect pixels);
 Signal<>& OnScreenChanged();
 Signal<>& OnFocusLost();  // another window is active; this one may still be visible, and continues
 
-const std::string& Language();   // "en", "de", "zh-TW" ...
+const std::string& Language();  // such as "en", "zh-TW" or "de_DE.UTF-8"
 void SetLanguage(std::string code);
-const std::string& Region();     // "US"
+const std::string& Region();  // country code, such as "US"
 void SetRegion(std::string code);
 bool NetworkReachable();
 void SetNetworkReachable(bool reachable);
 
 const std::string& PlayerFolder();  // saved games, downloads, analytics
 void SetPlayerFolder(std::string path);
-bool HasDisplay();               // false: nothing is drawn, everything else runs
+bool HasDisplay();  // false: frames aren't drawn, everything else runs
 void SetHasDisplay(bool has);
 void OpenLink(const std::string& url);  // without a link opener, the address is only logged
 void SetLinkOpener(std::function<void(const std::string&)> open);
@@ -37,7 +37,7 @@ void Post(std::function<void()> action);
 void Step();
 }  // namespace MainThread
 
-// Touches and keys. Positions are in pixels from the lower left corner of the screen.
+// Touches, the mouse and keys. Positions are in pixels from the lower left corner of the screen.
 struct PointerInput {
     enum class Kind { Down, Move, Up, Wheel } kind;
     int finger = 0;       // 0 is the mouse
@@ -50,7 +50,7 @@ namespace Input {
 void Push(PointerInput event);
 void PushKey(Key key);
 void PushText(std::string text);
-// Input of the current frame, for its steps.
+// The current frame's input.
 const std::vector<PointerInput>& PointersThisFrame();
 bool KeyPressed(Key key);        // whether it was pressed since the last frame
 const std::string& TextThisFrame();

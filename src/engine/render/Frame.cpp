@@ -135,7 +135,7 @@ void WorldFrame::AddQuad(const Picture* texture, QuadLook look, const Vector3& c
 }
 
 Rect UiFrame::Open() const {
-    constexpr float Slack = 0.05f;  // design units: no pixel's centre is in a gap this small
+    constexpr float Slack = 0.05f;  // design units; smaller gaps between solid parts don't count
     Vector2 low(area.x, area.y), high(area.XMax(), area.YMax());
     // A solid part cuts off one side of the open area when it reaches across it from edge to edge.
     for (bool cut = true; cut;) {

@@ -1,6 +1,6 @@
 #pragma once
-// Everything that is visible in one frame, as plain lists: the scene and the canvases fill them, and the renderer draws them. Reuse a frame
-// and Clear() it each time, so that its lists keep their memory.
+// Everything that is visible in one frame, as plain lists: the scene and the canvases fill them, and the renderer draws them. Use the same
+// WorldFrame and UiFrame again for the next frame, so that their lists keep their memory.
 #include <cstdint>
 #include <vector>
 
@@ -27,7 +27,7 @@ struct CameraView {
 struct FlatShadow {
     Vector3 along = -SunDirection;  // direction in which the light goes
     Vector4 plane{0, 1, 0, 0};      // the ground: its normal, and its distance from the origin along the normal
-    Vector4 fade{1, 0.9f, 0.8f, 0.7f};  // how dark the shadow is of what is 0, 1, 2 and 3 metres above the ground
+    Vector4 fade{1, 0.9f, 0.8f, 0.7f};  // strength for parts 0, 1, 2 and 3 metres above the ground
     Matrix4 Flat() const;              // projects the world onto the ground, along the light
 };
 
@@ -35,19 +35,19 @@ struct FlatShadow {
 struct ModelInstance {
     const ModelFile* model = nullptr;
     Matrix4 world{1};
-    const Matrix4* pose = nullptr;  // each part's place relative to the model; null: at rest. Must exist until Draw()
+    const Matrix4* pose = nullptr;  // each part's place in the model; null: at rest. Must outlive Draw()
     uint64_t hidden = 0;            // bit n hides part n
     Color tint;                     // multiplies the model's colours; an alpha below 1 fades it
-    Vector2 textureOffset{0, 0};    // slides the texture of its belts, in metres
-    const Picture* texture = nullptr;  // on its belts; null: the usual marks
+    Vector2 textureOffset{0, 0};    // slides the texture of its belts; 1 is the texture's whole size
+    const Picture* texture = nullptr;  // texture of its belts; null: the usual marks
     bool gray = false;
-    const FlatShadow* shadow = nullptr;  // null: it casts none. Must exist until Draw()
+    const FlatShadow* shadow = nullptr;  // null: no shadow. Must outlive Draw()
     const ModelFile* caster = nullptr;   // a simpler model with the same parts, which casts the shadow; null: the model itself
 };
 
-// The soft round shade under an object. It multiplies the ground's colours, so that overlapping shades have no hard edge.
+// The soft shade under an object. It multiplies the ground's colours.
 struct Blob {
-    Vector3 position{0, 0, 0};  // of the ground under the object
+    Vector3 position{0, 0, 0};  // on the ground, under the object
     Vector2 half{0.3f, 0.3f};   // half the width (x) and depth (z) of the object's foot
     float heading = 0;          // degrees around y
     float strength = 1;
@@ -56,7 +56,7 @@ struct Blob {
 // How a quad's texture and colour are combined.
 enum class QuadLook : uint8_t {
     Sprite,   // texture times colour
-    Text,     // in the quad's colour, as opaque as the glyph covers the pixel; outlines are glyphs of their own on the page
+    Text,     // the quad's colour where the glyph is; outlines are separate glyphs
     Gray,     // like Sprite, in shades of grey
     Blurred,  // like Sprite, out of focus
     Add,      // like Sprite, but adds its light to what is behind
@@ -64,8 +64,8 @@ enum class QuadLook : uint8_t {
 
 struct QuadVertex {
     float x = 0, y = 0, z = 0;
-    float u = 0, v = 0;           // 0 to 1; v goes down from the texture's top
-    uint32_t color = 0xffffffff;  // made by PackColor()
+    float u = 0, v = 0;           // shares of the texture's size, from its upper left corner
+    uint32_t color = 0xffffffff;  // in the form that PackColor() returns
 };
 
 uint32_t PackColor(const Color& color);
@@ -90,7 +90,7 @@ public:
     // Adds an upright rectangle of the UI. `uv` counts from the texture's top left corner.
     void AddRect(const Picture* texture, QuadLook look, const Rect& place, const Rect& uv, uint32_t color);
 
-    // Moves batches of the same kind together, unless something that they touch is drawn between them: a hundred signs then cost as much as one.
+    // Joins batches of the same kind, so that a hundred signs need only a few draw calls. A batch isn't moved past another one that it touches.
     void Join();
 
     const std::vector<QuadVertex>& Vertices() const { return vertices_; }
@@ -103,7 +103,8 @@ private:
     Rect clip_;
 };
 
-// Linear light, 0 to 1: from a cool sky, from the warmer ground, and from the sun. The defaults are noon, in which a sunlit top shows its own colour.
+// Linear light, 0 to 1: from the sky, from the ground and from the sun. The defaults are noon, when a sunlit surface that faces up shows
+// its own colour.
 struct WorldLight {
     Vector3 sky{0.56f, 0.59f, 0.64f}, ground{0.60f, 0.49f, 0.43f}, sun{0.60f, 0.55f, 0.45f};
     Vector3 SunlitWhite() const;  // how the screen shows a white object in the sun
@@ -129,7 +130,7 @@ struct WorldFrame {
 };
 
 struct UiFrame {
-    Rect area{0, 0, 720, 1280};  // part of the design that fills the screen; y points up
+    Rect area{0, 0, 720, 1280};  // the screen in design units; y points up
     QuadList quads;              // back to front; z isn't used
     std::vector<Rect> solid;     // parts of the area that hide everything behind them
 

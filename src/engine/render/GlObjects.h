@@ -43,7 +43,7 @@ struct Program {
 struct Stream {
     GLuint array = 0, vertices = 0, indices = 0;
     size_t vertexRoom = 0, indexRoom = 0;
-    bool keeps = false;  // the processor draws immediately, so every frame can use the same memory
+    bool keeps = false;  // where a processor draws: every frame uses the same memory
 
     void Make(int stride, int color, int uv) {
         glGenVertexArrays(1, &array);
@@ -88,10 +88,11 @@ struct Stream {
 // A texture or buffer that is drawn into.
 struct Surface {
     GLuint frame = 0, color = 0, depth = 0;
-    bool texture = false, blueFirst = false;  // blueFirst: an order of colours that a processor reads faster in its own textures
+    bool texture = false, blueFirst = false;  // blueFirst: stores blue, green, red, which a processor draws faster
     int width = 0, height = 0, samples = 0;
 
-    // Returns false when the surface had to be made anew. `shared` is the depth buffer of another surface, which must be drawn at other times.
+    // Returns false when the surface had to be made anew. `shared` is the depth buffer of another surface: drawing into one of the two
+    // overwrites the depths of the other.
     bool Fit(int w, int h, int samplesWanted, bool asTexture, bool withDepth, GLuint shared = 0) {
         if (frame && w == width && h == height && samplesWanted == samples) return true;
         Free();

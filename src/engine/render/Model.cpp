@@ -46,7 +46,7 @@ void Model::OnFieldsSet() {
     for (MovingPart* part : moving_) part->Join(*this);
 }
 
-// Includes parts that are switched off, because they hide their part of the model.
+// Include parts that are switched off, because they hide their part of the model.
 void Model::Awake() {
     for (MovingPart* part : Object()->GetAllInChildren<MovingPart>(true))
         if (part->Object()->Parent()->GetInParent<Model>() == this) part->Join(*this);

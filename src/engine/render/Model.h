@@ -15,11 +15,11 @@ class Model : public Component {
 public:
     const std::string& ModelName() const { return model_; }
     void SetModel(std::string name);
-    // Null when the model is missing or broken, which is logged once; nothing is drawn then.
+    // Null without a model name, or when the model is missing or broken, which is logged once. Nothing is drawn then.
     const ModelFile* File() const;
-    const ModelFile* FarFile() const;  // simpler look for wide views, usually NAME_far; the model itself when there is none
+    const ModelFile* FarFile() const;    // simpler look for all but close views: `far_`, NAME_far or the model
     const ModelFile* CrowdFile() const;  // even simpler look for very wide views, NAME_crowd; FarFile() when there is none
-    // Casts the shadow in wide views: NAME_shade, without a number at the end of NAME; CrowdFile() when there is none.
+    // Casts the shadow where FarFile() or CrowdFile() is drawn: NAME_shade, without a number at the end of NAME; CrowdFile() when there is none.
     const ModelFile* ShadeFile() const;
 
     bool IsVisible() const { return visible_; }
@@ -34,7 +34,7 @@ public:
     const std::string& Texture() const { return texture_; }
     void SetTexture(std::string sprite) { texture_ = std::move(sprite); }
 
-    // Gives the model a shadow on the ground of `shadow`, wherever the model moves.
+    // Gives the model a shadow on the plane in `shadow`, wherever the model moves.
     void SetShadow(const FlatShadow& shadow) { shadow_ = std::make_unique<FlatShadow>(shadow); }
     const FlatShadow* Shadow() const { return shadow_.get(); }
 
@@ -46,13 +46,13 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnFieldsSet() override;
-    static const std::vector<Model*>& Shown();  // all enabled ones
+    static const std::vector<Model*>& Shown();  // all enabled models
 
 private:
     friend class ClipPlayer;
     friend class MovingPart;
     friend class SceneView;
-    bool Carries() const;  // a MovingPart that is on has children
+    bool Carries() const;  // whether a MovingPart that is on has children
     std::string model_, far_, texture_;
     ::Color tint_;
     bool visible_ = true, grey_ = false;
@@ -77,7 +77,7 @@ public:
 
 private:
     Vector2 half_{0.3f, 0.3f};
-    float strength_ = 1, height_ = 0;  // height_: of the ground under the object
+    float strength_ = 1, height_ = 0;  // height_: of the ground under the object, in the world
     int listIndex_ = -1;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 // A baked model: a tree of named rigid parts with their triangles, in the engine's left-handed axes (y up, z forward, metres). It is plain
-// data: clips, the game's rules and tests read it without a display, and WorldMesh makes each frame's triangles from it.
+// data, so clips, game code and tests can read it without a display. WorldMesh makes each frame's triangles from it.
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -45,7 +45,7 @@ struct ModelFile {
     std::vector<ModelPart> parts;  // the first is the root; parents come before their children
     std::vector<ModelMesh> meshes;
     std::vector<ModelVertex> vertices;
-    std::vector<uint16_t> indices;  // clockwise seen from outside
+    std::vector<uint16_t> indices;       // three for each triangle, clockwise seen from outside
     Vector3 min{0, 0, 0}, max{0, 0, 0};  // bounding box of the whole model at rest
     std::vector<Matrix4> rest;  // the result of RestPose(); filled by LoadModel()
     uint64_t id = 0;  // different for every model that this process loads

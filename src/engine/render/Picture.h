@@ -1,6 +1,6 @@
 #pragma once
-// Pixels in memory that the renderer can show: sprite pages, glyph pages, photographs of the screen. The owner may draw into a picture at
-// any time; the renderer uploads the changes before it next uses the picture.
+// A picture that the renderer can show, such as a page of sprites or glyphs. After its owner has changed it, the renderer uploads the
+// changes before it next uses the picture.
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -10,7 +10,7 @@
 
 class Picture {
 public:
-    static constexpr int FramesKept = 600;  // the least number of frames for which an unused texture is kept
+    static constexpr int FramesKept = 600;  // frames after which an unused texture may be deleted
 
     enum class Format : uint8_t {
         Color,     // 4 bytes a pixel: red, green, blue, alpha; see `premultiplied`
@@ -19,10 +19,10 @@ public:
 
     Picture() = default;
     Picture(int width, int height, Format format = Format::Color);
-    // Shows coverage that other code owns. The pixels must exist as long as this picture.
+    // Uses pixels of the Coverage format that other code owns. They must exist as long as this picture.
     Picture(int width, int height, const uint8_t* pixels);
-    // Has no pixels of its own: the renderer requests them from the source in pieces. A piece's position and size are multiples of
-    // PieceGrid, so that it can have smaller copies of its own. Its colours are multiplied by alpha.
+    // A picture with a Source has no pixels of its own: the renderer requests them piece by piece. A piece's position and size are
+    // multiples of PieceGrid, so that its smaller copies fill whole pixels. Its colours are already multiplied by alpha.
     static constexpr int PieceGrid = 8;
     struct Piece {
         int x = 0, y = 0, width = 0, height = 0;
@@ -52,9 +52,9 @@ public:
     // Keeps the pixels that still fit; new ones are 0. Texture coordinates change with the size.
     void Resize(int width, int height);
 
-    // How the texture is read. Set these before the first use.
-    bool repeat = false;  // coordinates beyond 0 to 1 start again
-    bool mips = false;    // has smaller copies, for when it is drawn much smaller than it is
+    // Set these before the picture is first drawn.
+    bool repeat = false;         // repeats the picture at texture coordinates outside 0 to 1
+    bool mips = false;           // has smaller copies, which are used when it is drawn smaller
     bool premultiplied = false;  // its colours are already multiplied by alpha, like those of sprites
 
 private:
@@ -66,10 +66,10 @@ private:
     Source source_;
     int pieces_ = 0;
     uint64_t id_ = 0;
-    mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right and bottom of what the renderer hasn't uploaded yet
+    mutable int changed_[4] = {0, 0, 0, 0};  // left, top, right and bottom of the changes since the last upload
 };
 
-// Reads a PNG file's bytes; null when they aren't a whole picture, or one of more than 8192 pixels in a row or column.
+// Reads a PNG file's bytes. Null when the picture isn't complete, or when it is wider or higher than 8192 pixels.
 std::shared_ptr<Picture> ReadPng(std::string_view bytes);
 // False when the file can't be written; `error` then says why.
 bool SavePng(Picture picture, const std::string& path, std::string& error);

@@ -1,6 +1,6 @@
 #pragma once
-// Draws frames with OpenGL ES 3.0 into the window or into a picture. It owns everything on the graphics card and keeps it up to date with
-// the models and pictures in the frames: no other code uploads or frees anything.
+// Draws frames with OpenGL ES 3.0 into the window or into a picture. Only the renderer creates, updates and frees textures and buffers on
+// the graphics card. It uploads the pictures of a frame when they are new or have changed.
 #include <functional>
 #include <memory>
 #include <string>
@@ -10,9 +10,9 @@
 #include "engine/time/RealTime.h"
 
 struct RenderQuality {
-    int samples = 4;      // for each pixel; 4 give the smoothest edges, 1 is fastest
-    bool smooth = false;  // with 1 sample: mixes each frame with the previous one, which is nearly as smooth and costs little
-    bool keeps = false;   // with 1 sample: draws the paint of models that don't move only once
+    int samples = 4;      // for each pixel; more give smoother edges, 1 is fastest
+    bool smooth = false;  // with 1 sample: smooths edges by mixing in the previous frame
+    bool keeps = false;   // with 1 sample: reuses the drawn paint of models that don't move
 };
 
 struct RenderStats {
@@ -31,16 +31,16 @@ public:
     void SetQuality(const RenderQuality& quality);  // the initial quality suits the machine
 
     // Draws one frame into the window: the world, then the canvases over it. Either may be null. `viewport` is the part of the window that
-    // is drawn, in pixels from its lower left corner; the rest becomes black.
+    // is drawn, in pixels from the window's lower left corner; the rest becomes black.
     void Draw(int width, int height, const Rect& viewport, const WorldFrame* world, const UiFrame* ui);
-    // Draws new canvases over the last drawn world. False when there is none of this size; then nothing is drawn.
+    // Draws new canvases over the world that Draw() drew last. Returns false and draws nothing when that world isn't kept in this size.
     bool DrawAgain(int width, int height, const Rect& viewport, const UiFrame& ui);
-    // Draws a frame into a picture of any size, either with the smoothest edges or quickly.
+    // Draws a frame into a picture of this size. With `isFine`, edges are smooth, which takes longer.
     Picture Photograph(int width, int height, const WorldFrame* world, const UiFrame* ui, bool isFine = true);
-    // Returns what Draw() left in the window. Call it before Window::Show().
+    // Returns what is drawn in the window. Call it before Window::Show().
     Picture ReadPixels(int width, int height);
 
-    const RenderStats& Stats() const;  // of the last frame
+    const RenderStats& Stats() const;  // `triangles` and `draws` count only the last frame
 
     using ClockReader = std::function<double(clockid_t)>;
     ClockReader clock = &SecondsOf;  // shows whether the machine has slept; tests replace it

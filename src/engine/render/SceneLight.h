@@ -6,7 +6,7 @@
 class SceneLight : public Component {
     REFLECTED
 public:
-    static WorldLight Current();  // that of the SceneLight that was enabled last; noon when it is off
+    static WorldLight Current();  // from the SceneLight that was enabled last; noon if it is off
     void OnEnable() override;
 
 private:

@@ -1,10 +1,10 @@
 #pragma once
-// Collects what the active camera sees of the scene, as a frame's lists for the renderer.
+// Fills a frame's lists with the scene, as the active camera shows it, for the renderer.
 #include "engine/render/Frame.h"
 
 class SceneView {
 public:
-    // Leaves out models outside `shown`, a part of the view (0 to 1). False when there is no camera.
+    // `shown` is the visible part of the view (0 to 1): models too far outside it to be visible are left out. Returns false when there is no camera.
     bool Collect(WorldFrame& frame, const Rect& shown = {0, 0, 1, 1});
 
 private:

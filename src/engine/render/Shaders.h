@@ -28,7 +28,7 @@ void main() {
     at = uv;
     ink = vec4(color.rgb * color.a, color.a);
 })";
-// Colours are multiplied by alpha before blending, so that all of these can use the same blend function.
+// Begins the fragment shaders for quads. Colours are multiplied by alpha before blending, so that one blend function fits every QuadLook.
 constexpr const char* QuadPixelHead = R"(#version 300 es
 precision mediump float;
 in highp vec2 at;
@@ -36,7 +36,7 @@ in lowp vec4 ink;
 uniform sampler2D page;
 out lowp vec4 pixel;
 )";
-// The -0.4 makes the larger copy of a sprite last a little longer than usual, so that no sprite is enlarged much.
+// The -0.4 keeps larger copies of a sprite in use for longer, so that smaller copies are hardly enlarged.
 constexpr const char* SpritePixel = "void main() { pixel = texture(page, at, -0.4) * ink; }";
 constexpr const char* TextPixel = "void main() { pixel = ink * texture(page, at).r; }";
 constexpr const char* AddPixel = "void main() { pixel = vec4((texture(page, at, -0.4) * ink).rgb, 0.0); }";
@@ -53,7 +53,7 @@ constexpr const char* BlurredPixel = R"(void main() {
     }
     pixel = sum / 11.0 * ink;
 })";
-// Shows a texture as it is. A processor draws upright rectangles several times as fast when their shader does nothing else, in full precision.
+// Shows a texture as it is. A processor draws upright rectangles several times as fast when their shader only reads the texture, in full precision.
 constexpr const char* PlainVertex = R"(#version 300 es
 in vec3 place;
 in vec2 uv;

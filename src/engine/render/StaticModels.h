@@ -1,6 +1,6 @@
 #pragma once
-// Finds the models that have looked the same for a second, from the same camera. Their opaque paint is drawn into a texture with depths,
-// and copied from there into the next frames. There are two such textures, because the camera alternates between two positions.
+// Finds the models that have looked the same for 60 frames, from the same camera. Their opaque paint is drawn into a texture with depths,
+// and copied from there into the next frames. There are two such textures, because smoothing moves the camera between two positions.
 #include <cstdint>
 #include <unordered_map>
 #include <vector>
@@ -11,8 +11,8 @@ class StaticModels {
 public:
     // Call it before each frame. True: texture `picture` (0 or 1) has to be drawn anew, with the marked models.
     bool Follow(const WorldFrame& frame, int width, int height, int picture);
-    const std::vector<bool>& Marked() const { return marked_; }  // for each model of the frame, whether it is in that texture
-    bool IsEmpty() const { return isEmpty_; }                    // no model is in that texture
+    const std::vector<bool>& Marked() const { return marked_; }  // whether each model of the frame is in the texture of Follow()
+    bool IsEmpty() const { return isEmpty_; }                    // no model is in the texture of Follow()
 
 private:
     // A model is identified by everything that decides how its paint looks, so no other code has to track it from frame to frame.

@@ -117,7 +117,7 @@ std::unique_ptr<Window> Window::Open(const WindowSettings& settings, std::string
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // reports a finger once, as a finger
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (auto window = Try(settings, error)) return window;
-    // The graphics card is too old for this game, or the display doesn't support the usual interface to it. Let the processor draw.
+    // The graphics card may be too old for this game, or the display may not support the usual interface to it. Let the processor draw.
     constexpr const char* Software = "LIBGL_ALWAYS_SOFTWARE";
     bool isOurs = !std::getenv(Software);
     setenv(Software, "1", 0);
@@ -148,7 +148,7 @@ std::unique_ptr<Window> Window::Try(const WindowSettings& settings, std::string&
         error = fmt::format("no OpenGL ES 3.0: {}", SDL_GetError());
         return nullptr;
     }
-    SDL_GL_LoadLibrary(nullptr);  // loads the library a second time, so that it stays: unloading causes trouble in some drivers
+    SDL_GL_LoadLibrary(nullptr);  // keeps the library loaded, because unloading it causes trouble in some drivers
     SDL_GL_SetSwapInterval(settings.verticalSync ? 1 : 0);
     SDL_StopTextInput();
     return std::unique_ptr<Window>(new Window(std::move(impl)));
@@ -177,7 +177,7 @@ double Window::FrameSeconds() const {
     if (!(SDL_GetWindowFlags(impl_->window) & SDL_WINDOW_INPUT_FOCUS)) return Aside;
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode) == 0 && mode.refresh_rate > 0;
-    return 0.95 / (isKnown ? mode.refresh_rate : 60);  // a little less, so that it never conflicts with vertical sync
+    return 0.95 / (isKnown ? mode.refresh_rate : 60);  // a little less, so that sleeping doesn't miss the vertical sync
 }
 
 Rect Window::SafeArea() const { return impl_->safe.value_or(Rect{0, 0, float(Width()), float(Height())}); }

@@ -11,9 +11,9 @@ struct WindowEvent {
     enum class Kind {
         PointerDown, PointerMove, PointerUp,  // pointer: 0 is the mouse, the others are fingers
         Wheel,                                // has a position and an amount
-        KeyDown, KeyUp,                       // key: "Escape", "A", "Back"; `repeat` is set while it is held
-        Text,                                 // text typed by the player, UTF-8
-        LostFocus,                            // another window is active now and receives the release of buttons
+        KeyDown, KeyUp,                       // key: its name, such as "Escape"; `repeat`: sent again while held
+        Text,                                 // typed or pasted text, UTF-8
+        LostFocus,                            // the window is no longer active and may miss releases of buttons
         Quit,
     };
     Kind kind = Kind::Quit;
@@ -37,8 +37,8 @@ public:
     // Null when there is no window or no usable GL context; `error` then says why.
     static std::unique_ptr<Window> Open(const WindowSettings& settings, std::string& error);
     ~Window();
-    // The size of a window that may fill `room` with its title bar: `wish` as far as it fits, but at least 270 x 480. Without a wish, 80%
-    // of the height that the title bar leaves, at 9 to 16.
+    // The size of a window that fits into `room` with its title bar, but at least 270 x 480. It is `wish`, scaled down if necessary.
+    // Without a wish, it has 80% of the height below the title bar, and a ratio of 9 to 16.
     static Vector2 SizeWithin(Vector2 room, Vector2 wish);
 
     int Width() const;   // in pixels, not in desktop units
@@ -47,7 +47,7 @@ public:
     bool IsSeen() const;       // false for the hidden surface
     bool IsMinimised() const;  // also when a phone shows another app
     bool IsMaximised() const;  // also in full screen, which the desktop may not report
-    // Least time from one frame to the next: the display's refresh time, and longer while another window is active.
+    // Least seconds from one frame to the next: 95% of the display's refresh time, but 0.05 while the window isn't active.
     double FrameSeconds() const;
     // The part without notch and rounded corners; the whole window until it is set.
     Rect SafeArea() const;
@@ -65,8 +65,8 @@ public:
     void ComeToFront();
     // Shows the desktop's own message box, and returns when the player has closed it.
     static void ShowMessageBox(const std::string& sentence);
-    static void Copy(const std::string& text);  // for other programs to paste
-    // Opens the player's browser; logs an error when there is none.
+    static void Copy(const std::string& text);  // into the desktop's clipboard
+    // Opens the address in another program, such as the browser. Logs an error if that fails.
     static void OpenLink(const std::string& url);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The camera over the world. There may be several: the enabled one with the highest priority is active, and a change between two blends for
-// a moment. Screen positions are pixels from the view's lower left corner.
+// A camera over the world. The enabled one with the highest priority is active, and the view can blend from one camera to the next. Screen
+// positions are pixels from the view's lower left corner.
 #include "engine/render/Frame.h"
 #include "engine/scene/Object.h"
 
@@ -16,9 +16,9 @@ class WorldCamera : public Component {
 public:
     static WorldCamera* Active();  // null when no camera is enabled
 
-    float Size() const { return size_; }  // world units from the middle to the upper edge of the view
+    float Size() const { return size_; }  // metres from the middle to the upper edge of the view
     void SetSize(float size) { size_ = size; }
-    float Near() const { return near_; }  // it sees at least what is between these distances along the view
+    float Near() const { return near_; }  // metres ahead; at least what is between Near() and Far() is visible
     float Far() const { return far_; }
     int Priority() const { return priority_; }
     void SetPriority(int priority) { priority_ = priority; }
@@ -37,11 +37,11 @@ public:
     void OnDisable() override;
     // What is visible in this frame, blends included. False when there is no camera.
     static bool CurrentView(CameraView& view);
-    static void Step();  // begins a blend in the frame of a change, even if nothing is drawn
+    static void Step();  // begins the blend to a new camera even if nothing is drawn
 
 private:
     CameraView UnblendedView() const;  // as if no other camera had been active before
     float size_ = 26, near_ = -100, far_ = 100, blend_ = 0.5f;  // blend_: seconds to blend from the previous camera
     int priority_ = 0;
-    bool dissolves_ = false;  // the previous camera is too far away to move from there: its last frame fades out instead
+    bool dissolves_ = false;  // fades out the previous camera's last frame instead of moving from there
 };

@@ -1,7 +1,6 @@
 #pragma once
-// The visible triangles of a frame's models: placed in the view, lit, and without those that face away, are outside, or are too small to
-// hit a pixel. The processor does this faster than it could send hundreds of small commands to a graphics card. Where it also has to draw,
-// every omitted triangle saves time.
+// The triangles of a frame's models, placed in the view and lit, without most of those that face away or are outside. The processor does this
+// faster than it could send hundreds of small commands to a graphics card. Where it also has to draw, every omitted triangle saves time.
 #include <cstdint>
 #include <vector>
 
@@ -10,8 +9,8 @@
 struct ModelMesh;
 
 struct WorldVertex {
-    float x, y, z;   // pixels from the centre of the lower left pixel; depth -1 to 1
-    uint32_t color;  // ready for the screen
+    float x, y, z;   // pixels from the lower left pixel's centre; z from -1 to 1
+    uint32_t color;  // red, green, blue and alpha, as the screen shows them
 };
 
 struct TriangleList {
@@ -26,7 +25,7 @@ struct BeltList {
     std::vector<uint32_t> indices;
     struct Batch {
         const Picture* texture;  // null: the usual marks
-        uint32_t first, count;   // indices
+        uint32_t first, count;   // its part of `indices`
     };
     std::vector<Batch> batches;
 };
@@ -35,8 +34,8 @@ class WorldMesh {
 public:
     static constexpr float SwellSeconds = 20 * Math::Pi;  // after this time, the water's movement repeats
 
-    // `skipTiny` leaves out triangles that contain no pixel's centre, which is only right with one sample for each pixel. `still` marks
-    // models by their index in the frame: StillPaint picks their opaque paint, Others everything else.
+    // `skipTiny` leaves out triangles that fit between two rows or columns of pixel centres, which is only right with one sample for each
+    // pixel. `still` marks models by their index in the frame: StillPaint picks their opaque paint, Others everything else.
     enum class Pick { All, StillPaint, Others };
     void Begin(const WorldFrame& frame, const CameraView& camera, int width, int height, bool skipTiny, Pick pick = Pick::All, const std::vector<bool>* still = nullptr);
     // Replaces `solid` and `water` by the next models' triangles, at least `triangles` of them if there are enough, and adds to the other
@@ -47,7 +46,7 @@ public:
     TriangleList water;     // wins over paint of the same depth
     TriangleList multiply;  // soft shades: their colours multiply what is behind
     TriangleList pools;     // light on the ground: where two pools overlap, both are visible
-    TriangleList blend;     // glow and faded models: blended over what is behind, by alpha
+    TriangleList blend;     // other glow, and faded models: blended by alpha over what is behind
     TriangleList shadows;   // flat shadows: only the alpha counts, which is the remaining light
     TriangleList shadowed;  // a dark blue rectangle around each model's shadow
     BeltList belts;
@@ -67,12 +66,12 @@ private:
     size_t next_ = 0;
     Matrix4 toPicture_{1};
     float width_ = 0, height_ = 0, time_ = 0;
-    Rect shown_;  // in pixels
+    Rect shown_;  // visible part of the view, in pixels
     bool skipTiny_ = false;
     Pick pick_ = Pick::All;
     const std::vector<bool>* still_ = nullptr;
     Vector2 shadowLow_{0}, shadowHigh_{0};  // box around the current model's shadow
     std::vector<Vector3> positions_;        // positions of the current mesh's vertices in the view
-    std::vector<uint32_t> inks_;            // colours of these vertices, where the light doesn't decide them
-    std::vector<uint32_t> numbers_;         // indices of these vertices in the list that is being written
+    std::vector<uint32_t> inks_;            // colours of the current mesh's shadow, one for each vertex
+    std::vector<uint32_t> numbers_;         // for each vertex of the mesh, its index in the written list
 };

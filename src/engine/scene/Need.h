@@ -1,6 +1,6 @@
 #pragma once
-// Returns a widget or another part that must exist. Find() and Get() return null for what a template lacks, and using that ends the game.
-// Need() throws instead, so the log has the missing path, and only the step that needed the part fails.
+// Returns a widget or another part that must exist. Find() and Get() return null for what a template lacks, and using a null pointer
+// crashes the game. Need() throws instead, so the log has the missing path, and only the step that needed the part fails.
 //
 //     Need<Text>(row, "Root/NameTxt")->SetText(name);
 #include "engine/data/TypeName.h"

@@ -8,8 +8,8 @@
 namespace {
 int lastId = 0;
 
-// Keeps all objects close together, so that a walk through a scene touches little memory. With sanitizers it allocates normally, so that
-// they find the use of deleted objects.
+// Keeps objects together in blocks, so that a walk through a scene touches less memory. With the address sanitizer it allocates normally,
+// so that the sanitizer finds the use of deleted objects.
 #ifdef __SANITIZE_ADDRESS__
 struct Pool {
     void* Take() { return ::operator new(sizeof(GameObject)); }
@@ -146,7 +146,7 @@ Component* GameObject::Get(const ComponentType& type) const {
 Component* GameObject::Add(const ComponentType& type) {
     Component* component = AddSilently(type);
     if (IsGone())
-        component->Leave();  // it is destroyed with its object, without Awake()
+        component->Leave();  // the component is destroyed with its object, without Awake()
     else if (active_)
         RunEnable(*component);
     return component;
@@ -176,7 +176,7 @@ void GameObject::ListInChildren(const ComponentType& type, bool alsoInactive, st
         if (!child->IsGone()) child->ListInChildren(type, alsoInactive, found);
 }
 
-// Runs Awake() if it hasn't run yet, then OnEnable(). Start() follows at the beginning of the next frame.
+// Runs Awake() if it hasn't run yet, then OnEnable() if the component is enabled. Start() follows in StepStarts(), unless it has run.
 void GameObject::RunEnable(Component& c) {
     if (!c.awake_) {
         c.awake_ = true;
@@ -206,7 +206,7 @@ void GameObject::SetActive(bool active) {
     if (rect_ && parent_) Layout::Changed(*parent_);
 }
 
-// The components' steps may change anything, even this object, so everything is checked again after each of them.
+// A component's step may change anything, even this object, so the loops check the state again after each step.
 void GameObject::SetActiveInHierarchy(bool parentActive) {
     // An object that is created below a destroyed one is destroyed with it and never becomes active.
     bool active = parentActive && activeSelf_ && !staged_ && !(parent_ && parent_->IsGone());
@@ -238,7 +238,7 @@ void GameObject::MarkGone() {
 
 void GameObject::Destroy() {
     if (IsGone()) return;
-    // Remove it from the parent's list immediately. It keeps its own pointer to the parent for its last steps.
+    // Remove the object from its parent's list immediately. The object keeps its pointer to the parent for its last steps.
     if (parent_)
         std::erase(parent_->children_, this);
     else if (scene_)

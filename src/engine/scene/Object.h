@@ -1,7 +1,7 @@
 #pragma once
-// Scene objects and their components. An object owns its components and children, and a scene owns its roots; all other code keeps a Ref.
-// After Destroy(), references, searches and lists of children no longer find the object, but its memory and its last steps remain until the
-// end of the frame.
+// Scene objects and their components. An object owns its components and children, and a scene owns its roots; other code should keep a Ref.
+// After Destroy(), references, searches and lists of children no longer find the object. Its last steps run at the end of the frame; then
+// its memory is released.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -20,7 +20,7 @@ struct FieldTable;
 // The engine's data about a component class. REFLECTED in the class and FIELDS_OF in its .cpp create it (see Fields.h).
 struct ComponentType {
     const char* name;
-    const ComponentType* base;  // null for Component
+    const ComponentType* base;  // null for the class Component itself
     Component* (*create)();     // null for abstract classes
     const FieldTable* fields;   // without those of the base class
     enum Steps : uint8_t { HasUpdate = 1, HasFixedUpdate = 2, HasLateUpdate = 4 } steps;
@@ -88,8 +88,9 @@ public:
     void StopRoutines();
     void Destroy();  // only this component; its object stays
 
-    // Steps. Awake() and OnEnable() run inside the call that makes the object active, Awake() only the first time. Start() runs once,
-    // before the other steps of the next frame. A failing step is logged, and the others still run.
+    // Steps. Awake() and OnEnable() run inside the call that makes the object active or adds the component to an active object, Awake()
+    // only the first time. Start() runs once, later, before the first Update(), FixedUpdate() or LateUpdate(). A failing step is logged,
+    // and the others still run.
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}
@@ -98,14 +99,14 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnDestroyRequested() {}  // runs inside Destroy() of its object or of one above: only for what must end immediately
+    virtual void OnDestroyRequested() {}  // called inside the object's Destroy() or a parent's: for immediate cleanup only
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}
     virtual void OnTriggerEnter(Collider&) {}
     virtual void OnTriggerStay(Collider&) {}
     virtual void OnTriggerExit(Collider&) {}
-    // Call this after setting listed fields of a living component. Templates and clones set them before Awake() and don't need it.
+    // Call this after setting listed fields of a component whose Awake() has run. Templates and clones set them earlier and don't need it.
     virtual void OnFieldsSet() {}
 
 protected:
@@ -123,10 +124,10 @@ private:
 
 class GameObject final : public Tracked {
 public:
-    // Creates it in the active scene when there is no parent.
+    // Creates the object in the active scene when `parent` is null.
     static GameObject* Create(std::string name, GameObject* parent = nullptr);
-    // Copies this object and all below it, with the current values of all listed fields. References inside the original point to the
-    // copies. The copy is placed below `parent`, or in the active scene.
+    // Copies this object and all below it, with the current values of all listed fields. If a field refers to an object that is copied too,
+    // the copy's field refers to that object's copy. The copy is placed below `parent`, or in the active scene.
     GameObject* Clone(GameObject* parent = nullptr) const;
     void Destroy();
 
@@ -147,7 +148,7 @@ public:
         return static_cast<T*>(Add(T::StaticType()));
     }
     Component* Add(const ComponentType& type);
-    Component* Add(std::string_view className);  // null, and a log line, when there is no such class
+    Component* Add(std::string_view className);  // null, and a log line, for an unknown or abstract class
     // The first component that is a T (a component class, a base class or an interface), or null.
     template <class T>
     T* Get() const {
@@ -212,7 +213,8 @@ public:
     class Scene* Scene() const;
     // "Top/Money": finds children by name, level by level; ".." is the parent, "." the object itself. Null when there is no such object.
     GameObject* Find(std::string_view path) const;
-    // The first object below this one whose name matches. By default it searches breadth first and includes inactive objects.
+    // FindDeep() returns the first object below this one whose name matches, or null. By default it searches breadth first and includes
+    // inactive objects.
     enum class Match { Whole, Beginning, End, Part };
     GameObject* FindDeep(std::string_view name, Match match = Match::Whole, bool depthFirst = false, bool alsoInactive = true) const;
     // Calls `visit` for this object and all below it, parents first. When `visit` returns false, the object's children are skipped.
@@ -228,7 +230,7 @@ public:
         for (GameObject* child : children)
             if (!child->IsGone()) child->ForSubtree(visit);
     }
-    // Whether the id belongs to this object or to one of its components; with `alsoBelow`, also to objects below it.
+    // Whether the id belongs to this object or to one of its components. `alsoBelow` includes all objects below this one, with their components.
     bool Holds(Tracked::Id id, bool alsoBelow = false) const;
     std::string Path() const;  // for log messages: "MainPanel/Top/Money"
 
@@ -251,7 +253,7 @@ public:
     void SetRotation(const Quaternion& rotation);
     Vector3 Angles() const { return Math::ToEuler(Rotation()); }
     void SetAngles(Vector3 degrees) { SetRotation(Math::FromEuler(degrees)); }
-    Vector3 WorldScale() const;  // exact unless rotated parents with uneven scales cause a shear
+    Vector3 WorldScale() const;  // exact unless a rotated object is below an unevenly scaled one
     Vector3 Forward() const { return Rotation() * Vector3(0, 0, 1); }
     Vector3 Right() const { return Rotation() * Vector3(1, 0, 0); }
     Vector3 Up() const { return Rotation() * Vector3(0, 1, 0); }
@@ -296,7 +298,7 @@ private:
 
     Vector3 position_{0, 0, 0}, scale_{1, 1, 1};
     Quaternion rotation_{1, 0, 0, 0};
-    // Pose in the world: the point p of this object is at worldPosition_ + linear_ * p.
+    // Pose in the world: the local point p is at worldPosition_ + linear_ * p.
     mutable Vector3 worldPosition_{0, 0, 0};
     mutable glm::mat3 linear_{1};
     enum : uint8_t { StalePosition = 1, StaleLinear = 2 };

@@ -1,5 +1,5 @@
 #pragma once
-// References that know when their object was destroyed. Whatever can be called back or referred to later derives from Tracked.
+// References that become invalid when their object is destroyed. Such objects, and the owners of callbacks, derive from Tracked.
 #include <cstdint>
 #include <stdexcept>
 #include <type_traits>
@@ -22,7 +22,7 @@ public:
     };
     Id Identity() const;
     static bool IsAlive(Id id) { return id.slot < slotCount && slots[id.slot] == id.stamp && id.stamp != 0; }
-    // Destroyed in this frame, but still in memory: references may use the object while its last steps run.
+    // Whether last steps run now and the object is one of those being destroyed: references may still use it.
     static bool IsLeaving(Id id) { return lastSteps && id.slot < slotCount && slots[id.slot] == id.stamp + 1 && id.stamp != 0; }
     // Whether the object's memory was released, so that nothing can use or call it again. Also true for an empty id.
     static bool IsOver(Id id) { return id.stamp == 0 || id.slot >= slotCount || slots[id.slot] > id.stamp + 1; }
@@ -43,7 +43,7 @@ private:
     static bool lastSteps;
 };
 
-// The owner of callbacks that belong to no object, such as those of statics and services. It never dies.
+// The owner of callbacks that belong to no object, such as those of statics and services. It is never destroyed.
 extern Tracked& NoOwner;
 
 template <class T>
@@ -68,7 +68,7 @@ public:
     explicit operator bool() const { return Tracked::IsAlive(id_); }
     // Whether the reference was never set, or was set to null. False when its object is gone.
     bool IsEmpty() const { return id_.stamp == 0; }
-    // The object, or null when it is gone.
+    // Null when the reference is empty or its object was destroyed. Only while last steps run, it still returns objects that are being destroyed.
     T* Get() const { return Tracked::IsAlive(id_) || Tracked::IsLeaving(id_) ? object_ : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {

@@ -52,7 +52,7 @@ void SceneState::RunStep(int index, void (Component::*step)(), const char* name)
         for (size_t i = 0; i < list.components.size(); ++i) list.components[i]->stepIndices_[index] = int(i);
         list.holes = false;
     }
-    // Components that are added during this loop wait for the next one.
+    // Components that are added during this loop run from the next time on.
     for (size_t i = 0, count = list.components.size(); i < count; ++i)
         if (Component* c = list.components[i]; c && !c->IsGone()) Guard(*c, step, name);
 }
@@ -140,7 +140,7 @@ void Scenes::StepStarts() {
     state.starts.clear();
     for (Component* c : starts) {
         if (c->started_ || c->IsGone()) continue;
-        if (!c->enabledStep_) continue;  // it is added again when it is enabled
+        if (!c->enabledStep_) continue;  // the component is added again when it is enabled
         c->started_ = true;
         Routines::SetStarting(c);
         SceneState::Guard(*c, &Component::Start, "Start");

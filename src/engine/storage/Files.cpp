@@ -37,7 +37,7 @@ std::string WithoutEndSlash(std::string path) {
     return path;
 }
 
-// The name without empty and "." parts; nothing when it has a ".." part.
+// The name without empty and "." parts; nothing when it has a ".." part or a zero byte.
 std::optional<std::string> Plain(std::string_view name) {
     if (name.find('\0') != name.npos) return std::nullopt;
     std::string plain;
@@ -75,7 +75,8 @@ std::optional<std::string> FileSteps::ReadWhole(const std::string& path) {
 }
 
 void FileSteps::Replace(const std::string& path, std::string_view bytes) {
-    // All unfinished files of a folder have one name, so the next write replaces what a crash has left. Only one thread may write at a time.
+    // All unfinished files of a folder have the same name, so the next write replaces what a crash has left. For the same reason, only one
+    // thread may write at a time.
     static std::mutex oneAtATime;
     std::lock_guard guard(oneAtATime);
     std::string temporary = FolderOf(path) + Unfinished;

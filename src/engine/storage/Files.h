@@ -12,7 +12,7 @@ public:
 
     std::optional<std::string> Read(std::string_view name) const;
     // Replaces the whole file in one step, even if the power fails, and creates missing folders. Returns false and logs when the name leads
-    // out of the folder or the disk refuses; the old file is then unchanged.
+    // out of the folder or the disk refuses. If the new file can't be written, the old one remains.
     bool Write(std::string_view name, std::string_view bytes) const;
     // Sorted names of the files in a folder below this one, or in this one for "". Leaves out folders and hidden files.
     std::vector<std::string> List(std::string_view below) const;
@@ -23,7 +23,7 @@ private:
     std::string folder_;
 };
 
-// File operations for paths that are known to be valid. All except ReadWhole() throw std::system_error.
+// File operations for paths that are known to be valid. All except ReadWhole() throw std::system_error when they fail.
 namespace FileSteps {
 [[noreturn]] void Fail(const std::string& path);                // throws the system's last error
 std::optional<std::string> ReadWhole(const std::string& path);  // nothing when it is missing, a folder or unreadable

@@ -11,7 +11,7 @@
 
 namespace {
 constexpr std::size_t LongestText = 64 << 20;
-// Names under which a record's last text that was read and used, and a text that was rejected, are kept.
+// Names for copies of a record: its last good text, and a text that was rejected (see Reject()).
 std::string GoodName(std::string_view name) { return fmt::format("{}/good", name); }
 std::string BadName(std::string_view name) { return fmt::format("{}/bad", name); }
 
@@ -53,8 +53,8 @@ private:
     Records records_;
 };
 
-// Two files with the same content. Each change is flushed to the first one. The second one isn't flushed, so after a power cut it is
-// complete but may be slightly older.
+// Two files with the same content. Each change is flushed to the first one. The second one isn't flushed each time, so after a power cut it
+// is intact but may be older.
 class TwinFiles : public RecordPlace {
 public:
     TwinFiles(const std::string& folder, const char* disk)
@@ -114,7 +114,7 @@ struct KeyValueStore::Inside {
         if (place->NeedsThread()) writer = std::thread([this] { WriteOn(); });
     }
 
-    // Waits until the writer has written everything that it was given.
+    // Lets the writer finish what it was given, then ends its thread.
     void End() {
         if (!writer.joinable()) return;
         {
@@ -185,12 +185,12 @@ struct KeyValueStore::Inside {
     }
 
     std::unique_ptr<RecordPlace> place;
-    Records written;  // used only by the writer: all records as they are or should be on the disk
+    Records written;  // records for the disk; only the writer uses them while it runs
 
-    mutable std::mutex lock;  // protects everything below
+    mutable std::mutex lock;  // protects the members below that several threads change
     std::map<std::string, Live, std::less<>> records;
-    Records changed;  // since the last Commit()
-    Records handed;   // given to the writer
+    Records changed;  // not yet given to the writer
+    Records handed;   // given to the writer, but not yet taken by it
     std::uint64_t change = 0, saved = 0, tried = 0;
     StoreTrouble trouble = StoreTrouble::None;
     bool isAsked = false, isEnding = false, isKilled = false, isHeld = false, wasDamaged = false;
@@ -266,7 +266,7 @@ std::optional<std::string> KeyValueStore::Reject(std::string_view name) {
     auto badText = bad->second.text;
     auto good = records.find(GoodName(name));
     auto goodText = good == records.end() ? nullptr : good->second.text;
-    if (goodText && *goodText == *badText) goodText = nullptr;  // the good text was rejected too, and is already kept under its name
+    if (goodText && *goodText == *badText) goodText = nullptr;  // the good text was rejected too; GoodName() still keeps it
     else inside_->Put(BadName(name), badText);
     inside_->Put(name, goodText);
     Log::Error("the record {} can't be read and was set aside; {}", name, goodText ? "the last good one takes its place" : "there is no good one");

@@ -29,7 +29,7 @@ public:
     static std::unique_ptr<KeyValueStore> Open(const std::string& folder, const char* disk = nullptr);
     // Without a file and without a thread: for tests, tools and trial runs of the game. After Commit(), changes count as written.
     static std::unique_ptr<KeyValueStore> InMemory();
-    ~KeyValueStore();  // writes the remaining changes
+    ~KeyValueStore();  // writes the remaining changes, unless they are held
 
     bool Has(std::string_view name) const;
     std::optional<std::string> Get(std::string_view name) const;
@@ -42,25 +42,27 @@ public:
     void Remove(std::string_view name);
     void RemoveAll();
 
-    // For code that can't understand a record. Sets its text aside and replaces it by the last text that was read and then used, which is
-    // returned. Returns nothing when there is none; the record is then removed.
+    // For code that can't understand a record. Sets the record's text aside, replaces it by the last good text and returns that. A text is good
+    // if it was loaded from the disk and read before Set() replaced it. Without another good text, the record is removed and nothing is returned.
     std::optional<std::string> Reject(std::string_view name);
 
-    // Gives all changes since the last call to the writer, as one step: if the power fails, either all of them are on the disk or none.
+    // Gives the writer all changes since the last Commit(), as one step: if the power fails, either all of them are on the disk or none.
     // Returns immediately, with the number that Saved() reaches when they are on the disk.
     std::uint64_t Commit();
     // The number that Saved() reaches when all changes so far are on the disk. Later changes of this frame are saved together with them.
     std::uint64_t Stamp() const;
     std::uint64_t Saved() const;
     StoreTrouble Trouble() const;
-    // Whether files were damaged when the store was opened. They are kept beside the new ones.
+    // Whether files were damaged or emptied when the store was opened. Damaged files are kept beside the new ones.
     bool FoundDamage() const;
-    // Commits and waits. Returns false while changes are held, or when the disk refuses (full, read-only); the changes are kept and tried again.
+    // Commits, then waits until all changes are on the disk. Returns false after Kill(), while changes are held, or when the disk refuses
+    // (full, read-only). Refused changes are kept and tried again with the next changes or the next Flush().
     bool Flush();
 
-    // While held, changes can be read but aren't written, not even by Commit() and Flush(): for a start that may have to leave everything as it was.
+    // While changes are held, they can be read but aren't written, not even by Commit() and Flush(). For a start that may have to leave the
+    // saved game as it was.
     void SetHeld(bool isHeld);
-    // Acts like a power cut directly after the last Commit() was written: from now on nothing reaches the disk, whatever the game still does.
+    // Acts like a power cut directly after the last Commit() was written: whatever the game does, nothing reaches the disk until Restart().
     void Kill();
     // Continues with what is on the disk, as if the store had been opened again.
     void Restart();

@@ -10,9 +10,9 @@
 #include "engine/storage/SimulatedDisk.h"
 
 namespace {
-constexpr std::size_t TidyAfter = 512 << 10, SlowTidyAfter = 4 << 20;  // bytes; even small disks must have space for two such logs
+constexpr std::size_t TidyAfter = 512 << 10, SlowTidyAfter = 4 << 20;  // bytes of changes after which Tidy() moves them into the database
 constexpr std::chrono::milliseconds SlowStep(500);
-constexpr int WaitForOthers = 1500;  // milliseconds in which a game that was just ended may release its files
+constexpr int WaitForOthers = 1500;  // milliseconds; a game that just ended may still have the files open
 
 // A checksum that any single changed byte changes. Four independent lanes are faster than one, which would wait for its own results.
 std::int64_t Sum(std::string_view name, const Record& record) {
@@ -50,7 +50,7 @@ RecordFile::RecordFile(std::string path, bool isFlushed, const char* disk)
     : path_(std::move(path)), isFlushed_(isFlushed), disk_(disk) {}
 
 RecordFile::~RecordFile() {
-    // Emptying the log waits for the disk twice. On a slow disk, don't let a player who quits wait for it.
+    // Emptying the log waits for the disk. On a slow disk, don't let a player who quits wait for that.
     if (database_) sqlite3_db_config(database_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(isSlow_), nullptr);
     Close();
 }
@@ -77,7 +77,7 @@ RecordFile::Outcome RecordFile::Failed(const char* doing) {
     Log::Error("{}: {} failed: {}", path_, doing, why);
     // Replace a file that has become unreadable only if its records are in memory.
     if (code == SQLITE_IOERR_READ || code == SQLITE_IOERR_CORRUPTFS) return wasRead_ ? Outcome::Damaged : Outcome::Refused;
-    // Open() has found that the file may be written. When that fails anyway, its header is damaged.
+    // Open() has found that the file may be written. When writing fails anyway, the file's header is damaged.
     if (code == SQLITE_READONLY) return Outcome::Damaged;
     switch (code & 0xff) {
         case SQLITE_FULL: return Outcome::DiskFull;
@@ -103,7 +103,7 @@ RecordFile::Outcome RecordFile::Open() {
     sqlite3_db_config(database_, SQLITE_DBCONFIG_ENABLE_TRIGGER, 0, nullptr);
     sqlite3_db_config(database_, SQLITE_DBCONFIG_ENABLE_VIEW, 0, nullptr);
     sqlite3_db_config(database_, SQLITE_DBCONFIG_TRUSTED_SCHEMA, 0, nullptr);
-    // Only this process may use the file, so its log of changes needs no shared memory. Overwriting deleted data would double what each save writes.
+    // Only this process may use the file, so its log of changes needs no shared memory. Overwriting deleted data would make each save write more.
     bool isReady = Run("PRAGMA page_size=16384") && Run("PRAGMA secure_delete=OFF") && Run("PRAGMA locking_mode=EXCLUSIVE") && Run("PRAGMA journal_mode=WAL") &&
                    Run(isFlushed_ ? "PRAGMA synchronous=FULL" : "PRAGMA synchronous=NORMAL") && Run("PRAGMA wal_autocheckpoint=0") &&
                    Run("CREATE TABLE IF NOT EXISTS records(name TEXT PRIMARY KEY, change INTEGER, sum INTEGER, text TEXT)");
@@ -152,7 +152,7 @@ Records RecordFile::Read() {
     Close();
     wasRead_ = false;
     Records records;
-    // Some power cuts and full disks leave an empty file. If a game was ever stored in it, this file has lost it; the other file may still have it.
+    // A power cut or a full disk can leave an empty file. If a game was ever stored in this file, it is lost here; the other file may still have it.
     std::error_code isMissing;
     bool isEmptied = !disk_ && std::filesystem::file_size(path_, isMissing) == 0 && std::filesystem::exists(BegunPath(), isMissing);
     Outcome outcome = Load(records);
@@ -172,7 +172,7 @@ Records RecordFile::Read() {
 bool RecordFile::SetAside() {
     namespace fs = std::filesystem;
     std::error_code error;
-    // Keep the first damaged files, which tell most about the cause; the last name is used again and again.
+    // Keep the first damaged files, which tell most about the cause. When all nine names are used, the ninth file is replaced.
     std::string to;
     for (int i = 1; i <= 9; ++i) {
         to = fmt::format("{}.damaged{}", path_, i);
@@ -262,7 +262,7 @@ StoreTrouble RecordFile::Write(const Records& all) {
 }
 
 void RecordFile::Tidy() {
-    // Do it early for the first time, even on a slow disk: records without space in the file can't be moved once the disk is full.
+    // Move the changes early the first time, even on a slow disk: records without space in the file can't be moved once the disk is full.
     if (untidy_ < (isSlow_ && isTidied_ ? SlowTidyAfter : TidyAfter) || !database_) return;
     untidy_ = 0;
     isTidied_ = true;

@@ -18,7 +18,7 @@ using Records = std::map<std::string, Record, std::less<>>;
 
 class RecordFile {
 public:
-    // isFlushed: what Write() has stored survives a power cut. Otherwise the newest changes may be lost.
+    // With `isFlushed`, what Write() has stored survives a power cut. Without it, a power cut may lose the newest changes.
     RecordFile(std::string path, bool isFlushed, const char* disk);
     ~RecordFile();
     RecordFile(const RecordFile&) = delete;
@@ -28,7 +28,7 @@ public:
     // Throws StoreInUse.
     Records Read();
     bool WasDamaged() const { return wasDamaged_; }  // at the last Read()
-    // Lets Write() replace a file that can't be read. Call it when the records were read from the file's copy.
+    // Lets Write() replace the file even if Read() couldn't read it. Call this when the records were read from the file's copy.
     void AllowReplacing() { wasRead_ = true; }
     // Stores, in one step, all records whose change number differs from that in the file.
     StoreTrouble Write(const Records& all);

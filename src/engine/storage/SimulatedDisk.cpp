@@ -93,7 +93,7 @@ struct OpenFile {
     Inside* disk;
     std::shared_ptr<Content>* content;
     int life;
-    bool addsName;  // flushing it also flushes the folder, as real file layers do for journals
+    bool addsName;  // new journal: its flush also flushes the folder, as in real systems
 
     bool IsDead() const { return disk->isCut || life != disk->life; }
 };

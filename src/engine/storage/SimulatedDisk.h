@@ -16,7 +16,7 @@ public:
     ~SimulatedDisk();
     const char* Name() const;
 
-    // The power fails in the middle of a coming step: 0 is the next one. Steps are writes, flushes and removals.
+    // The power fails in the middle of a coming step: 0 is the next one. Steps are writes, truncations, flushes and removals.
     void CutAfter(int steps);
     void Cut();
     bool IsCut() const;

@@ -87,7 +87,7 @@ void Bidi::FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t
     levels.assign(text.size(), 1);
     EachParagraph(text, [&](size_t begin, size_t end) {
         std::reverse(places.begin() + long(begin), places.begin() + long(end));
-        // Reverse words and numbers that read from left to right, each from its first to its last letter.
+        // This also reversed left-to-right words and numbers. Reverse each group of them again, from its first to its last letter or digit.
         for (size_t i = begin; i < end; ++i) {
             size_t first = end, last = end;
             for (; i < end && !Letter::IsRightToLeft(text[places[i]]); ++i) {
@@ -119,7 +119,7 @@ void Bidi::Reorder(std::span<const uint8_t> levels, std::vector<uint32_t>& place
 }
 
 namespace {
-// Replaces Arabic letters by the forms that they take beside their neighbours.
+// Replaces Arabic letters by the forms that they take beside their neighbours, and mirrors brackets in right-to-left text.
 void JoinArabic(std::vector<uint32_t>& codes, const std::vector<uint8_t>& levels) {
     auto count = int(codes.size());
     std::vector<FriBidiLevel> embedding(levels.begin(), levels.end());
@@ -141,7 +141,7 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
     std::vector<uint8_t> letterLevels, levels;
     Levels(codes, true, letterLevels);
     JoinArabic(codes, letterLevels);
-    // A tag has the lower level of its two neighbours, so that it doesn't separate the digits of a number.
+    // A tag takes the lower level of the two characters beside it, so that a tag inside a number doesn't split the number.
     for (size_t letter = 0; RichText::Piece& piece : pieces) {
         uint8_t before = letter > 0 ? letterLevels[letter - 1] : 1, after = letter < codes.size() ? letterLevels[letter] : 1;
         levels.push_back(piece.tag.empty() ? after : std::min(before, after));
@@ -156,7 +156,7 @@ std::string Bidi::ToDisplayOrder(std::string_view text) {
         for (uint32_t place : places) {
             const RichText::Piece& piece = pieces[begin + place];
             if (!piece.tag.empty()) seen += piece.tag;
-            // This code replaces the second of two letters that became one.
+            // Leave out the filler that remains where two letters became one.
             else if (piece.code != FRIBIDI_CHAR_FILL) Letter::Append(seen, piece.code);
         }
         if (end < pieces.size()) seen += '\n';

@@ -7,17 +7,17 @@
 #include <vector>
 
 namespace Bidi {
-// The embedding level of each character: odd ones run from right to left. In right-to-left text, each number with its signs and its unit
-// ("12.4K", "×2", "+20%") stays one left-to-right piece.
+// Gives each character's embedding level; odd levels run from right to left. In right-to-left text, a number with the signs and letters
+// directly beside it ("12.4K", "×2", "+20%") stays one left-to-right piece.
 void Levels(std::span<const uint32_t> text, bool rightToLeft, std::vector<uint8_t>& levels);
 
 // For a text whose characters are in display order: gives their indices in reading order, and the levels that lead back to the display order.
 void FromDisplayOrder(std::span<const uint32_t> text, std::vector<uint32_t>& places, std::vector<uint8_t>& levels);
 
-// The characters' indices from left to right, by rule L2 of the bidirectional algorithm.
+// For one line: the indices of its characters or runs from left to right, by rule L2 of the bidirectional algorithm.
 void Reorder(std::span<const uint8_t> levels, std::vector<uint32_t>& places);
 
-// Converts right-to-left text into display order, with joined letters. Tags stay readable. Except inside a number, they change sides: the
-// closing tag is before its letters, the opening one after them.
+// Converts right-to-left text into display order, with joined letters. Tags stay readable, but the closing tag is then before its letters
+// and the opening one after them, except inside numbers and left-to-right words.
 std::string ToDisplayOrder(std::string_view text);
 }  // namespace Bidi

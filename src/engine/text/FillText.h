@@ -3,8 +3,8 @@
 //
 //   FillText("{0} +{1:F1}%", name, 2.5f)   "Speed +2.5%"
 //
-// Formats are those of NumberText. A placeholder without a value stays as it is written, so that a broken translation is visible and
-// harmless. {{ and }} give braces.
+// Numbers have the formats of NumberText; texts and BigIntegers ignore a format. A placeholder without a value stays as it is written, so
+// that a broken translation is visible and harmless. {{ and }} give braces.
 #include <concepts>
 #include <string>
 #include <string_view>

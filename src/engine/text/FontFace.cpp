@@ -28,7 +28,7 @@ FontFace::FontFace(FontLibrary& library, const FontFile& file) : library(library
         face = nullptr;
         return;
     }
-    // Map plain files, so that only the used pages of a large one are read. FreeType has already unpacked the packed ones.
+    // Map plain font files into memory, so that only the used pages of a large one are read. FreeType has already unpacked a .woff file.
     hb_face_t* tables = nullptr;
     if (file.path.extension() == ".woff") {
         tables = hb_ft_face_create(face, nullptr);

@@ -64,7 +64,7 @@ public:
 private:
     FontLibrary& library;
     float scale;
-    float perUnit = 0;  // ems per font unit
+    float perUnit = 0;  // ems per font unit, multiplied by the font's `scale`
     FT_FaceRec_* face = nullptr;
     hb_font_t* font = nullptr;
 };

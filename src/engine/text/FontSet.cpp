@@ -3,7 +3,7 @@
 #include "engine/numbers/NumberText.h"
 
 namespace {
-// An absolute path as it is, or the first file with this relative path beside the list or in a folder above it. Empty when there is no such file.
+// The full path of a font file; empty when there is no such file.
 std::filesystem::path Locate(const std::filesystem::path& path, const std::filesystem::path& list) {
     std::error_code ignored;
     if (path.is_absolute()) return std::filesystem::is_regular_file(path, ignored) ? path : std::filesystem::path();

@@ -1,6 +1,5 @@
 #pragma once
-// The font files for the game's texts, in the order in which they are searched for a letter. No file is opened here, so one that no text
-// needs costs nothing.
+// The font files for the game's texts, in the order in which they are searched for a letter. No font file is opened here.
 #include <cstdint>
 #include <filesystem>
 #include <string>
@@ -12,7 +11,7 @@ struct FontFile {
     int face = 0;      // index in a font collection
     int weight = 0;    // 700 or 800; 0 serves as both
     float scale = 1;   // makes its letters as large as those of the first font
-    std::vector<std::pair<char32_t, char32_t>> ranges;  // the letters that it is used for; empty: all
+    std::vector<std::pair<char32_t, char32_t>> ranges;  // the font is only searched for these letters; empty: for all
 };
 
 class FontSet {

@@ -1,5 +1,5 @@
 #pragma once
-// The fonts of a set, opened when a text first needs them, and the runs of letters that were shaped recently.
+// The fonts of a set, each opened when it is first searched or used, and the runs of letters that were shaped recently.
 #include "engine/text/FontFace.h"
 #include "engine/text/RecentCache.h"
 
@@ -9,26 +9,26 @@ public:
 
     explicit FontStack(FontSet fonts);
 
-    // The first font in the list that has the letter and is made for this weight or for both. A font of the other weight is used if it is
-    // earlier in the list than one for both, or if no other font has the letter. If no font has it: the first one for this weight or for
-    // both, which shows an empty box.
+    // The first font in the list that has the letter and is made for this weight or for both weights. A font of the other weight is used if
+    // it is earlier in the list than one for both weights, or if no other font has the letter. If no font has it, the first one for this
+    // weight or for both weights shows an empty box.
     uint16_t FontOf(uint32_t code, bool bold);
     FontFace& Face(uint16_t font);
 
     // Appends the text's glyphs in display order.
     void Shape(uint16_t font, std::span<const uint32_t> text, bool rightToLeft, bool tabular, std::vector<ShapedGlyph>& out);
 
-    // For example "ja", "zh" or "zh-HK": some scripts draw the same character differently in each language.
+    // For example "ja", "zh" or "zh-HK": the same character can look different in another language.
     void SetLanguage(const std::string& code);
     bool IsEmpty() const { return files.empty(); }
 
 private:
-    // A letter's glyph, and its advance before a certain other letter: -1 when it isn't measured yet, NaN when the two need real shaping.
+    // A letter's glyph, and its advance before a certain other letter: -1 when it isn't measured yet, NaN when the two must be shaped together.
     struct Pair {
         uint32_t glyph = 0;
         float advance = -1;
     };
-    static constexpr uint32_t Letters = 0x60;  // the characters from the blank to U+007F; the last one means the end of the text
+    static constexpr uint32_t Letters = 0x60;  // count of U+0020 to U+007F, which stands for the text's end
     using Pairs = std::array<Pair, Letters * Letters>;
 
     uint16_t Search(uint32_t code, bool bold);

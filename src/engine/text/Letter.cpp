@@ -40,7 +40,7 @@ bool Letter::JoinsPrevious(uint32_t previous, uint32_t code) {
         case HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK:
         case HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK:
         case HB_UNICODE_GENERAL_CATEGORY_FORMAT: return true;
-        // In Indic scripts, a virama joins the next consonant to the one before.
+        // In Indic scripts, a virama joins two consonants.
         case HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER:
             return previous >= 0x0900 && previous < 0x0E00 && hb_unicode_combining_class(unicode, previous) == HB_UNICODE_COMBINING_CLASS_VIRAMA;
         default: return code >= 0x1F3FB && code <= 0x1F3FF;

@@ -11,7 +11,7 @@ void Append(std::string& text, uint32_t code);
 
 // Whether a character belongs to the letter before it and is never separated from it: marks, joiners and the like.
 bool JoinsPrevious(uint32_t previous, uint32_t code);
-// Control characters, which no text shows.
+// Control characters and the byte order mark, which no text shows.
 inline bool IsDropped(uint32_t c) { return (c < 0x20 && c != '\n' && c != '\t') || (c >= 0x7F && c < 0xA0) || c == 0xFEFF; }
 // Blanks that may disappear at the end of a line.
 inline bool IsBlank(uint32_t c) {
@@ -23,12 +23,12 @@ bool IsLowercase(uint32_t code);
 inline bool IsDash(uint32_t c) { return c == 0x2013 || c == 0x2014; }
 inline bool IsHyphen(uint32_t c) { return c == '-' || c == 0x2010 || IsDash(c); }
 inline bool EndsSentence(uint32_t c) { return c == '.' || c == '!' || c == '?' || c == 0x2026 || c == 0x061F || c == 0x3002 || c == 0xFF01 || c == 0xFF1F; }
-inline bool IsComma(uint32_t c) { return c == 0x3001 || c == 0xFF0C; }  // Japanese and Chinese
+inline bool IsComma(uint32_t c) { return c == 0x3001 || c == 0xFF0C; }  // only Japanese and Chinese ones
 // “ closes a quote in German.
 inline bool ClosesQuote(uint32_t c) { return c == '"' || c == ')' || c == 0x2019 || c == 0x201C || c == 0x201D || c == 0xBB; }
 inline bool IsThai(uint32_t c) { return c >= 0x0E00 && c <= 0x0E7F; }
 inline bool IsHangul(uint32_t c) { return (c >= 0xAC00 && c <= 0xD7AF) || (c >= 0x1100 && c <= 0x11FF) || (c >= 0x3130 && c <= 0x318F); }
-// Scripts without blanks between words: Han, kana and their punctuation.
+// Chinese and Japanese characters and their punctuation. There are no blanks between their words.
 inline bool IsIdeographic(uint32_t c) {
     return (c >= 0x2E80 && c <= 0x9FFF && !IsHangul(c)) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFE30 && c <= 0xFE4F) ||
            (c >= 0xFF00 && c <= 0xFFEF) || (c >= 0x20000 && c <= 0x3FFFF);

@@ -1,5 +1,5 @@
 #pragma once
-// For codes and names that other programs write in lower or upper case. Only A to Z change.
+// Lower and upper case of ASCII letters, which is enough for codes and names. For all letters, see Unicode.h.
 #include <cctype>
 #include <cstdint>
 #include <string>

@@ -29,11 +29,11 @@ bool IsKanji(uint32_t c) { return c >= 0x3400 && c <= 0x9FFF; }
 bool EndsPhrase(std::span<const uint32_t> text, size_t i) {
     const uint32_t before = i > 1 ? text[i - 2] : 0, a = text[i - 1], b = text[i];
     if (IsOneOf(U"、。！？…・，；：を", a) || NeverEnds(b)) return true;
-    // は and が are particles here, but not in words such as 上がる.
+    // After kanji or katakana, は and が are particles, unless a verb's ending such as る follows, as in 上がる.
     if (IsHiragana(b)) return IsOneOf(U"はが", a) && !IsHiragana(before) && !IsOneOf(U"らりるれろさしすせっ", b);
     if (IsOneOf(U"」』）", a)) return true;
     if (!IsHiragana(a) || IsOneOf(U"おご", a)) return false;  // お and ご begin a word, such as お客さま
-    // A single letter between two kanji may be part of a word, such as 売り場, unless it is a particle.
+    // A single hiragana letter between two kanji may be part of a word, such as 売り場, unless it is a particle.
     return !IsKanji(before) || !IsKanji(b) || IsOneOf(U"はがのにへとでもや", a);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Finds where a line of text may end: after blanks and hyphens, at soft hyphens, between most Chinese and Japanese characters, and between
-// Thai words, which needs a dictionary.
+// Finds where a line of text may end: after blanks, after hyphens between letters, at soft hyphens, between most Chinese and Japanese
+// characters, and between Thai words, which needs a dictionary.
 #include <cstdint>
 #include <span>
 #include <vector>

@@ -1,15 +1,15 @@
 #pragma once
-// Tags in a text: <b>, <i>, <size=30>, <size=80%>, <color=#RRGGBB> and their closing tags. Anything that isn't a complete tag in a valid
-// place is text.
+// Tags in a text: <b>, <i>, <size=30>, <size=80%>, <color=#RRGGBB> or <color=#RRGGBBAA>, and their closing tags. Anything else is text,
+// also a closing tag without its opening tag.
 #include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace RichText {
-// Number of letters that a player sees: a letter with its marks counts once; blanks and line breaks count, tags don't.
+// Number of letters, blanks and line breaks. A letter counts once with all its marks, and tags don't count.
 int Count(std::string_view text);
-// The first letters with complete tags around them, for a text that is typed out.
+// The text up to this number of letters, as Count() counts them, with all its tags closed.
 std::string First(std::string_view text, int letters);
 // The text without its tags.
 std::string Plain(std::string_view text);
@@ -33,7 +33,7 @@ struct Look {
 struct Letters {
     std::vector<uint32_t> codes;
     std::vector<uint32_t> look;    // index into looks
-    std::vector<uint32_t> letter;  // index of the visible letter that the character belongs to
+    std::vector<uint32_t> letter;  // index of the letter that the character belongs to; blanks count
     std::vector<Look> looks;
 };
 // Broken UTF-8 becomes U+FFFD, and a tab becomes a blank. Control characters are left out, except line breaks.

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr float Unlimited = std::numeric_limits<float>::infinity();
-constexpr float Slack = 1.0005f;  // a text must fit into the width that was measured for it before
+constexpr float Slack = 1.0005f;  // allows for rounding: a text must fit into its own measured width
 // In font sizes: the baseline's distance from the top of a normal line, the height of capitals, and the heights of lines.
 constexpr float Baseline = 0.83f, Capitals = 0.6f, NormalLine = 1.1f, TallLine = 1.35f;
 constexpr double OneLine = 1e6;  // cost of a line: more than any flaw in its looks
@@ -44,14 +44,14 @@ void TextComposer::Compose(std::string_view source, const TextStyle& wanted, Vec
     Place(out);
 }
 
-// Puts the characters into reading order, so that lines break at the right end. The levels lead back to the display order.
+// Puts the characters into reading order, so that the first line gets the first words. The levels lead back to the display order.
 void TextComposer::FromDisplayOrder() {
     std::vector<uint32_t> places;
     Bidi::FromDisplayOrder(text.codes, places, levels);
     Permute(text.codes, places);
     Permute(text.look, places);
     Permute(text.letter, places);
-    // Shaping mirrors brackets in right-to-left runs. These are mirrored already, so mirror them back.
+    // In display order, brackets are mirrored already. Mirror them back, because shaping mirrors them again.
     for (size_t i = 0; i < text.codes.size(); ++i) {
         FriBidiChar mirrored;
         if (levels[i] % 2 && fribidi_get_mirror_char(text.codes[i], &mirrored)) text.codes[i] = mirrored;
@@ -81,7 +81,7 @@ void TextComposer::Shape() {
         const uint32_t lookIndex = text.look[i];
         const RichText::Look& look = text.looks[lookIndex];
         const bool bold = style->bold || look.bold;
-        // Blanks and marks keep the font of their word.
+        // Blanks and marks keep the font of the letter before them if possible.
         auto fontOf = [&](uint32_t at) {
             bool follows = previous != FontStack::None && (codes[at] == ' ' || codes[at] == 0xA0 || (at > 0 && text.letter[at] == text.letter[at - 1]));
             if (follows && (codes[at] == ' ' || fonts.Face(previous).GlyphOf(codes[at]))) return previous;
@@ -157,7 +157,8 @@ bool TextComposer::IsOneWord(const Line& line) const {
     return true;
 }
 
-// Least width of a paragraph's last line, because a shorter one looks lost. Three letters are enough where more might split a word.
+// Width from which a paragraph's last line looks long enough. Three characters are always enough for a line that begins inside a Chinese or
+// Japanese phrase.
 float TextComposer::EnoughFor(const Line& line, float limit) const { return std::min(MayPartWord(line.begin) ? 3.0f : Unlimited, 0.45f * limit); }
 
 bool TextComposer::EndsSentence(uint32_t begin, uint32_t end) const {
@@ -171,8 +172,8 @@ uint32_t TextComposer::LastWord(uint32_t begin, uint32_t end) const {
     return end;
 }
 
-// For scripts without blanks between words: cost of a line that ends with a short beginning of the next sentence or phrase. "Short" is a
-// width, because words can't be counted. The cost is low, because breaking a line inside a phrase would be worse.
+// For Chinese and Japanese: cost of a line that ends with a short beginning of the next sentence or phrase. "Short" is a width, because
+// words can't be counted. The cost is low, because breaking a line inside a phrase would be worse.
 double TextComposer::FlawOfRest(const Line& line, float limit) const {
     for (uint32_t at = line.end; at > line.begin; --at) {
         const bool isSentence = EndsSentence(at - 1, at);
@@ -182,8 +183,8 @@ double TextComposer::FlawOfRest(const Line& line, float limit) const {
     return 0;
 }
 
-// Cost of what shouldn't be at the end of a line: the first word or two of the next sentence, a word of one letter, or the first half of a
-// hyphenated word.
+// Cost of what shouldn't be at the end of a line: a short beginning of the next sentence, a word of one letter, or the first part of a word
+// with a hyphen.
 double TextComposer::FlawOf(const Line& line, uint32_t next, float limit) const {
     if (line.end > line.begin && Letter::IsIdeographic(text.codes[line.end - 1])) return FlawOfRest(line, limit);
     if (line.end == next) return Letter::IsHyphen(text.codes[next - 1]) ? 0.5 : 0;
@@ -304,7 +305,7 @@ void TextComposer::Fit() {
     if (style->fit != TextFit::None && !Fits(limit, false)) Cut();
 }
 
-// Ends the text with "…" where it leaves the box, and drops the rest.
+// Ends the text with "…" at the limit of the box or of maxLines, and drops the rest.
 void TextComposer::Cut() {
     const float limit = box.x > 0 ? box.x / size : Unlimited;
     const bool wrapped = style->wrap || style->fit == TextFit::ShrinkThenWrap;

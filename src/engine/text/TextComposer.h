@@ -40,7 +40,7 @@ private:
     bool IsOneWord(const Line& line) const;
     float EnoughFor(const Line& line, float limit) const;
     bool EndsSentence(uint32_t begin, uint32_t end) const;
-    uint32_t LastWord(uint32_t begin, uint32_t end) const;  // where it begins
+    uint32_t LastWord(uint32_t begin, uint32_t end) const;  // index of the word's first character
     double FlawOf(const Line& line, uint32_t next, float limit) const;
     double FlawOfRest(const Line& line, float limit) const;
     double CostOf(const Line& line, uint32_t next, uint32_t end, float limit) const;
@@ -66,13 +66,13 @@ private:
     std::vector<uint8_t> levels;
     std::vector<LineBreak> breaks;
     std::vector<float> reach;     // width of all characters before each one, in ems
-    std::vector<uint8_t> starts;  // whether a glyph begins with the character
+    std::vector<uint8_t> starts;  // whether a glyph or a line break begins with the character
     std::vector<ShapedGlyph> glyphs;  // of all runs
     std::vector<Run> runs;
     std::vector<Line> lines;
     struct Candidate {
         double cost;    // of the best lines from this character to the paragraph's end
-        uint32_t next;  // where the second of those lines begins
+        uint32_t next;  // where the next line begins
     };
     std::vector<Candidate> candidates;  // one for each character of a paragraph, and one for its end
     std::vector<Piece> pieces;

@@ -4,8 +4,7 @@
 #include "engine/text/TextComposer.h"
 
 namespace {
-// The size in which a glyph is drawn. Sizes have steps, so that a growing text doesn't fill the atlas. The glyph isn't scaled to the exact
-// size, so that every text is sharp.
+// The size in pixels in which a glyph is drawn. Sizes have steps, so that a growing text doesn't fill the atlas.
 float DrawnSize(float pixels) {
     float step = pixels < 40 ? 1 : pixels < 80 ? 2 : pixels < 160 ? 4 : 8;
     return std::clamp(std::round(pixels / step) * step, 4.0f, 320.0f);
@@ -88,7 +87,7 @@ void Typesetter::Quads(const TextLayout& layout, const TextStyle& style, float p
         const auto outline = uint16_t(isOutline ? std::clamp(std::lround(style.outline * pixelsPerUnit * 4), 1l, 255l) : 0);
         for (const TextLayout::Glyph& glyph : layout.glyphs) {
             const float wanted = glyph.size * pixelsPerUnit, drawn = DrawnSize(wanted);
-            // Stretch only letters beyond the largest or smallest drawn size.
+            // Stretched glyphs aren't sharp, so stretch only those below 3 or above 330 pixels, for which there is no drawn size.
             const float stretch = wanted > 330 || wanted < 3 ? wanted / drawn : 1;
             const float x = glyph.x * pixelsPerUnit, left = std::floor(x + (drawn < 40 ? 0.125f : 0.5f));
             const auto shift = uint8_t(drawn < 40 ? std::clamp(int((x - left) * 4 + 0.5f), 0, 3) : 0);

@@ -1,6 +1,6 @@
 #pragma once
-// Lays out texts in any of the game's languages in a box, and turns them into quads for the renderer. Laying out needs no display and draws
-// no glyph; only Quads() does. All lengths are design pixels unless a name says otherwise.
+// Lays out texts in any of the game's languages in a box, and turns them into quads for the renderer. LayOut() draws no glyphs; Quads()
+// draws them into the atlas. Neither needs a display. All lengths are design pixels unless a name or a note says otherwise.
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -14,13 +14,13 @@ class GlyphAtlas;
 
 // Start is the left side; in right-to-left text, it is the right side.
 enum class TextAlign { Start, Center, End };
-enum class TextAnchor { Top, Middle, Bottom };  // Middle centres the capitals, which looks right
+enum class TextAnchor { Top, Middle, Bottom };  // Middle centres the text by the height of its capitals
 
 enum class TextFit {
-    None,            // extends beyond the box
+    None,            // may extend beyond the box
     Cut,             // ends with "…" at the limit of the box or maxLines
     Shrink,          // gets smaller until it fits into the box and maxLines, down to minSize; then "…"
-    ShrinkThenWrap,  // one line down to minSize; then up to maxLines lines of that size; then "…"
+    ShrinkThenWrap,  // shrinks one line to minSize; then up to maxLines lines; then "…"
 };
 
 enum class TextDirection {
@@ -31,7 +31,7 @@ enum class TextDirection {
 
 struct TextStyle {
     float size = 24;
-    float minSize = 0;  // limit of shrinking; 0: 70% of the size, but never below 20, or 22 for Arabic
+    float minSize = 0;  // smallest size; 0: shrinks to 70%, but not below 20 (Arabic: 22)
     bool bold = false;  // weight 800; otherwise 700
     bool italic = false;
     bool tags = true;   // reads <b>, <i>, <size=..> and <color=..>; otherwise they are shown like any other text
@@ -45,7 +45,7 @@ struct TextStyle {
     TextAnchor anchor = TextAnchor::Top;
     TextDirection direction = TextDirection::LeftToRight;
 
-    // The values below never change a layout, so they may be animated freely.
+    // The values below aren't part of the layout: they may change without laying out the text again.
     Color color;
     float outline = 0;      // how far it extends beyond the letters
     float outlineDrop = 0;  // draws the outline a second time, this much lower
@@ -59,11 +59,11 @@ struct GlyphQuad {
     uint16_t x, y, width, height;  // the glyph's pixels in the atlas page; y points down
     uint8_t page;
     Layer layer;
-    uint32_t letter;          // index of the visible letter that this belongs to, for showing a text letter by letter
+    uint32_t letter;  // letter's index, counting blanks, to show a text letter by letter
     Color color;
 };
 
-// A laid out text. Keep it as long as the text, its style and its box stay the same.
+// A laid out text. Keep it until the text, its style, its box or the language changes.
 class TextLayout {
 public:
     float Width() const { return width; }    // of the widest line, without its outline
@@ -96,7 +96,7 @@ public:
     explicit Typesetter(FontSet fonts);
     ~Typesetter();
 
-    // A width or height of 0 or less is no limit. Repeating a call with the same text, style and box costs only a look-up.
+    // A width or height of 0 or less is no limit. Recent layouts are kept, so repeating a call with the same text, style and box is fast.
     std::shared_ptr<const TextLayout> LayOut(std::string_view text, const TextStyle& style, Vector2 box);
     // Width and height of the text. A maxWidth of 0 or less is no limit.
     Vector2 Measure(std::string_view text, const TextStyle& style, float maxWidth = 0);

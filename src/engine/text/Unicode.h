@@ -1,5 +1,5 @@
 #pragma once
-// Upper and lower case beyond ASCII, and conversion from and to UTF-16. Texts are UTF-8 everywhere else.
+// Upper and lower case beyond ASCII, and conversion between UTF-8 and UTF-16. Texts are UTF-8 unless their type says otherwise.
 #include <string>
 #include <string_view>
 

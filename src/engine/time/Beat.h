@@ -1,5 +1,6 @@
 #pragma once
-// Repeats steps at exact intervals in a routine: each wait is measured from the time when the last one was due, not from the frame that noticed it.
+// Repeats steps at exact intervals in a routine: each wait is measured from the time when the previous wait was due, not from the frame in
+// which it ended.
 //
 //     Beat beat;
 //     for (...) co_await beat.After(0.02f);

@@ -1,6 +1,7 @@
 #pragma once
-// A function to call later, with the object that owns it: when the owner is gone, the call does nothing. Two callbacks are equal when they name
-// the same method of the same object; a lambda equals only its own copies. So use a named method for callbacks that are removed or merged later.
+// A function to call later, with the object that owns it: when the owner is gone, the call does nothing. Two callbacks are equal when they
+// name the same method of the same object; a callback with a lambda equals only its own copies. So use a named method for callbacks that
+// are compared or removed later.
 #include <algorithm>
 #include <cstring>
 #include <memory>
@@ -25,7 +26,7 @@ public:
         static_assert(sizeof(method) == sizeof(method_));
         target_ = const_cast<void*>(static_cast<const void*>(static_cast<const C*>(owner)));
         std::memcpy(method_, &method, sizeof method);
-        call_ = &CallMethod<C, M>;  // the same function for every derived class that names the method
+        call_ = &CallMethod<C, M>;  // depends only on the method, not on the owner's class
     }
 
     // {owner, function}. The owner is an object or NoOwner.
@@ -107,7 +108,7 @@ public:
     template <class F>
     void ForEach(Order order, F&& tell) const {
         if (!list_ || list_->calls.empty()) return;
-        std::shared_ptr<List> list = list_;  // keeps the list when its owner is destroyed meanwhile
+        std::shared_ptr<List> list = list_;  // keeps the list even if a callback destroys the Listeners
         struct Walk {
             List& list;
             explicit Walk(List& l) : list(l) { ++list.walks; }
@@ -129,7 +130,7 @@ private:
         std::vector<Call> calls;
         size_t sweepAt = 16;
         int walks = 0;
-        bool holes = false;  // the list has empty callbacks, removed during a walk, or dead ones
+        bool holes = false;  // the list has callbacks that were removed or whose owner is gone
         void Sweep();
     };
     template <class F>

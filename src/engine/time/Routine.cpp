@@ -8,7 +8,7 @@ namespace Routines {
 namespace {
 struct Due {
     double time;
-    uint64_t order;  // with equal times, the first one that began to wait continues first
+    uint64_t order;  // with equal times, the routine that began to wait first continues first
     Ref<Promise> routine;
     bool operator<(const Due& other) const { return time != other.time ? time > other.time : order > other.order; }
 };
@@ -18,7 +18,7 @@ struct Condition {
     Ref<Promise> routine;
 };
 struct InFrame {
-    int after;  // the frame in which it began to wait; it continues in a later one
+    int after;  // the routine continues in the first frame after this one
     Ref<Promise> routine;
 };
 struct Scheduler {
@@ -26,7 +26,7 @@ struct Scheduler {
     std::vector<Ref<Promise>> fixed, end;
     std::vector<Due> scaled, real, detached;  // heaps, earliest time first
     std::vector<Condition> conditions;
-    std::vector<Ref<Promise>> awaited;  // routines that others wait for, and that nothing stops when their owners are gone
+    std::vector<Ref<Promise>> awaited;  // awaited routines without an object; StepFrame() ends those whose owner is gone
     std::set<const ComponentType*> warned;
     const Component* starting = nullptr;
     uint64_t order = 0;
@@ -56,7 +56,7 @@ void Run(Promise& p) {
     Handle::from_promise(p).resume();  // may destroy p
 }
 
-// Destroys a routine that has ended. Those that wait for it continue immediately, or end too when it failed.
+// Destroys a routine that has ended. The routines that wait for it continue immediately, or end too if it failed.
 void Finish(Promise& p) {
     std::vector<Ref<Promise>> waiting = std::exchange(p.waiting, {});
     bool failed = p.failed;
@@ -94,7 +94,7 @@ void RunFrame(std::vector<InFrame>& list) {
     }
 }
 
-constexpr double Now = 1e-9;  // seconds; smaller differences don't count
+constexpr double Now = 1e-9;  // smaller differences in time don't count
 
 void RunDue(std::vector<Due>& heap, double now) {
     while (!heap.empty() && heap.front().time <= now + Now) {
@@ -110,7 +110,7 @@ void Wait(std::vector<Due>& heap, Promise& p, double time) {
     std::push_heap(heap.begin(), heap.end());
 }
 
-// Marks a routine as waiting. When it was stopped while it ran, it ends here, and false is returned.
+// Marks a routine as waiting. If it was stopped while it ran, it ends here instead, and false is returned.
 bool Suspend(Promise& p) {
     p.running = false;
     if (!p.stopped) return true;
@@ -119,11 +119,11 @@ bool Suspend(Promise& p) {
 }
 }  // namespace
 
-#ifdef __SANITIZE_ADDRESS__  // finds the use of routines that have ended
+#ifdef __SANITIZE_ADDRESS__  // the sanitizer then finds the use of routines that have ended
 void* Promise::operator new(size_t size) { return ::operator new(size); }
 void Promise::operator delete(void* memory, size_t) { ::operator delete(memory); }
 #else
-// Reuses the memory of routines: they come in few sizes, and often.
+// Reuses the memory of routines, because they are created often and in few sizes.
 struct Memory {
     void* free[32] = {};  // by size, in steps of 64 bytes
 };
@@ -175,7 +175,7 @@ void Promise::Belong(const Tracked& t) {
 
 Promise::~Promise() {
     --TheScheduler().count;
-    // If the routine was stopped, those that wait for it continue in the next frame.
+    // If the routine was stopped, the routines that wait for it continue in the next frame.
     for (Ref<Promise>& waiter : waiting) TheScheduler().frame.push_back({Clock::Frame(), std::move(waiter)});
     if (object) {
         if (previous)
@@ -231,7 +231,7 @@ void StepFrame() {
     RunDue(s.scaled, Clock::Now());
     RunDue(s.real, Clock::RealNow());
     RunDue(s.detached, double(Clock::Milliseconds()));
-    // A test may start routines with conditions of their own: these are tested from the next frame on.
+    // Conditions that are added during this loop are tested from the next frame on.
     for (size_t i = 0, count = s.conditions.size(); i < count; ++i) {
         Ref<Promise> r = s.conditions[i].routine;
         if (!r) continue;

@@ -1,7 +1,7 @@
 #pragma once
-// Waiting, written as straight code: a member function of a component (or of anything Tracked) that returns Routine starts when it is
-// called, and continues after each co_await. It ends with its owner; a component's routine also ends when its object is deactivated. Take
-// arguments by value, and create texts and lists on the line before a co_await.
+// Coroutines that wait, for example for seconds or for a condition. A member function of a component (or of anything Tracked) that returns
+// Routine starts when it is called, and continues after each co_await. It ends with its owner; a component's routine also ends when its
+// object is deactivated. Take arguments by value. Create texts and lists on the line before a co_await, not inside its expression.
 #include <concepts>
 #include <coroutine>
 #include <type_traits>
@@ -16,7 +16,7 @@ struct Promise;
 using Handle = std::coroutine_handle<Promise>;
 
 struct Promise : Tracked {
-    // A member function's owner is its object; a free function's is its first argument.
+    // The owner of a member function's routine is the function's object; for a free function, it is the first argument.
     template <class O, class... A>
         requires std::derived_from<std::remove_cvref_t<O>, Tracked>
     Promise(O& owner, A&&...) {
@@ -32,7 +32,7 @@ struct Promise : Tracked {
     struct Start {
         Promise& promise;
         bool await_ready() const noexcept { return promise.mayRun; }
-        void await_suspend(Handle) noexcept;  // the owner can't run it, so it ends immediately
+        void await_suspend(Handle) noexcept;  // the owner can't run the routine, so the routine ends immediately
         void await_resume() const noexcept {}
     };
     struct End {
@@ -49,8 +49,8 @@ struct Promise : Tracked {
     static void operator delete(void* memory, size_t size);
 
     Tracked::Id owner;
-    GameObject* object = nullptr;  // the object of an owner that is a component; its deactivation ends the routine
-    Promise *previous = nullptr, *next = nullptr;  // the other routines of `object`
+    GameObject* object = nullptr;                  // the component's object, whose deactivation ends the routine; null for other owners
+    Promise *previous = nullptr, *next = nullptr;  // in the list of the object's routines
     const Component* starter = nullptr;  // the component in whose Start() the routine began
     std::vector<Ref<Promise>> waiting;   // routines that wait for this one
     bool mayRun = true, running = true, stopped = false, failed = false;
@@ -60,13 +60,13 @@ private:
     void Belong(const Tracked& owner);
 };
 
-// What a routine waits for. Waits are rounded up to whole frames.
+// When a routine continues: in the next frame, at the next fixed step, or at the next end of a frame.
 enum class When { Frame, FixedStep, EndOfFrame };
 void Resume(Promise& routine, When when);
 void ResumeAfter(Promise& routine, float seconds, bool scaled);
 void ResumeAfterMilliseconds(Promise& routine, int milliseconds);
 void ResumeIf(Promise& routine, bool (*test)(void*), void* condition);
-void ResumeWith(Promise& routine, Promise& other);  // when `other` has ended or was stopped
+void ResumeWith(Promise& routine, Promise& other);  // continues `routine` when `other` has ended or was stopped
 
 // Steps of the frame.
 void StepFrame();
@@ -74,13 +74,13 @@ void StepFixed();
 void StepEndOfFrame();
 void StopAllOf(const Component& component);
 void StopAllOf(GameObject& object);
-void SwitchOff(GameObject& object);  // for a deactivated object: stops all, and warns of those that nothing restarts
+void SwitchOff(GameObject& object);            // stops a deactivated object's routines; warns of those that began in Start()
 void SetStarting(const Component* component);  // the component whose Start() runs now; null afterwards
 int Count();  // routines that run or wait now
 
 }  // namespace Routines
 
-// The handle of a started routine. The routine continues when its handle is dropped.
+// The handle of a started routine. The routine continues even if its handle is discarded.
 struct [[maybe_unused]] Routine {
     using promise_type = Routines::Promise;
     Routine() = default;
@@ -88,7 +88,7 @@ struct [[maybe_unused]] Routine {
     bool IsRunning() const { return bool(routine_); }
     void Stop();
 
-    // co_await on a routine waits until it has ended. When it failed, the waiting one ends too.
+    // co_await on a routine waits until that routine has ended. If it fails during the wait, the waiting routine ends, too.
     bool await_ready() const { return !routine_; }
     void await_suspend(Routines::Handle waiter) { Routines::ResumeWith(waiter.promise(), *routine_); }
     void await_resume() const {}
@@ -113,7 +113,7 @@ struct RealSeconds {
     void await_suspend(Routines::Handle h) { Routines::ResumeAfter(h.promise(), seconds, false); }
     void await_resume() const {}
 };
-// Real milliseconds, which also pass during pauses and changes of world; 0 continues immediately. For owners that outlive scenes.
+// Real milliseconds, including pauses and the whole length of slow frames; 0 continues immediately.
 struct Milliseconds {
     int milliseconds;
     explicit Milliseconds(int wait) : milliseconds(wait) {}

@@ -19,7 +19,7 @@ float ApplyEase(Ease ease, float t, float overshoot) {
     if (t <= 0) return 0;
     if (t >= 1) return 1;
     if (ease == Ease::Linear || ease == Ease::Custom) return t;
-    if (ease == Ease::OutQuad) return t * (2 - t);  // a short cut, because this is the default
+    if (ease == Ease::OutQuad) return t * (2 - t);  // computed directly, because this is the default
     auto back = [&](float x, float s) { return x * x * ((s + 1) * x - s); };
     if (ease == Ease::InBack) return back(t, overshoot);
     if (ease == Ease::OutBack) return 1 - back(1 - t, overshoot);

@@ -1,5 +1,5 @@
 #pragma once
-// Easing curves: how a change is distributed over its time. They lead from 0 to 1; back and custom curves may go beyond these.
+// Easing curves: how a change is distributed over its time. All except Custom lead from 0 to 1; back curves may go beyond these values on the way.
 #include <utility>
 #include <vector>
 
@@ -18,7 +18,7 @@ enum class Ease : unsigned char {
 
 float ApplyEase(Ease ease, float t, float overshoot = 1.70158f);
 
-// A custom curve: (time, value) points from left to right, joined smoothly.
+// A custom curve: (time, value) points in order of time, joined smoothly.
 struct Curve {
     std::vector<std::pair<float, float>> points;
     float At(float time) const;

@@ -15,7 +15,7 @@ enum class Kind : uint8_t {
 
 struct Placed {
     float at;
-    unsigned index, stamp;  // a tween; 0 when this is a callback
+    unsigned index, stamp;  // a tween; for a callback, both are 0
     Callback<void()> callback;
 };
 // What only some tweens have.
@@ -39,7 +39,7 @@ struct Item {
     const GameObject* object = nullptr;  // the target's object; null for Number() and sequences
     Vector4 from{0}, by{0};
     Quaternion turnFrom{1, 0, 0, 0}, turnTo{1, 0, 0, 0};
-    double time = 0;  // double, because endless tweens run for days in steps of a frame
+    double time = 0;  // double, because endless tweens may run for days in small steps
     float duration = 0, delay = 0, overshoot = 1.70158f;
     int loops = 1, loop = 0, shown = 0;  // shown: the last round that a sequence has shown
     unsigned self = 0, stamp = 1;
@@ -60,7 +60,7 @@ struct Item {
 struct TweenSystem {
     std::deque<Item> items;
     std::vector<unsigned> free;
-    std::vector<unsigned> running;  // None marks a hole
+    std::vector<unsigned> running;  // indices in `items`; None where a tween was removed
     bool holes = false;
     bool silent = false;  // true while a sequence returns to its start: its callbacks and its parts' OnComplete() aren't called then
     static constexpr unsigned None = ~0u;
@@ -336,7 +336,7 @@ struct TweenSystem {
         else o->SetPosition(here);
     }
 
-    // Like a throw: up to the top, and down from there.
+    // The object rises more and more slowly to the top, and then falls faster and faster.
     static void ShowHop(const Item& i, float t) {
         auto* o = static_cast<GameObject*>(i.target);
         o->SetLocalRotation(glm::slerp(i.turnFrom, i.turnTo, t));
@@ -382,8 +382,8 @@ struct TweenSystem {
         }
     }
 
-    // Plays the rounds that have ended since the last call to their ends, at most 100 of them. Before a new round begins, all parts return
-    // to their start values, except with Loop::Yoyo.
+    // Finishes the rounds that have ended since the last call, at most 100 of them, and shows the current one. Before a new round begins,
+    // all parts return to their start values, except with Loop::Yoyo.
     void ShowRound(Item& i, float time, int round) {
         unsigned stamp = i.stamp;
         for (i.shown = std::max(i.shown, round - 100); i.shown < round; ++i.shown) {
@@ -403,7 +403,7 @@ struct TweenSystem {
         float before = i.from.x;  // the time that was shown last; -1: nothing yet
         i.from.x = silent && time <= 0 ? -1 : time;
         unsigned stamp = i.stamp;
-        // Go forwards in order and backwards in reverse, so that what began later is undone first.
+        // Go forwards in the order in which the parts were added, and backwards in reverse, so that the last ones are undone first.
         for (size_t n = 0, count = i.more->children.size(); n < count; ++n) {
             const Placed p = i.more->children[time < before ? count - 1 - n : n];
             if (!p.stamp) {
@@ -425,7 +425,7 @@ struct TweenSystem {
         }
     }
 
-    // A callback that fails is logged and stops nothing else.
+    // An exception in a callback is logged and stops nothing else.
     template <class... A>
     static void Invoke(const Callback<void(A...)>& callback, A... args) {
         try {

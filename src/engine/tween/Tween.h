@@ -1,8 +1,8 @@
 #pragma once
 // Values that change over time: Tweens::Move(object, place, 0.3f).SetEase(Ease::OutBack).OnComplete({this, &X::Arrived}). A tween starts
-// automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the next
-// Tweens::Step(). Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's callback, but
-// only kills an endless tween.
+// automatically with the value that its target has then, and ends when its target is destroyed. With a duration of 0, it ends in the first
+// Tweens::Step() after its delay. Kill() leaves the value as it is and calls nothing. Complete() sets the end value and calls OnComplete's
+// callback, but only kills an endless tween.
 #include <vector>
 
 #include "engine/Math.h"
@@ -31,11 +31,11 @@ public:
     Tween& SetCurve(Curve curve);
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop kind = Loop::Restart);  // -1: endless
-    Tween& SetRelative();        // the end value is counted from the start value
+    Tween& SetRelative();                                   // the end value is relative to the start value
     Tween& SetFrom();            // sets the given value immediately, and ends with the current one; call it after SetRelative()
     Tween& SetUnscaled(bool on = true);
     Tween& OnStart(Callback<void()> callback);     // after the delay
-    Tween& OnStep(Callback<void()> callback);      // each time the value changes
+    Tween& OnStep(Callback<void()> callback);      // each time the value is set, even if it stays the same
     Tween& OnLoop(Callback<void()> callback);      // at the end of each round, at most once in a frame
     Tween& OnComplete(Callback<void()> callback);
 
@@ -43,7 +43,7 @@ public:
     void Kill();
     void Complete();
     void Pause();
-    void Resume();          // in the direction that it had
+    void Resume();  // continues in the same direction as before
     void PlayForwards();
     void PlayBackwards();   // back to the start, where it pauses
     void Restart();
@@ -64,13 +64,13 @@ private:
     unsigned index_ = 0, stamp_ = 0;
 };
 
-// Several tweens as one: one after the other, at the same time, or at given times. It ends when all targets of its tweens are destroyed;
-// with callbacks alone, when all their owners are.
+// Several tweens as one: one after the other, at the same time, or at given times. It ends early when all targets of its tweens are
+// destroyed; with callbacks alone, when all their owners are.
 class Sequence : public Tween {
 public:
     Sequence();
     Sequence& Append(Tween tween);
-    Sequence& Join(Tween tween);  // begins together with the one appended last
+    Sequence& Join(Tween tween);  // begins together with the tween that was appended last
     Sequence& Insert(float at, Tween tween);
     Sequence& AppendPause(float seconds);
     Sequence& AppendCallback(Callback<void()> callback);
@@ -87,7 +87,7 @@ Tween AnchorMove(GameObject* object, Vector2 to, float seconds, Axis axes = All)
 Tween Size(GameObject* object, Vector2 to, float seconds);
 Tween Scale(GameObject* object, Vector3 to, float seconds);
 inline Tween Scale(GameObject* object, float to, float seconds) { return Scale(object, Vector3(to), seconds); }
-// Kills the object's other tweens, shrinks it to nothing and then destroys it. Set OnComplete() to do something else with it.
+// Kills the object's other tweens, shrinks it to nothing and then destroys it. A callback of your own in OnComplete() replaces the destruction.
 Tween ShrinkAway(GameObject* object, float seconds);
 Tween Rotate(GameObject* object, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween LocalRotate(GameObject* object, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
@@ -105,7 +105,7 @@ Tween Scroll(ScrollView* view, Vector2 normalized, float seconds);
 Tween Type(Text* text, float seconds);  // shows the text letter by letter
 // Changes any number by calling `set`. The tween belongs to the callback's owner.
 Tween Number(float from, float to, float seconds, Callback<void(float)> set);
-// Moves the object in arcs of this height; several jumps divide the distance between them.
+// Moves the object in `jumps` equal arcs of this height.
 Tween Jump(GameObject* object, Vector3 to, float height, int jumps, float seconds);
 // Punch() shakes a value and brings it back. With an elasticity of 0, the value swings to one side only.
 enum class Punched : unsigned char { Position, Angles, Scale };
@@ -118,8 +118,8 @@ struct PathOptions {
 };
 Tween Path(GameObject* object, std::vector<Vector3> points, float seconds, PathOptions way = {});
 
-// An object's tweens include those of its components, and the sequences that contain any of them. Killing removes the object's parts from a
-// sequence, and ends the sequence with the last of them.
+// An object's tweens include those of its components, and the sequences that contain any of them. KillAll() removes the object's parts from
+// a sequence; other objects' tweens in it continue.
 void KillAll(const GameObject* target, bool alsoBelow = false);
 void CompleteAll(const GameObject* target);
 bool IsTweening(const GameObject* target);

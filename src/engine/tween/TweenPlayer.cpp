@@ -45,7 +45,7 @@ void TweenPlayer::Play() {
     else
         Make();
 }
-// Begins with the same start value as the first time.
+// Begins with the first start value again, unless the tween was killed.
 void TweenPlayer::Restart() {
     if (tween_.IsActive())
         tween_.Restart();

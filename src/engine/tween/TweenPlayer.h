@@ -1,6 +1,6 @@
 #pragma once
-// A tween in a template, for objects that only pulse, turn or slide: <component is="TweenPlayer" what="Scale" to="1.1 1.1 1" seconds="0.6"
-// loops="-1" loop="Yoyo"/>. Code may play, pause or reverse it.
+// A tween that a template defines: <component is="TweenPlayer" what="Scale" to="1.1 1.1 1" seconds="0.6" loops="-1" loop="Yoyo"/>. Code may
+// play, pause or reverse it.
 #include "engine/tween/Tween.h"
 
 class TweenPlayer : public Component {

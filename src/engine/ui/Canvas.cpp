@@ -82,7 +82,7 @@ std::vector<UiOrder::Sheet> UiOrder::Sheets() {
 bool UiOrder::MayReach(const GameObject& item, Vector2 low, Vector2 high) {
     if (!item.Rect()) return false;
     Rect r = item.Rect()->Local();
-    if (r.width <= 0 || r.height <= 0) {  // as large as its content
+    if (r.width <= 0 || r.height <= 0) {  // a size of 0 means: as large as its content
         for (int i = 0; i < item.ChildCount(); ++i)
             if (MayReach(*item.Child(i), low, high)) return true;
         const Text* text = item.Get<Text>();

@@ -10,7 +10,7 @@ constexpr float TapReach = 12;   // design units that a finger may move and stil
 constexpr double TapTime = 1;     // longest tap in seconds
 constexpr double Resting = 1;     // seconds after which a resting thumb doesn't prevent taps of other fingers
 constexpr double Leaving = 0.15;  // seconds after a pinch in which the remaining finger doesn't drag
-constexpr float WheelPixels = 75;  // pixels of a pinch for each step of the wheel
+constexpr float WheelPixels = 75;  // Pinch::pixels for each step of the wheel
 
 struct FingerTrack {
     Vector2 start, now, before;
@@ -19,12 +19,12 @@ struct FingerTrack {
     struct {
         Vector2 place;
         double since = 0;
-    } rest{};  // where the finger rests, or has rested last
+    } rest{};  // the finger has stayed within TapReach of `place` since `since`
 };
 struct TouchState {
     std::map<int, FingerTrack> fingers;
     Vector2 speed{0, 0};
-    bool dragging = false, pinched = false, pinching = false;  // pinched: there was a second finger since the first one came
+    bool dragging = false, pinched = false, pinching = false;   // pinched: a second finger has come since the first one
     double pansFrom = 0;                                        // time from which a single finger may drag
     Signal<Vector2> onTap, onTouch, onDragEnd;
     Signal<Vector2, Vector2> onDrag;
@@ -33,7 +33,8 @@ struct TouchState {
 };
 TouchState& TheTouchState() { return Context::Of<TouchState>(); }
 
-// Whether a finger may tap as if it were alone: thumbs beside it count as resting when they had rested for a while before it came, and still do.
+// Whether the finger may tap. If others have touched the world, too, each must have rested for a second when this one came, and still rest.
+// The last of several fingers doesn't tap.
 bool IsAlone(const FingerTrack& finger) {
     const TouchState& s = TheTouchState();
     return !s.pinched || (!s.fingers.empty() && std::ranges::all_of(s.fingers, [&](const auto& other) { return other.second.rest.since <= finger.since - Resting; }));

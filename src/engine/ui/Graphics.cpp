@@ -69,7 +69,7 @@ std::string Text::Translate(const std::string& key) {
     return translate ? translate(key) : key;
 }
 
-// Most texts have a fixed size, whatever they say. Only the others change the layout around them.
+// Most texts have a fixed size. Only the others change the layout around them.
 static void LetterSizeChanged(GameObject& text) {
     Vector2 size = text.Rect() ? text.Rect()->Size() : Vector2(0, 0);
     Layout::Changed(text);

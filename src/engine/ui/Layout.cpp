@@ -14,7 +14,7 @@ FIELDS_OF(Fitter, Component, width_, height_)
 namespace {
 struct Pending {
     std::vector<Ref<GameObject>> changed;
-    // During the layout: objects with another size or other content, and all objects around them.
+    // During an update: objects whose size or content has changed, and all their parents.
     std::unordered_set<const GameObject*> touched;
     bool working = false, resized = false, all = false;
     std::unordered_map<int, Vector2> wanted;  // the size that each layout group wanted last, by instance id
@@ -37,7 +37,8 @@ Vector2 WantedBy(const LayoutGroup& group) {
     return pending.wanted[object.InstanceId()] = group.Wanted();
 }
 
-// The size that an item wants: that of its LayoutElement, else its own size, else (where that is 0) that of its content.
+// The size that an item wants in each direction: that of its LayoutElement, else its own, else (where that is 0) that of its content; at
+// least the LayoutElement's minimum.
 Vector2 Wish(GameObject& item) {
     Vector2 size = item.Rect()->Size();
     if (size.x == 0 || size.y == 0) {
@@ -55,7 +56,7 @@ Vector2 Wish(GameObject& item) {
     return size;
 }
 
-// Places an item with its lower left corner at `corner`, relative to its parent's.
+// Sets an item's size, and its lower left corner relative to that of its parent. In right-to-left languages, UiRect mirrors the result.
 void Put(GameObject& item, Vector2 corner, Vector2 size, Vector2 natural) {
     UiRect* rect = item.Rect();
     // Keep a size of 0, which means "as large as the content", unless the layout stretches the item.
@@ -127,7 +128,7 @@ void LayoutGroup::PlaceAlong(int axis) {
             if (const LayoutElement* element = items[i]->Get<LayoutElement>()) sizes[i][axis] += room * element->Flexible()[axis] / flexible;
         room = 0;
     }
-    // Rows begin at the left, columns at the top.
+    // `at` counts from the left edge in rows, and from the upper edge in columns.
     float at = Share(align_, room);
     for (size_t i = 0; i < items.size(); ++i) {
         if (stretch_) sizes[i][across] = inner[across];
@@ -234,7 +235,7 @@ void PlaceAll(const Pending& pending, GameObject& object, bool all) {
     for (GameObject* child : object.Children()) PlaceAll(pending, *child, all);
 }
 
-// A new width can change a text's height and so move other widgets. Therefore resized objects are laid out again, in at most 3 rounds.
+// A new width can change a text's height and so move other widgets. Therefore, what was resized is laid out again, with at most 3 rounds in all.
 void Arrange(Pending& pending, GameObject& root, bool all) {
     constexpr int Rounds = 3;
     bool outer = std::exchange(pending.working, true);
@@ -288,7 +289,7 @@ void Layout::Step() {
     }
     for (GameObject* root : roots) Arrange(pending, *root, false);
     pending.touched.clear();
-    constexpr size_t Max = 10000;  // entries; most of their objects are gone
+    constexpr size_t Max = 10000;  // entries, including those of destroyed objects
     if (pending.wanted.size() > Max) pending.wanted.clear();
 }
 

@@ -12,20 +12,20 @@ FIELDS_OF(SpendGuard, Component)
 namespace {
 constexpr float DragStart = 12;          // design units that a finger may move before it drags
 constexpr float OnePlace = 36;           // design units; taps within this distance are at the same place
-constexpr double Pause = 0.5;            // seconds after a tap until the player has seen what is there now
-constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits, because many players tap again after 1 s
+constexpr double Pause = 0.5;            // a series of taps ends after this many seconds without one
+constexpr double SpendGuardPause = 1.5;  // seconds that a SpendGuard waits, so that taps every second don't pay
 constexpr double Appearing = 0.5;        // seconds in which a price that has appeared without a tap can't be paid
-constexpr double Turning = 0.1;          // seconds after a step of the wheel in which no price can be paid
+constexpr double Turning = 0.1;          // seconds without payments after the wheel has moved a list
 constexpr float Slip = 90;               // design units that a finger may move and still pay
 constexpr double Settled = 0.25;         // seconds after which a finger that rests on a list isn't about to drag it
 
 // What a finger has touched.
 struct Tap {
     Vector2 position;
-    double time = 0;      // when the finger left the screen, or when it came if it is still there
+    double time = 0;      // when the finger came, or left; Note() may renew it
     Ref<GameObject> met;  // a widget; null in the world, or where nothing takes taps
     bool onUi = true;
-    std::string path;  // path of the widget, which may be replaced by a new one
+    std::string path;  // path of `met`, which may be destroyed and built again
     struct Miss {
         Vector2 position;
         Ref<GameObject> hit;  // null: the world
@@ -33,9 +33,9 @@ struct Tap {
     std::optional<Miss> miss;  // set when nothing takes taps there
     bool IsAt(Vector2 place) const { return glm::distance(place, position) < OnePlace * Canvas::WorldPerUnit(); }
 };
-// Taps at one place without a pause. All of them are meant for what the first one has hit: a widget, the world, or nothing.
+// Taps at one place without a pause. The player usually means what the first one has hit: a widget, the world, or nothing.
 struct Series : Tap {
-    Ref<GameObject> warned;  // the AllowsRapidTaps that has already refused a tap of this series
+    Ref<GameObject> warned;  // the AllowsRapidTaps object that has already refused one of these taps
 };
 struct Finger {
     PointerEvent event;
@@ -44,14 +44,14 @@ struct Finger {
     std::shared_ptr<Series> series;  // null: the finger has only stopped a list
     Ref<SpendGuard> spares;          // the price that this finger must not pay
     bool dragging = false, onUi = false, tapsOn = false, refused = false, stops = false;
-    // The finger has moved further than `Slip`, or the wheel had just moved the list when it came.
+    // The finger has moved further than `Slip`, or it came just after the wheel had moved a list.
     bool paysNothing = false;
-    bool waits = false;        // `pressed` is notified later, when the finger has settled
+    bool waits = false;  // `pressed` is notified later, when the finger has settled or taps
     struct Step {
         double time;
         Vector2 position;
     };
-    std::vector<Step> way;  // where the finger was when it came and at the end of each recent frame
+    std::vector<Step> way;  // recent positions, from which SpeedOf() computes the speed
 };
 struct PointerState {
     std::map<int, Finger> fingers;
@@ -100,8 +100,8 @@ void SetOver(Finger& finger, GameObject* now) {
     if (next) Notify<IPointerEnter>(next, [&](IPointerEnter& t) { t.OnPointerEnter(finger.event); });
 }
 
-// Whether a tap has hit nothing that takes taps, and the same thing is still there. The player then means something that was there all the
-// time. When they tap on in the world, Join() forgets the miss, because the first tap may have hit something there.
+// Whether a tap has hit no widget that takes taps, and nothing there has changed since. A button beside it was then already there, so the
+// player may mean the button. Join() forgets a miss in the world when the player taps there again, because these taps are meant for the world.
 bool HasMissed(const Tap& tap) {
     if (!tap.miss) return false;
     auto hits = Pointers::HitsAt(tap.miss->position);
@@ -144,7 +144,8 @@ bool Returns(const Finger& f) {
     return f.tap.met && !taps.empty() && !taps.back().IsAt(f.event.position) && std::ranges::any_of(taps, isSame);
 }
 
-// The price that this finger must not pay because the player had no time to see it: it is waiting, or something else was just tapped there.
+// The price that this finger must not pay because the player had no time to see it: the price is waiting, or something else was just tapped
+// in its place. Null when there is none.
 SpendGuard* SparedBy(const Finger& f) {
     SpendGuard* price = PriceOf(f.tap.met.Get());
     if (!price || price->IsWaiting()) return price;
@@ -152,8 +153,8 @@ SpendGuard* SparedBy(const Finger& f) {
     return !Returns(f) && std::ranges::any_of(ThePointers().taps, isAnother) ? price : nullptr;
 }
 
-// Refuses taps that continue a series on something else: a button that has just appeared under the finger, or what is now visible behind
-// one that has gone.
+// Refuses taps on prices that the player had no time to see, and taps that continue a series on something else: a button that has just
+// appeared under the finger, or what is now visible behind one that has gone.
 void Judge(Finger& f) {
     Series& series = *f.series;
     GameObject* taker = f.tap.met.Get();
@@ -164,7 +165,7 @@ void Judge(Finger& f) {
     f.tapsOn &= !leadsOn;
 }
 
-// Remembers a tap. One that was refused by a price or has only stopped a list extends the pause of earlier taps there.
+// Remembers a tap. A tap that a price has refused, or that has only stopped a list, isn't remembered: it renews the time of earlier taps there.
 void Note(Finger& f) {
     auto& taps = ThePointers().taps;
     f.tap.time = Clock::RealNow();
@@ -177,7 +178,7 @@ void Note(Finger& f) {
         if (tap.IsAt(f.event.pressPosition)) goOn(tap);
     if (!f.spares) return;
     if (f.dragged) f.spares->Refuse();
-    else f.spares->Wait();  // it was already refused when the finger came
+    else f.spares->Wait();  // Refuse() was already called when the finger came
 }
 
 void Press(Finger& f) {
@@ -215,7 +216,7 @@ void Down(Finger& f) {
     Join(f);
     if (!isReached || f.stops) return;
     Judge(f);
-    if (f.spares && !f.dragged) f.spares->Refuse();  // in a list, the finger may only want to drag
+    if (f.spares && !f.dragged) f.spares->Refuse();  // a finger that can drag something is only refused when it taps
     if (f.refused) return;
     GameObject* target = Taker<IPointerDown>(hit);
     if (!target) target = Taker<IPointerClick>(hit);
@@ -268,15 +269,15 @@ void Remember(Finger& f) {
 
 bool IsUnmeantPrice(const Finger& f) { return f.paysNothing && PriceOf(f.pressed.Get()); }
 
-// Whether the finger has rested long enough, and is still on what it has pressed.
+// Whether the finger has rested long enough, is still on what it has hit, and may press it.
 bool HasSettled(const Finger& f) {
     if (!f.pressed || IsUnmeantPrice(f) || Clock::RealNow() < f.tap.time + Settled - 1e-6 || !Pointers::Reaches(*f.pressed)) return false;
     auto hits = Pointers::HitsAt(f.event.position);
     return !hits.empty() && hits.front()->IsChildOf(f.pressed.Get());
 }
 
-// The finger's speed over its last 0.1 s; 0 when it has rested. It may have left in the middle of its last frame, so use the higher speed
-// of the last two frames.
+// The finger's speed in the 0.1 s before it left; 0 when it has rested. Uses the higher of two speeds, up to its last position and up to
+// the one before, because the finger may have left in the middle of a frame.
 Vector2 SpeedOf(const Finger& f) {
     constexpr double Moments = 0.1, Rest = 0.05;
     const double frame = Clock::RealDelta();
@@ -308,7 +309,7 @@ void Up(Finger& f) {
     }
     if (f.dragging && f.dragged) {
         f.event.used = false;
-        std::vector<GameObject*> told;  // each object gets the event once, however many of its parts are there
+        std::vector<GameObject*> told;  // already notified: several children of one object may be hit
         for (GameObject* hit : hits) {
             GameObject* taker = hit->IsGone() ? nullptr : Taker<IDrop>(hit);
             if (f.event.used) break;
@@ -323,7 +324,7 @@ void Up(Finger& f) {
     SetOver(f, nullptr);
 }
 
-// Moves the list under the mouse. A list that moves sideways is only used when none around it moves up and down.
+// Moves a list under the mouse: the innermost one that scrolls up and down, or if there is none, the innermost one that scrolls sideways.
 void Turn(Vector2 position, float steps) {
     constexpr float Way = 110;  // design units for each step of the wheel
     auto hits = Pointers::HitsAt(position);
@@ -404,7 +405,7 @@ void SpendGuard::OnItemChanged() {
     SetGrey(false);
 }
 
-// When a tap has opened the panel, its first price needn't wait, because the player came for it.
+// When a tap has made a price appear, it needn't wait `Appearing` seconds, because the player came for it.
 void SpendGuard::OnEnable() {
     appears_ = Object()->Rect() && !Pointers::TapPosition();
     if (appears_) waitsUntil_ = Clock::RealNow() + Appearing;
@@ -435,7 +436,7 @@ void SpendGuard::SetGrey(bool isGrey) {
     if (image && button->disabledSprite_.empty()) image->SetEffect(isGrey ? Graphic::Effect::Grey : Graphic::Effect::Normal);
 }
 
-// Whether something covers the price, such as a loading screen. Its time then hasn't begun, because players can't see it.
+// Whether something covers the price, such as a loading screen. The price then keeps waiting, because players can't see it yet.
 static bool IsCovered(const GameObject& price) {
     const GameObject* panel = &price;
     while (panel->Parent() && !panel->Get<Canvas>()) panel = panel->Parent();
@@ -530,7 +531,7 @@ void Pointers::Step() {
         }
         if (input.kind == PointerInput::Kind::Down) fingers[input.finger] = Finger{};
         auto found = fingers.find(input.finger);
-        if (found == fingers.end()) continue;  // a mouse that moves without a pressed button
+        if (found == fingers.end()) continue;  // for example a mouse that moves without a pressed button
         Finger& f = found->second;
         f.event.finger = input.finger;
         f.event.delta = input.kind == PointerInput::Kind::Down ? Vector2(0, 0) : position - f.event.position;

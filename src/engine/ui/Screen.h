@@ -17,7 +17,7 @@ public:
     UiPainter& Painter() { return painter_; }
 
 private:
-    bool PaintCanvases();  // whether they cover the same part of the world as before
+    bool PaintCanvases();  // true: canvases leave the same part of the screen open as before
     const WorldFrame* Collect(bool rests);
     bool IsWorldDue();
     std::unique_ptr<Renderer> renderer_;
@@ -25,6 +25,6 @@ private:
     UiPainter painter_;
     WorldFrame world_;
     UiFrame ui_;
-    Rect open_;  // the part of the world that no canvas covered in the last frame
+    Rect open_;       // part of the screen that opaque sheets left open in the last frame
     double due_ = 0;  // when the world behind a dark panel is drawn next
 };

@@ -5,8 +5,8 @@
 
 namespace {
 constexpr int PageSize = 1024, PieceGrid = Picture::PieceGrid;
-// Pixels by which the edges of each sprite are repeated around it, so that neither smooth sampling nor the smaller copies of a page mix in
-// a neighbour.
+// The edges of each sprite are repeated around it by at least this many pixels, so that neither smooth sampling nor the smaller copies of a
+// page mix it with its neighbours.
 constexpr int Margin = 4;
 
 int Cell(int length) { return (length + 2 * Margin + PieceGrid - 1) / PieceGrid * PieceGrid; }
@@ -34,7 +34,7 @@ struct SpriteAtlas::Page {
         int picture, x, y;
     };
     int width, height;
-    std::vector<int> skyline;  // how far each column is filled, in pixels
+    std::vector<int> skyline;  // pixels from the top to the end of each column's filled part
     std::vector<Corner> corners;
     Picture picture;
 
@@ -44,7 +44,7 @@ struct SpriteAtlas::Page {
               return WithMargin(sheet, corner.picture, corner.x, corner.y);
           }) {}
 
-    // Takes the highest free area of this size on the page; returns false when there is none.
+    // Takes the topmost place of this size below the filled parts of the page. Returns false when there is none.
     bool Take(int index, int wide, int high) {
         int columns = wide / PieceGrid, best = height - high + 1, column = -1;
         for (int x = 0; x + columns <= int(skyline.size()); ++x) {

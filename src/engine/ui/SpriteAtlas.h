@@ -1,6 +1,6 @@
 #pragma once
-// Packs the visible sprites onto shared textures, so that sprites of all kinds are drawn together. A sprite is read when it is first drawn,
-// so hidden ones take no memory.
+// Packs the visible sprites onto shared textures, so that different sprites can be drawn together. A sprite is read when it is first drawn,
+// so sprites that players never see take no memory.
 #include <memory>
 #include <vector>
 

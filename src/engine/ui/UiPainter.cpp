@@ -96,7 +96,7 @@ struct UiPainter::Impl {
         else if (isWide || isHigh) frame->solid.push_back(at);
     }
 
-    // The filled part of an image, relative to the image's lower left corner.
+    // The part to which the fill amount cuts an image, relative to its lower left corner. Images that aren't filled, and radial ones, aren't cut.
     static Rect Filled(const Image& image, const Rect& rect) {
         if (image.draw_ != Image::Draw::Filled || image.fill_ == Image::Fill::Radial) return {-1e6f, -1e6f, 2e6f, 2e6f};
         float part = image.fillAmount_;
@@ -123,7 +123,7 @@ struct UiPainter::Impl {
         const Sprite* sprite = image.GetSprite();
         bool whole = image.draw_ != Image::Draw::Filled || image.fillAmount_ >= 1, pie = !whole && image.fill_ == Image::Fill::Radial;
         if (!sprite) {
-            // An image without a sprite name is a plain rectangle. One whose sprite is missing also shows the name.
+            // An image without a sprite is a plain area. If it names a sprite that is missing, it also shows the name, except as a pie.
             if (pie) return Pie(nullptr, QuadLook::Sprite, base, rect, {}, image.fillAmount_, color);
             Rect part = Common({0, 0, rect.width, rect.height}, Filled(image, rect));
             if (part.width > 0 && part.height > 0) Quad(nullptr, QuadLook::Sprite, base, {rect.x + part.x, rect.y + part.y, part.width, part.height}, {}, color);

@@ -90,7 +90,7 @@ std::array<Vector3, 4> UiRect::WorldCorners() const {
             object_.ToWorld({r.XMax(), r.y, 0})};
 }
 
-// A widget that is squeezed flat, such as a card that is turning over, can't be hit.
+// A widget that is scaled to a width or height of 0, such as a card that is turning over, can't be hit.
 bool UiRect::ContainsWorld(Vector2 worldPoint) const {
     if (std::abs(glm::determinant(glm::mat3(object_.WorldMatrix()))) < 1e-20f) return false;
     Vector3 p = object_.ToLocal({worldPoint.x, worldPoint.y, object_.Position().z});

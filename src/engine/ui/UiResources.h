@@ -10,7 +10,7 @@
 class UiResources {
 public:
     static UiResources& Get();
-    // Null, and a log line, when it is missing. In right-to-left languages, the sprite NAME_rtl is used where it exists.
+    // Null when it is missing, which is logged once. In right-to-left languages, the sprite NAME_rtl is used where it exists.
     const Sprite* FindSprite(const std::string& name);
     bool HasSprite(const std::string& name);
     Typesetter& Letters();
@@ -21,6 +21,6 @@ public:
 private:
     bool loaded_ = false;
     SpriteSheet sheet_;
-    std::set<std::string> missing_;  // already logged
+    std::set<std::string> missing_;  // names that were already logged
     std::unique_ptr<Typesetter> letters_;
 };

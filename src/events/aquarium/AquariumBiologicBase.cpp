@@ -13,8 +13,8 @@ FIELDS_OF(SealCom, AquariumBiologicBase)
 using T = AquariumBiologicalTypes;
 static const std::string Clip = "Scene_Aquarium_";
 
-// How a kind of animal swims: metres per second, seconds of a turn, and the clips for moving and resting (empty: the current clip
-// continues). A lively animal draws an easing for each move.
+// How a kind of animal moves: ranges of metres per second and of seconds for a turn, and the clips for moving and resting (empty: the
+// current clip continues). A lively animal uses a random easing for each move.
 struct AquariumBiologicBase::Kind {
     T type;
     Vector2 speed{0.5f, 1}, turn{0.3f, 0.7f};
@@ -153,7 +153,7 @@ void SealCom::ChangeSealState() {
     bool isInWater = CurrentState == SealState::Water;
     Vector3 from = CurrentTargetPosition, edge = isInWater ? from - Down : from + Across, to = isInWater ? edge - Across : edge + Down;
     float seconds = PlayAnimation(isInWater ? "Seal_4" : "Seal_3");
-    Tweens::KillAll(Object());  // it may still be finishing its last move
+    Tweens::KillAll(Object());  // the last move may still be running
     Tweens::Rotate(Object(), {0, isInWater ? -90.0f : 90.0f, 0}, TurnTime).SetEase(Ease::InOutSine);
     Tweens::Path(Object(), {from, edge, to}, seconds, {.curved = false}).SetEase(Ease::InOutSine).SetDelay(TurnTime);
     QueueAnimation("Seal_2");

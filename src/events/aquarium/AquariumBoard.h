@@ -1,6 +1,6 @@
 #pragma once
-// The rules of the aquarium's dice board: what is on each square, the weight of each roll, and what a square brings. Begin() stores that a
-// landing is owed; MonopolyManager moves the submarine there and then calls GetReward().
+// The rules of the aquarium's dice board: what is on each square, the weight of each roll, and what a square brings. Begin() saves that the
+// reward of the new square is owed. MonopolyManager then moves the submarine and calls GetReward().
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "events/shared/DiceRoller.h"
@@ -12,7 +12,7 @@ enum class MonopolyRewardTypes { None, LittleGolden, MiddleGolden, GreatGolden, 
 class AquariumBoard : public DiceRoller {
 public:
     explicit AquariumBoard(AquariumModel& model);
-    bool CanPlayDice() const { return !IsPlaying(); }  // whether the last landing is settled
+    bool CanPlayDice() const { return !IsPlaying(); }  // false from a roll until the player has seen its reward
     Signal<bool> onCanPlayDiceStateChanged;
     int Count() const;
     // What is on the square now: a star replaces the last map's key once it is found, and a free cask replaces a card while no animal can be won.
@@ -21,8 +21,8 @@ public:
     bool IsLandingOwed() const;
     bool IsKeyFound() const;
 
-    // Books the reward of the submarine's square, once. An animal is unlocked immediately; coins and casks are owed until
-    // OwedRewards::Pay(owed). After a key, call NextMap() when the player has seen the reward.
+    // The result of GetReward(), which gives the player the reward of the submarine's square, once for each roll. An animal is unlocked
+    // immediately; coins and casks are owed until OwedRewards::Pay(owed). After a key, call NextMap() when the player has seen the reward.
     struct Landing {
         MonopolyRewardTypes field = MonopolyRewardTypes::None;
         BigInteger coins = 0;
@@ -31,14 +31,15 @@ public:
     };
     Landing GetReward();
     void NextMap();
-    BigInteger GetRewardByType(MonopolyRewardTypes field) const;                     // coins that the square brings
-    float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;             // the square's weight when a total is drawn
-    AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;  // isMain: the animal of the map's key, otherwise one for a card
+    BigInteger GetRewardByType(MonopolyRewardTypes field) const;          // coins for this kind of square
+    float GetMonopolyRewardProbability(MonopolyRewardTypes field) const;  // weight of a roll that ends on this kind of square
+    // The key's animal if `isMain`, otherwise a random one for a card.
+    AquariumBiologicalTypes GetCanUnlockAquariumBiologicalTypes(bool isMain) const;
 
-    // Spins the wheel. Its result, LastStarValue(), is the factor for a star's coins.
+    // Spins the turntable. A star's coins depend on the result, LastStarValue().
     void GetTurntableValue();
     int LastStarValue() const { return lastStar_; }
-    Signal<int> onGetTurntableValueIndex;  // [segment where the wheel stops]
+    Signal<int> onGetTurntableValueIndex;  // [segment where the turntable stops]
 
 protected:
     int NumberOfThrows() const override;

@@ -84,7 +84,7 @@ void AquariumMainPanel::OnCovered() {
     Tweens::Fade(menu, 0, 0.15f).SetDelay(0.15f).SetEase(Ease::Linear);
 }
 
-// The button hops while the player has dice.
+// The icon of the dice board's button hops while the player has dice.
 void AquariumMainPanel::UpdateAdventureState() {
     bool hasDice = DataStatic::player()->GetAquariumDice() > 0;
     GameObject* icon = m_panel->AdventureIcon.Get();

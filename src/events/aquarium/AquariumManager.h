@@ -12,7 +12,7 @@ public:
     void Initial(AquariumModel& model);
     const std::vector<Ref<AquariumBuildingCom>>& GetAquariumBuildings() const { return _buildings; }
     AquariumBuildingCom* GetBuilding(int id) const;
-    VisitorCom* GetVisitor();  // clones a new visitor, who is inactive until the first turn of their group
+    VisitorCom* GetVisitor();  // clones a visitor, who is inactive until their group first sets off
 
     VisitorData* GetVisitorData() override { return places_.Share(); }
     void RecycleVisitorData(VisitorData& data) override { places_.GiveBack(data); }

@@ -9,7 +9,7 @@ class AquariumMissionModel : public EventMission, public IMissionItem {
 public:
     AquariumMissionModel(AquariumModel& aquarium, size_t index, const GalleryMissionData& row);
     using EventMission::UpdateMission;
-    void UpdateMission() override;                           // resets its progress and reward
+    void UpdateMission() override;                           // resets its saved progress; its reward can be claimed again
     int GetProgressRank() const;                             // 1 when its target is reached, otherwise 0
     int CompareTo(const AquariumMissionModel& other) const;  // below 0: this one comes first. Claimable missions come first, claimed ones last
 

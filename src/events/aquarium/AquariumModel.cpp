@@ -14,7 +14,7 @@
 AquariumModel::AquariumModel() = default;
 AquariumModel::~AquariumModel() = default;
 
-// Skip maps whose main animal is unlocked already: the game was closed before the next map was set.
+// Skip maps whose main animal is unlocked already, because the game may have been closed before the next map was set.
 void AquariumModel::Bind(AquariumInfo& info) {
     info_ = &info;
     info.FollowTables();
@@ -68,7 +68,7 @@ static const MonopolyData* MapOf(int id) {
 }
 const MonopolyData& AquariumModel::Map() const {
     const MonopolyData* map = MapOf(info_->currentMapId);
-    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // the first map if the record is damaged
+    return map ? *map : DicStatic::Rows<MonopolyData>().at(0);  // the first map if the saved id is unknown
 }
 int AquariumModel::GetCurrentMapId() const { return Map().Id; }
 bool AquariumModel::IsLastMap() const { return !MapOf(GetCurrentMapId() + 1); }

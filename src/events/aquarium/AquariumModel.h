@@ -1,5 +1,5 @@
 #pragma once
-// The aquarium's rules over its saved record: the dice, the board's map, the unlocked animals, the tanks and their income.
+// The aquarium's rules and the player's record of it: the dice, the board's map, the unlocked animals, the tanks and their income.
 #include <memory>
 #include <vector>
 
@@ -25,12 +25,12 @@ public:
     void Bind(AquariumInfo& info);  // uses this record from now on
     bool IsInited() const { return info_; }
     AquariumInfo& Info() const { return *info_; }
-    Signal<> onBound;  // another record was bound: read everything again
+    Signal<> onBound;  // a record was bound or reset: read everything again
 
     void BalanceChanged(ePropId kind, const BigInteger& before);
     Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [coins before, coins now]
     Signal<int> onDiceThrowsChanged;
-    BigInteger TotalCumulativeCoin() const;  // all coins earned in this round of the event; they advance its pass
+    BigInteger TotalCumulativeCoin() const;  // all coins received in this round of the event; they advance its pass
     Signal<const BigInteger&> onMoneyAdd;    // [new TotalCumulativeCoin()]
     BigInteger GetHeartOfSea() const;        // a currency that nothing gives yet
     void SetHeartOfSea(const BigInteger& amount);
@@ -48,7 +48,7 @@ public:
     static std::string GetBiologicalSprite(AquariumBiologicalTypes type, bool isDis);
     bool IsBiologicalTypeUnlocked(AquariumBiologicalTypes type) const;
     bool HaveBiologicalCanUnlock() const { return !CanBeWon().empty(); }
-    AquariumBiologicalTypes GetRandomTypes() const;  // a random animal that can be won now, or None
+    AquariumBiologicalTypes GetRandomTypes() const;  // a random locked companion of an unlocked main animal, or None
     void UnlockBiologicalType(AquariumBiologicalTypes type);
     Signal<AquariumBiologicalTypes> onGetNewBiologicalAction;
 

@@ -1,5 +1,5 @@
 // The aquarium's top bar: coins, gems and crystals, and below them the strip with its pass and missions. The strip also stays visible above
-// the dice board; other panels replace it with a counter for the dice.
+// the dice board. Other panels that need its space replace it with a counter for the dice.
 #include "core/Events.h"
 #include "events/aquarium/AquariumSystem.h"
 #include "events/aquarium/MonopolyPanel.h"
@@ -32,7 +32,7 @@ void AquariumTopPanel::Init() {
 }
 
 // ---------------------------------------------------------------- the strip
-// Stay visible above the dice board, unless another panel covers the board.
+// Keep the strip visible above the dice board, unless another panel covers the board.
 void AquariumTopPanel::OnCover(bool isCovered) {
     bool isBoardAlone = Mgr::uiMgr()->Get<MonopolyPanel>() && Mgr::uiMgr()->CurPanelCount() <= 3;
     WorldTopBar::OnCover(isCovered && !isBoardAlone);

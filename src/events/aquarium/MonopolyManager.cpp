@@ -155,9 +155,9 @@ Routine MonopolyManager::PlayerStepEnumerator(int from, int step, float waitTime
 Routine MonopolyManager::GetNodeReward(int index) {
     AquariumBoard& board = system_->Board();
     bool isKey = board.At(index) == MonopolyRewardTypes::Key;
-    if (isKey) Tweens::Scale(player.Get(), 0, 0.25f).SetEase(Ease::InBack);  // the submarine dives into the chest
+    if (isKey) Tweens::Scale(player.Get(), 0, 0.25f).SetEase(Ease::InBack);  // the submarine disappears while the chest opens
     co_await Seconds(isKey ? chest->PlayOpenChestAnimation() : 0.1f);
-    AquariumBoard::Landing landing = board.GetReward();  // spins the wheel if the square has a star
+    AquariumBoard::Landing landing = board.GetReward();  // spins the turntable if the square has a star
     if (landing.field == MonopolyRewardTypes::Star) co_await Seconds(turntable->Duration());
     player->SetLocalScale(Vector3(1));
     Node(index).GetReward(landing, {this, [this, landing] { Settle(landing); }});

@@ -31,7 +31,7 @@ private:
     void PlayerStep(int step, float waitTime);
     Routine PlayerStepEnumerator(int from, int step, float waitTime);
     Routine GetNodeReward(int index);
-    void Settle(const AquariumBoard::Landing& landing);  // pays what is still owed when the player has seen the reward, and permits the next roll
+    void Settle(const AquariumBoard::Landing& landing);  // pays what is still owed, then permits the next roll
     MonopolyNode& Node(int index) const { return *nodes_[size_t(index)]; }
 
     Ref<GameObject> monopolyShadow, player, propeller, monopolyCamera, monopolyCanvas;

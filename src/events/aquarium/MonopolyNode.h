@@ -14,15 +14,15 @@ public:
     MonopolyNode(const MonopolyPartModel& partModel, GameObject& shadow);
     void OnMapChanged(const MonopolyPartModel& changedModel);  // replaces the item if it changed
     void SelectIndex(int selectIndex);                         // hides the item if the submarine is on this square, and shows it otherwise
-    void SetLevel(int lv);                                     // of the chest, if the square has one
-    void PreParticle(bool value);                              // true: the submarine is on its way here
+    void SetLevel(int lv);                                     // selects the look of the chest, if the square has one
+    void PreParticle(bool value);                              // true: sparks show that the submarine will stop here
     void CheckItemState(bool stop);                            // true stops the item's movement, false starts it
     void Shake();
     float PlayOpenCaskAnimation() { return _monopolyPart ? _monopolyPart->PlayOpenCaskAnimation() : 0; }
     void PlayNormalCaskAnimation();
     Vector3 Position() const { return _shadow->Position(); }
 
-    // Shows what the player won here. Calls `onGetReward` when the player has closed the panel.
+    // Shows what the player won here. Calls `onGetReward` when that panel closes, or immediately if none opens.
     void GetReward(const AquariumBoard::Landing& landing, Callback<void()> onGetReward);
 
 private:

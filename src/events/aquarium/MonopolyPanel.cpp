@@ -55,7 +55,7 @@ void MonopolyPanel::UpdateDiceThrows(int diceTimes) { m_panel->cosumeTxt->SetTex
 void MonopolyPanel::OnDiceStateChanged() {
     bool isFree = AquariumEvent().Board().CanPlayDice(), canThrow = isFree && Dice() > 0;
     m_panel->Light->SetActive(canThrow);
-    m_panel->StartBtn->SetInteractable(canThrow);  // without dice, a tap opens the shop
+    m_panel->StartBtn->SetInteractable(canThrow);  // without dice, a tap on the disabled button opens the shop
     m_panel->playButtonCanvasGroup->SetBlocksTouches(isFree);
     fading_.Kill();
     fading_ = Tweens::Fade(m_panel->playButtonCanvasGroup.Get(), isFree ? 1 : 0.5f, 0.2f).SetEase(Ease::Linear);

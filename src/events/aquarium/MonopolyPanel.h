@@ -1,5 +1,5 @@
 #pragma once
-// The dice board's panel: roll, return to the tanks, and the rules. The board is visible while this panel is open.
+// The dice board's panel, with buttons to roll, to return to the tanks and to read the rules. The board is visible while this panel is open.
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
 

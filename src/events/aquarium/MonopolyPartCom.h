@@ -1,5 +1,5 @@
 #pragma once
-// A square's base and the item on it. Each template in Aquarium/ has this component, one for each kind of square.
+// A square's base and the item on it. Each kind of square has its own template in Aquarium/, with this component.
 #include "events/aquarium/AquariumBoard.h"
 #include "engine/scene/Object.h"
 
@@ -24,7 +24,7 @@ private:
     bool _isItemShown = true;
 };
 
-// Parts are pooled for the next map until the world closes.
+// Parts that no square uses any more are kept in pools until the world closes.
 namespace MonopolySystem {
 MonopolyPartCom* GetMonopolyPartGameObject(MonopolyRewardTypes types);
 void RecyclingMonopolyPartGameObject(MonopolyPartCom& target);

@@ -26,7 +26,7 @@ protected:
     friend class BingoGameManager;  // so that the board can call Leave() for the cells of the diagonals
     static constexpr float AnimationTime = 0.15f;
     virtual void UpdateView() {}
-    bool Add(const AnimateData& data);                                 // false if an equal animation is waiting
+    bool Add(const AnimateData& data);                                 // false if an equal animation hasn't ended yet
     void Drop(AnimateData data);                                       // `data` by value, because its list entry is erased
     static void Turn(GameObject* card, Callback<void()> atEdge = {});  // turns the card to its edge and back
     Ref<BingoCellCom> m_panel;

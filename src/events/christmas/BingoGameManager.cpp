@@ -66,7 +66,8 @@ void BingoGameManager::GetReward(IBingoCell* cell) {
 }
 
 // ---------------------------------------------------------------- full lines
-// Whether the line has just become full. `place` returns the row and column of its n-th cell.
+// Unlocks the prize of a line that has just become full, and returns whether it did. `place` returns the row and column of a cell, by its
+// position in the line.
 template <class Place>
 bool BingoGameManager::CheckLine(IBingoCell* prize, Place place) {
     if (!prize->IsLocked()) return false;

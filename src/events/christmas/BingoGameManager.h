@@ -1,6 +1,6 @@
 #pragma once
 // A bingo board of any size. It pays cells, finds full lines, whose prizes can then be claimed, and has the views show both. Its cells
-// belong to the data provider. It also works without any list: then nothing is shown.
+// belong to the data provider. It also works without any views.
 #include "engine/scene/Object.h"
 #include "events/christmas/IBingoCell.h"
 
@@ -21,7 +21,7 @@ public:
     virtual void Initial(IBingoInitialDataProvider& dataProvider, bool needChangeAnimate);
     IBingoCell* GetRandomCell() const;  // random unpaid cell; null if all are paid
     void GetReward(IBingoCell* cell);   // ignores a cell that is already paid
-    void CheckBingoReward();            // finds at most one full line in each direction
+    void CheckBingoReward();            // finds at most one newly full line in each direction
     void HorizontalCheckBingoReward();
     void VerticalCheckBingoReward();
     void BackwardSlashReward();
@@ -36,9 +36,9 @@ protected:
     IBingoCell* BackwardSlashRewardData() const { return _dataProvider->GetBackwardSlashReward(); }
 
     template <class Cell>
-    void ShowWith();                                               // makes `Cell` the class of all views
-    virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // called once, when the line has just become full
-    static void ShowCells(const Cells& cells);                     // lights up one cell after another; the line's prize is the last step
+    void ShowWith();                                               // shows all cells with views of class `Cell`
+    virtual void ShowLine(const Cells& cells, IBingoCell& prize);  // called once for each line, when it becomes full
+    static void ShowCells(const Cells& cells);                     // lights up one cell after another, but not the line's prize
     void ShowWave(Callback<void()> over);                          // turns the cards from corner to corner, then calls `over`
 
 private:

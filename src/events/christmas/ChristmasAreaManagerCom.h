@@ -9,8 +9,8 @@ class ChristmasAreaManagerCom : public Component, public IOnClick {
     REFLECTED
 public:
     GameObject* GetChristmasTree() const { return Object()->Child(0); }
-    // Shows the stage that the tree reaches with this many full boards: with all stages before it in their final state (`isThere`), or
-    // growing. Repeated calls with the same number do nothing.
+    // Shows the tree as it is after this many full boards. `isThere`: without animation, and with all earlier stages; otherwise only the
+    // last stage grows. Repeated calls with the same number do nothing.
     void ShowAnim(int fullBoards, bool isThere);
     void OnClick() override;
 

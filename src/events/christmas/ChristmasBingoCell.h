@@ -1,5 +1,5 @@
 #pragma once
-// A cell of the Christmas board, or the prize of one of its lines. A cell is covered until a voucher opens it. A prize is locked until its
+// The view of a cell of the Christmas board, or of a line's prize. A cell is covered until a voucher opens it. A prize is locked until its
 // line is full, and is then claimed with a tap.
 #include "core/Kinds.h"
 #include "events/christmas/BingoCell.h"

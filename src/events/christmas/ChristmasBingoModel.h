@@ -28,11 +28,10 @@ public:
     IBingoCellCom* GetBingoCellCom() const override { return _cellCom; }
     std::string GetCellSprite() const { return ""; }  // always empty: the card's sprite depends on the prize
 
-    // Makes the cell's next payment take a voucher in the same frame. Before the payment, the voucher stays in the record, and only
-    // HeldVouchers() counts it as spent.
+    // The cell's next payment takes a voucher. Until then, the voucher stays in the record, and HeldVouchers() counts it.
     void CostVoucher() { costsVoucher_ = true; }
     bool HoldsVoucher() const { return costsVoucher_ && payout_.IsRunning(); }
-    PropInfo PayAtOnce();                             // pays without animation, after the event has ended; returns what was paid
+    PropInfo PayAtOnce();                             // pays without animation; returns what was paid
     static BigInteger Coins(const IBingoCell& cell);  // value of a prize in coins: the present one, or the one that was paid
     static std::string GetRewardStr(const IBingoCell& cell);
 

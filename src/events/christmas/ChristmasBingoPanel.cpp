@@ -70,7 +70,7 @@ void ChristmasBingoPanel::Init() {
     Mgr::uiMgr()->AddMask(this);
     AppStatic().ChristmasOpenTreeAnim = false;
     ChristmasEvent().EndBingoShows();
-    Model().CheckIfChangeMap();  // replaces a full board if the last session ended before that
+    Model().CheckIfChangeMap();  // replaces a complete board, if the last session ended before it could
     m_panel->MissionContent->SetItemType<ChristmasMissionItem>();
     m_panel->PlayButtonBtn->SetCanContinuousClick(false);
     OnMapChanged();
@@ -108,7 +108,7 @@ void ChristmasBingoPanel::SetCounters(bool isShown) {
     if (GameObject* counters = bar ? bar->m_go()->Find("Top/Currency") : nullptr) counters->SetActive(isShown);
 }
 
-// Ends all animations of the board; it is complete when it opens again. Starts the tree's growth if it is due.
+// Ends all animations of the board. Starts the tree's growth if it is due.
 void ChristmasBingoPanel::Close() {
     Mgr::uiMgr()->CloseMask(this);
     SetCounters(true);

@@ -15,7 +15,7 @@ public:
     ProcessingMachineCom* GetMachineComById(int id) const { return FactoryRooms::MachineById(rooms_, id); }
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    static GameObject* PostOf(int managerId);  // where the manager works or will work; null if there is no such place in the village
+    static GameObject* PostOf(int managerId);  // the manager's figure, or else the machine or wharf; null without either
     ChristmasManagersCtrlCom* managersCtrl() const { return managersCtrl_.Get(); }
 
     // Registers the point that the camera shows for a machine. The first point of an id is kept.

@@ -69,7 +69,7 @@ void ChristmasMainPanel::Init() {
 }
 
 // ---------------------------------------------------------------- buttons
-// The first page of the recipe book opens with the machine that cooks mussels.
+// The recipe book opens with the first machine for mussels.
 static bool HasRecipes() { return DataStatic::player()->IsUnlockChristmasMachine(int(SpecialSeafoodType::Mussel), int(ProcessType::Processed)); }
 void ChristmasMainPanel::OnClickAchieveBtn() {
     if (HasRecipes()) Mgr::uiMgr()->Add<RecipePanel>();

@@ -14,7 +14,7 @@ public:
     ~ChristmasMainPanel() override;
     void Init() override;
     void ResetVipTime(EVipType type);                                            // starts the pause after a VIP has left
-    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds, whatever the limits
+    static float GetRandomBuffTime(float /*min*/, float /*max*/) { return 90; }  // seconds; ignores the limits
     void AddChapterGiftPanel();
 
 protected:

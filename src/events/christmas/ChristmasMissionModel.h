@@ -1,6 +1,6 @@
 #pragma once
-// A mission of the Christmas event. The missions form six lines, each of which shows one mission at a time. Progress that the village
-// itself knows, such as a machine's level, is computed on each call; all other progress is counted and saved.
+// A mission of the Christmas event. The missions form six lines, each of which shows one mission at a time. Progress that can be read from
+// the village, such as a machine's level, is computed on each call; all other progress is counted and saved.
 #include "core/RewardItem.h"
 #include "data/records/ChristmasInfo.h"
 #include "missions/events/EventMissionSystem.h"
@@ -36,7 +36,7 @@ public:
     UpdateType GetMissionUpdateType() const override { return line_; }
     TargetType GetMissionTargetType() const override { return TargetType(row_.Type); }
     int MissionLineOrder() const { return order_; }
-    int TargetMachineId() const { return row_.TargetId; }  // or the wharf's id
+    int TargetMachineId() const { return row_.TargetId; }  // id of the mission's machine or wharf
     const BigInteger& TargetValue() const { return target_; }
     const RewardItem& Reward() const { return reward_; }
     int CompareTo(const ChristmasMissionModel& other) const;  // below 0 if this mission comes before the other
@@ -55,7 +55,7 @@ public:
     MissionState GetMissionState() const override;
     void UpdateMission(const BigInteger& value) override;
     void UpdateMission(const BigInteger& value, int target) override;
-    void OpenRefresh();  // saves the progress that the village knows, and updates the mission's row
+    void OpenRefresh();  // saves progress read from the village, and updates the mission's row
     Signal<>& GetUpdateAction() override { return OnUpdateProgress; }
     void OnFinishMission(bool directRefreshValue) override;  // marks the mission as claimed and pays; does nothing unless it is ready
 
@@ -72,9 +72,9 @@ public:
     bool OnClickDisMissionItem() const override;
 
 private:
-    bool IsCounted() const;                       // true if progress is counted, false if the village knows it
-    BigInteger RefreshFixedValueMission() const;  // progress that the village knows
-    void Keep();                                  // saves the progress that the village knows; after the last day, only saved progress counts
+    bool IsCounted() const;                       // true if progress is counted, false if read from the village
+    BigInteger RefreshFixedValueMission() const;  // progress read from the village
+    void Keep();                                  // saves progress that is read from the village, until the last day
     ChristmasMissionInfo& Record() const;         // looked up on each call, because a cloud save replaces it
     MachineModel* Machine() const;
     WharfModel* Ship() const;

@@ -20,7 +20,7 @@ public:
     // ---- days
     const DateTime& LastSignOnTime() const { return lastSignOnTime_; }  // day 1 of year 1 before the first sign-in
     void UpdateSignOnTime();
-    bool CanSignIn();                                              // true once a day while the event is open
+    bool CanSignIn();                                              // whether the event is open and today's sign-in is missing
     bool SignIn();                                                 // returns whether the player could sign in
     bool GetFirstOpenTime() const { return info_->isFirstEnter; }  // whether the player has visited the village
     void SetFirstOpenTime(bool value) { info_->isFirstEnter = value; }
@@ -54,7 +54,7 @@ public:
     bool CheckIfChangeMap();
     bool CanPayOut() const;                                                      // whether the prize of a full line, or a voucher, is left
     std::vector<PropInfo> PayOut();                                              // pays full lines, or else opens a cell for a voucher; no animation
-    void ChangeMap(int mapId);                                                   // counts the present board as full; ignores unknown ids
+    void ChangeMap(int mapId);                                                   // starts this board, counts the old one as full; ignores unknown ids
     void SetBingoMapFinish(int value);                                           // below 7, also lets the tree grow when the panel closes
     int GetBingoMapFinish() const { return info_ ? info_->bingoMapFinish : 0; }  // number of full boards, 0 to 7; the tree grows with the first 6
     bool SkipAnimation() const { return info_->skipAnimation; }

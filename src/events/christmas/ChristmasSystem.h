@@ -14,7 +14,7 @@ public:
     static ChristmasSystem& Instance();
     ChristmasSystem();
     void Initial(ChristmasModel& model);                       // call it whenever the player's record is loaded or replaced
-    void Initial() override;                                   // call it when the player is loaded, too: completes what the last session left open
+    void Initial() override;                                   // call it afterwards; completes what the last session left open
     void Refresh();                                            // selects the shown missions anew, and signs in for today
     ChristmasModel* GetModel() const { return model_.Get(); }  // null before Initial(ChristmasModel&)
 
@@ -54,7 +54,7 @@ public:
     void SetSkipAnimation(bool value);
     bool bingoPanelInitialized = false;  // whether the board's panel is open
     bool isChangingBingoMap = false;
-    int isLineAnimationPlaying = 0;     // number of lines that light up
+    int isLineAnimationPlaying = 0;     // number of full lines that are lighting up
     bool canShowLineAnimation() const;  // false while a panel covers the board, such as one with a reward
     bool BingoAnimationNotPlaying() const { return notPlaying_; }
     void SetBingoAnimationNotPlaying(bool value);

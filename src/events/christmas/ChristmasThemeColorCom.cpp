@@ -37,7 +37,7 @@ void ChristmasThemeColorCom::UpdateThemeColor() {
             if (image) image->SetSprite(isHoliday ? christmasSprite : originSprite);
             return;
         case eChristmasSpriteType::leftRightBtn: return;
-        case eChristmasSpriteType::managerNode:  // tinted only while it is greyed out
+        case eChristmasSpriteType::managerNode:  // tinted only while it has its grey sprite
             if (image) image->SetColor(image->SpriteName().ends_with("_dis") ? ink : Color(1, 1, 1, 1));
             return;
         default: return graphic->SetColor(ink);

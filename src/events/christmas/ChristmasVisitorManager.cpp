@@ -1,5 +1,5 @@
-// Visitors who walk around the village. At intervals one comes out of each door, looks at two sights and goes home. The more the tree has
-// grown, the shorter the intervals.
+// Visitors who walk around the village. At intervals one comes out of each door, looks at one or two sights and goes home. The more the
+// tree has grown, the shorter the intervals.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/numbers/Random.h"

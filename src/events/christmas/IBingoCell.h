@@ -16,7 +16,7 @@ struct IBingoCellCom {
         friend bool operator==(const AnimateData& a, const AnimateData& b) { return a.Index == b.Index && a.AnimateType == b.AnimateType; }
     };
     virtual float OnGetReward() = 0;                         // starts the cell's animation; returns the seconds until the payment
-    virtual void AddAnimation(const AnimateData& data) = 0;  // ignored if an equal animation is waiting
+    virtual void AddAnimation(const AnimateData& data) = 0;  // ignored while an equal animation hasn't ended
 
 protected:
     ~IBingoCellCom() = default;
@@ -29,7 +29,7 @@ struct IBingoCell : Tracked {
     virtual bool IsRewarded() const = 0;
     virtual bool CanGetReward() const = 0;
     virtual void SetCanGetReward(bool rewardState) = 0;
-    virtual void GetReward() = 0;  // pays after the view has shown it
+    virtual void GetReward() = 0;  // starts the view's animation; the payment follows it
     virtual const RewardItem& GetRewardItem() const = 0;
     virtual BigInteger PaidCoins() const = 0;  // paid coins; 0 if none were paid
     virtual void Register(IBingoCellCom* view) = 0;
@@ -46,6 +46,6 @@ struct IBingoInitialDataProvider : Tracked {
     virtual const Cells& GetBingoCells() const = 0;       // row by row
     virtual const Cells& GetVerticalReward() const = 0;   // one prize for each column
     virtual const Cells& GetHorizontalReward() const = 0;    // one prize for each row
-    virtual IBingoCell* GetForwardSlashReward() const = 0;   // prize of the diagonal /
+    virtual IBingoCell* GetForwardSlashReward() const = 0;   // prize of the diagonal from the lower left
     virtual IBingoCell* GetBackwardSlashReward() const = 0;  // prize of the diagonal from the upper left
 };

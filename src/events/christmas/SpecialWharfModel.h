@@ -1,5 +1,6 @@
 #pragma once
-// A wharf of the Christmas village with its ship. It can't be bought: it opens with a machine.
+// A wharf of the Christmas village with its ship. It can't be bought: the first one is open from the start, and each of the others opens
+// with a machine.
 #include "data/tables/Const.h"
 #include "data/tables/EventRows.h"
 #include "models/WharfModel.h"

@@ -44,7 +44,7 @@ void NetFishCollectItem::RefreshView() {
                    .gems = NetFishing().GetNetFishCollectionReward(_fishInfo.id),
                    .isOpen = isCaught,
                    .isCollected = isClaimed});
-    if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // caught species are shown on paper
+    if (isCaught) m_panel->RecipeDisBg->SetSprite("ui/card");  // replaces the background that recipes have
 }
 
 void NetFishCollectItem::OnClickDetails() { RecipeDetailsPanel::AddRecipeDetailPanel(NetFishing().GetNetFishName(_fishInfo.id), _fishInfo.caught > 0); }

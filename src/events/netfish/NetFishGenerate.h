@@ -1,6 +1,6 @@
 #pragma once
 // Sends fish past the net and reuses those that have arrived. Between rounds there are fewer fish than in a round. In the rush at a round's
-// end, new ones come twice as often and are twice as fast.
+// end, new fish come twice as often and swim faster.
 #include "core/TimeCounter.h"
 #include "events/netfish/NetFishCom.h"
 #include "events/netfish/NetFishManagerCom.h"
@@ -12,7 +12,7 @@ public:
     void Initialize(Callback<void(NetFishCom&)> onCaught);
     void OnGameStateChanged(NetFishManagerCom::NetFishState state);
     void Pause(bool pause);
-    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // fish that swim or fly to the pool
+    const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // fish that swim past the net or fly to the pool
     void Update() override;
 
 private:

@@ -162,7 +162,7 @@ void NetFishMainPanel::OnClickStartBtn() {
     auto* round = Scenes::FindFirst<NetFishManagerCom>();
     int tickets = Player().GetNetFishTicket();
     if (tickets < 1 || !round || round->IsBusy()) return;
-    ShowRound(true);  // fade the menu before the tickets change: its fading picture keeps the old number
+    ShowRound(true);  // first, so that the menu fades out with the old number of tickets
     if (int free = WorldOffers::NetFishFreeTicketCount(); free > 0) WorldOffers::SetNetFishFreeTicketCount(free - 1);
     NetFishModel::Inst().BeginRound();
     Player().SetNetFishTicket(tickets - 1, false);

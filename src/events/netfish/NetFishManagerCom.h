@@ -23,11 +23,11 @@ public:
     NetFishState CurrentState() const { return _currentState; }
     const TimeCounter& NormalTime() const { return _normalTime; }
     const TimeCounter& RewardTime() const { return _rewardTime; }
-    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // of the current round, or of the last one
+    const Catch& GetPlayingRecordFish() const { return _playingRecordFish; }  // catch of the current round, or of the last one
     Signal<NetFishState> onGameStateChange;
 
-    // Returns the last round's result and empties the pool; null if it was taken already. IsBusy() stays true until then, so the player
-    // can't leave the world.
+    // Returns the last round's result and empties the pool; null if it was taken already. IsBusy() stays true until the result is taken, so
+    // the player can't leave the world.
     std::shared_ptr<NetFishRound> TakeRound();
     bool IsTimeUp() const;  // whether the round's time is up, rush included
     bool IsBusy() const { return _currentState != NetFishState::Idle || settled_; }
@@ -57,7 +57,7 @@ private:
     Ref<NetFishPearlOysterClickCom> pearlOysterClickCom;
     NetFishState _currentState = NetFishState::Idle;
     TimeCounter _normalTime{10, 0}, _rewardTime{10, 0};
-    Catch _playingRecordFish, _oncePlayingRecordFish;  // of the round, of the current pull
+    Catch _playingRecordFish, _oncePlayingRecordFish;  // catch of the round, catch of the current pull
     std::shared_ptr<NetFishRound> settled_;
     Routine start_, pull_;
     float _fishingSpeed = 1;

@@ -1,6 +1,6 @@
 #pragma once
-// The rules of net fishing over the player's record: which fish comes next, how long a round lasts and what it scores, all catches, and the
-// upgrades that pearls buy.
+// The rules of net fishing and the player's record of it: which fish comes next, how long a round lasts and what it scores, all catches,
+// and the upgrades that pearls buy.
 #include <memory>
 
 #include "data/records/NetFishInfo.h"
@@ -65,7 +65,7 @@ public:
     int Ticket() const { return Data->ticket; }
     void SetPearl(int value) { Data->pearl = value; }
     void SetTicket(int value) { Data->ticket = value; }
-    int PearlsOf(int minutes);  // pearls that net fishing earns while the player is away
+    int PearlsOf(int minutes);  // pearls that net fishing earns in this time without the player
     int PearlsForVideo() const;
 
     // ---- the fish book

@@ -112,7 +112,8 @@ void NetFishNetCom::OnLevelUp() {
     ShowLuckBubble(0.01f);
 }
 
-// Shows the bubble when the player next returns from a panel: once in a visit, six times in all, and only while the luck manager can still improve.
+// Shows the bubble when the player next returns from a panel: once in a visit, at most six times in all, and only while the luck manager
+// can still improve.
 Routine NetFishNetCom::ShowLuckBubble(float delay) {
     constexpr int BestLuck = 10, MaxTimes = 6;
     if (_dialogShowed || !(_gamePlayed || _levelChanged)) co_return;

@@ -1,6 +1,6 @@
 #pragma once
 // The large net. A pull swings it through the water, and it catches fish for 0.1 seconds of the pull. Its look and width depend on the
-// manager of the ropes. Sometimes a worker's bubble suggests more luck.
+// level of the ropes' manager. Sometimes a worker's bubble suggests upgrading the luck manager.
 #include "engine/time/Routine.h"
 #include "events/netfish/NetFishManagerCom.h"
 #include "world/presentation/BubbleRequests.h"
@@ -34,7 +34,7 @@ private:
     void OnBackToMain();
     void OnManagerLvUp(const EventArgs& args);
 
-    std::vector<Ref<GameObject>> meshes;         // one for each level
+    std::vector<Ref<GameObject>> meshes;           // the net's looks, one for each level
     std::vector<Ref<BoxCollider>> netBoxCollider;  // one for each level; their objects are active only while the net catches
     Ref<ClipPlayer> netAnimation;
     Ref<NetFishWorkerManagerCom> workerManager;

@@ -7,11 +7,11 @@
 class NetFishPoolCom : public Component {
     REFLECTED
 public:
-    static constexpr int MaxFishCount = 10;  // small fish; one more than this fits
+    static constexpr int MaxFishCount = 10;  // the pool has space for one more small fish than this
 
     void SetPoolLv(int lv);                  // from 0
     void OnGameStateChanged(NetFishManagerCom::NetFishState state) { _isOpen |= state == NetFishManagerCom::NetFishState::Playing; }
-    void AddFish(NetFishCom& fish);  // shows a copy of the fish that has flown here, and releases the original through OnMoveOver
+    void AddFish(NetFishCom& fish);  // shows a copy if there is space, then releases the fish through OnMoveOver
     void Reset();                    // empties the pool until the next round
     Vector3 GetPoolPosition() const { return realPoolPosition->Position(); }
     const std::vector<NetFishCom*>& UsingFish() const { return _usingFish; }  // visible in the pool
@@ -19,9 +19,9 @@ public:
 private:
     NetFishCom& Take(const NetFishingFishModel& fishModel);
     void Rest(NetFishCom& fish);
-    // Places the fish where `flown` is. False: there is no space.
+    // Puts the fish at the position of `flown` and starts its movement in the pool. Returns false if there is no space.
     bool Settle(NetFishCom& fish, const GameObject& flown);
-    std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level
+    std::vector<Ref<GameObject>> meshes, bigFishParentTransforms, targetPositionRoot;  // one for each level of the pool
     std::vector<Ref<NetFishCom>> originalFish;                                         // one for each species, named after it
     Ref<GameObject> realPoolPosition;
     RestingFish _netFishRestore;

@@ -154,7 +154,7 @@ Routine NetFishRewardPanel::LeftReward() {
         auto* goal = row->Get<NetFishGoalsItemCom>();
         goal->Initialize(*mission.model, mission.count);
         goal->OpenIcon();
-        GameObject* list = row->Parent();  // the rows below move down
+        GameObject* list = row->Parent();  // moves down, so that the new row slides in at the top
         list->Rect()->SetAnchoredPosition({0, row->Rect()->Size().y + Gap});
         Tweens::AnchorMove(list, {0, 0}, 0.2f);
         co_await NextFrame();  // the layout needs a frame to resize the list
@@ -227,7 +227,7 @@ void NetFishRewardPanel::OnClickSkipBtn() {
 }
 
 Routine NetFishRewardPanel::RightReward() {
-    const Vector2 Aside{Canvas::ScreenUnits().x / 2 + 360, 0};  // the score slides in, then its badge grows behind it, then the rewards slide in
+    const Vector2 Aside{Canvas::ScreenUnits().x / 2 + 360, 0};  // offset from which the score and the rewards slide in
     GameObject* badge = m_panel->RightMenuIcon->Object();
     Tweens::AnchorMove(m_panel->RightScoreTxt->Object(), Aside, 0.2f).SetRelative().SetFrom();
     badge->SetLocalScale(Vector3(0));
@@ -240,7 +240,7 @@ Routine NetFishRewardPanel::RightReward() {
     canBack = true;
 }
 
-// The reward flies from its cell in the panel.
+// Pays the next reward, which flies from its cell in the panel.
 bool NetFishRewardPanel::PayNext() {
     size_t place = size_t(std::ranges::find(round_->rewards, round_->NextKind(), &PropInfo::PropId) - round_->rewards.begin());
     Pointers::TapOrigin from(place < cells_.size() && cells_[place] ? Vector2(cells_[place]->Position()) : Vector2(0));

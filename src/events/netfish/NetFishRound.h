@@ -1,6 +1,6 @@
 #pragma once
 // The result of a round of net fishing. It is scored, stored and owed to the player in the frame in which the round ends. A panel then
-// shows it and pays the rewards one by one; the next start of the game pays what is still owed.
+// shows it and pays the rewards one kind after another; the next start of the game pays what is still owed.
 #include "data/records/NetFishInfo.h"
 #include "data/records/PropInfo.h"
 #include "events/netfish/NetFishingModels.h"
@@ -8,16 +8,16 @@
 class NetFishRound {
 public:
     explicit NetFishRound(const std::vector<NetFishRecordInfo>& fish);
-    void Owe();  // books the rewards, which belong to the player from then on
+    void Owe();  // saves the rewards as owed; from then on they belong to the player
 
     struct Mission {
         const NetFishingMissionModel* model;
-        int count, score;  // how many of its fish were caught, and the score for them
+        int count, score;  // how many of the mission's fish were caught, and the mission's score
     };
     std::vector<Mission> missions;  // in the order in which they are scored
-    int partner = 1;                // factor for the score; above 1 with a partner
+    int partner = 1;                // factor for the score; above 1 if the player has bought the partner
     int score = 0;                  // of all missions, multiplied by `partner`
-    std::vector<PropInfo> rewards;  // one for each score that was reached; the catch's pearls are part of one of them or come last
+    std::vector<PropInfo> rewards;  // one for each target score that was reached; the caught pearls are added to one of them or come last
 
     int NextKind() const;  // the ePropId that PayNext() will pay, or 0
     bool PayNext();        // pays all rewards of one kind, except chests; false if there was nothing to pay

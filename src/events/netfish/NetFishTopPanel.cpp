@@ -60,7 +60,7 @@ void NetFishTopPanel::ShowSample() {
 
 void NetFishTopPanel::ChangeTopPanelMask(bool isOn) { m_panel->TouchMaskImg->SetActive(isOn); }
 
-// Hide the button to leave and the counters, so that they don't cover the panel above.
+// Hide the button to leave and the counters, so that they don't cover the open panel.
 void NetFishTopPanel::OnCover(bool isCovered) {
     for (GameObject* part : {m_panel->GameCloseBtn->Object(), m_panel->LeftMenuGo.Get()}) part->SetActive(!isCovered);
 }

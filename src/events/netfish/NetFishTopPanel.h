@@ -32,6 +32,6 @@ private:
     Ref<NetFishTopPanelCom> m_panel;
     Ref<NetFishManagerCom> _managerCom;
     std::vector<int> fish_;  // the species id of each counter
-    int lastGameTime = 0;    // seconds left as shown
+    int lastGameTime = 0;    // seconds left on the clock
     bool isOpenGame = false;
 };

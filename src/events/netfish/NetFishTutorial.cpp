@@ -1,5 +1,5 @@
 // Net fishing's tutorial: it leads from the harbour to the world of net fishing and through a first round. The round is paused when a fish
-// is near the net, until the player pulls.
+// is near the net, or after five seconds, until the player pulls.
 #include "core/TimeScaleStatic.h"
 #include "engine/scene/Scene.h"
 #include "events/netfish/NetFishClicks.h"
@@ -28,7 +28,7 @@ void Begin() {
 }
 // Without a ticket the round wouldn't start, and the tutorial would wait forever.
 void GiveTicket() {
-    HoldView();  // again, because this world has its own camera
+    HoldView();  // hold the view again, because this world has its own camera
     if (Player().GetNetFishTicket() < 1) Player().SetNetFishTicket(1, true);
 }
 

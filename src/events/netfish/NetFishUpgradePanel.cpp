@@ -63,7 +63,7 @@ void NetFishUpgradeItem::ShowChange(const char* line, const std::string& label, 
     for (const char* part : {"Next", "Becomes"}) Need<GameObject>(texts, part)->SetActive(!next.empty());
 }
 
-// The rush at a round's end, which level 25 unlocks.
+// Shows the length of the rush at a round's end, or that level 25 unlocks it.
 void NetFishUpgradeItem::ShowRush() {
     constexpr int FromLevel = 25;
     if (model.GetLv() < FromLevel) return ShowChange("Rush", FillText(Localized("NetFishUpgrade_RewardTime"), FromLevel), "", "");

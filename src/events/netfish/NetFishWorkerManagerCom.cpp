@@ -41,7 +41,7 @@ void NetFishWorkerManagerCom::OnNetFishGameCaught(const EventArgs& args) {
 }
 
 void NetFishWorkerManagerCom::PlayEmoji(int index) {
-    constexpr float Height = 3.73f, Size = 1.6f, Nearer = 8;  // nearer to the camera, so that the net's arch doesn't hide it
+    constexpr float Height = 3.73f, Size = 1.6f, Nearer = 8;  // nearer to the camera, so that the net's arch doesn't hide emojis
     const WorldCamera* camera = WorldCamera::Active();
     Vector3 above = Vector3(0, Height, 0) - (camera ? camera->Object()->Forward() * Nearer : Vector3(0));
     EmojiCom::Show(*ExpansionMethod::GetRandomElement(_activatedWorkers)->Object(), index, above, Size);

@@ -1,6 +1,6 @@
 #pragma once
-// The workers who pull the net: two pairs for the smallest net, and one more for each further level. After a pull, one of them may show an
-// emoji that fits the number of fish.
+// The workers who pull the net: two pairs for the smallest net, and another pair for each further level. After a pull, one of them may show
+// an emoji that fits the number of fish.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;
@@ -15,7 +15,7 @@ public:
 
 private:
     void UpdateActivatedWorker();
-    void PlayEmoji(int index);  // over a random worker
+    void PlayEmoji(int index);  // shows the emoji above a random worker
     void OnNetFishGameCaught(const EventArgs& args);
     std::vector<Ref<ClipPlayer>> leftWorkerList, rightWorkerList;  // one worker of each pair in each list
     std::vector<ClipPlayer*> _activatedWorkers;

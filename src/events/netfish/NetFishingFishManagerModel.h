@@ -1,5 +1,5 @@
 #pragma once
-// The models of net fishing's tables, and the two rare species of the current round.
+// Net fishing's species, odds, rewards and upgrades from their tables, and the two rare species that can currently be caught.
 #include <map>
 
 #include "events/netfish/NetFishingModels.h"

@@ -1,5 +1,5 @@
 #pragma once
-// One of the player's upgrades of net fishing: its level, its effect, and the price of the next level.
+// One of the player's upgrades of net fishing: its level, its effect, and the price of the next level without the manager's discount.
 #include "data/records/NetFishInfo.h"
 #include "engine/time/Callback.h"
 #include "events/netfish/NetFishingModels.h"

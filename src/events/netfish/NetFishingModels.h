@@ -1,5 +1,5 @@
 #pragma once
-// The models of net fishing's tables: species and their odds, the missions and rewards of a round, and the upgrades.
+// The models of net fishing's tables: odds, species, upgrades, and the rewards and missions of a round.
 #include <vector>
 
 #include "core/RewardItem.h"
@@ -24,7 +24,7 @@ private:
 class NetFishingFishModel : public ModelTemplate<const FishingFishData> {
 public:
     int Id() const { return Data->Id; }
-    const std::string& Name() const { return Data->Name; }  // also the name of the species' patterns in the scene
+    const std::string& Name() const { return Data->Name; }  // also the name of the scene objects copied for this species
     int CollectionReward() const { return Data->CollectionReward; }
     float Speed() const { return Data->Speed; }
     bool BigFish() const { return Data->Size == 2; }
@@ -38,10 +38,10 @@ public:
 
     UpgradeType FishingUpgradeType() const { return UpgradeType(Data->Id); }
     int MaxLevel() const { return Data->MaxLv; }
-    int GetCost(int lv) const;          // pearls for the next level
+    int GetCost(int lv) const;          // pearls for the next level, without the manager's discount
     float GetValue(int lv) const;       // seconds of a round, or a factor
-    float GetRewardTime(int lv) const;  // seconds of the rush, which are part of the round's seconds
-    int GetPoolLevel(int lv) const;     // from 0
+    float GetRewardTime(int lv) const;  // for TimeLimit: seconds of the rush, which are part of GetValue()
+    int GetPoolLevel(int lv) const;     // for FishGenerateSpeed: number of the pool's look, from 0
 };
 
 class NetFishingRewardModel : public ModelTemplate<const FishingRewardData> {
@@ -62,8 +62,8 @@ public:
     int LocalizationId() const { return Data->LocalizationId; }
     int RewardScore() const { return Data->Score; }
     MissionType RefreshType() const { return MissionType(Data->Type); }
-    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // whether the score counts for each group of TargetFishNum() fish
-    // The points for `currentNum` fish in this round, if `recordNum` was the best round before. For a special mission, `currentNum` is the
-    // score so far.
+    bool CountsEach() const { return RefreshType() == MissionType::Refresh; }  // whether RewardScore() is paid again for every TargetFishNum() fish
+    // The points for catching `currentNum` fish in a round. `recordNum` is the most that were caught in an earlier round. For a special
+    // mission, `currentNum` is the round's score so far.
     int GetScore(int currentNum, int recordNum) const;
 };

@@ -86,7 +86,7 @@ void LegoBossManager::ShowHealth(bool isShown) {
     if (std::exchange(isHealthShown_, isShown) != isShown) UpdateCurrentBossInfo();
 }
 
-// The hearts pop up when a monster comes into view, and when one is lost. Skip all other updates.
+// Each update makes the hearts pop up again, so skip updates that change nothing.
 void LegoBossManager::UpdateCurrentBossInfo() {
     if (!_currentBoss) return;
     int most = isHealthShown_ ? Park().CurrentBoss().Health : 0, left = Park().CurrentBossHealth();

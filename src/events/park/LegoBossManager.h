@@ -12,10 +12,11 @@ class LegoBossManager : public Component {
     REFLECTED
 public:
     void Initialize();
-    // Each function returns the seconds that its animation takes.
+    // The returned values are the lengths of the animations in seconds; that of Death() includes the next monster's BossBorn().
+    // AppStatic().LegoLandChangeBoss turns true when the next monster is in position.
     float BossBorn();
     float Hit();
-    float Death();  // the next monster stays hidden until BossBorn(); AppStatic().LegoLandChangeBoss turns true when it is in place
+    float Death();  // the next monster stays hidden until BossBorn()
     float PlayChestOpenAnimation();
     void StopChestOpenAnimation();
     void ShowHealth(bool isShown);  // shows or hides the hearts, which would cover what some cameras show

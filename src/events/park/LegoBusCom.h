@@ -7,8 +7,9 @@
 class LegoBusCom : public Component {
     REFLECTED
 public:
-    // `gap`: seconds between two buses. `process`: how many of them have already passed for the first bus. `startTime` and `endTime`: seconds of the
-    // way in and out. `waitTime`: seconds from the start of the way in to the start of the way out. `countDownEvent` is called when a bus arrives.
+    // `gap`: seconds between two buses. `process`: how many seconds of the first gap have already passed. `startTime` and `endTime`:
+    // seconds that the drive in and the drive out take. `waitTime`: seconds from the start of the drive in to the start of the drive out.
+    // `countDownEvent` is called when a bus arrives.
     void Initialize(float gap, float process, Callback<void()> countDownEvent, float startTime, float endTime, float waitTime);
     void SetTimeSpeed(float timeSpeed) { _timeSpeed = timeSpeed; }
     void Update() override;

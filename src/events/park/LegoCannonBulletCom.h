@@ -14,7 +14,7 @@ public:
 
 private:
     void OnHit();
-    Ref<GameObject> bulletPath, bullet;  // bulletPath: a point above the lagoon, and the monster
+    Ref<GameObject> bulletPath, bullet;  // bulletPath has two points: one above the lagoon, and the monster
     Ref<Particles> particle;
     std::vector<Vector3> _movePath;
 };

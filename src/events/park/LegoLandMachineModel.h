@@ -11,7 +11,7 @@ public:
     LegoLandMachineModel(size_t index, const LegoMachineData& row);
     void SetPrevModel(LegoLandMachineModel* before) { before_ = before; }
     LegoLandMachineModel* PrevModel() const { return before_.Get(); }
-    bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // true if the ride before it is open
+    bool CanBuild() const { return !before_ || before_->IsUnlock(); }  // whether the ride before it is open; true for the first
 
     void SetMachineLevel(int value) { SetLv(value); }
     Signal<int>& onMachineLevelChanged = onBuildingLvChanged;

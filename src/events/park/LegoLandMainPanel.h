@@ -13,9 +13,9 @@ public:
     LegoLandMainPanel();
     ~LegoLandMainPanel() override;
     void Init() override;
-    void OnChangeMainPanelMask(bool isOn) override;  // `isOn`: the camera shows something; the menu is also locked while the board plays
+    void OnChangeMainPanelMask(bool isOn) override;  // locks the panel; while the board plays, even if `isOn` is false
     void RefreshTutorialHand();
-    CanUnlockTip* GetUnlockTipCom() const;  // the latest tip that points at something to build
+    CanUnlockTip* GetUnlockTipCom() const;  // the newest marker for a ride that can be opened, or null
 
 protected:
     void OnSecond() override;

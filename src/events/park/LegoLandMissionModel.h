@@ -1,5 +1,5 @@
 #pragma once
-// A mission of the theme park. All missions count from the start, except those of the second line: each of them waits for the one before it.
+// A mission of the theme park. In the second line, a mission counts only after the one before it is claimed; all others count from the start.
 #include "data/tables/EventRows.h"
 #include "events/shared/EventMission.h"
 
@@ -8,7 +8,7 @@ public:
     LegoLandMissionModel(size_t index, const LegoMissionData& row);
     bool CanJumpMission() const override;
     void JumpMission() override;
-    int CompareTo(const LegoLandMissionModel& other) const;  // below 0 if this mission comes before the other; sorted by line
+    int CompareTo(const LegoLandMissionModel& other) const;  // below 0 if this mission comes first; by line, then by position
 
 protected:
     SailingMissionInfo& Record() const override;

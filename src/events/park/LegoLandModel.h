@@ -1,5 +1,5 @@
 #pragma once
-// The theme park's event: its days, rides, missions and tokens, and the sea monsters that the cannon drives off. All of them refer to the
+// The theme park's event: its days, rides, missions and tokens, and the sea monsters that the cannon shoots at. All of them refer to the
 // player's record. Call UpdateInfo() whenever the record is replaced.
 #include <memory>
 #include <vector>
@@ -23,11 +23,11 @@ public:
     static LegoLandModel& Inst();
     void UpdateInfo(LegoLandInfo& legoLandInfo);
     LegoLandInfo& Info() const { return *info_; }
-    Signal<> onInfoUpdate;  // the record was replaced
+    Signal<> onInfoUpdate;  // the record was replaced or reset
 
     // ---- balances; the setters go through PlayerModel
     BigInteger CurrentMoney() const;
-    BigInteger TotalCumulativeMoney() const;  // all coins that were ever earned; spending doesn't lower it
+    BigInteger TotalCumulativeMoney() const;  // all coins earned in this event; spending doesn't lower it
     void SetMoney(const BigInteger& value);
     int LegoBlock() const;
     void SetLegoBlock(int value);
@@ -36,7 +36,7 @@ public:
     int NumberOfThrows() const;
     void SetNumberOfThrows(int value);
     Signal<const BigInteger&, const BigInteger&> onMoneyChanged;  // [balance before, balance now]
-    Signal<const BigInteger&> onMoneyAdd;                         // [all coins that were ever earned]
+    Signal<const BigInteger&> onMoneyAdd;                         // [all coins earned in this event]
     Signal<> onBlockChanged;
     Signal<int> onThrowTimesChanged;
     void BalanceChanged(ePropId kind, const BigInteger& before);  // PlayerModel calls it after each change

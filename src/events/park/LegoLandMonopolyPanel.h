@@ -1,6 +1,6 @@
 #pragma once
-// Shows a token and its effect, to play with it or to buy it; or the card that the board has drawn. The card's reward is paid however the
-// panel is closed.
+// Shows a token and its effect; the player can choose an unlocked token, and buy some of the others. Or shows the card that the board has
+// drawn, whose reward isn't lost, however the panel is closed.
 #include "events/park/LegoMonopolyTypes.h"
 #include "framework/ui/UIObject.h"
 

@@ -219,7 +219,7 @@ bool LegoLandSystem::IsOwing() const { return OwedSquares() > 0 || OwesCard() ||
 
 std::vector<PropInfo> LegoLandSystem::Settle() {
     if (DataStatic::isSceneChange()) return {};  // the park's balances can't change while the scene changes; the next call pays
-    SetPlaying(false);                           // rewards are now paid without pop-ups and animations
+    SetPlaying(false);                           // from now on, Win() pays immediately
     int gems = Player().GetGem();
     while (IsOwing()) {
         if (CurrentBossHealth() == 0) {

@@ -1,7 +1,7 @@
 #pragma once
-// The rules of the park's board: 40 squares and their rewards, the cards, the star turntable, and the cannon that shoots at sea monsters. It also
-// reports the player's actions to the missions. Each reward is booked in the frame that decides it; signals tell the board in the world what to show.
-// What a roll still owes is saved in the player's record, so it survives the end of the game: Settle() pays the rest immediately, without animation.
+// The rules of the park's board: 40 squares and their rewards, the cards, the star turntable, and the cannon that shoots at sea monsters.
+// It also reports the player's actions to the missions. Each reward is paid, or saved as owed, in the frame that decides it; signals tell
+// the board in the world what to show. What a roll still owes survives the end of the game: Settle() pays it without playing the board.
 #include <array>
 
 #include "core/Kinds.h"
@@ -38,11 +38,11 @@ public:
     int GetCurrentPlayerIndex() const;
     void SetCurrentPlayerIndex(int value);  // starts over at 0 after the last square
     int OwedSquares() const;
-    Routine Step();                                    // the token is on the next square; if it passes the cannon, the routine ends after the shots
-    bool GetReward(LegoMonopolyTypes rewardType);      // the token has stopped; false if a corner continues the turn, which the signals announce
+    Routine Step();                                    // books one step; if the token passes the cannon, the routine lasts until it has fired
+    bool GetReward(LegoMonopolyTypes rewardType);      // pays for the token's square; false if a corner continues the turn
     void Win(ePropId kind, const BigInteger& amount);  // shows a pop-up that pays when it closes; pays immediately if the board isn't playing
     bool IsOwing() const;                              // whether the last roll isn't settled yet
-    std::vector<PropInfo> Settle();                    // pays all that is still owed, immediately; returns the gems among it
+    std::vector<PropInfo> Settle();                    // pays what is still owed, except during a scene change; returns the gems
 
     // ---- corners, and the signals that show them
     void StarTurnTable(int rewards);

@@ -1,5 +1,5 @@
 #pragma once
-// All tokens of the board, with the player's own first, and the sum of their effects.
+// All tokens of the board, the player's own first, and the sum of the effects of the player's tokens.
 #include "framework/ui/UIObject.h"
 
 class LegoLandTokenCollectionPanel : public CFramework::UIObject {

@@ -72,7 +72,7 @@ void LegoLandTokens::GiveBackBought() {
 
 bool LegoLandTokens::IsTokenUnlocked(int id) const { return ExpansionMethod::Contain(info_->unlockedTokenList, id); }
 
-// In spite of its name, unlockedNotShowTokenList holds the tokens that the player has looked at.
+// In spite of its name, unlockedNotShowTokenList holds the tokens that count as seen.
 bool LegoLandTokens::IsTokenHasShowed(int id) const { return IsTokenUnlocked(id) && !ExpansionMethod::Contain(info_->unlockedNotShowTokenList, id); }
 void LegoLandTokens::SetTokenShowed(int id) {
     if (!IsTokenHasShowed(id)) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The tokens of the park's board: which ones the player has, which one is in play, and what they add together. The table says how each
+// The tokens of the park's board: which ones the player has, which one is in play, and the sum of their effects. The table says how each
 // token is obtained: drawn on the board, bought, from a pack, or free from the start.
 #include <map>
 #include <memory>
@@ -24,7 +24,7 @@ public:
     Access AccessType() const;
     Ability AbilityType() const;
     float BuffValue() const;
-    int Probability() const;  // from the table; the board ignores it and draws all tokens with the same chance
+    int Probability() const;  // from the table, but unused: tokens are drawn with equal chances
     bool IsUnlock() const;
     std::string Picture(bool isUnlocked) const;
     // Below 0 if x comes first: null before all others, then locked tokens, then unlocked ones, each group by id.
@@ -58,7 +58,7 @@ public:
     void SetCurrentToken(int targetId);  // ignores a token that is locked
     bool IsSelectToken(int id) const { return CurrentToken().Id() == id; }
 
-    float GetBuffValue(Ability ability) const;  // sum over all unlocked tokens, multiplied by that of Ability::Total
+    float GetBuffValue(Ability ability) const;  // sum over all unlocked tokens; Ability::Total multiplies the other effects
 
 protected:
     void UpdateInfo(LegoLandInfo& record);

@@ -28,7 +28,7 @@ Vector3 LegoMachineBaseCom::GetEndPoint() { return Need<GameObject>(Object(), "E
 GameObject* LegoMachineBaseCom::GetManager() const { return Need<GameObject>(Object(), "Manager"); }
 GameObject* LegoMachineBaseCom::Look(int level) const { return level > 0 ? Need<GameObject>(Object(), "Looks")->Child(level - 1) : nullptr; }
 
-// Spreads visitors along the fence, on the side that is away from the other gate.
+// Returns one of four positions in a row that begins at `gate` and leads away from the other gate.
 static Vector3 BesideGate(Vector3 gate, Vector3 other, int guest) {
     constexpr int Places = 4;
     constexpr float Apart = 3.4f;

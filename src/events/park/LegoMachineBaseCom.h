@@ -1,6 +1,6 @@
 #pragma once
-// A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait two seconds for
-// others, ride together and walk on. A tap opens its sheet.
+// A ride in the park: a wrapped present while it is locked, then the look of its level. Visitors pay at its gate, wait for the next ride,
+// ride together and walk on. A tap opens its sheet, or the panel that builds it.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "events/shared/EventBuildingModel.h"
@@ -37,7 +37,7 @@ protected:
     virtual void AddVisitorToSeat();
     virtual void OnAppearanceChanged(int currentAppearanceLevel);  // changes the look; riders get off
     void ShowLook(int level);                                      // also finds the seats of that look
-    GameObject* Look(int level) const;                             // null for level 0
+    GameObject* Look(int level) const;                             // null for level 0, and after the last look
     std::vector<Ref<VisitorCom>> VisitorQueue, VisitorPlaying;     // visitors who wait, and visitors who ride
     std::vector<Ref<GameObject>> AllSeats;
 
@@ -53,7 +53,7 @@ private:
     Ref<GameObject> home_;  // the parent of visitors who walk
     Routine riding_;
     bool _visitorRegister = false;
-    int came_ = 0, left_ = 0;  // number of visitors at the entrance and the exit so far
+    int came_ = 0, left_ = 0;  // number of visitors sent to the entrance and the exit so far
 };
 
 // The roller coaster. Its riders take the last seat first.

@@ -52,8 +52,8 @@ void LegoManager::Visit(int id) {
     ride->OnClick();
 }
 
-// Shows the ride together with the board and the next present, because behind the rides there is only sea. The lower the screen, the closer
-// the ride is to its centre, or the missions would cover the ride.
+// On a high screen, look at a point between the ride and the middle of the park, because behind the rides there is only sea. On a low
+// screen, look at the ride itself, or the missions would cover it.
 void LegoManager::LookAt(int id) {
     auto* camera = CameraMovementController::inst();
     LegoMachineBaseCom* ride = LegoLandInitCom::GetMachineComById(id);

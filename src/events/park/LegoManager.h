@@ -1,5 +1,5 @@
 #pragma once
-// Starts the rides and brings their visitors: about every 40 seconds a group from the hermit crabs' houses and one by bus.
+// Starts the rides and brings their visitors: about every 40 seconds, one group from the shell huts and one by bus.
 #include "engine/scene/Object.h"
 
 class LegoBusCom;
@@ -10,7 +10,7 @@ class LegoManager : public Component {
     REFLECTED
 public:
     static constexpr int MaxTurn = 15, CountPerTurn = 2;  // number of groups, and visitors of each ride in one group
-    static constexpr float GapTimeTwiceTurn = 40;         // seconds between two groups from the same place; tokens shorten this time
+    static constexpr float GapTimeTwiceTurn = 40;         // seconds between two buses; tokens shorten this time
     void Initialize();
     LegoMachineBaseCom* GetMachineComById(int id) const;
     void BuildingRegister(LegoMachineBaseCom& ride);  // adds thirty visitors for this ride, two to each group

@@ -22,7 +22,7 @@
 FIELDS_OF(LegoMonopolyManagerCom, Component, mapTransformRoot, legoPiece, dice, dice4, turntable, bullet, randomCard, gachaMachine, cameraManager, bossManager)
 
 static LegoLandSystem& Rules() { return LegoLandSystem::Inst(); }
-static constexpr float ComeCloser = 0.5f;  // seconds until a camera is in position
+static constexpr float ComeCloser = 0.5f;  // seconds between switching on a camera and the next animation
 static bool IsNothingShown() { return !Mgr::uiMgr()->Get<GetNewGemPanel>(); }
 
 // ---------------------------------------------------------------- setup
@@ -64,7 +64,8 @@ void LegoMonopolyManagerCom::PutPiece() {
     for (int i = 0; i < LegoLandSystem::Squares; ++i) Node(i).SetItemState(i != square);
 }
 
-// Squares show their names only while the token's camera is on. The monster's hearts are hidden while they would cover what the cameras show.
+// Squares show their names only while the token's camera is on and the cannon's are off. The monster's hearts are visible while all cameras
+// of the board are off, or one of the cannon's is on.
 void LegoMonopolyManagerCom::OnViewChanged() {
     bool isNearSquares = cameraManager->IsOn(cameraManager->GetPieceCamera()) && !cameraManager->IsOnArtillery();
     for (auto& node : nodes) node->ShowTittle(isNearSquares);
@@ -84,7 +85,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
     while (Rules().OwedSquares() > 0) {
         LegoMonopolyNode& next = Node(Rules().GetCurrentPlayerIndex() + 1);
         co_await beat.After(ChessSingleMove(Rules().GetCurrentPlayerIndex() + 1));
-        Tweens::CompleteAll(legoPiece->Object());  // the hop's last frame may be missing
+        Tweens::CompleteAll(legoPiece->Object());  // the hop may not have reached its last frame yet
         next.AddTransformToParent(*legoPiece->Object());
         next.Shake();
         Routine shot = Rules().Step();
@@ -93,7 +94,7 @@ Routine LegoMonopolyManagerCom::ChessMove(float waitTime) {
         beat = Beat();
     }
     cameraManager->SetPieceCameraState(false);
-    if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // a corner ends the turn itself
+    if (!Node(Rules().GetCurrentPlayerIndex()).GetReward()) co_return;  // at a corner, the turn ends later
     co_await Until(&IsNothingShown);
     Rules().SetPlaying(false);
 }
@@ -135,7 +136,7 @@ Routine LegoMonopolyManagerCom::ArtilleryAnimationPlay() {
             bossManager->Death();
             co_await Seconds(bossManager->PlayChestOpenAnimation());
         }
-        Rules().SetArtilleryRemainBullet(shots - 1);  // use up the shot and count its hit in the same frame, so that an interruption costs neither
+        Rules().SetArtilleryRemainBullet(shots - 1);  // in the same frame as the hit, so that neither is lost
         Rules().SetBoosHitTimes();
         if (isLast) {
             bossManager->StopChestOpenAnimation();
@@ -174,7 +175,7 @@ Routine LegoMonopolyManagerCom::RandomCardsPlay(LegoMonopolyCards card) {
     cameraManager->SetRandomCardsCameraState(false);
 }
 
-// Shows several tokens one after the other.
+// If several tokens are drawn, they are shown one after the other.
 void LegoMonopolyManagerCom::CheckGachaMachine(LegoLandTokenModel* tokenModel) {
     newTokens_.emplace_back(tokenModel);
     if (newTokens_.size() == 1) GachaMachinePlay();

@@ -1,6 +1,6 @@
 #pragma once
-// Plays the board on the island: dice, hopping token, cannon and turntable. LegoLandSystem has the rules and books what was won before it
-// is shown here. What an earlier visit left unsettled is paid as soon as the board is built.
+// Shows rolls on the park's board: dice, hopping token, cannon, turntable, cards and new tokens. LegoLandSystem has the rules and saves
+// what a roll still owes. What an earlier visit left unsettled is paid as soon as the board is built.
 #include <deque>
 #include <memory>
 
@@ -23,12 +23,12 @@ public:
     void Initialize();
 
 private:
-    void Rebuild();  // called when the board is built, and whenever the record is replaced
+    void Rebuild();  // also called when the record is replaced or reset
     void PutPiece();
     void OnViewChanged();
     LegoMonopolyNode& Node(int square) const { return *nodes[size_t(square % LegoLandSystem::Squares)]; }
 
-    // Called by the signals of LegoLandSystem.
+    // Called by LegoLandSystem.
     void OnValuedDicePlay();
     void ChessMovePlay(int step, float waitTime);
     Routine CheckArtilleryBullet(Callback<void()> callBack);
@@ -38,7 +38,7 @@ private:
     void CheckGachaMachine(LegoLandTokenModel* tokenModel);
 
     Routine ChessMove(float waitTime);
-    float ChessSingleMove(int targetPartIndex);  // returns the seconds that it takes
+    float ChessSingleMove(int targetPartIndex);  // returns the seconds that the hop takes
     Routine ArtilleryAnimationPlay();
     Routine TurnTablePlay(int index);
     Routine RandomCardsPlay(LegoMonopolyCards card);

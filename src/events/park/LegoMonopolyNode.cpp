@@ -15,7 +15,7 @@ FIELDS_OF(LegoMonopolyPartCom, Component)
 
 using T = LegoMonopolyTypes;
 
-// Things on the board grow and shrink instead of appearing suddenly, usually while the token hops.
+// Makes a thing on the board appear by growing, or disappear by shrinking.
 void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds) {
     Tweens::KillAll(&thing);
     thing.SetActive(true);

@@ -8,7 +8,7 @@ class ClipPlayer;
 
 void ShrinkOrGrow(GameObject& thing, bool isShown, float seconds);
 
-// The thing on a square. On the cannon's square it also plays the cannon's clips; those functions return their length in seconds.
+// The visible part of a square: its base, its name, and what is on it. The functions for the cannon's clips return the length of the clip in seconds.
 class LegoMonopolyPartCom : public Component, public IOnClick {
     REFLECTED
 public:
@@ -35,15 +35,15 @@ public:
     LegoMonopolyNode(const LegoMonopolyPartModel<LegoMonopolyTypes>& partModel, GameObject& partParentTransform);
     int Index() const { return partModel.Index; }
     LegoMonopolyTypes MonopolyTypes() const { return partModel.RewardType; }
-    bool GetReward() const;                                    // false for a corner, which continues the turn
-    static std::string GetPartTittle(LegoMonopolyTypes type);  // in the player's language
+    bool GetReward() const;                                    // gives the reward; false for a corner, where the turn ends later
+    static std::string GetPartTittle(LegoMonopolyTypes type);  // name in the player's language; empty for a corner
     static Vector3 GetPlayerPositionOffset(LegoMonopolyTypes type);
 
-    Vector3 GetPlayerPosition() const;  // where the token stands
+    Vector3 GetPlayerPosition() const;  // world position of the token on this square
     Vector3 GetPlayerLocalPosition() const { return GetPlayerPositionOffset(MonopolyTypes()); }
     void AddTransformToParent(GameObject& target);  // attaches the target, so that it moves with the square
     float Shake();
-    // Shows or hides the reward; it grows or shrinks in this time.
+    // Shows or hides the reward on the square, which grows or shrinks within `seconds`.
     void SetItemState(bool value, float seconds = 0) { partCom->SetItemState(value, seconds); }
     void ShowTittle(bool isShown) { partCom->ShowTittle(isShown); }
 

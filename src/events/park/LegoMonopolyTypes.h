@@ -9,7 +9,7 @@ enum class LegoMonopolyTypes {
 };
 enum class LegoMonopolyCards { Advance10, Advance5, Next4Dice, DoubleMoney };
 
-// Index: number of the square, from 1.
+// A square of the board. `Index` is its number, from 1.
 template <class T>
 struct LegoMonopolyPartModel {
     int Index = 0;

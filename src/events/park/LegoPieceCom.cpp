@@ -11,7 +11,7 @@ FIELDS_OF(LegoPieceCom, Component, pieceMeshRoot, pieceAnimation)
 void LegoPieceCom::Start() {
     LegoLandModel& park = LegoLandModel::Inst();
     auto showCurrent = [this, &park] {
-        if (!park.GetAllLegoLandTokenModel().empty()) OnPieceChanged(park.CurrentToken().Id());  // empty until a game is loaded
+        if (!park.GetAllLegoLandTokenModel().empty()) OnPieceChanged(park.CurrentToken().Id());  // there are no tokens until a saved game is loaded
     };
     park.onCurrentTokenChanged.Add({this, &LegoPieceCom::OnPieceChanged});
     park.onInfoUpdate.Add({this, showCurrent});

@@ -1,5 +1,5 @@
 #pragma once
-// The player's token on the park's board. It hops, and faces along its side of the board.
+// The player's token on the park's board. It faces in the direction of its next hop.
 #include "engine/scene/Object.h"
 
 class ClipPlayer;
@@ -9,11 +9,11 @@ class LegoPieceCom : public Component {
 public:
     void Start() override;
     void ShowPiece(bool show, float seconds = 0);
-    void SetPlayerIndex(int index, float seconds = 0);  // turns to the direction of this square's side within these seconds
+    void SetPlayerIndex(int index, float seconds = 0);  // turns the token to face the square after `index`, within `seconds`
     void PlayJumpAnimation();
     void OnPieceChanged(int target);
 
 private:
-    Ref<GameObject> pieceMeshRoot;  // has a model for each token
+    Ref<GameObject> pieceMeshRoot;  // parent of the models of all tokens
     Ref<ClipPlayer> pieceAnimation;
 };

@@ -86,7 +86,7 @@ Routine LegoRainbowLineItemCom::Ride() {
     RemoveVisitor();
 }
 
-// Swims along the pool. The random start keeps swimmers apart.
+// The visitor swims along the pool. Start and speed are random, so that visitors don't swim in step.
 Routine LegoRainbowLineItemCom::Swim() {
     constexpr float minHeight = 4.4f, maxHeight = 6.2f, heightChangeTime = 0.5f, Sinks = 0.2f;
     if (!_visitorCom) co_return;

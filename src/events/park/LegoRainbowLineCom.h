@@ -1,5 +1,5 @@
 #pragma once
-// A lane of the water slide with its rafts. It gets another raft whenever all are in use.
+// A lane of the water slide with its rafts. If all rafts are in use, the next visitor gets a new one.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -12,7 +12,7 @@ class VisitorCom;
 class LegoRainbowLineCom : public Component {
     REFLECTED
 public:
-    void Init(LegoMachineBaseCom& slide, float visitorFallPos);  // `visitorFallPos`: distance along the lane at which the water begins
+    void Init(LegoMachineBaseCom& slide, float visitorFallPos);  // `visitorFallPos`: distance along the lane at which the pool begins
     void AddVisitor(VisitorCom& visitor);
     void RemoveAllPlayingVisitor();  // all riders get off immediately
     int curPlayVisitor() const;      // number of riders

@@ -1,4 +1,4 @@
-// The water slide. Each visitor takes a raft down the lane with the fewest riders, splashes into the pool, swims to its end and walks on.
+// The water slide. Each visitor takes a raft down the lane with the fewest riders, splashes into the pool, swims along it and walks on.
 #include "core/ExpansionMethod.h"
 #include "engine/data/Fields.h"
 #include "engine/time/Clock.h"
@@ -22,7 +22,7 @@ private:
 FIELDS_OF(LegoRainbowMachineCom, LegoMachineBaseCom)
 
 void LegoRainbowMachineCom::OnAppearanceChanged(int currentAppearanceLevel) {
-    constexpr float Falls[] = {0, 34.7f, 48.5f, 66.5f};  // distance along the lane at which the water begins, for each look
+    constexpr float Falls[] = {0, 34.7f, 48.5f, 66.5f};  // distance along the lane at which the pool begins, by look
     for (const auto& line : CurLineComs) line->RemoveAllPlayingVisitor();
     ShowLook(currentAppearanceLevel);
     CurLineComs.clear();

@@ -1,6 +1,6 @@
 #pragma once
-// The cameras of the park's board: one follows the token, and there is one for each kind of event. A camera takes over the view when it is
-// switched on, and returns it when it is switched off. The view moves smoothly from one camera to the next.
+// The cameras of the park's board: one follows the token, the others show the dice and the corners. Of the cameras that are switched on,
+// the one with the highest priority has the view. The view moves smoothly from one camera to the next.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 
@@ -28,7 +28,7 @@ public:
     bool IsOn(const WorldCamera* camera) const;
     bool IsOnArtillery() const { return IsOn(artilleryCamera.Get()) || IsOn(artilleryBulletCamera.Get()); }
     bool IsAnyOn() const;
-    bool NeedCameraMove(const WorldCamera& targetCamera) const;  // whether the present view is more than 8 units away
+    bool NeedCameraMove(const WorldCamera& targetCamera) const;  // whether the current view is more than 8 units from `targetCamera`
 
 private:
     std::vector<WorldCamera*> All() const;

@@ -21,7 +21,7 @@ void EventPointCom::Initial(SailingEventModel& sailingEvent, const EventPointCom
     UpdateEventView();
 }
 
-// Moves the dots below all markers of the chart, and lays the path through them.
+// Moves the dots to the chart, so that they are drawn below all markers, and lays the path through the dots.
 void EventPointCom::TakeDots(const EventPointCom* before) {
     GameObject* chart = Object()->Parent();
     std::vector<Vector2> points;

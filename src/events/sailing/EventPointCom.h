@@ -1,6 +1,6 @@
 #pragma once
-// The marker of a place on the sailing adventure's chart. It lights the dots that lead to it as the boat comes closer, and a tap opens the
-// place once the boat has reached it.
+// The marker of a place on the sailing adventure's chart. It lights the dots that lead to it as the boat comes closer. Once the boat has
+// reached the place, a tap opens it until the player has used all turns there.
 #include "core/EventArgs.h"
 #include "engine/nav/BezierPath.h"
 #include "engine/ui/Widget.h"
@@ -12,7 +12,7 @@ public:
     void Initial(SailingEventModel& sailingEvent, const EventPointCom* before);
     void UpdateEventView();
     void ClickSelfButton();
-    // Position at this share of the path from the previous marker (0) to this one (1), relative to the middle of the chart.
+    // Position on the path to this marker, in the same coordinates as Place(). `point` is the share of that path, 0 to 1.
     Vector2 GetPoint(float point) const;
     float GetRotation(float point) const;  // direction of the path at this share of it, in degrees
     Vector2 Place() const { return Object()->Rect()->AnchoredPosition(); }

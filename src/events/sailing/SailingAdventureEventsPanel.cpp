@@ -93,13 +93,13 @@ private:
         m_panel->Num->SetActive(only);
         if (only) m_panel->NumTxt->SetText("+" + only->GetRewardStr());
     }
-    // Ignore repeated taps: after a choice, the row shows another choice, which the player hasn't read yet.
+    // Ignore repeated taps: after a choice, the row may show another choice, which the player hasn't read yet.
     void GetBtnCB() {
         if (Pointers::IsRepeatedTap()) return;
-        auto chosen = sailingOptionModel;  // keep it, because the row gets another choice while this one pays
+        auto chosen = sailingOptionModel;  // keep it: the row may get another choice while this one pays
         if (chosen->OnOptionReward()) EvtDispatcher::Trigger(Events::OnChooseSailingAdventureEvent);
     }
-    // Opens the panel where the player can get what is missing.
+    // Opens the details of the missing manager, or a panel with more coins, stars or gems.
     void GetDisBtnCB() {
         if (!sailingOptionModel->IsManagerFinish()) return DetailsPanel::AddDetailPanel(*sailingOptionModel->Manager());
         if (sailingOptionModel->IsCostFinish()) return;

@@ -13,7 +13,7 @@ public:
     static constexpr int MAXLEVEL = 3, AdventureConsumePoint = 10;
     static SailingAdventureInfo& Info();  // don't keep the reference: a cloud save replaces the record
     SailingAdventureModel();              // creates the places and missions of the tables
-    void UpdateInfo();                    // call it after the record was loaded, replaced or reset
+    void UpdateInfo();                    // call it after the record was loaded or replaced
     void Reset();                         // resets the record, as if the player had never sailed
 
     // ---- the event's days

@@ -160,7 +160,7 @@ void SailingAdventurePanel::ShowCrew() {
 void SailingAdventurePanel::Update() {
     UpdateTimer();
     m_panel->Chart->UpdateBoatPos();
-    // Update at most once a second, because every coin that the factory earns changes a mission.
+    // Update at most once a second, because Events::UpdateMission is sent for every coin that the factory earns.
     nextRedraw_.Step(Clock::RealDelta());
     if (!isChanged_ || !nextRedraw_.IsFinish()) return;
     nextRedraw_.Reset();

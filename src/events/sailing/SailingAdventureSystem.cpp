@@ -161,7 +161,7 @@ void SailingAdventureSystem::Update() {
     if (shown_ == EventSystemState::Opened) PerMinReward();
 }
 
-// Called once a second, because players leave the game open over midnight or return to it after days.
+// Called by Initial() and then once a second, because players leave the game open over midnight or return to it after days.
 void SailingAdventureSystem::CheckDay() {
     EventSystemState now = GetEventSystemState();
     bool isNewDay = m_model->SignIn();

@@ -1,6 +1,6 @@
 #pragma once
-// The sailing adventure as an event of five days. It opens and ends the event, counts what the player does in the harbour for the missions,
-// adds what the managers earn each minute, and moves the boat. Panels use this class; the rules are in SailingAdventureModel.
+// The sailing adventure as an event of five days. It opens and ends the event, counts for the missions what the player does, adds what the
+// managers earn each minute, and moves the boat. Panels use this class; the rules are in SailingAdventureModel.
 #include "core/TimeCounter.h"
 #include "events/sailing/SailingAdventureModel.h"
 #include "missions/events/EventWindow.h"
@@ -15,10 +15,10 @@ public:
     // Call it when there is a player. Places and ship are available from then on.
     void Initial() override;
     bool IsInited() const { return bool(m_model); }
-    SailingAdventureModel& Model() const { return *m_model; }  // for tools that skip time
+    SailingAdventureModel& Model() const { return *m_model; }  // unused
     EventSystemState GetEventSystemState() override;           // None before Initial()
     bool EventCheck();                                         // whether the event is open
-    bool CanEnterEvent() override;                             // also in the days when only the prizes are left
+    bool CanEnterEvent() override;                             // also true in the days when only the prizes are left
     bool GetCanEnterOtherAdventure() const { return IsInited() && m_model->CanEnterOtherAdventure(); }
     int GetPriority() override;
     int EventRewardDays() const override { return 3; }
@@ -26,10 +26,10 @@ public:
     void OpenEvent() override;
     bool HasEarned() const;  // whether a finished mission or points for another step are left
     void Finish();           // claims all finished missions and spends the points on steps; call it when the event's days are over
-    // Takes one prize at each place that the boat has reached: the drawn one, or that of the first choice, which is free.
+    // Takes one prize at each place that the boat has reached and that has turns left: the drawn one, or that of the first choice, which is free.
     std::vector<PropInfo> TakePrizes();
     void ResetForNextEvent() override;
-    void ResetEvent();         // resets the event and opens it immediately
+    void ResetEvent();         // resets the event, and opens it if the player has enough stars
     static void ShowSample();  // opens the event for tools that show its panels
 
     // ---- points and the boat
@@ -40,7 +40,7 @@ public:
     bool AdventureCanGoAhead();
     // One step; false if the event isn't open, points are missing, or the boat has reached the last place.
     bool AdventureGoAheadConsume();
-    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last place, one more than the last id
+    int CurrentTargetEvent() const { return m_currentTargetEvent; }  // id of the next place; after the last one, one higher
     bool IsAdventureFinish() const { return isAdventureFinish_; }
 
     // ---- the ship and its managers
@@ -48,9 +48,9 @@ public:
     void SetSailingLv(int value);
     int Capacity() const { return m_model->DailyManagerMaxReward(); }  // points that the managers can earn in a day
     int NextCapacity() const { return m_model->NextDailyManagerMaxReward(); }
-    // Managers who can sail: those of the harbour, and those who joined at a place of the route.
+    // Hired managers who can sail: those of the harbour, and the two of the sailing adventure.
     std::vector<ManagerModel*> AvailableManagers() const;
-    std::vector<ManagerModel*> GetManagerList();  // null for each free place on the ship
+    std::vector<ManagerModel*> GetManagerList();  // null for each free place; empty unless the event is open
     void SetSailingManagers(const std::vector<ManagerModel*>& managers);
     void SetSailingManagers(const std::vector<int>& ids);
     int GetEventPointRewardByManager(const ManagerModel& manager) const { return SailingAdventureModel::GetEventPointRewardByManager(manager); }
@@ -86,7 +86,7 @@ private:
     bool HasBegun() { return IsInited() && EventEndTime() != DateTime(); }  // also true after the event's days
     bool CanAdvance() const;
     void Advance();
-    void CountHarbour();  // finishes the mission to reach the second harbour chapter, if the player has left the first one
+    void CountHarbour();  // finishes the mission to reach the second chapter if the player has
     void PerMinReward();
     void UpdateCurrentTargetEvent();
     static void NotInitiedLog();

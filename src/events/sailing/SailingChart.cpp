@@ -79,13 +79,13 @@ static constexpr const char* AdventureShip = "SailingEventIconAtlas/boat_0{0}";
 std::string SailingChart::ShipPicture(int lv) { return FillText(AdventureShip, lv); }
 void SailingChart::ShowShip() { BoatImg->SetSprite(ShipPicture(_lastShipLv)); }
 
-// Routines stop when the page is hidden, so finish here what they would have done.
+// Routines stop when the page is hidden, so end the animation here and show the current ship.
 void SailingChart::OnDisable() {
     animating = false;
     if (_lastShipLv) ShowShip();
 }
 
-// Shows the larger ship. For the first 0.4 seconds a held button doesn't repeat, so that it doesn't move the boat meanwhile.
+// Shows the new ship. For the first 0.4 seconds, held buttons don't repeat their clicks.
 Routine SailingChart::Celebrate() {
     EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn);
     SupportBehavior::AddCallbackAfter(0.4f, {NoOwner, [] { EvtDispatcher::Trigger(Events::OnTutorialForceCloseBtn, {true}); }}, false);
@@ -194,7 +194,7 @@ float SailingChart::NormalizedPos(Vector2 place) const {
     return MapHeight() <= 0 ? 0 : std::clamp(0.5f + (PointTrans->Rect()->AnchoredPosition().y + place.y) / MapHeight(), 0.0f, 1.0f);
 }
 
-// When the event is over the boat can't move, and prizes may wait at places far behind it.
+// When the event is over, the boat can't move, so scroll to the first place where a prize waits. It may be far behind the boat.
 void SailingChart::FocusOnCurrent() {
     TurnBoat();  // the player may have left the page before Arrive() could do this
     auto waits = std::ranges::find(m_eventPoints, SailingEventState::Ready, [](const Ref<EventPointCom>& marker) { return marker->State(); });

@@ -19,7 +19,8 @@ public:
     static void ChangeSailingAdventureTutorialIndex(bool isGoAhead);
 
 private:
-    // The boat's position. The whole part is the index of its path, the fraction is the share of this path that is behind the boat.
+    // The position to which the boat moves. The whole part is the index of a marker, the fraction the share of the path to this marker that
+    // is behind the boat.
     float Target() const;
     Vector2 GetPathPosition(float pos) const;
     float MapHeight() const;                   // height that can be scrolled

@@ -1,5 +1,6 @@
 #pragma once
-// A mission of the sailing adventure. It counts something that the player does in the harbour, and pays points. Daily missions are reset each day.
+// A mission of the sailing adventure. It counts something that the player does, mostly in the harbour, and pays points. Daily missions are
+// reset each day.
 #include "data/records/SailingInfo.h"
 #include "data/tables/EventRows.h"
 #include "missions/events/EventMissionSystem.h"

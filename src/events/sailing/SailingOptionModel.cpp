@@ -131,7 +131,7 @@ const RewardItem* SailingOptionModel::GetRandomReward() const {
     return rewardItems.empty() ? nullptr : &rewardItems[size_t(Random::Shared().Range(0, int(rewardItems.size())))];
 }
 
-// Cards of the same rarity share one entry, and entries of the same kind are next to each other.
+// Rewards of the same kind share one entry, but managers' cards only if they have the same rarity. Entries of the same kind are next to each other.
 std::vector<SailingOptionModel::Chance> SailingOptionModel::GetRandomDic() const {
     std::vector<Chance> chances;
     auto rarity = [](const RewardItem& reward) {

@@ -47,8 +47,8 @@ public:
     const std::vector<RewardItem>& GetMultiReward() const;  // of a plain choice or a drawn prize; empty while the prize is unknown
     const RewardItem* GetNormalReward() const;              // the first reward, or null
     const RewardItem* GetRandomReward() const;              // draws one at random; null if there are none
-    std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty for other choices
-    std::vector<float> GetGambleDic() const;                // for a gamble: the amount of a drawn reward, and 0
+    std::vector<Chance> GetRandomDic() const;               // the chance of each possible prize; empty unless IsRandom()
+    std::vector<float> GetGambleDic() const;                // for FakeGamble: the amount of a random reward, and 0
 
     // ---- texts
     std::string GetTitleStr() const;

@@ -1,6 +1,6 @@
 #pragma once
-// A mission as a tile below a world's EventStrip. When the mission is done, its bar fills, and the tile becomes a button that pulses until
-// the reward is claimed. A tap opens the mission.
+// A tile below a world's EventStrip that shows a mission. When the mission is done, the tile's bar fills, and the tile pulses until the
+// reward is claimed. A tap opens AquariumTaskPanel.
 #include "engine/time/Routine.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
@@ -19,7 +19,7 @@ public:
     Part<Bar> progressBar{this, "Open/MissionBar"};
     Part<GameObject> GetRoot{this, "Get"};
     void Show(const EventMission& mission, float progress);
-    void RefreshTxt(const EventMission& mission);  // in the player's language
+    void RefreshTxt(const EventMission& mission);  // sets the texts in the player's language
     void ShowComplete();
 };
 
@@ -28,7 +28,7 @@ public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // `param`: an EventMission*
     void OnClickItem() override;
-    void CheckProgress();  // call it when the tile becomes visible again: completes an animation that was interrupted
+    void CheckProgress();  // completes an interrupted animation; call it when the tile becomes visible again
 
 private:
     void RefreshTxt();

@@ -1,5 +1,6 @@
 #pragma once
-// A mission that is done while its tile is hidden: it flies in, fills its bar, turns into the button for its reward, and flies away.
+// Announces a mission that is done while its tile is hidden: a copy of the tile flies in, fills its bar, turns into the button for the
+// reward, and flies away.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -9,7 +10,7 @@ class EventMission;
 class AquariumTaskMoveItemCom : public Component {
     REFLECTED
 public:
-    Routine Init(Ref<EventMission> mission, float value, float endValue);  // `value`, `endValue`: heights at which it rests and disappears
+    Routine Init(Ref<EventMission> mission, float value, float endValue);  // `value`, `endValue`: heights at which the tile rests and disappears
 
 private:
     Ref<AquariumTaskItemCom> tile;

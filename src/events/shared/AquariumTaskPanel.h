@@ -15,7 +15,7 @@ public:
 private:
     void InitData(EventMission& mission);
     void ClaimBtnCb();
-    void ClaimBtnDisCb();  // leads to the place where the mission is done
+    void ClaimBtnDisCb();  // closes the panel and leads to where the mission can be done
     void CloseBtnCb();
     Ref<AquariumTaskPanelCom> m_panel;
     Ref<EventMission> mission_;

@@ -26,7 +26,8 @@ void AquariumVipCarCom::Update() {
         return;
     }
     WaitTimer.Step(Clock::Delta());
-    if (WaitTimer.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});  // also removes the offer from the side column
+    // Makes the car leave, and removes the offer from the side column.
+    if (WaitTimer.IsFinish()) EvtDispatcher::Trigger(Events::OnADFinish, {type_, false});
 }
 
 EVipType AquariumVipCarCom::CoinsOrDice(EVipType coins, EVipType dice) {
@@ -79,7 +80,7 @@ void AquariumVipCarCom::Exit() {
     DriveOff(OnLeave());
 }
 
-// Leaves as soon as the VIP sits and nobody crosses the car's path.
+// Leaves when the VIP is in the car. A car with a RightOfWayCom first waits up to 4 seconds for people on its path.
 Routine AquariumVipCarCom::DriveOff(float pause) {
     co_await Seconds(pause);
     if (auto* right = Object()->Get<RightOfWayCom>()) {

@@ -11,15 +11,15 @@ class AquariumVipMan;
 class AquariumVipCarCom : public VipVisitorCom {
     REFLECTED
 public:
-    enum class CarState { Cd, Moving, Enable };  // pause between two cars; driving in or out; parked
+    enum class CarState { Cd, Moving, Enable };  // between two cars; driving in or leaving; parked with an offer
     CarState CurrentState() const { return state_; }
     void Awake() override;
     void Update() override;
 
 protected:
     virtual float GetMoveTime() const { return 3; }    // seconds of each drive
-    virtual float GetWaitTime() const { return 120; }  // seconds that it is parked at most
-    // {seconds between two cars, how many of them have already passed for the first one}.
+    virtual float GetWaitTime() const { return 120; }  // seconds until the offer of a parked car expires
+    // Seconds between two cars, and how many of them have already passed for the first car.
     virtual TimeCounter GetColdDownTimer() const { return {120, 90}; }
     virtual bool CanStepCDTime() const { return true; }
     virtual EVipType GetVipType() const { return CoinsOrDice(EVipType::AquariumCoin, EVipType::AquariumDice); }  // gift of the next VIP
@@ -27,7 +27,7 @@ protected:
     virtual void Enter();
     virtual void Exit();
     virtual void OnArrive();
-    virtual float OnLeave();  // returns the seconds until the VIP sits in the car
+    virtual float OnLeave();  // returns the seconds until the VIP is in the car
     bool IsOpen() const override { return state_ == CarState::Enable; }
     void Leave(bool isTaken) override;
 
@@ -41,5 +41,5 @@ private:
     CarState state_ = CarState::Cd;
     Tween move_;
     Vector3 last_{0, 0, 0};  // position in the previous frame
-    bool isTaken_ = false;   // the offer was taken from the side column while the car was still driving in
+    bool isTaken_ = false;   // whether the offer ended while the car was still driving in
 };

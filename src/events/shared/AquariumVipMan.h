@@ -1,6 +1,6 @@
 #pragma once
-// The VIP of an AquariumVipCarCom. The VIP gets out, walks a short way with a dancing gift overhead, and walks back when the car leaves. In
-// an open car the VIP is visible during the drive.
+// The VIP of an AquariumVipCarCom. The VIP gets out, walks a short way with coins or dice floating overhead, and walks back before the car
+// leaves. In an open car the VIP is visible during the drive.
 #include "ui/pieces/EVipType.h"
 #include "world/visitors/VipGuestCom.h"
 

@@ -21,8 +21,8 @@ public:
         const char* gifts[2];             // sprites below the list: free gifts, and gifts of the premium track
         ePropId premium;                  // the prop that unlocks the premium track
         const char* shopId;               // the prop's id in the shop
-        int TutorialInfo::*hint;          // when it is 1, a hand points at the first gift
-        const char* event;                // analytics event for a new level, with getter and setter of the highest level that was reported
+        int TutorialInfo::*hint;          // 0: a hand points at the strip; 1: at the first gift
+        const char* event;                // analytics event for a new level; told, tell: highest reported level
         int (PlayerRecordModel::*told)() const;
         void (PlayerRecordModel::*tell)(int);
     };
@@ -49,7 +49,7 @@ public:
     bool HasPremium() const;
     bool CanClickClaim() const;                    // whether a gift can be claimed
     bool GetReward(PassModel& level, bool isPay);  // marks the gift as claimed and pays it; false if it can't be claimed
-    std::vector<PropInfo> ClaimAll();              // for use after the event has ended
+    std::vector<PropInfo> ClaimAll();              // pays all gifts that can be claimed, and returns them
     AquariumPassInfo& InfoOf(int lv);              // looked up on each call, because a cloud save replaces it
 
 protected:

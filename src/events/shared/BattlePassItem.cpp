@@ -35,7 +35,7 @@ void BattlePassItem::UpdateView(int index, const ItemValue& param) {
     m_panel->MiddleGemNumTxt->SetText(std::to_string(lv));
     m_panel->MainSliderMiddleImg->SetSprite(isReached ? fmt::format("ui/pass_level_{}", pass.look.land) : "ui/level_grey");
     m_panel->MainSliderSld->SetSprite(fmt::format("ui/pass_way_{}", pass.look.land));
-    // The bar to the next level begins at this level's number, which is in the middle of the row.
+    // Each level's number is in the middle of its row, so the bar to the next level begins there.
     float toNext = std::min(NumberUtils::Quotient(pass.Progress(), pass.GetNextModel().Target), 1.0f);
     m_panel->MainSliderSld->SetFillAmount(Math::Clamp01(float(reached - lv) + toNext + 0.5f));
 
@@ -88,7 +88,7 @@ void BattlePassItem::OnGetHighReward() {
     PlayHighGetAnim();
 }
 
-// Gifts that build the town fly into the panel's head.
+// Gifts that build the town fly to the picture at the top of the panel.
 void BattlePassItem::GetReward(RewardItem reward, bool isPay) {
     if (!level_->Pass.GetReward(*level_, isPay)) return;
     if (reward.ItemId != ePropId::TownCenterBuildingUpgrade && reward.ItemId != ePropId::TownBuildingDebris) return;

@@ -33,7 +33,7 @@ public:
     void UpdateView(int index, const ItemValue& param) override;  // `param`: a PassModel*
     void OnGetNormalReward();
     void OnGetHighReward();
-    void PlayNormalGetAnim();  // only the animation, for gifts that are paid later
+    void PlayNormalGetAnim();  // only the animation; doesn't pay the gift
     void PlayHighGetAnim();
     void ShakeButton(bool isHigh);
 

@@ -92,7 +92,7 @@ void BattlePassPanel::ShowProgress() {
     m_panel->IncomeTxt->SetText(StringUtils::GetNumStr(progress_) + "/" + StringUtils::GetNumStr(target));
 }
 
-// Updates the progress each second, because the world continues to earn.
+// Updates the progress each second, because it can change while the panel is open.
 Routine BattlePassPanel::Follow() {
     for (int level = pass_->PassLv();; co_await Seconds(1)) {
         if (progress_ == pass_->Progress()) continue;
@@ -103,7 +103,7 @@ Routine BattlePassPanel::Follow() {
     }
 }
 
-// The highest level is at the top. Below the first one, a widget says who gets the gifts on each side.
+// The highest level is at the top. Below the first level, a row names the two sides: free and premium.
 void BattlePassPanel::RefreshData() {
     if (!pass_) return;
     std::vector<PassModel*> rows;
@@ -167,7 +167,7 @@ void BattlePassPanel::GetToRewardItem(const PassModel& level, bool isDirectGet, 
     else row.PlayNormalGetAnim();
 }
 
-// [sprite, position]: a gift that builds the town flies from its row into the head.
+// [sprite, position]: a gift that builds the town flies from its row to the picture at the top of the panel.
 void BattlePassPanel::AddTownBattlePassRewardItem(const EventArgs& args) {
     GameObject* gift = m_panel->RewardMoveGo->Clone(m_panel->RewardMoveGo->Parent());
     gift->Get<Image>()->SetSprite(args.Get<std::string>(0));

@@ -1,5 +1,5 @@
 #pragma once
-// The pass of the world that the player is in: its levels with their gifts, the progress to the next one, and the premium track.
+// The pass of the world that the player is in: its levels with their gifts, the progress to the next level, and the premium track.
 #include "engine/time/Routine.h"
 #include "events/shared/BattlePassItem.h"
 #include "framework/ui/UIObject.h"
@@ -8,7 +8,8 @@ class BattlePassPanelCom;
 
 class BattlePassPanel : public CFramework::UIObject {
 public:
-    // Scrolls to the level `jumpIndex`, or with -1 to the level that is reached. `isCenterBuild`: shakes the gift that enlarges the town's centre.
+    // Opens the panel and scrolls to the level `jumpIndex`, or with -1 to the last level that is reached. `isCenterBuild`: the gift that
+    // enlarges the town's centre pulses.
     static void OpenUI(int jumpIndex, bool isCenterBuild);
     static void ShowSample();
     void Init() override;

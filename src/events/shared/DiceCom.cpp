@@ -11,7 +11,7 @@
 FIELDS_OF(DiceCom, Component, dice_)
 
 namespace {
-// A clip, and for each die the texture offset with which the clip ends with a 1 on top.
+// A clip, and for each die the texture offset that shows a 1 on top when the clip ends.
 struct DiceAnimationData {
     const char* Name;
     float DiceOffsets[4];
@@ -48,7 +48,7 @@ void DiceCom::Show(bool isShown) {
 }
 
 float DiceCom::Play(std::vector<int> faces) {
-    // Pause: seconds until the dice hit the ground, and seconds that they rest after the clip.
+    // Pause: seconds until the dice hit the ground, and also the seconds that they rest after the clip.
     constexpr float AnimationSpeed = 3, Grows = 0.15f, Pause = 0.5f;
     if (!animation_) return 0;
     if (faces.size() < dice_.size() || dice_.empty() || dice_.size() > 4) {

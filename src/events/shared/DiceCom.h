@@ -1,5 +1,6 @@
 #pragma once
-// Two or four dice on a board. The caller chooses the faces; the dice play one of their prepared clips and land with these faces up.
+// Two or four dice on a board. The caller chooses a face from 1 to 6 for each die; the dice play one of their prepared clips and land with
+// these faces up.
 //
 //     float seconds = dice->Play({3, 5});   // the token sets off when they have landed
 #include <vector>
@@ -13,7 +14,7 @@ class Model;
 class DiceCom : public Component {
     REFLECTED
 public:
-    float Play(std::vector<int> faces);  // `faces`: 1 to 6 for each die. Returns the seconds until the dice disappear; 0 if there was no roll
+    float Play(std::vector<int> faces);  // returns seconds until the dice begin to disappear; 0 without a roll
     int Count() const { return int(dice_.size()); }
     void Awake() override;
 

@@ -41,7 +41,7 @@ bool DiceRoller::DicePlay(int diceTarget) {
 std::vector<int> DiceRoller::Faces(int total, int pairs) {
     std::vector<int> faces;
     for (int left = pairs; left > 0; --left) {
-        int sum = (total + left - 1) / left;  // the first pair gets the larger part
+        int sum = (total + left - 1) / left;  // rounded up: the first pair gets more of an odd total
         int first = Random::Shared().Range(std::max(1, sum - 6), std::min(6, sum - 1) + 1);
         faces.insert(faces.end(), {first, sum - first});
         total -= sum;

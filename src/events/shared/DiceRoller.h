@@ -1,7 +1,7 @@
 #pragma once
 // Rolls the dice on the board of an event world. The first totals of an event are prescribed. Later ones are drawn, weighted by the square
 // that each total reaches. The die is taken and the owed squares are saved in the same frame, so that no roll is lost if the game ends. A
-// world derives from it and stores these values. A tap on the dice button:
+// world derives from it and stores the dice and the owed squares. A tap on the dice button, which must be disabled during a roll:
 //
 //     if (!board.ValuedDicePlay()) OpenShop("LegoDice1", "LegoLandMainPanel");
 #include <string>
@@ -15,14 +15,14 @@ class DiceCom;
 class DiceRoller : public Tracked {
 public:
     Signal<bool> onPlayingStateChanged;
-    Signal<> onValuedDicePlay;        // a roll begins
-    Signal<int, float> onDicePlayed;  // [total, seconds until the dice disappear]
+    Signal<> onValuedDicePlay;        // triggered by ValuedDicePlay() before the roll
+    Signal<int, float> onDicePlayed;  // [total, seconds until the dice begin to disappear]
 
-    void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // the scene's dice: two, and four; without them a roll takes no time
+    void SetDice(DiceCom* dice, DiceCom* dice4 = nullptr);  // a pair, and two pairs; without dice, a roll takes no time
     void ClearDice() { SetDice(nullptr); }
-    bool IsPlaying() const { return isPlaying_; }  // the last roll isn't settled yet
+    bool IsPlaying() const { return isPlaying_; }  // while this is true, no other roll can begin
     void SetPlaying(bool isPlaying);
-    bool ValuedDicePlay();                                // rolls after a tap on the dice button; false if that isn't possible now
+    bool ValuedDicePlay();                                // for the dice button; false during a roll, and without dice
     bool DicePlay(int diceTarget);                        // rolls this total
     static std::string Left(int dice);                    // number of dice, as text for a badge
     static std::vector<int> Faces(int total, int pairs);  // random faces with this total, two for each pair of dice

@@ -1,5 +1,5 @@
 #pragma once
-// A building of an event world whose visitors pay when they enter: a tank of the aquarium, or a ride of the theme park. It is upgraded
+// A building of an event world, where visitors pay when they enter: a tank of the aquarium, or a ride of the theme park. It is upgraded
 // level by level. At the levels of GetEvolveLv(), the income per visit jumps. A world derives from it and adds its own rules.
 #include <memory>
 
@@ -25,17 +25,17 @@ public:
     Signal<> onBuildingUnlocked;
     Signal<int> onBuildingLvChanged;  // [new level]; also triggered when the building opens
 
-    // Income per visit, with the manager's bonus and the world's doubled income.
+    // Income per visit, with all bonuses.
     BigInteger GetCurrentIncome() const { return GetIncome(Lv()); }
     BigInteger GetNextIncome() const { return GetIncome(Lv() + 1); }
-    BigInteger GetIncome(int lv) const;  // income at that level, but with the jumps of the present level
+    BigInteger GetIncome(int lv) const;  // income at level `lv`, but with the present level's jump factor
     ManagerModel* Manager() const;
 
     // Currency and price of the next level.
     virtual ePropId CostKind() const;
     virtual BigInteger GetCurrentLvUpCost() const { return GetLvUpCost(Lv()); }
 
-    // Levels and factors of the last and the next jump.
+    // Levels and factors of the last and the next jump. When all jumps are reached, the levels are 0 and MaxLv().
     int GetCurIncomeJumpLv() const;
     int GetNextIncomeJumpLv() const { return LevelTable::GetNextJumpLv(GetEvolveLv(), Lv(), MaxLv()); }
     float GetCurrentIncomeJumpValue() const { return GetCurrentJumpValue(Lv()); }
@@ -66,7 +66,7 @@ protected:
     };
     EventBuildingModel(GameType world, eManagerType manager, Rules rules) : world_(world), post_(manager), rules_(std::move(rules)) {}
     virtual int& Level() const = 0;                   // the level in its record
-    virtual float IncomeFactor() const { return 1; }  // additional factor of the derived world
+    virtual float IncomeFactor() const { return 1; }  // additional factor of the income, from the derived class
     virtual void Announce(int /*before*/) {}          // called after a change of the level, before the signals
     virtual void PayUnlock();
 

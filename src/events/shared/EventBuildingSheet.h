@@ -1,7 +1,7 @@
 #pragma once
 // The sheet of a building in an event world: its manager, the income per visit, the progress to the next jump, and a button that upgrades
-// the building while it is held. A world derives from it and adds what else its buildings have. The template must use the widget names of
-// EventBuildingSheetCom.
+// the building, repeatedly while it is held. A world derives from it and adds what else its buildings have. The template must use the
+// widget names of EventBuildingSheetCom.
 #include "engine/ui/Widget.h"
 #include "events/shared/EventBuildingModel.h"
 #include "framework/ui/PanelView.h"
@@ -42,7 +42,7 @@ public:
     void InitData(EventBuildingModel& building);  // shows the building without moving the camera
 
 protected:
-    virtual void UpdateView();                        // called again after each change
+    virtual void UpdateView();                        // updates all widgets; called when the sheet opens and after each change
     virtual bool IsBlocked() const { return false; }  // whether something other than the price prevents an upgrade
     virtual void ClickBuildDis();                     // called when the disabled button is tapped
     virtual float RoomForMore() const { return 0; }   // additional height of the sheet

@@ -13,7 +13,7 @@
 #include "models/Texts.h"
 #include "models/interfaces/IAnalytics.h"
 
-// A line is written as "2_5": the fifth mission of the second line.
+// `line` is written as "2_5": the fifth mission of the second line.
 EventMission::Rules EventMission::Rules::Make(int id, const std::string& line, int goal, int building, const std::string& target, const std::string& reward) {
     int number = 0, place = 0;
     const char* end = line.data() + line.size();

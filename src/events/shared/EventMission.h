@@ -24,7 +24,7 @@ public:
     int GetId() const override { return rules_.id; }
     MissionUpdateType GetMissionUpdateType() const override { return rules_.line; }
     MissionTargetType GetMissionTargetType() const override { return rules_.goal; }
-    int LineId() const { return rules_.lineId; }  // position in its line
+    int LineId() const { return rules_.lineId; }  // position in its line, from 1
     int BuildingId() const { return rules_.building; }
     std::string GetBuildingName() const;
     void SetPrevModel(EventMission* before) { before_ = before; }  // the mission before it in the list
@@ -35,9 +35,9 @@ public:
     bool CanGetReward() const { return GetMissionState() == MissionState::Ready; }
     bool IsFinish() const { return GetMissionState() == MissionState::Finish; }
     bool IsMissed() const { return IsPast() && GetMissionState() == MissionState::NotReady; }
-    // Call it when the mission is visible: if it is ready by then, it isn't announced any more.
+    // Call it when the player sees the mission. A mission that is ready by then isn't announced later.
     void CheckProgress();
-    void UpdateMission(const BigInteger& value) override;  // `value`: progress since the last call
+    void UpdateMission(const BigInteger& value) override;  // `value`: additional coins or rolls; missions with other goals ignore it
     void UpdateMission(const BigInteger& value, int building) override;
     Signal<> OnUpdateProgress;
     void OnFinishMission();  // marks it as claimed and pays
@@ -50,7 +50,7 @@ public:
     int GetRewardPropId() const;
     std::string GetRewardStr() const;
 
-    // Leads to the place where an unfinished mission can be done.
+    // JumpMission() leads to the place where the mission can be done. Some missions have no such place.
     virtual bool CanJumpMission() const { return false; }
     virtual void JumpMission() {}
 
@@ -87,8 +87,8 @@ protected:
     EventMission(const World& world, Rules rules) : world_(world), rules_(std::move(rules)) {}
     virtual SailingMissionInfo& Record() const = 0;  // looked up on each call, because a cloud save replaces it
     virtual int BuildingLevel(int building) const = 0;
-    virtual bool IsPast() const = 0;             // whether the event's days have ended; after that, progress stays the same
-    virtual bool Waits() const { return true; }  // whether it counts only after the previous mission of its line is claimed
+    virtual bool IsPast() const = 0;             // whether the event's days have ended; then only saved progress counts
+    virtual bool Waits() const { return true; }  // coins and rolls count only after the line's previous mission is claimed
 
 private:
     BigInteger Reached() const;   // progress at this moment
@@ -97,5 +97,5 @@ private:
     World world_;
     Rules rules_;
     Ref<EventMission> before_;
-    bool canSendEvent = true;  // whether it is still to be announced when it becomes ready
+    bool canSendEvent = true;  // whether the mission will be announced when it becomes ready
 };

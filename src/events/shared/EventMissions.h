@@ -1,5 +1,5 @@
 #pragma once
-// The missions below the strip of an event world. A mission that is done while the strip is hidden flies past instead. The template
+// The missions below the strip of an event world. If a mission is done while the strip is hidden, its tile flies past. The template
 // MissionStrip has this component; the top bar sets the missions:
 //
 //     <MissionStrip name="BattlePass" land="reef"/><FlyingMission/>                  <!-- in "Top/Currency" -->
@@ -30,7 +30,7 @@ private:
     void OnAquariumTaskComplete(const EventArgs& args);
     std::vector<EventMission*> (*top_)() = nullptr;
     Ref<UGUIListAdapter> list_;
-    Ref<GameObject> drop_;  // handle that folds the missions
+    Ref<GameObject> drop_;  // button that folds and unfolds the missions
     Callback<void(bool)> onFold_;
     bool isFolded_ = false;
     Tween folding_;

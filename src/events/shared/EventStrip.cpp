@@ -68,7 +68,7 @@ void EventStrip::UpdatePass(int lv) {
     RefreshBattlePassRed();
 }
 
-// Gifts may wait even when all levels are reached.
+// Marks unclaimed gifts, even after the last level is reached.
 void EventStrip::RefreshBattlePassRed() {
     bool isWaiting = pass_->CanClickClaim();
     Need<GameObject>(Object(), "RedPoint")->SetActive(isWaiting);
@@ -82,7 +82,7 @@ void EventStrip::RefreshTipHand() {
 }
 
 // ---------------------------------------------------------------- stars
-// After ten stars a new row begins.
+// There are ten stars. The eleventh level begins with one star again.
 void EventStrip::ShowStarImage(int lv) {
     int before = std::exchange(lastStarLv_, lv);
     if (before == lv) return;
@@ -126,7 +126,7 @@ void EventStrip::RefreshTime() {
     constexpr double LastDay = 86400;
     double seconds = event_->GetLeftTime();
     GameObject* capsule = Need<GameObject>(Object(), "Time");
-    // Hidden while the hand is shown, which has the same position.
+    // Hidden while the hand is shown, because they overlap.
     capsule->SetActive(seconds > 0 && !Need<GameObject>(Object(), "Hand")->ActiveSelf());
     capsule->Get<Image>()->SetSprite(seconds > LastDay ? "ui/time" : "ui/time_last");
     Need<Text>(capsule, "TimeTxt")->SetText(TimedOffers::TimeLeft(seconds));

@@ -1,6 +1,6 @@
 #pragma once
-// The strip below a world's top bar: the player's progress in the world's pass, and the next gift. A tap on it opens the pass. Other parts
-// of a world's strip, such as missions and a handle, are below its head.
+// The strip in a world's top bar: the player's progress in the world's pass, and whether a gift can be claimed. A tap on the strip opens
+// the pass. EventMissions can add missions below.
 //
 //     <PassStrip name="BattlePass" land="park"/>     <!-- in the top bar, in "Top/Currency" -->
 //     strip->Follow(*BattlePass::Of(GameType::Reef), &ReefEvent::Inst());
@@ -16,7 +16,7 @@ class EventStrip : public Component {
     REFLECTED
 public:
     void Awake() override;
-    void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // `event`: shows how long its world is open
+    void Follow(BattlePass& pass, BaseEventsModel* event = nullptr);  // `event`: the strip shows its remaining time
     void OnEnable() override;
 
 private:
@@ -34,9 +34,9 @@ private:
     int Lit(int lv) const;
     void OnClickBattlePassButton();
     std::string land_ = "park", star_ = "star", place_;  // colour scheme; sprite of a reached level, and of one that isn't reached
-    bool hasCount_ = true;                               // shows "12/20" behind the stars
+    bool hasCount_ = true;                               // shows the number of levels, such as 12/20, after the stars
     Ref<BattlePass> pass_;
     Ref<BaseEventsModel> event_;
-    int lastStarLv_ = -1;  // level on display
+    int lastStarLv_ = -1;  // level that the stars show; -1: none yet
     Tween change_;         // animation of the stars towards a new level
 };

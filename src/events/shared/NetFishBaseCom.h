@@ -1,6 +1,6 @@
 #pragma once
-// An animal that moves between fixed points of its water: it turns to another point, glides there, rests, and chooses again. Each kind
-// overrides speed, easing, pauses and additional actions.
+// An animal that moves between fixed points. It repeatedly chooses at random whether it glides to another point, rests, or does something
+// else from GetExtraActions(). Derived classes can change speed, easing and pauses.
 #include "core/BaseFSMCom.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -20,21 +20,21 @@ public:
     virtual void StopMoveAnimation() {}
     virtual float GetIdleTime();
     virtual Vector3 GetTargetPosition();                       // chooses another random point and sets CurrentTargetPosition
-    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // added to each point
+    virtual Vector3 GetPositionOffset() { return {0, 0, 0}; }  // added to each point by MoveStart()
     virtual Actions GetExtraActions() { return {}; }           // what it may do besides gliding and resting
     virtual Ease GetEaseType() { return Ease::InOutSine; }
     virtual float GetRotateTime();
     virtual void ChangeBiologicState();  // starts a new MoveState
     virtual int GetAquariumBiologicalType() { return 0; }
 
-    void MoveStart(std::vector<Vector3> movePoints);  // puts it at one of these points and starts it; its object must be active
+    void MoveStart(std::vector<Vector3> movePoints);  // puts the animal at one of the points; call it after Awake()
     Routine Timer(float time, Callback<void()> execute);
     void OnDisable() override;
 };
 
 class NetFishMoveState : public BaseState {
 public:
-    // Busy: something else moves the animal, or it stays still. Code that sets Busy must set Waiting afterwards.
+    // Busy: something else moves the animal, or it stays still. It continues when other code sets Waiting.
     enum class BiologicalState { Idle, Moving, Waiting, Busy };
     BiologicalState CurrentBiologicalState = BiologicalState::Waiting;
 

@@ -1,5 +1,5 @@
-// The button that doubles a world's income for a video, with the time that is left. It is part of the template RevenueNode, and works on
-// any menu button that has an "IconImg" and a "Capsule" for the time.
+// The button for doubled income in return for videos. It opens TownRevenueBuffPanel, and shows how long the income is still doubled. The
+// template RevenueNode has it. Other menu buttons can have it, too, if they have an "IconImg", and a "Capsule" with a "CapsuleTxt" for the time.
 #include "core/TimeUtils.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/Need.h"

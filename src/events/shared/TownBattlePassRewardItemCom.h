@@ -1,5 +1,5 @@
 #pragma once
-// A gift of the pass that builds the town, flying from its row to the mayor.
+// A gift for the town's houses or centre. When it is claimed, it flies from its row to the top of BattlePassPanel.
 #include "engine/scene/Object.h"
 
 class TownBattlePassRewardItemCom : public Component {

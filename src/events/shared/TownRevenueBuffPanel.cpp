@@ -86,7 +86,7 @@ void TownRevenueBuffPanel::RefreshLastSec() {
     m_panel->TimeSlider->SetValue(float(left / (MaxHours * Hour)));
     m_panel->LimitTextTxt->SetText(rest > 0 ? Localized("TownRevenueBuffPanel_ChestLimitDes") + " " + TimeUtils::GetTimeStrExact(rest) : "");
     m_panel->CountRoot->SetActive(rest <= 0);
-    m_panel->Center->Rect()->SetHeight(NoAdOffer::IsOnSale() ? 720 : 594);  // higher while the offer to remove ads is shown
+    m_panel->Center->Rect()->SetHeight(NoAdOffer::IsOnSale() ? 720 : 594);  // taller while it offers the game without ads
     m_panel->ADBtn->SetInteractable(left + Hour <= MaxHours * Hour);        // true if another whole hour fits
     RefreshCount();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Visitors in groups that set off one after another, in a circle.
+// Groups of visitors that take turns: after the last group, the first one is next again.
 #include <algorithm>
 #include <vector>
 

@@ -1,6 +1,6 @@
 #pragma once
-// A visitor of an event world, who belongs to one building. Visitors set off with their group, pay at the building's door, look around, and
-// return to where they came from. Between two visits, the object is inactive.
+// A visitor of an event world. In the aquarium and the theme park, visitors belong to a building. They set off with their group, pay at a building's
+// door, look around or ride, and leave. In the Christmas village, ChristmasVisitorManager sends them out. Between two visits, the object is inactive.
 #include "engine/tween/Tween.h"
 #include "events/shared/Visits.h"
 #include "world/logistics/WorkerBaseCom.h"
@@ -16,20 +16,21 @@ public:
     void RecycleVisitorData(VisitorData& data);
     BigInteger GetData() const;  // coins for a visit to the visitor's own building
 
-    // Starts a visit from `endPos` and back. Returns false during a visit; a new one can start when the visitor has left the building.
+    // Starts a visit from `endPos` and back. Returns false if the building has no place, or if the visitor is still on a visit. The next
+    // visit can start when the visitor has left the building.
     bool ChangeVisitorState(Vector3 endPos);
     bool ChangeVisitorState();  // starts from the present position, and ends at the building's end point
     bool CanSetOff() const;
     void GoInside();  // the visitor shrinks, then the visit ends
     void EndVisit();  // deactivates the visitor until the next visit
 
-    // SetPause(true): a ride holds the visitor, who can't walk or look around. When the ride ends, also call SetWalkingState(false); then
-    // the visitor looks around and walks on.
+    // SetPause(true) holds the visitor for a ride. When the ride ends, call SetPause(false) and SetWalkingState(false). The visitor then
+    // stays for three seconds and walks on.
     void SetPause(bool pause);
     void SetWalkingState(bool walking);
     static constexpr float HopTime = 0.4f;
-    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // to the position `place` in `onto`, even if that moves
-    void Warp(Vector3 place);                                                    // ignored while a ride holds the visitor
+    void Hop(GameObject& onto, Vector3 place, Callback<void()> onArrival = {});  // `place` is local to `onto`, which may move
+    void Warp(Vector3 place);                                                    // ignored while the visitor is inactive or on a ride
     void SetRandomSpeedBuff(float speed) { speed_ = speed; }
     void RandomSpeed();
     void ShowPayment(const BigInteger& paid);  // the amount rises above the visitor

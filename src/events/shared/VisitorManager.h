@@ -1,5 +1,5 @@
 #pragma once
-// Sends visitors out in groups, one after another. Each building has visitors in every group, so that all buildings are visited all the time.
+// Sends out one group of visitors after another. Each tank or ride that is open has visitors in every group.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "events/shared/TravelGroups.h"
@@ -17,10 +17,10 @@ protected:
 class VisitorManager : public Component, public IVisitorRegister {
     REFLECTED
 public:
-    void Register(VisitorCom& visitor, int index) override;  // adds the visitor to this group
+    void Register(VisitorCom& visitor, int index) override;  // `index`: the visitor's group, from 0
     void Unregister(VisitorCom& visitor) override;
     void GenerateResident();                      // sends the next group from the start points and back
-    void GenerateAt(std::vector<Vector3> doors);  // sends the next group from these doors to the end points of its buildings
+    void GenerateAt(std::vector<Vector3> doors);  // like GenerateResident(), but from `doors` to the buildings' end points
     void SetTimeSpeed(float speed) { timeSpeed_ = speed; }
     void Awake() override;
     void Update() override;
@@ -28,7 +28,7 @@ public:
 private:
     Routine Send(TravelGroups<VisitorCom>::Group group, std::vector<Vector3> doors, bool returns);
     Ref<GameObject> visitStartPosRoot;
-    float every_ = 10, elapsed_ = 8;  // seconds between two groups, and how many of them have already passed for the first one
+    float every_ = 10, elapsed_ = 8;  // seconds between two groups; seconds that have already passed at the start
     float apart_ = 0.5f;              // seconds between two visitors of a group
     TimeCounter timer_;
     float timeSpeed_ = 1;

@@ -1,19 +1,19 @@
 #pragma once
-// A visit: to the building's door, where the visitor pays, to a place inside, and after three seconds to the end point. Each arrival starts
-// the next step.
+// A visit to a building. The visitor pays at the door, walks to a place inside, stays there for three seconds, and leaves. In the theme
+// park, a ride holds the visitor instead.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "events/shared/Visits.h"
 
 class VisitorState : public BaseState {
 public:
-    // ToVisiting: walking to the door. Visiting: walking to the place inside, and looking around. WalkToEnd: walking to the exit. End:
-    // walking back, or later; a new visit can begin.
+    // ToVisiting: walking to the door. Visiting: from the door until the visitor leaves, including a ride. WalkToEnd: walking to the exit.
+    // End: walking from the exit to the end point, or the visit is over; a new visit can begin.
     enum class VisitingState { None, OutsideToInside, ToVisiting, Visiting, InsiderToOutside, WalkToEnd, End };
 
     VisitorState(VisitorCom& worker, VisitorData& visitorData);
     VisitingState visitorState() const { return step_; }
-    void SetEndPoint(Vector3 pos) { end_ = pos; }  // kept in the visit, because other visitors may share the place
+    void SetEndPoint(Vector3 pos) { end_ = pos; }  // stored here and not in VisitorData, which several visitors may share
     void SetPause(bool pause) {
         pause_ = pause;
         wasHeld_ |= pause;
@@ -34,5 +34,5 @@ private:
     TimeCounter stay_;
     VisitingState step_ = VisitingState::OutsideToInside;
     bool walking_ = false, pause_ = false;
-    bool wasHeld_ = false;  // a ride has held the visitor, and let them off outside
+    bool wasHeld_ = false;  // true once a ride holds the visitor; riders get off outside
 };

@@ -14,7 +14,7 @@ struct ITownPointProvider {
     virtual Vector3 GetEnterPoint() = 0;
     virtual Vector3 GetExitPoint() = 0;
     virtual Vector3 GetEndPoint() = 0;  // where visitors go after a visit, unless they return to their start
-    // Where the next visitor enters and leaves. A building with many visitors returns another position beside its gate each time.
+    // Where the next visitor enters and leaves. Rides spread their visitors over several positions beside the gate.
     virtual Vector3 NextEnterPoint() { return GetEnterPoint(); }
     virtual Vector3 NextExitPoint() { return GetExitPoint(); }
     virtual BigInteger VisitWorth() { return 0; }  // coins that a visitor pays at the door
@@ -23,7 +23,7 @@ protected:
     ~ITownPointProvider() = default;
 };
 
-// A place inside a building. It is lent to a visitor for one visit.
+// A place inside a building, which visitors use for one visit. Several may share it.
 class VisitorData : public Tracked {
 public:
     VisitorData(const GameObject& place, ITownPointProvider& building);
@@ -41,7 +41,7 @@ private:
     ITownPointProvider& building_;
 };
 
-// A building for visitors.
+// A building that lends its places to visitors.
 struct IVisitorDataProvider {
     virtual VisitorData* GetVisitorData() = 0;  // a place inside for one visit; null if the building can't lend one
     virtual void RecycleVisitorData(VisitorData& data) = 0;

@@ -18,7 +18,7 @@ void GradeStars::Draw(Grade grade) {
     shown_ = grade;
 }
 
-// Completes a running animation first.
+// If the grade has changed, first completes an animation that is still running.
 void GradeStars::ShowStarImage(int lv) {
     Grade grade = Of(lv);
     if (grade == target_) return;

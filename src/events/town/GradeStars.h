@@ -1,6 +1,6 @@
 #pragma once
-// The five stars of a house's grade. Every ten levels fill one more. Every fifty levels they start again with one star, in the next of
-// three colours; the third colour stays.
+// The five stars of a house's grade. Every ten levels, one more star is filled. Every fifty levels, they start again with one star in the
+// next of three colours. The third colour stays.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

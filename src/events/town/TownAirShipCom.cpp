@@ -1,4 +1,4 @@
-// An airship that crosses the town every three minutes. Its passenger gives building points for a video.
+// An airship that crosses the town every three minutes. A tap on it opens an offer: building points for a video.
 #include "core/EvtDispatcher.h"
 #include "core/TimeCounter.h"
 #include "engine/data/Fields.h"
@@ -22,7 +22,7 @@ private:
     void TryChangePath();
     Ref<GameObject> pointOne, pointTwo;
     Ref<Particles> bubbles_;
-    TimeCounter timer_{180, 150};  // seconds between two trips, and how many of them have already passed for the first one
+    TimeCounter timer_{180, 150};  // seconds between two flights; seconds that have already passed at the start
     Tween trip_;
     std::array<Vector3, 2> path_{};
 };
@@ -59,7 +59,7 @@ void TownAirShipCom::TryChangePath() {
     if (Random::Shared().Range(0, 2)) std::swap(path_[0], path_[1]);
 }
 
-// Called when the offer was taken, or when the airship has arrived.
+// Called when the offer was taken or has ended.
 void TownAirShipCom::Leave(bool) {
     trip_.Kill();
     Object()->SetPosition(path_[0]);

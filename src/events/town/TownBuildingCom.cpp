@@ -27,7 +27,7 @@ void TownBuildingCom::Initialize(TownBuildingModel& model, GameObject& looks) {
     queue_ = Object()->GetInChildren<GridLayoutGroup3DCom>(true);
     for (TimeCounterBubbleInfo* bubble : {&bubbleInfo_, &moneyBubbleInfo_}) {
         bubble->target = Object();
-        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // directly above the house in the camera's view
+        bubble->offset = Vector3(-17.7f, 0, -16.5f) * roof;  // appears above the house in the camera's view
         bubble->Id = bubble->SId = model.Id();
         bubble->ChangeScale = false;
         bubble->Scale = bubble == &bubbleInfo_ ? 0.8f : 0.9f;
@@ -93,7 +93,7 @@ void TownBuildingCom::UpdateUnlockSign() {
 }
 
 // ---------------------------------------------------------------- income
-// The bubbles need the screen, which may just be opening.
+// Waits, because TownMainPanel shows the bubbles and opens only after the scene is set up.
 Routine TownBuildingCom::WaitAddMarketTime() {
     co_await Seconds(0.5f);
     if (DataStatic::isSceneChange()) co_return;
@@ -103,7 +103,7 @@ Routine TownBuildingCom::WaitAddMarketTime() {
 void TownBuildingCom::ShowReward() { EvtDispatcher::Trigger(Events::OnAddTownCoinBubble, {static_cast<BubbleInfo*>(&moneyBubbleInfo_)}); }
 
 // ---------------------------------------------------------------- visitors
-// One resident of the house for each trip.
+// Adds one resident of the house to each of the vehicle's groups.
 void TownBuildingCom::Register(TownTransportCom& transport) {
     for (int i = 0; i < WorkerCount; ++i) {
         TownResident* resident = transport.GetResident();

@@ -1,6 +1,6 @@
 #pragma once
 // A house in the town's scene: its empty lot or its building, the sign that it can be built, its manager, the money that is ready, and the
-// visitors who wait at its door.
+// residents who wait at its door.
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
 #include "events/town/TownBuildingModel.h"
@@ -17,15 +17,15 @@ public:
     static constexpr int WorkerCount = 15;  // residents of a house who come by bus; as many come by ship
     void Initialize(TownBuildingModel& model, GameObject& looks);
     void Update() override;
-    void OnClick() override;  // opens the house's panel, or the one that builds it
+    void OnClick() override;  // opens TownBuildingPanel, or MachineBuildPanel if the house can be built
 
     // ---- visitors
-    int InBuildingVisitor() const { return inBuildingVisitor_; }  // number of visitors who wait at the door
+    int InBuildingVisitor() const { return inBuildingVisitor_; }  // number of residents who wait at the door or inside
     void SetInBuildingVisitor(int count);
-    Signal<> onVisitorReduce;  // a visitor has left, so the others move up
+    Signal<> onVisitorReduce;  // a resident has left, so the others move up
     Vector3 GetEnterPosition() const;
-    bool HasQueue() const;                                  // if false, visitors wait inside
-    Vector3 GetIdlePosition() const;                        // the position inside
+    bool HasQueue() const;                                  // if false, residents wait inside
+    Vector3 GetIdlePosition() const;                        // where residents wait inside the house
     bool GetIdlePosition(int index, Vector3& place) const;  // `index`: position in the queue, from 1; false if the queue isn't that long
     void Shake();
 
@@ -40,14 +40,14 @@ private:
     Routine WaitAddMarketTime();
     void ShowReward();
     void OnStarChanged();
-    GameObject* Main() const;  // the part that is animated
+    GameObject* Main() const;  // the part of the house that is animated
     Ref<GameObject> buildingEnter, idlePosition, unlockSign;
     Ref<ManagerPeopleCom> managerPeople;
     Ref<GridLayoutGroup3DCom> queue_;
     Ref<TownBuildingModel> model_;
     Ref<GameObject> looks_;
     TimeCounterBubbleInfo bubbleInfo_, moneyBubbleInfo_;
-    float roof = 1;  // height in relation to the highest house
+    float roof = 1;  // factor for the distance between the house and its bubbles
     int lv_ = 0, inBuildingVisitor_ = 0;
     bool isOpen_ = false;
 };

@@ -38,8 +38,8 @@ float TownBuildingModel::Duration() const { return float(std::max(row_.IncomeDur
 float TownBuildingModel::CurrentTimePercent() const { return Math::Clamp01(Info().operationTime / Duration()); }
 bool TownBuildingModel::IsAutoReward() const { return Player().GetTownBuildingIncomeAutoCollect(Id()); }
 
-// If the manager collects automatically, full cycles add up and the running one continues. Otherwise, a full cycle stops the house until
-// the player collects it.
+// If the manager collects automatically, all full cycles count, and the running one continues. Otherwise, only one cycle counts, and the
+// next one begins when the player collects it.
 int TownBuildingModel::GetCurrentIncome(bool isReward) {
     TownBuildingInfo& info = Info();
     bool isAuto = IsAutoReward();
@@ -115,7 +115,7 @@ void TownBuildingModel::OnClickBuild() {
     if (IsMaxLv() || !CanUnlock()) return;
     BigInteger cost = GetCurrentLvUpCost();
     if (IsUnlock()) PlayRise(IsEvolveLv());
-    else PlayBuilt();  // before SetLevel(), because IsEvolveLv() refers to the old level
+    else PlayBuilt();  // play the sound first: IsUnlock() and IsEvolveLv() use the old level
     if (NeedsPieces()) SetPiece(Piece() - cost.ToInt());
     else Player().SetConstructionPoints(Player().GetConstructionPoints() - cost, false);
     SetLevel(Lv() + 1);

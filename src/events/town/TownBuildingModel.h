@@ -30,10 +30,10 @@ public:
     float CurrentTimePercent() const;
     bool IsAutoReward() const;                                       // whether the manager collects automatically
     bool CanGetReward() const { return CurrentTimePercent() >= 1; }  // whether a cycle is full
-    int GetCurrentIncome(bool isReward);                             // money that is ready; `isReward`: takes it
+    int GetCurrentIncome(bool isReward);                             // money that is ready; `isReward`: also removes it from the house
     int GetCurrentIncome(int spanTime);                              // money that will be ready after `spanTime` more seconds
     void StepTimer(float deltaTime);
-    int StepOfflineTime(float offlineTime);  // adds these seconds and takes all the money
+    int StepOfflineTime(float offlineTime);  // adds these seconds, then removes and returns the money that is ready
     int GetOfflineMaxReward(float second) const;
 
     // ---- levels
@@ -48,7 +48,7 @@ public:
     BigInteger GetBaseUpgradeCost() const;  // in building points, before it grows with the level
     BigInteger GetCurrentLvUpCost() const;
     bool HasPlace() const;  // whether the service centre is large enough
-    bool CanBuild() const;  // whether it can be built now
+    bool CanBuild() const;  // false if the house is already built
     void SetLevel(int lv);
     int GetAppearanceLv() const { return IsUnlock(); }  // 0: the empty lot; 1: the house
     int GetCurrentPopulationIndex() const;              // how often it has evolved; -1: not built yet

@@ -72,7 +72,7 @@ void TownBuildingPanel::UpdateView() {
     m_panel->ShowAutoCollect(_townBuildingModel->IsAutoReward());
     _managerNode->MachinePanelShow(_townBuildingModel->Manager(), true);
     _buildingItem->Show(*_townBuildingModel);
-    SetHeight(_townBuildingModel->IsMaxLv() ? 530 : 652);  // lower at the highest level, without the button
+    SetHeight(_townBuildingModel->IsMaxLv() ? 530 : 652);  // smaller at the highest level, because there is no button
 }
 
 void TownBuildingPanel::SetHeight(float height) {

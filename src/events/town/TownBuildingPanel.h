@@ -1,5 +1,5 @@
 #pragma once
-// The sheet of a house that is built: its manager, grade, income and bonus, and its next level. Arrows lead to the other houses.
+// The sheet of a house that is built: its manager, grade, income and bonus, and its next level. Arrows lead to the other houses that are built.
 #include "events/town/TownBuildingModel.h"
 #include "ui/pieces/WorldSheet.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// All values of a house in the town, and the button that builds, upgrades or evolves it. Used as a row in the list of all houses, and in
+// The values of a house in the town, and the button that builds, upgrades or evolves it. Used as a row in the list of all houses, and in
 // the sheet of a single house.
 #include "events/town/GradeStars.h"
 #include "framework/ui/PanelView.h"

@@ -22,7 +22,7 @@
 
 using Type = TownBuildingModel::BuildingType;
 static constexpr int FirstItem = 44;  // id of the first of the six items, which follow each other in the shop's table
-static constexpr size_t Houses = 3;   // the first three are pieces of houses, the others are managers
+static constexpr size_t Houses = 3;   // number of items with pieces; the others are managers' cards
 
 static bool IsManager(const WorldOffers::TownGoods& goods) { return goods.place >= Houses; }
 
@@ -147,7 +147,7 @@ void TownDebrisItem::OnClickManagerBtn() {
     if (manager && ManagerNode::OpenDetails) ManagerNode::OpenDetails(*manager);
 }
 
-// Opens the shop where the missing currency is sold. Town money isn't for sale.
+// Opens the shop where the missing currency is sold. Does nothing for town money, which isn't for sale.
 void TownDebrisItem::OnClickGetBtnDis() {
     const ShopItemInfo* item = Item();
     auto goods = item ? GoodsOf(*item) : std::nullopt;

@@ -1,5 +1,5 @@
 #pragma once
-// An item in the town's shop: pieces of a house, or a manager's card. There are up to six a day, each of which can be bought once.
+// An item that the town sells in the shop: pieces of a house, or a manager's card. There are up to six at a time, each of which can be bought once.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "shop/WorldOffers.h"
@@ -15,13 +15,13 @@ public:
     void OnClickGetBtnDis();
     void OnClickManagerBtn();
 
-    // GetTownIndex(): index of the shop item among the six. GoodsOf(): what the item offers today; none if it has no goods.
+    // GetTownIndex(): position of the shop item among the six, from 0. GoodsOf(): what the item sells now; nullopt if it sells nothing.
     static int GetTownIndex(const ShopItemInfo& item);
     static std::optional<WorldOffers::TownGoods> GoodsOf(const ShopItemInfo& item);
     static BigInteger PriceOf(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);
-    static bool CanGet(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);  // whether it isn't sold yet today and the player can pay
+    static bool CanGet(const ShopItemInfo& item, const WorldOffers::TownGoods& goods);  // whether it isn't bought yet and the player can pay
     static bool Buy(const ShopItemInfo& item);
-    // Shows the goods in any copy of the template.
+    // `cell`: a copy of the template TownDebrisItem.
     static void Show(GameObject& cell, const WorldOffers::TownGoods& goods, bool isBought);
 
 private:

@@ -15,7 +15,7 @@ class TownInit : public WorldRoot {
 private:
     void Build() override;
     std::string Music() const override;
-    Ref<GameObject> scene;  // has all looks of the houses, in Building/TownBuilding
+    Ref<GameObject> scene;  // has the looks of houses and centre, in Building/TownBuilding
 };
 FIELDS_OF(TownInit, WorldRoot, scene)
 

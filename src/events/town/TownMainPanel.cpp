@@ -26,7 +26,7 @@ FIELDS_OF(TownMainPanelCom, PanelView)
 PANEL(TownMainPanel)
 PANEL_SAMPLE(TownMainPanel)
 
-static constexpr float PufferSeconds = 60;  // as long as TownAirShipCom flies
+static constexpr float PufferSeconds = 60;  // duration of a TownAirShipCom's flight
 
 TownMainPanel::TownMainPanel() = default;
 TownMainPanel::~TownMainPanel() = default;
@@ -65,7 +65,7 @@ void TownMainPanel::OnTutorialFinish() { DataStatic::player()->CheckAchiByAchiTy
 void TownMainPanel::OnSecond() { RefreshChapterBagTime(); }
 
 // ---------------------------------------------------------------- building pack
-// Offers a pack with pieces and cards for the new houses: once, for TownPackDays days, after the second level of the pass is reached.
+// Offers a pack of puzzle pieces: once, for TownPackDays days, after the second level of the pass is reached.
 void TownMainPanel::InitChapterGiftBag() {
     GiftPack pack = GiftPack::Of(GameType::Town, TownModel::Current().Id());
     isBagOffered_ = BattlePass::Of(GameType::Town)->PassLv() > 1 && pack.IsOnSale();

@@ -1,5 +1,6 @@
 #pragma once
-// The screen of the town: the button to the harbour, the offers, and a menu with the doubled income, the houses, their managers and the shop.
+// The main panel of the town: buttons for the harbour, the settings and offers, and a menu for the doubled income, the houses, the managers
+// and the shop.
 #include "ui/hud/WorldHud.h"
 
 class BubbleHost;
@@ -11,7 +12,7 @@ public:
     ~TownMainPanel() override;
     static void ShowSample();
     void Init() override;
-    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // the centre's growth is shown as soon as no panel covers the town
+    void SetBuildingUpgrade() { isBuildingUpgrade = true; }  // the centre's growth is shown when the last open panel closes
 
 private:
     void Bind();

@@ -111,8 +111,8 @@ float TownModel::GetBuff(TownBuffType type, int id) {
 // ---------------------------------------------------------------- time away
 double TownModel::SecondsAway() const { return std::min(DataStatic::playerRecord()->GetTownOfflineSeconds(Info().lastLogOnTime), 1e9); }
 
-// Factor for the income of an absence: seconds in which it was still doubled count twice. Divides by the present doubling, which the income
-// of the houses already includes.
+// Factor for the income of an absence: seconds in which it was still doubled count twice. Divides by the present factor, because the income
+// of the houses already includes it.
 double TownModel::Doubled(int secondsAway) const {
     double since = WorldOffers::DoubledUntil(GameType::Town).SecondsSince(TimeUtils::GetDateTime()) + secondsAway;
     double share = std::clamp(since / std::max(offlineTimeSecond_, 1), 0.0, 1.0);

@@ -13,7 +13,7 @@ struct TownInfo;
 class TownModel : public Tracked {
 public:
     static constexpr int MaxLevel = 2;
-    static constexpr int MaxOfflineSeconds = 7200;  // only this part of an absence is paid
+    static constexpr int MaxOfflineSeconds = 7200;  // at most, this many seconds of an absence are paid
     static TownModel& Current();
     static std::vector<std::unique_ptr<TownModel>>& All();  // in the order of the table
 
@@ -33,15 +33,15 @@ public:
     // Computes what was earned since the player left, and adds what wasn't paid before. Does nothing if the player is already signed in,
     // unless `force` is true.
     void SignIn(bool force);
-    void SignOut(bool exit);  // the time away counts from now on; `exit`: the player leaves the town
+    void SignOut(bool exit);  // saves the time from which an absence counts; `exit`: the player leaves
     void OnAnswered();        // call it after the reward was paid
     int OfflineReward() const;
     int OfflineTimeSecond() const { return offlineTimeSecond_; }  // paid seconds of the last absence; -1: not signed in
-    int OfflineTimeTrueSecond() const;                            // all seconds that led to the reward
-    int GetCurrentIncome() const;                                 // earned since the player left, without collecting it
+    int OfflineTimeTrueSecond() const;                            // seconds of all absences in OfflineReward(); -1: not signed in
+    int GetCurrentIncome() const;                                 // ready and unpaid money, as if the whole absence were paid
     int GetOfflineMaxReward(int second) const;
 
-    void UpdateData();       // call it after a house has changed
+    void UpdateData();       // updates bonuses and population; called automatically after each new level
     void Rebind();           // call it after the player's records were replaced
     TownInfo& Info() const;  // looked up on each call, because another saved game may have been loaded
     TownBuildingInfo& BuildingInfo(int id) const;
@@ -51,7 +51,7 @@ public:
 private:
     TownModel& UpToDate();
     void CalculateBuffs();
-    double SecondsAway() const;  // since the player left the town
+    double SecondsAway() const;  // since SignOut() last saved the time
     double Doubled(int secondsAway) const;
     const TownData& row_;
     std::vector<std::unique_ptr<TownBuildingModel>> buildings_;

@@ -19,7 +19,7 @@ public:
     bool NeedWarp() const;  // true if the house has no queue: the resident waits inside, where nobody can walk
     void EnterBuilding();   // joins the end of the queue
     void ExitBuilding();
-    void OnPosChanged();  // somebody else has left the queue
+    void OnPosChanged();  // another resident has left the queue
     Vector3 GetBuildingPoint() const;
     Vector3 GetBuildingEnter() const;
 

@@ -42,7 +42,7 @@ void TownServiceCom::OnTownCenterUpgrade() { PlayTownCenterUpgrade(); }
 
 Routine TownServiceCom::PlayTownCenterUpgrade() {
     constexpr float Height = 10;
-    struct Mask {  // unlocks the screen however the routine ends, even with the end of the game
+    struct Mask {  // unlocks the screen even if the routine stops or the game ends
         static void Set(bool isOn) {
             if (auto* hud = Mgr::uiMgr() ? Mgr::uiMgr()->Get<TownMainPanel>() : nullptr) hud->OnChangeMainPanelMask(isOn);
         }
@@ -67,7 +67,7 @@ void TownServiceCom::ChangeBuilding() {
     if (before && now && before != now) ShowChangeNode(*before, *now);
 }
 
-// The old look sinks into the ground, then the new one rises there.
+// The old look shrinks to the ground, then the new one grows from there.
 void TownServiceCom::ShowChangeNode(GameObject& oldNode, GameObject& newNode) {
     Tweens::Scale(&oldNode, {1, 0, 1}, 0.4f).SetEase(Ease::InBack).OnComplete({newNode, [old = Ref<GameObject>(&oldNode), next = &newNode] {
         if (old) old->SetActive(false), old->SetLocalScale(Vector3(1));

@@ -15,7 +15,7 @@ public:
     Routine PlayTownCenterUpgrade();
 
 private:
-    void UpdateServiceBuilding(int lv);   // shows the centre of that level
+    void UpdateServiceBuilding(int lv);   // shows the centre's look for this level
     void UpgradeServiceBuilding(int lv);  // prepares the new look; PlayTownCenterUpgrade() shows it
     void OnTownCenterUpgrade();
     void ChangeBuilding();

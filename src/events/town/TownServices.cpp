@@ -1,4 +1,4 @@
-// The town's services for harbour, badges and shop.
+// The town's services ITowns and ITownBuildings, which the rest of the game uses.
 #include "data/records/TownInfo.h"
 #include "events/town/TownModel.h"
 #include "models/interfaces/ITowns.h"

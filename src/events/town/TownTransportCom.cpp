@@ -42,7 +42,7 @@ void TownTransportCom::Move() {
                                                                                       }});
 }
 
-// Waits for a while, then drives out of sight before the next trip begins.
+// Waits for four seconds, then drives out of sight.
 void TownTransportCom::DriveTo(Vector3 place, Tweens::Axis axis) {
     constexpr float Waits = 4, Takes = 3;
     Tweens::LocalMove(Object(), place, Takes, axis).SetDelay(Waits).SetEase(Ease::InQuad).OnStart({this, [this] { Foam(true); }});

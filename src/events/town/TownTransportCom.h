@@ -1,5 +1,6 @@
 #pragma once
-// Brings residents into the town: the bus from the start, the ship after the service centre has grown. Each trip brings one resident of each house.
+// Brings residents into the town: the bus from the start, the ship after the service centre has grown. Each trip brings at most one
+// resident of each house.
 #include "core/TimeCounter.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
@@ -14,7 +15,7 @@ public:
     void Awake() override;
     void Update() override;
     TownResident* GetResident() const;                                                       // creates another resident
-    void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // adds the resident to this trip
+    void Register(TownResident& worker, int index) { rounds_.Join(worker, size_t(index)); }  // `index`: the resident's group, from 0
     void Unregister(TownResident& worker) { rounds_.Leave(worker); }
     void OperationVisitor(TownResident& townResident);  // puts the resident at the point where they get off
     Vector3 GetEnterPoint() override { return enter_; }
@@ -37,7 +38,7 @@ private:
     Ref<GameObject> enterPoint, exitPoint, endPoint, movePathRoot, resident;
     Vector3 enter_{0, 0, 0}, exit_{0, 0, 0}, end_{0, 0, 0};
     std::vector<Vector3> path_;
-    TravelGroups<TownResident> rounds_;  // the residents of each trip
+    TravelGroups<TownResident> rounds_;  // each trip brings the next group
     TimeCounter timer_;
     Routine out_;
 };

@@ -1,5 +1,5 @@
-// The town's tutorial: from the harbour to the mayor, then to the first house and its manager. The points that pay for the house's pieces,
-// and a chest in the shop, are given in the same step that marks the tutorial as finished, so that the player gets them exactly once.
+// The town's tutorial: from the harbour to the mayor, then to the first house and its manager. The step that gives the points for the
+// house's pieces and a chest in the shop also marks the tutorial as finished, so the player can't get them twice.
 #include "core/EvtDispatcher.h"
 #include "engine/scene/Need.h"
 #include "engine/scene/Scene.h"
@@ -28,9 +28,9 @@ bool IsFarEnough() { return (Chapter() > 2 || (Chapter() == 2 && Stars() > 1)) &
 void Begin() {
     if (auto* camera = CameraMovementController::inst()) camera->Zoom().StopZoomAnimated();
 }
-// Fills the shop with pieces for the first house, which the player can then pay for.
+// Renews the town's goods. During this tutorial, the first item has the three pieces that build the first house.
 void Arrive() {
-    HoldView();  // the harbour's camera doesn't exist any more
+    HoldView();  // again, because the town has its own camera
     WorldOffers::RefreshTownDebris();
 }
 void GiveStart() {
@@ -108,7 +108,7 @@ static const Tutorial town{{
         Rest(0.3f),
         Say("TutorialOpenTown3"),
         Tap("HousesShop", &GiveStart).CountsAsFinished(),
-        Do(0.5f, &ShowFirstHouse),  // so that it is visible when the panels close
+        Do(0.5f, &ShowFirstHouse),  // so that the house is visible when the panels close
         Say("TutorialOpenTown4"),
         Tap("FirstPieces").OnClose(&StopHeldButtons),
         Do(1, &ShowChests),

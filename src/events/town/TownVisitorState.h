@@ -1,5 +1,5 @@
 #pragma once
-// A resident's visit: to the house's door, some seconds in the queue, and away to a point out of sight. Each arrival starts the next step.
+// A resident's visit: to the house's door, five seconds in the queue, and away to a point out of sight.
 #include "core/BaseState.h"
 #include "core/TimeCounter.h"
 #include "engine/Math.h"

@@ -23,7 +23,7 @@ public:
     virtual void LoadBundle(const std::string& path, TextDone callback, TextDone errorCb) = 0;
     virtual void LoadAudioFromSD(const std::string& name, AudioDone callback, Progress progressCb) = 0;
     virtual void LoadTxtFromSD(const std::string& name, TextDone callback, Progress progressCb) = 0;
-    virtual const Template* LoadFromResource(eAssetType type, const std::string& name) = 0;  // templates of objects; null if missing
+    virtual const Template* LoadFromResource(eAssetType type, const std::string& name) = 0;  // a template; null if it is missing
     virtual std::optional<std::string> LoadText(eAssetType type, const std::string& name) = 0;
     virtual bool IsExsit(eAssetType type, const std::string& name) = 0;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Reads the asset bundles that a scene needs, before it opens.
+// Reads the asset bundles that a scene needs before the scene opens.
 #include <string>
 #include <vector>
 

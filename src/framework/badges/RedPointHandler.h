@@ -1,6 +1,6 @@
 #pragma once
 // The tree of badges, with paths such as "Shop/FreeGem". BadgeRules and RedPointManager turn them on and off. A node has the type that was
-// last set below it, and is off only when everything below it is off.
+// last set on it or below it. It is off only when nothing in its part of the tree is on.
 #include <memory>
 #include <string>
 #include <vector>

@@ -13,7 +13,7 @@ struct WorldRules {
         ::GameType type;
         std::string (*SceneName)();
         void (*Initialize)();                  // sets up the loaded scene; may be null
-        std::vector<std::string_view> panels;  // classes of its main panel and its top bar, opened after Initialize(); empty if that opens them
+        std::vector<std::string_view> panels;  // names of main panel and top bar; empty if Initialize() opens them
     };
     struct Joins {
         explicit Joins(World world) { All().push_back(std::move(world)); }

@@ -7,7 +7,7 @@ namespace CFramework {
 class FailurePanel : public UIObject {
 public:
     static void Open(const std::string& textKey, Callback<void()> tryAgain);
-    // For when no panel can be shown: uses the message box that was set below, and then quits the game.
+    // For when no panel can be shown: uses the message box of SetMessageBox(), and then quits the game.
     static void ShowMessageBox(const std::string& textKey);
     static void SetMessageBox(std::function<void(const std::string& sentence)> tell);
     int GetCurrentSortLayer() override { return 10000; }

@@ -44,16 +44,16 @@ public:
     virtual GameObject* Add(const std::string& name, const std::string& layer) = 0;
     virtual void AddMask(UIObject* uiObj) = 0;
     virtual void CloseMask(UIObject* uiObj) = 0;
-    // True when the first dialog dims what is below it, false when the last such dialog has closed.
+    // Called with true when the first dialog dims what is below it, and with false when the last such dialog has closed.
     Signal<bool> Dims;
     virtual void ChangeMaskSortLayer(int layer) = 0;
     virtual void ClearAll() = 0;
     virtual GameObject* GetUIRoot() = 0;
     virtual UIObject* GetTopLayer() = 0;
-    // Whether no other panel covers the main panel, and its world isn't showing anything. Check it before you start something that the
-    // player didn't ask for.
+    // Whether no other panel covers the main panel, and its touches aren't blocked because the world shows something. Check it before you
+    // start something that the player didn't ask for.
     virtual bool TopLayerIsMainPanel() = 0;
-    // Whether no other panel covers the main panel. Its world may be showing something.
+    // Whether no other panel covers the main panel. Its touches may still be blocked.
     virtual bool IsMainPanelUncovered() = 0;
     virtual bool ExitIsMainPanel(bool isCloseEvent) = 0;
     virtual void CloseUntilMainPanel() = 0;

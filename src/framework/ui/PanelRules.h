@@ -8,7 +8,7 @@
 namespace CFramework {
 
 struct PanelRules {
-    std::vector<std::string_view> mainPanels, topBars;  // names of their classes, one for each world
+    std::vector<std::string_view> mainPanels, topBars;  // names of the classes, one for each world
     // The camera zooms away while a panel hides the world.
     void (*ChangeHideZoom)(bool hide, float seconds) = nullptr;
     // The next two are called when no panel covers the main panel any more.

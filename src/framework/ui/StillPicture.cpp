@@ -24,7 +24,7 @@ static GameObject* Copy(const GameObject& from, GameObject* parent) {
         for (const ComponentType* type = &part->Type(); type; type = type->base)
             for (const Field& field : type->fields->fields) field.type->copy(field.In(twin), field.In(part));
         twin->OnFieldsSet();
-        // Also copy state that isn't in a field.
+        // Also copy state that FIELDS_OF doesn't list.
         if (const auto* text = dynamic_cast<const Text*>(part)) static_cast<Text*>(twin)->SetVisibleLetters(text->VisibleLetters());
         if (const auto* shade = dynamic_cast<const HoleShade*>(part)) static_cast<HoleShade*>(twin)->SetHole(shade->GetHole());
     }
@@ -39,7 +39,7 @@ GameObject* StillPicture(const GameObject& of) {
     return picture;
 }
 
-static constexpr float Lasts = 0.2f;  // seconds; long enough to see the fade
+static constexpr float Lasts = 0.2f;  // seconds
 
 static Tween LeavePicture(const GameObject& of, int siblingIndex) {
     GameObject* picture = StillPicture(of);
@@ -53,7 +53,7 @@ static Tween LightUp(GameObject& object, float seconds = Lasts) {
     return Tweens::Fade(group, 1, seconds).SetUnscaled();
 }
 
-// The copy fades linearly, so that even the first frame shows a change. The new look appears faster, so that what is behind hardly shines through.
+// The copy fades linearly and the new look appears faster, so that what is behind them hardly shines through.
 void CrossFade(GameObject& object) {
     if (!object.ActiveInHierarchy()) return;
     LeavePicture(object, object.SiblingIndex() + 1).SetEase(Ease::Linear);

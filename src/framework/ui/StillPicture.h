@@ -1,6 +1,6 @@
 #pragma once
-// A copy of what an object of the interface shows now, beside the object. The copy does nothing, takes no touches and has no name, so the
-// object itself can be destroyed immediately.
+// StillPicture() adds a copy of what a widget shows now beside the widget. The copy takes no touches, has no name, and doesn't need the
+// widget, which can be destroyed immediately.
 class GameObject;
 
 namespace CFramework {

@@ -1,6 +1,6 @@
 #pragma once
-// How each panel appears and disappears, whether the main panel fades out while it is open, and whether the world is hidden behind it. Panels are
-// identified by the names of their classes.
+// A table of panels, by the names of their classes: their effects, whether the main panel fades out while they are open, and whether they
+// hide the world.
 #include <string_view>
 #include <vector>
 
@@ -14,7 +14,7 @@ namespace CFramework {
 struct UIConfigData {
     std::vector<eUIEffect> m_inEffects, m_outEffects;
     bool m_needMainNodeAnim = false;  // the main panel fades out while this panel is open
-    bool isHideScene = false;         // the camera of the world zooms away
+    bool isHideScene = false;         // the panel hides the world, whose camera then uses the nearest zoom
 };
 
 class UIConfig {

@@ -1,5 +1,5 @@
 #pragma once
-// A component of every panel: decides which of its objects take touches.
+// Decides by their layers which widgets of a panel react to touches. Every panel and the dim mask have one.
 #include "engine/ui/Widget.h"
 
 namespace CFramework {
@@ -7,7 +7,7 @@ namespace CFramework {
 class UIGraphicRaycaster : public Component, public ITouchGate {
     REFLECTED
 public:
-    void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // object layers, see Layers::Mask
+    void SetLayerMask(uint32_t m) { m_BlockingMask = m; }  // layers that react to touches, from Layers::Mask()
     void Start() override { wasSeen_ = true; }
     bool WasSeen() const { return wasSeen_; }  // whether the panel has been visible for a frame
     bool LetsIn(const GameObject& hit) const override { return m_BlockingMask & (1u << hit.Layer()); }

@@ -34,7 +34,7 @@ bool IsMainPanel(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().main
 bool IsTopBar(const UIObject& ui) { return IsOneOf(ui, PanelRules::Get().topBars); }
 bool IsOfWorld(const UIObject& ui) { return IsMainPanel(ui) || IsTopBar(ui); }
 bool IsMessage(const UIObject& ui) { return IsOneOf(ui, {"PromptPopPanel", "TipPanel"}); }
-// CurPanelCount() doesn't count these panels. VideoPanel is one of them, because the panel that offered the video may close below it.
+// CurPanelCount() doesn't count these panels. VideoPanel is one of them, because the panel that offered the video may close while the video is open.
 bool IsPopUp(const UIObject& ui) { return IsOneOf(ui, {"MoneyPanel", "PromptPopPanel", "TipPanel", "VideoPanel", "ErrorInfoPanel"}); }
 
 constexpr float MaskAlpha = 0.8f, MaskFade = 0.5f, Unseen = 0.01f;
@@ -121,13 +121,13 @@ UIObject* UIManager::Add(const PanelClass& panel, bool) {
     const UIConfigData* row = UIConfig::GetUIConfig(panel.name);
     if (row) UIPanelTweenCtrl::PushTweenInHandler(go, row->m_inEffects, ANIM_SEC, row->m_needMainNodeAnim, row->isHideScene);
     bool moves = row && row->m_inEffects != std::vector{eUIEffect::TweenEmptyIn};
-    // Without a row in UIConfig, a screen doesn't fade in if no other panel is open.
+    // A screen without a row in UIConfig appears immediately if no other panel is open.
     bool isScreen = row || (m_currentUI.size() > 1 && UIPanelTweenCtrl::IsScreen(*go));
     if (kept && !moves) UIPanelTweenCtrl::MoveIn(go, ANIM_SEC, isScreen);
     return kept.Get();
 }
 
-// Before the layers reach that of the top bars, numbering starts again above the panels that are open.
+// Before the usual layers reach those of the top bars, numbering continues from the highest usual layer in use.
 int UIManager::NextLayer() {
     constexpr int Purses = int(eUILayer::TopPanel), Last = Purses - 100;
     if (currentUILayer >= Last) {
@@ -138,8 +138,8 @@ int UIManager::NextLayer() {
     return currentUILayer += 2;
 }
 
-// The shop, the settings, the languages and the gift codes may be above the layer that rewards and questions usually get. Then put the new
-// panel above them, or it would open unseen.
+// The shop, the settings, the languages and the gift codes may be above the layer of a new panel. Then return a layer above them, or the
+// panel would open unseen.
 int UIManager::AboveHighPanel(int layer) const {
     bool isHidden = false;
     int highest = layer;
@@ -151,7 +151,8 @@ int UIManager::AboveHighPanel(int layer) const {
     return isHidden ? highest + 2 : layer;
 }
 
-// A message is above all panels that are open when it appears, and above a panel that the same tap opens. Panels that open later cover it.
+// A message is above the panels that are open when it appears, except VideoPanel, and above a panel that the same tap opens. Later panels
+// cover it, except main panels and top bars.
 void UIManager::PlaceMessages(UIObject& opened) {
     if (IsMessage(opened)) {
         opened.shownFrame_ = Clock::Frame();
@@ -194,7 +195,7 @@ void UIManager::Close(const PanelClass& panel, bool, bool force) {
     Close(Get(panel), force, true);
 }
 
-// With isESC, the panel closes with the effects of its row in UIConfig, otherwise immediately.
+// With isESC, a panel that has a row in UIConfig closes with the effects of that row. Otherwise panels close immediately.
 void UIManager::Close(UIObject* ui, bool force, bool isESC) {
     if (!ui || ui->IsGone()) return;
     if (ui->leaving_) {
@@ -217,7 +218,7 @@ void UIManager::Leave(UIObject& ui, const UIConfigData& row, bool force) {
     CloseAfter(animated ? ANIM_SEC : 0.01f, kept);
 }
 
-// In real time, because the game may be paused or change its world before that.
+// In real time, because the game may be paused.
 Routine UIManager::CloseAfter(float sec, Ref<UIObject> ui) {
     co_await RealSeconds(sec);
     if (ui) CloseUI(*ui, ui->forced_);
@@ -262,7 +263,7 @@ void UIManager::Keep(std::unique_ptr<UIObject> closed) {
     Forget();
 }
 
-// If the panel were kept longer, its members would continue to get events, although its widgets are gone.
+// Destroys closed panels in the next frame, because their member objects still get events although the widgets are gone.
 Routine UIManager::Forget() {
     co_await NextFrame();
     std::erase_if(closed_, [](const auto& c) { return c.first != Clock::Frame(); });
@@ -321,13 +322,13 @@ int UIManager::PopUps() const {
     return int(std::count_if(m_currentUI.begin(), m_currentUI.end(), [](const auto& ui) { return IsPopUp(*ui); }));
 }
 
-// With isCloseEvent, the panel that is being closed still counts.
+// Whether only the main panel and the top bar are open. With isCloseEvent, the closing panel and pop-ups may be open, too.
 bool UIManager::ExitIsMainPanel(bool isCloseEvent) { return int(m_currentUI.size()) <= (isCloseEvent ? 3 + PopUps() : 2); }
 int UIManager::CurPanelCount() { return int(m_currentUI.size()) - PopUps(); }
 
 // ---------------------------------------------------------------- the dim mask
 void UIManager::AddMask(UIObject* uiObj) {
-    // A system panel that the player must answer keeps the mask. A panel that opens below it can't be tapped.
+    // A system panel is a question that the player must answer. It keeps the mask, so that nothing below it can be tapped.
     UIObject* top = maskUIs.empty() ? nullptr : maskUIs.back().Get();
     if (top && top != uiObj && top->isSystemUI && top->GetSortLayer() > uiObj->GetSortLayer()) {
         if (!std::ranges::count(maskUIs, uiObj, &Ref<UIObject>::Get)) maskUIs.insert(maskUIs.end() - 1, uiObj);
@@ -365,7 +366,7 @@ GameObject* UIManager::CreateMask(int layer) {
 }
 
 // The old mask fades out as the new one fades in, so that what is behind both never gets lighter. If the old mask was above the new one,
-// the change is as fast as the closing of the dialog on it.
+// this takes as long as the dialog on it needs to fade out.
 void UIManager::ShowMask() {
     const bool isUncovering = leavingMask && leavingMask->Get<Canvas>()->SortOrder() > mask->Get<Canvas>()->SortOrder();
     float before = leavingMask ? DarkOf(*leavingMask).Alpha() : 0;
@@ -382,7 +383,7 @@ void UIManager::ShowMask() {
                                                           }});
 }
 
-// From now on, the mask is only visible and takes no touches. If another one is still fading out, this one takes over its darkness.
+// From now on, the mask only dims and takes no touches. If another mask is still fading out, this one also gets its darkness.
 void UIManager::LeaveMask() {
     if (!mask) return;
     Image& dark = DarkOf(*mask);

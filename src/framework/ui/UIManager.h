@@ -1,6 +1,6 @@
 #pragma once
-// The stack of open panels. Each has its own canvas on a sort layer, usually with the newest on top. There is one dim mask for all dialogs,
-// below the last panel in maskUIs. When a panel closes, a copy of it remains for a moment and fades out.
+// The stack of open panels. Each has its own canvas on a sort layer, usually with the newest on top. All dialogs share one dim mask, which
+// is below the last panel in maskUIs. When a panel closes, usually a copy of it remains for a moment, and moves or fades out.
 #include "engine/time/Routine.h"
 #include "framework/ui/IUIManager.h"
 #include "framework/ui/UIConfig.h"
@@ -39,7 +39,7 @@ public:
     void CloseUntilMainPanel() override;
     int CurPanelCount() override;
     void ResetLayer() { currentUILayer = 0; }
-    // Closes the newest panel when the Back key is pressed. Nothing calls it: WorldRoot handles that key.
+    // Unused, because WorldRoot handles the Back key. Closes the newest panel that isn't a system panel.
     void OnUpdate();
 
     void Init() override;
@@ -76,11 +76,11 @@ private:
     // Closed panels, each with the frame in which it closed. They are kept until the next frame, because one of their own functions may
     // still be running.
     std::vector<std::pair<int, std::unique_ptr<UIObject>>> closed_;
-    std::vector<Ref<UIObject>> maskUIs;  // panels that need the mask, which is below the last one
+    std::vector<Ref<UIObject>> maskUIs;  // panels that called AddMask(); the mask is below the last one
     Ref<IAssetManager> assetMgr;
     Ref<GameObject> root, uiRoot, mask, leavingMask;
     int currentUILayer = 0;
-    bool isClearing = false;  // panels close without fading copies
+    bool isClearing = false;  // while true, panels close without leaving copies
     float lastEscTime = 0;
     int lastEscCount = 0;
     Ref<UIObject> lastEscUI;

@@ -37,7 +37,7 @@ void UIObject::Listen(Events evt, Callback<void(const EventArgs&)> handler) {
     EvtDispatcher::AfterSweep({this, &UIObject::ListenAgain});
 }
 
-// RemoveAllListener() spares some events. Remove their listeners, or they would be added twice.
+// RemoveAllListener() keeps the listeners of some events. Remove the panel's listeners first, or they would be added twice.
 void UIObject::ListenAgain() {
     auto all = std::move(listened_);
     for (const auto& [evt, handler] : all) EvtDispatcher::RemoveListener(evt, handler);

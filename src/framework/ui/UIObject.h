@@ -1,6 +1,6 @@
 #pragma once
-// The base class of all panels: a panel's rules. Its widgets are in the template that is named after the class. A view component on the
-// template's root finds them (MapPanel and MapPanelCom).
+// The base class of all panels. A panel's widgets are in the template that is named after its class. Usually a view component on the
+// template's root finds them, such as MapPanelCom for MapPanel.
 #include <string>
 #include <vector>
 
@@ -18,10 +18,10 @@ struct PanelClass;
 class UIObject : public Tracked {
 public:
     GameObject* m_go() const { return go_.Get(); }
-    bool isSystemUI = false;  // stays when the world changes; closing only hides it, unless it is forced
+    bool isSystemUI = false;  // isn't destroyed when the world changes, nor by closing without `force`
     bool neediOSScreenFix = false;
     bool canBack = true;  // the Back key may close the panel
-    // For main panels: touches are blocked because the world shows something.
+    // For main panels: whether touches are blocked, for example while the world shows something.
     bool keepsFingersAway = false;
     int forceDepth = -1;
     Callback<void()> onDestroy;
@@ -61,7 +61,7 @@ private:
     Ref<GameObject> go_;
     const PanelClass* class_ = nullptr;
     int currentSortLayer_ = -1;
-    // Frame in which the panel last appeared; only for messages.
+    // For PromptPopPanel and TipPanel: frame in which the panel last appeared.
     int shownFrame_ = 0;
     bool isManualSetSortLayer_ = false, leaving_ = false, forced_ = false, hidden_ = false;
 };
@@ -76,7 +76,7 @@ const PanelClass& PanelClassOf() {
     static const PanelClass panel{TypeName<T>(), [] () -> UIObject* { return new T; }};
     return panel;
 }
-// In the panel's .cpp: lets other code open the panel by name.
+// Write PANEL(MapPanel) into the panel's .cpp, so that other code can find the class by its name.
 void RegisterPanel(const PanelClass& panel);
 const PanelClass* FindPanel(std::string_view name);
 #define PANEL(Class) static const bool FIELDS_JOIN(panel, Class) = (::CFramework::RegisterPanel(::CFramework::PanelClassOf<Class>()), true);

@@ -109,8 +109,7 @@ bool UIPanelTweenCtrl::IsScreen(const GameObject& go) {
     });
 }
 
-// If one screen replaces another, show the new one immediately, and let the old one fade out above it. If both faded, what is below them
-// would shine through.
+// When one screen replaces another, the old one fades out above the new one. If both only faded, what is below them would shine through.
 static void PutAbove(GameObject& leaving, const GameObject& screen) {
     auto* canvas = leaving.Get<Canvas>();
     canvas->SetSortOrder(std::max(canvas->SortOrder(), screen.Get<Canvas>()->SortOrder() + 1));
@@ -147,7 +146,7 @@ static void GiveWay(GameObject& picture) {
 }
 
 static bool StandsBelow(const UiRect& rect) { return rect.AnchorMin().y == 0 && rect.AnchorMax().y == 0 && rect.Pivot().y == 0; }
-// 60: the ribbon on the panel's upper edge.
+// The sheet's position below the screen. 60: units for the ribbon on its upper edge.
 static Vector2 Below(const UiRect& rect) { return rect.AnchoredPosition() - Vector2(0, rect.Size().y + 60); }
 
 // Whether a graphic outside the dialog covers the screen's width and at least 80% of its height. Its edges would be visible if it grew with
@@ -177,7 +176,7 @@ void UIPanelTweenCtrl::MoveIn(GameObject* go, float sec, bool isScreen) {
         for (GameObject* beside : go->Children())
             if (beside != root) FadeFrom(beside, 0, 1, sec);
     } else if (rect->AnchorMin() == Vector2(0.5f, 0.5f) && rect->AnchorMax() == Vector2(0.5f, 0.5f)) {
-        GameObject* grows = Fills(*go, *root) ? root : go;  // with everything that is on the panel
+        GameObject* grows = Fills(*go, *root) ? root : go;  // the whole panel, unless something beside the dialog fills the screen
         grows->SetLocalScale(Vector3(0.85f));
         Tweens::Scale(grows, 1, sec).SetEase(Ease::OutBack, Overshoot).SetUnscaled();
         LightUp(go, sec / 2);
@@ -193,11 +192,11 @@ void UIPanelTweenCtrl::MoveOut(const GameObject& go, float sec) {
     picture->SetName(Leaving);
     picture->SetSiblingIndex(go.SiblingIndex());
     auto ends = [picture] { picture->Destroy(); };
-    if (go.LocalPosition().y < 0) {  // the panel's own effect has already moved it down
+    if (go.LocalPosition().y < 0) {  // the panel's closing effect is already moving it down
         Tweens::LocalMove(picture, {0, -Canvas::ScreenUnits().y, 0}, sec / 2).SetUnscaled().OnComplete({picture, ends});
         return;
     }
-    sec *= 2.0f / 3;  // faster than it opened
+    sec *= 2.0f / 3;  // faster than sheets and dialogs open
     Panel* panel = picture->GetInChildren<Panel>();
     GameObject* sheet = panel && panel->Object()->Parent() == picture && StandsBelow(*panel->Object()->Rect()) ? panel->Object() : nullptr;
     if (!sheet) {

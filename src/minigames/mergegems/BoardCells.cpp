@@ -198,7 +198,7 @@ void MergeGemImage::OnDragEnd(PointerEvent& event) {
 void MergeGemImage::LetGo(PointerEvent& event) {
     m_finger = -1;
     Hover(nullptr, event);
-    // No cell accepted the jewel: it was dropped beside the board, or the game paused.
+    // No drop has ended the drag, for example because the game paused or the panel closed.
     if (m_recevier && MergeGemSystem::Inst().StartIndex() == m_recevier->Index) MergeGemSystem::Inst().SetExitIndex(-1);
 }
 

@@ -53,7 +53,7 @@ public:
     void OnDrag(PointerEvent& event) override;
     void OnDragEnd(PointerEvent& event) override;
     void OnDrop(PointerEvent&) override {}  // the cell below the image handles the drop
-    void OnDisable() override;              // on a pause or a closed panel, returns the dragged jewel to its cell
+    void OnDisable() override;              // when the panel closes, returns the dragged jewel to its cell
 
 private:
     void Hover(GemsRecevier* cell, PointerEvent& event);
@@ -61,13 +61,13 @@ private:
     Ref<GemsRecevier> m_recevier, m_hovered;
     Tween m_shake;
     int m_finger = -1;  // the finger that drags the jewel; -1 for none
-    // Whether the jewel follows the finger. False if two fingers touched the screen when the drag began.
+    // Whether the jewel follows the finger. False if several fingers touched the screen when the drag began.
     bool m_follows = false;
-    // Whether this touch has opened a box; it then can't drag.
+    // Whether this touch has opened a box. Such a touch doesn't begin a drag.
     bool m_changed = false;
 };
 
-// Covers the area behind the board: a jewel dropped there returns to its cell.
+// Fills the panel behind the board: a jewel dropped beside the board returns to its cell.
 class DefalutDropHandler : public Component, public IDrop {
     REFLECTED
 public:
@@ -87,6 +87,6 @@ private:
     Tween m_shake;
 };
 
-// Sprite of a jewel or of a closed box. At Easter and Christmas, boxes get a random festive look.
+// Sprite of a jewel or of a closed box. In the Easter and Christmas seasons, boxes get a random festive look.
 std::string GemPicture(GemType type);
 std::string HolidayBox(int look);  // festive sprite of a box; empty outside the season

@@ -1,5 +1,5 @@
 #pragma once
-// Offers another jewel for a video, after the player has merged a jewel one level below the highest reached.
+// Offers another jewel for a video, after a merge has made a jewel one level below the highest reached.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // The board on which the player merges jewels. A slot is empty, or has a closed box or a jewel. Jewels pay every four seconds until the board's
-// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest
-// level leaves the board and keeps paying. The rules also work without a panel: the cells, the counter and the main screen's button only show them.
+// counter is full, and again when the player has collected the coins. Two equal jewels merge into one of the next level; a jewel of the highest level
+// leaves the board and keeps paying. The rules also work without a panel: the cells, the counter and the main screen's button only show the board.
 #include <map>
 #include <set>
 
@@ -17,10 +17,10 @@ struct PlayerInfo;
 
 // A cell of the board's panel.
 struct IMergeGemsHandler {
-    // Makes the cell the owner of this jewel's image, which moves there.
+    // Makes the cell the owner of this jewel's image, and moves the image to the cell.
     virtual void Catch(GameObject* target) = 0;
     virtual GameObject* GetReceiver() = 0;  // the image that the cell owns
-    // Highlights the cell if its jewel has the same type.
+    // Highlights the cell if its jewel has this type.
     virtual void SelectType(GemType type) = 0;
     virtual void SwitchType(GemType type) = 0;
     virtual void Shake(const BigInteger& reward) = 0;
@@ -31,7 +31,8 @@ protected:
 
 // The board's button on the main screen.
 struct IMergeGemNode {
-    enum class State { None, Box, Exclaim, Reward };  // Box: boxes are waiting; Exclaim: the board is full; Reward: coins can be collected
+    // Box: boxes are waiting; Exclaim: the board is full or just unlocked; Reward: coins can be collected.
+    enum class State { None, Box, Exclaim, Reward };
     virtual void ChangeState(State state, int Num) = 0;
     virtual void GetNewBox(int boxCount, int extraId) = 0;
 
@@ -57,18 +58,19 @@ public:
     int MaxLevelGemCount() const;
     void SetMaxLevelGemCount(int count);
     void OpenBox(int index);
-    // A drag merges or moves jewels: StartIndex is the slot where it began, ExitIndex the slot where it ended; -1 is beside the board.
+    // A drag merges or moves jewels. StartIndex is the slot where the drag began, -1 for none. ExitIndex is the slot where it ended, -1
+    // beside the board.
     int StartIndex() const { return m_startIndex; }
     GemType StartType() const { return GetGemTypeByIndex(m_startIndex); }
     void SetStartIndex(int index);
-    int ExitIndex() const { return m_exitIndex; }  // set only while SetExitIndex() merges or moves
+    int ExitIndex() const { return m_exitIndex; }  // -1 except while SetExitIndex() merges or moves jewels
     void SetExitIndex(int index);
 
     // ---- new boxes and jewels
     void AddGem(bool& successful, GemType type, int extraId);
     // If a video was watched (state), fills the free slots with boxes.
     void ADAddGem(bool state);
-    // The next ADAddGem() adds one jewel instead of boxes.
+    // When ADAddGem() next fills free slots, it adds one jewel instead of boxes.
     bool SpecialBox = false;
     void ShowNodeNewBox(int extraId);
     // Slots with a box whose arrival the player hasn't seen yet.
@@ -86,7 +88,7 @@ public:
     void Register(int index, IMergeGemsHandler* handler);
     void Register(IMergeGemNode* node);
     void Register(GemMaxLevelNode* node);
-    // Moves all jewels to their cells after the layout has changed.
+    // Moves all jewels to their cells. Call it when the layout has changed.
     void RefreshAllRevicer();
     void CheckNodeState();
     bool IsFull() const;  // no slot is empty
@@ -105,7 +107,7 @@ private:
     Vector3 PositionOf(int index) const;
 
     std::shared_ptr<PlayerInfo> record_;  // the record with this board; another saved game has its own
-    int chapter_ = -100;                  // id of the chapter in which the coins were earned
+    int chapter_ = -100;                  // id of the chapter that was loaded last
     int randomMaxLv_ = 1;
     std::vector<TimeCounter> m_gemRewardTimeCounters;
     TimeCounter _maxGemRewardTimeCounter, m_timeCounter, m_extraTimeCounter;

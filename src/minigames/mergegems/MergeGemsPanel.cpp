@@ -157,7 +157,8 @@ void MergeGemsPanel::UpdateImage() {
     m_panel->MaskImg->SetFillAmount(fill);
     if (m_btnState != (fill >= 1)) ShowCollect(fill >= 1);
     Need<Text>(m_panel->ClaimBtn->Object(), "Title")->SetText(fill >= 1 ? Localized("Common_Claim") : TimeUtils::GetTimeStrExact(time.LeftTime()));
-    bool isVideoReady = !ShopModel::Inst()->HasNoad() && ADRewardManager::CheckAllADCanWatch();  // each watched video brings boxes
+    // The hint can lead to a video, because each video brings boxes.
+    bool isVideoReady = !ShopModel::Inst()->HasNoad() && ADRewardManager::CheckAllADCanWatch();
     m_panel->PromptBtn->SetInteractable(isVideoReady);
     m_panel->JumpIconGo->SetActive(isVideoReady);
     m_panel->PromptIconGo->SetActive(!isVideoReady);

@@ -9,12 +9,12 @@ class MergeGemsPanelCom;
 
 class MergeGemsPanel : public CFramework::UIObject {
 public:
-    // These functions act on the open panel and do nothing without one.
+    // Except for ShowSample(), these functions act on the open panel and do nothing without one.
     static void Select(GemType type);
     static void Update();
     static void CreatBgLightEff(Vector3 position);  // marks the position of a merge
     static void CreatBoxOpenEff(Vector3 position);
-    // Moves a jewel of the highest level to its counter, as soon as GetNewGemPanel is closed.
+    // Moves a jewel of the highest level to its counter. If GetNewGemPanel is open, waits until it is closed.
     static void TryPlayMaxGemAnim();
     static void ShowSample();
 

@@ -36,7 +36,8 @@ private:
     int _extraBoxId = 0;  // number of the box's festive look; 0 for none
 };
 
-// A box that drifts along a different path each time. It comes out of the sea, sinks at the end of the path, and waits before the next one.
+// A box that drifts along a different path each time. It comes out of the sea, sinks at the end of the path or after a tap, and waits
+// before the next path.
 class DriftBoxCom : public Component, public IOnClick {
     REFLECTED
 public:

@@ -1,6 +1,6 @@
 #pragma once
-// A product of the Christmas village's factory. Each seafood passes three machines, and each machine makes one product of it. All products
-// go to orders, so they have no price.
+// A product of the Christmas village's factory. Level 0 is the seafood itself. Each seafood passes three machines, and each machine makes
+// one product of it. The recipe book shows no prices for these products.
 #include "core/Kinds.h"
 #include "missions/IWarehouseContent.h"
 #include "missions/collection/Recipe.h"
@@ -17,7 +17,8 @@ public:
     int GetProcessType() const { return level_ - 1; }                                                   // index of the machine that makes it
     std::vector<std::shared_ptr<ChristmasCollectionModel>> GetSubModels() const { return _subModels; }  // the seafood's products; empty for a product
     SpecialCollectionInfo& GetInfo() const;                                                             // the record of its seafood's page
-    int GetReachIndex() const;                                                                          // the last of the seafood's products that was shown as new
+    // Products up to this number aren't announced any more.
+    int GetReachIndex() const;
     void SetReachIndex(int product);
     std::string Picture() const override { return IsKnown() ? GetNormalBg() : GetDisBg(); }
     int GetGem() const override;

@@ -57,7 +57,7 @@ bool CollectionModel::Exists() const {
 }
 
 // ---------------------------------------------------------------- conditions
-// Index of the first chapter in which the seafood's fourth product can be made.
+// Index of the first chapter in which the seafood's fourth product can be made; 0 if every chapter with the seafood can make it.
 static int ChapterOfFeast(SeafoodType seafood) {
     if (seafood <= SeafoodType::SeaBass) return 4;
     return seafood <= SeafoodType::BostonLobster ? 5 : 0;

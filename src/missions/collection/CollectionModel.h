@@ -6,7 +6,7 @@
 class CollectionModel : public Recipe {
 public:
     static constexpr int Levels = 4;
-    // The pages that can be filled in the current chapter, one for each seafood.
+    // The seafoods whose pages the recipe book has in the current chapter.
     static std::vector<SeafoodType> Pages();
 
     CollectionModel(SeafoodType seafood, int level);
@@ -15,8 +15,8 @@ public:
     BigInteger GetPriceNum() const override;
     int GetGem() const override;
     bool IsUnlock() const override;
-    bool IsNextUnlock() const;     // whether a machine has passed this product's level
-    bool Exists() const override;  // some seafoods have no fourth product
+    bool IsNextUnlock() const;     // whether the seafood's machines make a higher product than this one
+    bool Exists() const override;  // a fourth product exists only in the harbour, priced above 10000
     std::string GetUnlockDesc() const override;
 
 private:

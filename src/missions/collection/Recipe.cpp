@@ -5,7 +5,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-// The seafood itself (level 0) uses its own name.
+// The seafood itself (level 0) has only a name, which is also returned as its description.
 std::string Recipe::TextOf(const char* what) const {
     constexpr const char* Products[] = {"FirstProduct", "SecondProduct", "ThirdProduct", "FourProduct"};
     bool isProduct = level_ >= 1 && level_ <= int(std::size(Products));
@@ -22,7 +22,7 @@ bool Recipe::IsGetReward() const {
 
 void Recipe::SetGetReward() {
     std::vector<Flag>& marks = *Collected();
-    if (marks.size() < size_t(level_)) marks.resize(size_t(level_));  // older records have fewer marks
+    if (marks.size() < size_t(level_)) marks.resize(size_t(level_));  // records begin with three marks, but there may be four products
     marks.at(size_t(level_ - 1)) = true;
 }
 

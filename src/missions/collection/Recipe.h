@@ -1,6 +1,6 @@
 #pragma once
-// A product in the recipe book. The harbour's products are CollectionModel, those of the Christmas village ChristmasCollectionModel.
-// Objects are small views of the player's record. Each product gives gems once.
+// A product in the recipe book, or the seafood itself. The harbour uses CollectionModel, the Christmas village ChristmasCollectionModel.
+// The progress is in the player's record, not in these objects. Each product gives gems once.
 #include <memory>
 #include <string>
 #include <vector>
@@ -14,7 +14,7 @@ public:
     std::string GetCurName() const;
     std::string GetCurDes() const;
     virtual std::string Picture() const = 0;               // grey until the product is known
-    virtual BigInteger GetPriceNum() const { return {}; }  // 0 if it isn't sold
+    virtual BigInteger GetPriceNum() const { return {}; }  // 0: the recipe book shows no price
     std::string GetPrice() const;
     virtual int GetGem() const = 0;
 
@@ -29,10 +29,10 @@ public:
 
 protected:
     Recipe(std::string_view seafood, int level) : name_(seafood), level_(level) {}
-    virtual std::vector<Flag>* Collected() const = 0;  // one mark for each product of the seafood; null if the record has no such page
+    virtual std::vector<Flag>* Collected() const = 0;  // marks of the first products; null if there is no such page
     virtual const char* SourcePage() const = 0;        // passed to PlayerModel::SetGem(), which ignores it
-    std::string name_;                                 // of the seafood; also the key of its text
-    int level_;                                        // from 1; 0 for the seafood itself
+    std::string name_;                                 // name of the seafood; also the key of its text
+    int level_;                                        // number of the product, from 1; 0 for the seafood itself
 
 private:
     std::string TextOf(const char* what) const;

@@ -50,7 +50,7 @@ void RecipeDetailsPanel::AddRecipeDetailPanel(AquariumBiologicalTypes animal, bo
                                .isAtDiceBoard = !isUnlock});
 }
 
-// The silhouette of a fish that the player hasn't caught. Some fish use that of a similar species.
+// The grey sprite of a fish that the player hasn't caught. Some of these sprites are named after a similar species.
 static std::string GetFishDisName(const std::string& fish) {
     for (auto [begin, kin] : {std::pair("Dolphin", "Boto"), {"GoldenFish", "CommonFish"}, {"PandaCory", "PeacockGrouper"}, {"Megalodon", "Shark"}})
         if (fish.starts_with(begin)) return fmt::format("{}_dis", kin);

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the details of one item of any collection: picture, description, and its price or what it still needs.
+// Shows one item of any collection: its picture, its description, and its price or what the player must do to get it.
 #include <string>
 
 #include "core/Kinds.h"
@@ -12,11 +12,11 @@ class RecipeDetailsPanel : public CFramework::UIObject {
 public:
     struct Entry {
         std::string picture, name, desc;
-        std::string price;   // in coins; empty if it isn't sold
+        std::string price;   // in coins; empty: no price is shown
         std::string needs;   // what the player must do to get it; may be empty
-        std::string ground;  // sprite of a wider background with a frame; may be empty
+        std::string ground;  // sprite of a wider background; may be empty
         bool isCollected = false;
-        bool isAtDiceBoard = false;  // an animal of the aquarium: a button opens the dice board, where it can be won
+        bool isAtDiceBoard = false;  // shows a button to the dice board, where animals are won
     };
     static void AddRecipeDetailPanel(const Entry& entry);
     static void AddRecipeDetailPanel(const Recipe& recipe);

@@ -1,5 +1,5 @@
 #pragma once
-// A page of the recipe book, with a node for each product. Other collections use the node, too.
+// A page of the recipe book, with a node for each product. The fish book of net fishing uses the node, too.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 #include "missions/collection/Recipe.h"

@@ -23,16 +23,17 @@ enum class EventSystemState {
 struct IEventSystem : Tracked {
     virtual EventSystemState GetEventSystemState() = 0;
     virtual int GetPriority() = 0;                                     // of all ready events, the one with the highest priority opens first
-    virtual GameType GetGameType() const { return GameType::Normal; }  // the world of the event; EventScheduler uses it to find the event's claims
+    virtual GameType GetGameType() const { return GameType::Normal; }  // world of the event, by which EventScheduler finds its claims
     virtual void OpenEvent() = 0;                                      // only opens the event if it is ready
-    virtual bool IsUnderWay() = 0;                                     // whether it was opened and its days aren't over, even if it can't be entered now
+    virtual bool IsUnderWay() = 0;                                     // opened and not yet closed, even if it can't be entered now
     virtual DateTime EventEndTime() = 0;                               // the default DateTime while the event waits for its turn
     virtual bool IsItsSeason() const { return true; }                  // an event that hasn't begun waits until this is true
     // Called at each check; for events that count the days on which the game is played.
     virtual void CountDay() {}
-    // Reads its record: called after loading and at each start of the harbour.
+    // Called at each start of the harbour, and after the events' records were replaced.
     virtual void Initial() {}
-    virtual void ResetForNextEvent() = 0;                                               // resets the player's progress, but not what was paid for, and waits for its turn
+    // Resets the event's progress; the event then waits for its turn.
+    virtual void ResetForNextEvent() = 0;
     int CompareTo(IEventSystem& other) { return other.GetPriority() - GetPriority(); }  // below 0: this event opens first
 };
 
@@ -42,7 +43,7 @@ bool CanOpenAdventure();
 bool CanVisualAdventure(GameType world);
 }  // namespace EventGates
 
-// Computes the state from the saved end of the event. A derived class returns where the end is stored, and joins EventScheduler.
+// Computes the state from the saved end of the event, which a derived class provides. The event must also join EventScheduler.
 class BaseEventsModel : public IEventSystem {
 public:
     DateTime EventEndTime() override;

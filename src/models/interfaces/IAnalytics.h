@@ -1,5 +1,5 @@
 #pragma once
-// The analytics service, as models use it.
+// The analytics service, as the rest of the game uses it.
 #include <string>
 
 #include "engine/data/Json.h"
@@ -7,7 +7,7 @@
 
 struct IAnalytics : Tracked {
     virtual void Event(const std::string& /*name*/, const Json& /*parameters*/ = Json::Object()) {}
-    virtual void EventOfDay(const std::string& /*name*/) {}  // adds the number of days on which the player has signed in
+    virtual void EventOfDay(const std::string& /*name*/) {}  // adds the gift calendar's day, as it was when the game started
     virtual void EventWith(const std::string& /*name*/, const std::string& /*extra*/) {}
     void LevelReached(const std::string& name, int level) { Event(name, Json::Object().Set("Lv", fmt::format("Lv_{}", level))); }
 };

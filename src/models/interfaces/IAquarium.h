@@ -1,5 +1,6 @@
 #pragma once
-// The aquarium, as the rest of the game uses it. BalanceChanged() is called when one of its balances has changed.
+// The aquarium, as the rest of the game uses it. PlayerModel calls BalanceChanged() each time it sets one of the aquarium's balances, even
+// to the same value.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -11,7 +12,7 @@ struct AquariumInfo;
 struct IAquarium : Tracked {
     virtual void BalanceChanged(ePropId, const BigInteger& /*before*/) {}
     virtual BigInteger BuildingIncome() { return {}; }
-    virtual std::vector<int> OpenBuildings() { return {}; }  // numbers of the open tanks
+    virtual std::vector<int> OpenBuildings() { return {}; }  // ids of the open tanks
     virtual bool IsFinished() { return false; }              // all tanks have their highest level
     virtual bool IsOpened() { return false; }
     virtual bool IsLastMap() { return false; }

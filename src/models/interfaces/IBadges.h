@@ -1,6 +1,6 @@
 #pragma once
-// The badges. They update automatically once a second and after each save, except those of missions, the recipe book and orders: call these
-// functions after a change.
+// Badges update automatically once a second and after each save, except those of missions, the recipe book and orders: call
+// InspectMission(), InspectCollection() and InspectOrder() after a change.
 #include "core/Kinds.h"
 #include "models/interfaces/Service.h"
 

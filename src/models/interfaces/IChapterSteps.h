@@ -1,7 +1,7 @@
 #pragma once
 #include "models/interfaces/Service.h"
 
-// The steps that prepare a chapter's scene, in the order in which they run.
+// Steps that prepare a chapter's scene, in the order in which they run.
 struct IChapterSteps : Tracked {
     virtual void StartOrders() {}
     virtual void StartMergeGems() {}

@@ -1,5 +1,5 @@
 #pragma once
-// The Christmas village's factory, as models, badges and the shop use it.
+// The Christmas village, as the rest of the game uses it.
 #include <vector>
 
 #include "engine/numbers/BigInteger.h"
@@ -12,8 +12,8 @@ struct ChristmasInfo;
 struct IChristmas : Tracked {
     virtual std::vector<RoomModel*> RoomModels() { return {}; }
     virtual WarehouseModel* GetWarehouseModel() { return nullptr; }
-    virtual void OnGetMoney(const BigInteger&) {}  // call it when the player has earned Christmas coins
-    virtual void UpgradeManager() {}               // a manager of the village was upgraded
+    virtual void OnGetMoney(const BigInteger&) {}  // counts earned Christmas coins for the village's missions
+    virtual void UpgradeManager() {}               // counts a manager's new level for the village's missions
     virtual void Rebind(ChristmasInfo&) {}         // call it when the player's records have been replaced
 };
 

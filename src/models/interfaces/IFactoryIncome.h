@@ -9,6 +9,7 @@ struct IFactoryIncome : Tracked {
     // How the next level changes the income of the whole line; in the Christmas village, only that of the machine. A line's income can
     // fall, because the machine then takes fish that the machines behind it need.
     virtual BigInteger NextLevelBrings(MachineModel&, OperationType) { return {}; }
-    // Whether the ship's highest load level would make up for a fall of the line's income. It doesn't if the belt can't carry more.
+    // Whether the line would earn at least as much as now after the machine's next upgrade, if its ship had the highest load level. Larger
+    // loads don't help when the belt is already full.
     virtual bool LargerLoadsMakeUp(MachineModel&, OperationType) { return false; }
 };

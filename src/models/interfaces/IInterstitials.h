@@ -1,8 +1,8 @@
 #pragma once
-// Interstitials. Without a service that shows them, these functions do nothing.
+// Interstitials. These functions do nothing until GameADManager has started.
 #include "models/interfaces/Service.h"
 
 struct IInterstitials : Tracked {
-    virtual void TryShowInterstitialAD() {}    // announces one if it is time for the next
-    virtual void ForceShowInterstitialAD() {}  // shows one after the player has taken free coins without a video
+    virtual void TryShowInterstitialAD() {}    // announces an interstitial if one is due and loaded
+    virtual void ForceShowInterstitialAD() {}  // call it when the player takes free coins without a video
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The theme park, as the rest of the game uses it. BalanceChanged() is called when one of its balances has changed.
+// The theme park, as the rest of the game uses it. PlayerModel calls BalanceChanged() each time it sets one of the park's balances, even to
+// the same value.
 #include <vector>
 
 #include "core/Kinds.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Progress of the player's missions.
+// Counts the player's progress in the harbour's missions.
 #include "core/Kinds.h"
 #include "models/interfaces/Service.h"
 
@@ -9,6 +9,6 @@ struct IMissions : Tracked {
 };
 
 struct ITopMissions : Tracked {
-    // Whether one of the missions at the top of the screen is finished. Updates their selection first.
+    // Whether one of the missions that the player can see is finished. Updates the list of these missions first.
     virtual bool IsAnyFinished() { return false; }
 };

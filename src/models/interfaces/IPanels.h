@@ -1,5 +1,5 @@
 #pragma once
-// Panels that models open or wait for.
+// Panels that code in other folders opens or waits for.
 #include <functional>
 #include <string>
 #include <vector>
@@ -22,11 +22,11 @@ struct IPanels : Tracked {
     virtual void OpenChest(ChestType) {}
     virtual void OpenSceneChange(const std::string& /*title*/, const std::string& /*picture*/, const std::string& /*nameKey*/) {}
     virtual bool TopLayerIsMainPanel() { return true; }
-    virtual bool IsPrizeOpen() { return false; }           // an opened chest or a list of rewards
-    virtual bool IsLoadingScreenShown() { return false; }  // between two worlds; when it closes, it pays the rewards that the player must see
+    virtual bool IsPrizeOpen() { return false; }           // a chest or a list of rewards
+    virtual bool IsLoadingScreenShown() { return false; }  // rewards that the player must see are paid after it
     virtual bool IsOfflinePanelOpen() { return false; }
     virtual void AfterOfflinePanel(std::function<void()> /*action*/) {}
     virtual void OpenOfflinePanel(GameType, int /*minutes*/) {}
-    virtual void OfferCoins() {}   // offers a gift of coins, or the shop
-    virtual void StartPopUps() {}  // starts the panels that greet the player one after the other
+    virtual void OfferCoins() {}   // offers free coins, opens the shop or starts the VIP's tutorial
+    virtual void StartPopUps() {}  // opens the day's gifts and offers, one after the other
 };

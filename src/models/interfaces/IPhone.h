@@ -1,5 +1,5 @@
 #pragma once
-// The phone and its services, as the start, the worlds and the shop use them.
+// The phone and its services, as the rest of the game uses them.
 #include <string>
 
 #include "engine/time/Callback.h"
@@ -21,7 +21,7 @@ struct IPhone : Tracked {
     virtual void FindNotch() {}
     virtual void StartPushMessages() {}
     virtual void AskForNotifications() {}
-    virtual void CleanNotification() {}  // cancels all notifications, also the one that opened the game
+    virtual void CleanNotification() {}  // cancels all notifications, and counts the one that opened the game
     virtual void SetInstallReferrer() {}
     virtual void CheckOpenInterstitialAd() {}
     virtual bool IsShowingAd() { return false; }

@@ -20,44 +20,44 @@ struct IShop : Tracked {
     virtual bool HasNoad() { return false; }
     virtual bool HasOfflineManager() { return false; }
     virtual bool HasChristmasPartner() { return false; }
-    virtual int GetOfflineDuration() { return 2; }  // hours of absence that are paid
+    virtual int GetOfflineDuration() { return 2; }  // most hours of an absence that are paid outside the town
     virtual float GetOfflineBonus() { return 1; }
     virtual int GetCoupons() { return 0; }
     virtual void SetCoupons(int) {}
     virtual void SetOfflineBonus(float) {}
-    // Videos watched towards a larger heap of coins at the market; -1: no shop is registered.
+    // Videos watched so far to increase the limit of the market's till; -1: no shop is registered.
     virtual int GetWatchMarketCashADCount() { return -1; }
     virtual void AddWatchMarketCashADCount() {}
-    // Time until which a world's visitors pay twice.
+    // When the doubled income of a world ends or has ended; DateTime() if no end is saved.
     virtual DateTime DoubledUntil(GameType) { return {}; }
-    // Gives the player Noad, OfflineMan, TownBusinessPartner, a pass, a partner ...
+    // Gives the player something that they own from now on: Noad, OfflineMan, a partner or a pass. Does nothing for other ids.
     virtual void GrantPurchase(ePropId /*purchase*/) {}
     virtual int DiscountedType() { return -1; }
     virtual void ChangeDiscountedType(int /*index*/, bool /*isBuy*/) {}
-    // Renews the town partner's gifts, the puzzle pieces on sale and the free fishing tickets; exchanges coupons that players without ads don't need.
+    // Renews the town's goods of the day, its partner's gifts and the free fishing tickets. Players without ads get gems for their coupons.
     virtual void RefreshDaily() {}
     virtual void ResetActivityPack(GameType) {}  // makes an event's packs available again when the event restarts
     virtual void ReSetLastChapterBagTime() {}
     virtual FreeOffer FreeBox() { return {{}, 0, 120, 5}; }
     virtual FreeOffer FreeGem() { return {{}, 0, 300, 4}; }
     virtual bool HasBuyNonConsumableProduct() { return false; }
-    // The smallest pack of gems that covers what the player lacks, or the largest pack.
+    // Shop id of the smallest pack of gems that covers what the player lacks to pay this price, or of the largest pack.
     virtual std::string GemsFor(int /*price*/) { return "Gem2"; }
-    // Price of a game without ads; 0 until the store has answered.
+    // Full price of a game without ads; 0 until the store has sent it.
     virtual float NoAdPrice() { return 0; }
-    virtual std::string NoAdPriceText() { return ""; }  // price of a game without ads, with its currency
+    virtual std::string NoAdPriceText() { return ""; }  // current price of a game without ads, with its currency
     virtual void SetShopId2ProductIdStr(const std::string& /*catalogue*/) {}
     virtual bool IsPurchaseInProgress() { return false; }
 };
 
-// Gifts that the shop gives for an ad, and those of business partners.
+// The shop's free offers on which badges depend. A limit of 0 means that no video is ready.
 struct IFreeOffers : Tracked {
     virtual FreeOffer FreeGem() { return {}; }
     virtual FreeOffer FreeChest() { return {}; }
-    virtual std::optional<DateTime> LastEventGift(GameType) { return std::nullopt; }  // empty if the world has no gifts
+    virtual std::optional<DateTime> LastEventGift(GameType) { return std::nullopt; }  // when the player last took it; empty for harbour and town
     virtual bool CanTownBusinessPartnerFreeChest() { return false; }
     virtual bool CanTownBusinessPartnerFreeCPoint() { return false; }
     virtual int GetLegoLandRevenueADCount() { return 3; }
-    // Today's free tickets, until the player enters net fishing.
+    // Today's free tickets that the player hasn't received yet. They get them when they enter net fishing.
     virtual int NewFishingTickets() { return 0; }
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The towns, as harbour, badges and shop use them.
+// The towns, as the rest of the game uses them.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -22,9 +22,10 @@ struct ITowns : Tracked {
     virtual Cycle CycleOf(int /*building*/) { return {}; }
     // Town money waiting in a building. If isTaken is true, the building is emptied.
     virtual BigInteger BuildingIncome(int /*building*/, bool /*isTaken*/) { return {}; }
-    virtual void OnCenterUpgraded() {}  // the service centre of town 1 has a new level
+    virtual void OnCenterUpgraded() {}  // call it after changing the level of town 1's service centre
     virtual void PiecesCame(int /*building*/) {}
-    // The following functions concern the town that the player is in. SignIn() computes what it has earned since the last visit.
+    // SignIn(), OfflineReward(), OnAnswered() and SignOut() concern the town that the player is in. SignIn() computes what it has earned
+    // since the last visit.
     struct Absence {
         BigInteger reward;
         int seconds = 0;
@@ -47,7 +48,7 @@ struct ITownBuildings : Tracked {
     virtual BigInteger GetIncome(int /*town*/) { return {}; }  // town money that is waiting in that town
 };
 
-// The town's shop shows its six daily items in cells of its own. A copy of a bought item rises from its cell.
+// The town's shop shows its goods of the day, at most six, in cells of its own. A copy of a bought item rises from its cell.
 struct ITownShop : Tracked {
     // Sets the cells' class and template in the list. Returns false to keep those of the shop.
     virtual bool ChooseCells(UGUIListAdapter&) { return false; }

@@ -1,5 +1,5 @@
 #pragma once
-// Which tutorials are finished, and functions with which models start or finish some of them.
+// Which tutorials are finished, and functions that start or finish some of them.
 #include "models/interfaces/Service.h"
 
 struct TutorialFlag;
@@ -17,19 +17,19 @@ struct ITutorials : Tracked {
     virtual bool HasFinishTownTutorial() { return true; }
     virtual bool HasFinishVipAdTutorial() { return true; }
     virtual bool HasFinishMarketTutorial() { return true; }
-    // The managers' panel lists the managers of the sailing adventure only after this tutorial.
+    // True after the sailing adventure has opened for the first time. The managers' panel then lists all of its managers.
     virtual bool HasFinishOpenSailingAdventureTutorial() { return false; }
     virtual bool Has(const TutorialFlag&) const { return true; }  // whether the tutorial with this flag is finished
     virtual void Set(const TutorialFlag&, bool /*isOver*/ = true) {}
     virtual bool HasTownChest() const { return false; }  // a chest from the tutorial is waiting in the town's shop
     virtual void CheckStarts() {}                        // called once a second by the main screen of each world
-    virtual bool IsOneDue() { return false; }            // the player is far enough for a tutorial that isn't finished yet
+    virtual bool IsOneDue() { return false; }            // the player is far enough for an unfinished tutorial of this world
     virtual void StartVipAd() {}                         // starts the VIP's tutorial instead of an offer of free coins
     // Starts the tutorial of the first change of chapter. Returns false if it is finished already.
     virtual bool StartMap() { return false; }
-    // Marks the belt's tutorial as finished, for players who have learnt the belt without it.
+    // Marks the belt's tutorial as finished, because the first tutorial also teaches the belt.
     virtual void FinishConveyorTutorial() {}
-    // Number of event worlds that have shown their first hint: sailing adventure, Christmas village, aquarium and theme park.
+    // How many of these events the player has opened: sailing adventure, Christmas village, aquarium and theme park.
     virtual int StartedEventTutorials() { return 0; }
     virtual bool IsPanelOpen() { return false; }
 };

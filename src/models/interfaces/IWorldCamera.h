@@ -1,13 +1,13 @@
 #pragma once
-// The camera of the world, as panels use it. Without a camera, these functions do nothing.
+// Moves the camera of the world, mostly for panels. Without a camera, these functions do nothing.
 #include "engine/Math.h"
 #include "engine/scene/Ref.h"
 
 class GameObject;
 
 struct IWorldCamera {
-    // Moves close to a point and keeps it in the centre of the area above a panel. coveredBelow is the panel's height in design units. The
-    // player can't move the camera until Release() moves it back to its previous position.
+    // Moves close to a point, which is then in the middle of the area above a panel. coveredBelow is the panel's height in design units.
+    // The player can't move the camera until Release() or Stay(). Release() moves it back to its previous position.
     virtual void FocusOn(Vector3 /*point*/, float /*coveredBelow*/) {}
     virtual void Follow(GameObject& /*moving*/, float /*coveredBelow*/) {}  // like FocusOn(), for a moving object
     virtual void Release() {}

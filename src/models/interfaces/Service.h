@@ -1,6 +1,6 @@
 #pragma once
-// How models use features of higher layers. Without a feature, a call gets the interface's neutral answer: nothing open, factor 1, count 0,
-// tutorials finished. The interfaces are in this folder.
+// How models use features of higher layers. Without a feature, a call returns the interface's neutral value: for example, nothing is open,
+// a factor is 1, a count is 0, a tutorial is finished. Most interfaces are in this folder.
 //
 //     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::UnLock, eMissionChildType::Wharf, 3);
 //     SetService<IMissions>(this);   // in the mission manager; ends automatically when the manager is destroyed
@@ -9,8 +9,8 @@
 //
 //     static const AtGameStart reef([] { SetService<IReef>(&ReefModel::Inst()); });
 //
-// A missing feature isn't noticed, because neutral answers are valid. MissingServices() lists the interfaces that were used without a
-// feature; a test plays the game and checks that there are none.
+// A missing feature isn't noticed, because neutral values are valid. MissingServices() lists the interfaces that were used and still have
+// no feature; a test plays the game and checks that there are none.
 #include <vector>
 
 #include "engine/Context.h"

@@ -1,5 +1,6 @@
 #pragma once
-// The permanent offers that give something for a video: which of them are available, and how to open them. Use it to lead the player to any video.
+// The offers on the main panel and in the shop that give something for a video: which of them are available, and how to open them. Use it
+// to lead the player to any video.
 #include <string>
 
 #include "models/interfaces/Service.h"
@@ -8,7 +9,7 @@ enum class eADType { VIP, Helicopter, FreeMoney, FreeBox, FreeGem, Accel, Double
 
 // Gives ADRewardManager access to the offers' panels.
 struct IOfferPanels : Tracked {
-    virtual bool IsShown(eADType) { return false; }  // whether a VIP or a buff with this offer waits on the main panel
+    virtual bool IsShown(eADType) { return false; }  // whether the main panel shows this VIP or buff
     virtual bool Open(eADType) { return false; }     // opens the offer's panel; false if there is none
 };
 

@@ -65,7 +65,7 @@ void RewardVideoADUnit::Show(const std::string& adScene, Callback<void(bool)> re
 
 void RewardVideoADUnit::OnLoaded(const std::string& id, bool isLoaded) {
     if (id != unitId) return;
-    retry_.Stop();  // only one attempt at a time
+    retry_.Stop();  // so that only one retry waits
     if (isLoaded) {
         reloadGap = DEFAULT_AD_RELOAD_GAP;
         return EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
@@ -87,6 +87,6 @@ void RewardVideoADUnit::OnRewardReceive(const std::string& id, bool isEarned) {
 
 void RewardVideoADUnit::OnADClose(const std::string& id) {
     if (id != unitId) return;
-    std::exchange(onCloseCb, {})();  // the reward may still come after this
+    std::exchange(onCloseCb, {})();  // the reward may still arrive later
     Load();
 }

@@ -1,5 +1,6 @@
 #pragma once
-// An ad unit, which the ad service identifies by its id. Except for banners, it keeps an ad loaded, and calls the callbacks of Show() at most once.
+// An ad unit, which the ad service identifies by its id. After each ad it loads the next one, except for banners. It calls the callbacks of
+// Show() at most once.
 #include <string>
 
 #include "engine/time/Callback.h"

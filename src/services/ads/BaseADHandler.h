@@ -16,12 +16,12 @@ public:
     virtual bool IsRewardADReady(const std::string& unitId) = 0;
     virtual bool IsInterstitialADReady(const std::string& unitId) = 0;
 
-    Signal<const std::string&, bool> adShowCbs;    // [unit id, whether the ad is on the screen; false: it couldn't be shown]
+    Signal<const std::string&, bool> adShowCbs;    // [unit id, whether the ad is shown; false: it failed]
     Signal<const std::string&, bool> adLoadedCbs;  // [unit id, whether the ad was loaded; false: loading failed]
     Signal<const std::string&, bool> adRewardReceiveCbs;
     Signal<const std::string&> videoAdCloseCbs, interstitialCloseCbs;
 
-    // Shows messages about ad events, for testers.
+    // If enabled, testers see messages about ad events.
     static void SetDebug(bool enable);
     static bool IsDebug();
     static void ToastDebug(const std::string& text);

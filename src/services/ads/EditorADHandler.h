@@ -1,6 +1,6 @@
 #pragma once
-// Replaces the ad service in builds without one. An ad is always ready, and counts as watched in the next frame, so that nothing waits for
-// an ad that never comes.
+// Replaces the ad service if the settings have no key for it. An ad is always ready, and counts as watched in the next frame, so that
+// nothing waits for an ad that never comes.
 #include "engine/time/Routine.h"
 #include "services/ads/BaseADHandler.h"
 

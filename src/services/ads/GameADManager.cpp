@@ -51,7 +51,7 @@ void GameADManager::ShowRewardAD(const std::string& evtName, Callback<void(bool)
         shop.SetCoupons(shop.GetCoupons() - 1);
     }
     answer(true);
-    DataStatic::SaveAllData();  // saves the used coupon together with its reward
+    DataStatic::SaveAllData();  // saves a used coupon together with its reward
     EvtDispatcher::Trigger(Events::OnRewardVideoReady, true);
     OnRewardFinishCallBack();
 }

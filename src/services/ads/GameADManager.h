@@ -1,11 +1,11 @@
 #pragma once
-// Decides when the game shows ads, and gives the rewards. Players who bought the game without ads get the reward immediately, players with
-// a coupon pay with it, and all others watch a video while the game is paused. A reward is given at most once.
+// Decides when the game shows ads, and whether players get a reward. Players without ads get it immediately, players with a coupon pay with
+// it, and all others watch a video while the game is paused. A reward is given at most once.
 //
 //     IRewardedVideos& videos = Service<IRewardedVideos>();
 //     if (videos.IsRewardADReady()) videos.ShowRewardAD("RV_G_GetFreeMoney", {NoOwner, [](bool isSeen) { ... }});
 //
-// The callback isn't called if the player closes the video early. Interstitials are shown automatically if all conditions for them are met.
+// The callback isn't called if the player closes the video early.
 #include "models/interfaces/IInterstitials.h"
 #include "models/interfaces/IRewardedVideos.h"
 #include "services/ads/ADManager.h"
@@ -19,9 +19,9 @@ public:
     void ShowRewardAD(const std::string& evtName, Callback<void(bool)> cb);
 
     // ---- interstitials
-    void TryShowInterstitialAD();    // the main panel calls it regularly; if an interstitial is due, opens the panel that announces it
+    void TryShowInterstitialAD();    // for the main panel: announces an interstitial if one is due
     void OnPlayInterstitial();       // shows the announced interstitial
-    void ForceShowInterstitialAD();  // call it when the player takes free cash without watching a video
+    void ForceShowInterstitialAD();  // call it when the player takes free coins without watching a video
     void RefreshInterCdTime();       // restarts the time until the next interstitial
     bool IsInterstitialADReady() const { return ADManager::IsInterstitialADReady(interstitial); }
 
@@ -49,5 +49,5 @@ private:
     void Pause();
     void Resume();
     bool _isShowingRewardAd = false, _isShowingInterAd = false, isPaused_ = false, isVideoOnScreen_ = false;
-    double _lastShowInterstitialTime = 0;  // in game time
+    double _lastShowInterstitialTime = 0;  // game time at which the wait for the next interstitial began
 };

@@ -18,7 +18,7 @@ struct AdEvent {
     Kind kind;
     AdFormat format;
     AdInfo info;
-    std::string code;  // the reason of a failure
+    std::string code;  // reason for a failure
     int networkCode = 0;
 };
 

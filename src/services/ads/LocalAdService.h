@@ -1,6 +1,6 @@
 #pragma once
-// A local replacement for the ad service. It shows a card of the game's own instead of an ad, which takes as long as an ad and can be
-// closed early. Without a network it can't load or show anything.
+// A local replacement for the ad service. It shows the game's own VideoPanel and AdBanner instead of ads. The player can close a video
+// early. Without a network it can't load or show anything.
 #include <map>
 
 #include "engine/time/Routine.h"

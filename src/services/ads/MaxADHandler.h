@@ -22,5 +22,5 @@ private:
     void OnTold(const AdEvent& event);
     void OnRevenuePaid(const AdEvent& event);
     Callback<void()> onInitCb;
-    std::string _lastRewardAdScene, _lastInterAdScene;  // the scene that requested the last ad; its revenue is reported with it
+    std::string _lastRewardAdScene, _lastInterAdScene;  // where the last ad was requested, for the report of its revenue
 };

@@ -63,7 +63,7 @@ void PlayInterAdPanel::Init() {
 void PlayInterAdPanel::ShowTime() { m_panel->TimeTxt->SetText(std::to_string(interAdTimer)); }
 
 void PlayInterAdPanel::OnUpdate() {
-    // Stop the countdown while the player, who has just returned, reads about the offline income.
+    // Stop the countdown while the panel for offline income is open.
     if (Service<IPanels>().IsOfflinePanelOpen()) oneSecTimer = Clock::Now();
     if (!canClickMask || Clock::Now() - oneSecTimer <= oneSecTimeSchedule) return;
     oneSecTimer = Clock::Now();

@@ -10,7 +10,7 @@ class PlayInterAdPanel : public CFramework::UIObject {
 public:
     static BigInteger RewardFor(const BigInteger& incomePerMin);
     static void ShowSample();
-    // Closes the announcement because the player has just watched a video; does nothing once the interstitial has begun, so its reward is still paid.
+    // Call it after a reward for a video. Closes the announcement, unless the interstitial has already begun: its reward is then still paid.
     void CallOff();
     void Init() override;
     void Close() override;

@@ -1,10 +1,10 @@
 #pragma once
-// Recommends another game, with gems for opening its page. It is shown again until the player has accepted once.
+// Recommends another game, and pays gems for opening its page. It appears again until the player has accepted once.
 #include "framework/ui/UIObject.h"
 
 class RecommendedGamePanel : public CFramework::UIObject {
 public:
-    static bool CanOpen();  // after a chapter's first star, from the third chapter on, if the remote configuration has a game to recommend
+    static bool CanOpen();  // only from the third chapter on, and with exactly one star
     static void ShowSample();
     void Init() override;
     int GetCurrentSortLayer() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Copies the remote configuration into AppStatic, and corrects whole numbers that are too small.
+// Copies values of the remote configuration into AppStatic(), and corrects whole numbers that are out of range.
 namespace RemoteValues {
 void Copy();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A button for a video. It shows its child "Ready" while a video is loaded, otherwise "NotReady". It only changes its look: its owner must handle
+// A button for a video. While a video is ready, it shows its child "Ready". Otherwise it shows "NotReady" and is disabled. Its owner must handle
 // the taps. The template VideoButton is a different one, with an ADBtnCom; to use this class, write <component is="CFramework::VideoButton"/>.
 #include "engine/ui/Widget.h"
 
@@ -13,7 +13,7 @@ public:
     void Start() override;
     void SetBtnIsReady(bool isReady);
     void SetTxt(const std::string& txt);
-    void ShowNoAd();  // always ready, and without the video icon
+    void ShowNoAd();  // shows the button as ready, without the video icon
 
 private:
     void OnReady(const EventArgs& args);

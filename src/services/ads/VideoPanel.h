@@ -1,6 +1,6 @@
 #pragma once
 // The panel that is shown instead of a real ad. It counts down in real time, because the game is paused, and closes automatically shortly
-// after the end. If the player closes it earlier, the ad doesn't count as watched.
+// after the end. If the player closes it before the end, the ad doesn't count as watched.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 
@@ -12,10 +12,10 @@ public:
     static void ShowSample() { Open(true, 8); }
     void Init() override;
     void Close() override;
-    int GetCurrentSortLayer() override { return 10010; }  // above everything else
+    int GetCurrentSortLayer() override { return 10010; }  // above all other panels
 
     Callback<void()> Seen, Gone;  // Seen: watched to the end. Gone: closed, for whatever reason
-    Callback<void()> Tapped;      // on a phone, a tap would open the advertised page
+    Callback<void()> Tapped;
 
 private:
     static constexpr float ThanksSeconds = 1.2f;

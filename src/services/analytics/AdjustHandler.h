@@ -1,5 +1,6 @@
 #pragma once
-// The service that finds out which ad led to the installation. It starts when the player's id is known. It identifies events by tokens.
+// Starts the service that finds out which ad led to the installation, once the player's id is known. At present, no code sends events
+// through this class.
 #include "engine/time/Routine.h"
 #include "services/analytics/BaseAnalytics.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// Base of the services that receive the game's events. Empty parameters mean that the event is only its name.
+// Base of the classes that send the game's events to external services.
 #include <string>
 
 #include "engine/data/Json.h"
@@ -29,5 +29,5 @@ protected:
     }
 };
 
-// Formats a parameter for services that only take texts: 100, 0.5, True.
+// Formats a parameter as text, for example 100, 0.5 or True.
 std::string TextOf(const Json& parameter);

@@ -1,6 +1,6 @@
 #pragma once
-// A local replacement for the analytics services. It sends nothing, but writes each event as a line into analytics.jsonl in the player's
-// folder. When the file reaches MaxBytes it becomes analytics.before.jsonl, which replaces the one before.
+// A local replacement for the tracking services. It sends nothing, but writes each event as a line into analytics.jsonl in the player's
+// folder. When this file exceeds MaxBytes, it replaces analytics.before.jsonl.
 #include <fstream>
 
 #include "engine/time/Routine.h"

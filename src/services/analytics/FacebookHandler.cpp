@@ -32,7 +32,7 @@ void FacebookHandler::Event(const std::string& name, const Json& parameters) {
     DebugLog("<color=#E3FF92>Send Facebook Event : {}</color>", outside);
 }
 
-// Whether `parameters` has all values of `set`. It may have more.
+// Whether `parameters` contains all values of `set`, and maybe others.
 static bool Matches(const Json& set, const Json& parameters) {
     return std::all_of(set.Members().begin(), set.Members().end(), [&](const Json::Member& wanted) {
         return parameters.Has(wanted.Key) && TextOf(parameters[wanted.Key]) == TextOf(wanted.Value);

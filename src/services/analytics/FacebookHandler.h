@@ -1,5 +1,5 @@
 #pragma once
-// The social network. Of the game's events, it only gets those that the remote configuration lists, under the names from there.
+// Sends events to the social network. The remote configuration lists which of the game's events it sends, and under which names.
 #include "services/analytics/BaseAnalytics.h"
 
 class FacebookHandler : public BaseAnalytics {

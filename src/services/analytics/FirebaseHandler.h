@@ -1,5 +1,5 @@
 #pragma once
-// The analytics service. It gets every event, with the parameters as texts. It also finds the player's id, which other services wait for.
+// Sends events to the analytics service, with the parameters as texts. It also finds the player's id, which other services wait for.
 #include "engine/time/Routine.h"
 #include "services/analytics/BaseAnalytics.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 // The external services that receive the game's events: analytics, a social network, attribution of installations, attribution of revenue,
-// and a video network. In this default implementation none is ever ready.
+// and a video network. This default implementation sends nothing.
 #include <functional>
 
 #include "engine/data/Json.h"
@@ -12,12 +12,12 @@ constexpr const char *Analytics = "analytics", *Social = "social", *Attribution 
 }
 
 struct ITrackingServices : Tracked {
-    // These two may call back on any thread.
+    // CheckAnalytics() and FindPlayerId() may call back on any thread.
     virtual void CheckAnalytics(std::function<void(bool isAvailable)> checked) { checked(false); }
     virtual void FindPlayerId(std::function<void(std::string id)> /*found*/) {}
     virtual void StartSocial(const std::string& /*appId*/, Callback<void()> /*ready*/) {}
     virtual bool IsSocialReady() { return false; }
-    // The service adds `parameters` to everything that it reports.
+    // `parameters` contains ids of the player.
     virtual void StartAttribution(const std::string& /*appToken*/, const Json& /*parameters*/,
                                   Callback<void(const std::string& network, const std::string& campaign)> /*attributed*/) {}
     virtual void Log(const char* /*service*/, const std::string& /*event*/, const Json& /*parameters*/ = Json::Object()) {}

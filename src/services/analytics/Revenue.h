@@ -1,5 +1,5 @@
 #pragma once
-// Revenue in the form that the trackers need.
+// Revenue of ads and purchases, in the form that the tracking services need.
 #include <string>
 
 struct AdIlrd {  // revenue of one or more ads

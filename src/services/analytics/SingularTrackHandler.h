@@ -1,6 +1,6 @@
 #pragma once
-// The service that attributes revenue. It keeps everything that it gets before Initialize(), and sends it then: first events, then revenue
-// of ads, then purchases.
+// Sends events and revenue to the service that attributes revenue. It keeps everything that it gets before Initialize(), and sends it then:
+// first events, then revenue of ads, then purchases.
 #include <vector>
 
 #include "services/analytics/BaseAnalytics.h"

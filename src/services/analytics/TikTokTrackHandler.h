@@ -1,5 +1,5 @@
 #pragma once
-// The video network. It only gets revenue, and only if the settings contain the game's id there.
+// Sends revenue to the video network, if the settings contain service.TikTokAppId.
 #include "services/analytics/BaseAnalytics.h"
 #include "services/analytics/Revenue.h"
 

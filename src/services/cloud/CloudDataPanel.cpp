@@ -39,7 +39,7 @@ CloudDataPanel::Game CloudDataPanel::LocalGame() {
 // Shows the game's chapter and stars above its button, so that players see which game is further.
 static void ShowHarbour(GameObject* card, const CloudDataPanel::Game& game) {
     Need<Image>(card, "Picture")->SetSprite(fmt::format("Map/map_{}", game.chapter + 1));
-    Need<Text>(card, "Number/Text")->SetText(std::to_string(game.chapter + 1));  // the number matters, because a new chapter has no stars yet
+    Need<Text>(card, "Number/Text")->SetText(std::to_string(game.chapter + 1));  // a new chapter has no stars yet, so show its number
     GameObject* stars = Need<GameObject>(card, "Stars/Stars");
     for (int i = 0; i < stars->ChildCount(); ++i) stars->Child(i)->SetActive(i < game.stars);
 }
@@ -56,10 +56,10 @@ void CloudDataPanel::AddCallBack(Callback<void(bool)> callback, const std::strin
     if (!panel) return;
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Here"), here);
     ShowHarbour(Need<GameObject>(panel->m_go(), "Bg/Bg2/Cloud"), cloud);
-    // The panel opens without the player's request. Ignore touches for a second, so that a tap meant for something else doesn't choose a game.
+    // The panel may open unexpectedly. Ignore touches for a second, so that a tap meant for something else doesn't choose a game.
     auto* touches = panel->m_go()->Get<CFramework::UIGraphicRaycaster>();
     touches->SetLayerMask(0);
-    // This callback also runs if the player has left the world by then.
+    // Unlike AddCallbackAfter(), this also works during a change of world.
     SupportBehavior::AddCallbackAfter_Coroutine(1, {touches, [touches] { touches->SetLayerMask(~0u); }}, true);
 }
 

@@ -1,14 +1,14 @@
 #pragma once
-// Asks the player which of two saved games to keep, this device's or the cloud's, and shows the progress of each. It is also above the loading panel.
+// Asks the player which of two saved games to keep, this device's or the cloud's, and shows the progress of each. It appears above the loading panel.
 #include "ui/pieces/ConfirmPanel.h"
 
 class CloudDataPanel : public ConfirmPanel {
 public:
     struct Game {
         std::string lastPlayed;
-        int chapter = 0, stars = 0;  // index of the furthest chapter, and its stars
+        int chapter = 0, stars = 0;  // index of the last unlocked chapter, from 0, and its stars
     };
-    static Game LocalGame();  // this device's game; call it before the player continues, because playing changes its date
+    static Game LocalGame();  // this device's game; the player's next touch changes its date
     // `callback` gets true if the player chooses the cloud's game. `cloudGame` is that game's whole JSON document.
     static void AddCallBack(Callback<void(bool)> callback, const std::string& cloudGame = "", const Game& here = LocalGame());
     static void ShowSample();

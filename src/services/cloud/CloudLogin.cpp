@@ -25,7 +25,7 @@ constexpr double BetweenVisits = 300;                        // players who retu
 constexpr double WholeVisit = 300;                           // a longer visit makes this device's game newer
 constexpr double BetweenQuestions = 300;                     // while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
-constexpr double AfterLook = 5;                              // from a check to the next save, so that the harbour can start first
+constexpr double AfterLook = 5;                              // at most, from a check to the next save
 constexpr double AfterFailure = 20, Patience = 30;
 
 CloudLogin* It() { return Scenes::FindFirst<CloudLogin>(); }
@@ -55,7 +55,7 @@ void CloudLogin::Begin(Callback<void()> changed) {
     Mgr::uiMgr()->Add<WaitingPanel>();
     it->changed_ = std::move(changed);
     it->isWaitedFor_ = true;
-    if (!it->talk_) it->other_.reset();  // if the last choice couldn't be carried out, the player may choose again
+    if (!it->talk_) it->other_.reset();  // if the chosen game couldn't be loaded, ask the player again
     it->CheckAgain();
 }
 
@@ -68,7 +68,8 @@ bool CloudLogin::IsChecking() {
     return it && (it->talk_ || (it->isCheckDue_ && it->next_ <= Clock::RealNow()));
 }
 
-// The cloud may have a newer game by now than the one that was found, so check again, unless the player is being asked.
+// Checks the cloud again, because it may have a newer game by now than the one that was found. If the player is being asked, the check
+// comes after the answer.
 void CloudLogin::CheckAgain() {
     isCheckDue_ = true;
     next_ = 0;
@@ -120,7 +121,7 @@ void CloudLogin::DoWhatIsDue() {
     if (!cloud.IsLogin()) return cloud.Login(Hear(&CloudLogin::OnSignedIn));
     if (std::exchange(isCheckDue_, false))
         return cloud.LoadMainData(Hear(&CloudLogin::OnChecked), Hear(&CloudLogin::OnFailed), Hear(&CloudLogin::OnOtherGame));
-    savedAt_ = Clock::RealNow();  // set it first: purchases from now on aren't part of this save
+    savedAt_ = Clock::RealNow();  // set it first: a purchase during this save needs another one
     auto data = TidemillGameSaveData::Save();
     if (data) cloud.SaveMainData(*data, Hear(&CloudLogin::OnSaved), Hear(&CloudLogin::OnFailed));
     else OnFailed("this device can't write it");

@@ -1,7 +1,7 @@
 #pragma once
 // Keeps the saved game of this device and that of the cloud in sync. It remembers what is due: to check the cloud, to save, or to ask the
-// player which game to keep, if the cloud has one that this device neither saved nor loaded. It does one of these at a time. Other code
-// only says what is due; what fails stays due.
+// player which game to keep, if the cloud has one that this device neither saved nor loaded. It does one of these at a time, and tries
+// again after a failure.
 #include <memory>
 #include <optional>
 
@@ -12,11 +12,11 @@
 class CloudLogin : public Component {
     REFLECTED
 public:
-    static void Arrive();                         // call it when the player starts or returns to the game; a check is due
+    static void Arrive();                         // when the player starts or returns to the game: checks the cloud
     static void SaveSoon();                       // call it after a purchase, for example
-    static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now": checks and saves while the player waits
+    static void Begin(Callback<void()> changed);  // for the buttons "Sign in" and "Save now"; the player waits
     static void ChangeCheckCloudSave(bool isOn);  // false: saves only when the player asks for it
-    // Whether a check can begin now or a request is under way; the start of the game waits briefly for it.
+    // Whether a check can begin now or a request is under way. The start of the game waits for its end, but at most three seconds.
     static bool IsChecking();
 
     void Update() override;
@@ -31,7 +31,7 @@ private:
     void DoWhatIsDue();
     void AskWhichCounts();
 
-    // Wraps a callback for the cloud. It isn't called any more after talk_ was reset.
+    // Wraps a function that handles an answer of the cloud. The answer is ignored if talk_ was reset meanwhile.
     template <class... A>
     Callback<void(A...)> Hear(void (CloudLogin::*answer)(A...));
     void OnSignedIn(bool isIn, const std::string& status);
@@ -44,17 +44,18 @@ private:
 
     bool isCheckDue_ = false;
     double savedAt_ = 0;                  // real time from which the wait until the next save counts
-    std::optional<CloudSaveData> other_;  // the cloud's other game: the player must be asked about it, or has chosen it
+    std::optional<CloudSaveData> other_;  // the cloud's other game, until the player's choice is carried out
     CloudManager::Choose choose_;         // empty once the player has been asked
 
-    // This device's game when the visit began or at its last save, for CloudDataPanel: a short visit doesn't make the game newer.
+    // This device's game at the start of the visit or at its last save. CloudDataPanel shows it after a short visit, which doesn't make the
+    // game newer.
     CloudDataPanel::Game here_;
     double hereSince_ = 0;
     double asksAgainAt_ = 0;         // prevents repeated questions while another device plays and saves the same game
-    std::unique_ptr<Tracked> talk_;  // exists from a request until its answer, including the player's
+    std::unique_ptr<Tracked> talk_;  // exists while an answer of the cloud or the player is awaited
     double next_ = 0, givesUpAt_ = 0, lastTouch_ = 0;
     bool hasBegun_ = false, isOn_ = true, isWaitedFor_ = false;
-    Callback<void()> changed_;  // for Begin(): called after signing in, and after a save or a failure
+    Callback<void()> changed_;  // from Begin(); called after signing in, a save or a failure
 };
 
 // Replaces this device's game with the cloud's.

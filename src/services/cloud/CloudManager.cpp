@@ -8,7 +8,7 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
-constexpr size_t SumsKept = 4 * 32;  // characters: four checksums, because an upload can arrive after the next one has begun
+constexpr size_t SumsKept = 4 * 32;  // characters: four checksums, because an upload can arrive late
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
 // Passes exceptions to errorCb.
@@ -74,7 +74,7 @@ void CloudManager::SaveMainData(std::string data, Callback<void(bool)> onFinishC
             }
             onFinishCb(isSaved);
         };
-        // In case the upload arrives, but its answer doesn't.
+        // Remember the upload, because it may arrive without an answer.
         Mgr::saveMgr()->SetRecord(KeyUpload, (Cipher::Md5(data) + Mgr::saveMgr()->GetValue(KeyUpload)).substr(0, SumsKept));
         DebugLog("SaveToCloud Start");
         _cloudServiceAdapter->SaveToCloud(MainDataName, {std::move(data), Kept()}, {this, saved}, errorCb);

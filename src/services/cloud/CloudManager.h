@@ -1,6 +1,6 @@
 #pragma once
 // Uploads and downloads the player's saved game. If the cloud has a version that this device neither saved nor loaded, the player must
-// choose. Uploads fail until then, so check the cloud before each upload: see CloudLogin.
+// choose, and uploads fail until then. CloudLogin decides when to check the cloud and when to upload.
 #include "framework/IMgr.h"
 #include "services/cloud/CloudServiceHandler.h"
 
@@ -25,11 +25,11 @@ public:
     void Dispose() override {}
     const char* FullName() const override { return "CloudManager"; }
 
-    // Stores that this device has this version. The cloud offers a version again until this is called.
+    // Stores that this device has this version, or that the player has refused it. LoadMainData() then no longer offers it.
     static void Keep(const CloudSaveData& version);
     static bool IsKept(const CloudSaveData& version) { return version.lastModifyTimeTick == Kept(); }
     bool IsLogin() const;
-    // Whether to sign in automatically: the player uses the cloud and hasn't refused. There may have been no network when the game started.
+    // Whether to sign in automatically, also again after a failure: the player uses the cloud and hasn't refused.
     bool MayLogin() const;
     std::string GetUserName() const { return _cloudServiceAdapter ? _cloudServiceAdapter->GetUserName() : ""; }
     void Stop();
@@ -38,7 +38,7 @@ public:
     void LoadMainData(LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
 
 private:
-    static int64_t Kept();  // the version that this device has; -1 for none
+    static int64_t Kept();  // time of the version in the last Keep(), -1 for none
     void Decide(const CloudSaveData* data, LoadCb onLoadCb, Error errorCb, ConflictCb onConflictCb);
     std::unique_ptr<IGamesService> service_;
     std::unique_ptr<BaseCloudServiceHandler> _cloudServiceAdapter;

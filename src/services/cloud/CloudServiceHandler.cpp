@@ -47,7 +47,7 @@ void GooglePlayServiceHandler::SaveToCloud(const std::string& dataName, CloudSav
             return errorCb(fmt::format("Error during open cloud data, Status:{}", EnumName(opened)));
         }
         if (errorCb && !errorCb.IsAlive()) return;  // the caller has given up
-        // In milliseconds. After a longer time, the game was in the background, and the player may have played on another device.
+        // Milliseconds. After a longer wait, the player may have played on another device.
         constexpr int64_t Patience = 30000;
         if (Clock::Milliseconds() - asked > Patience) return errorCb("The answer is too old");
         if (game.version > 0 && game.modified != saveData.lastModifyTimeTick) return errorCb("Another device has saved meanwhile");
@@ -75,7 +75,7 @@ void GooglePlayServiceHandler::LoadFromCloud(const std::string& dataName, int64_
                                   CloudSaveData data{"", game.modified};
                                   if (game.modified == known) return onLoadCb(&data);
                                   service_->Read(game, {this, [=](GamesStatus read, const std::string& bytes) {
-                                                            // Report an error, because an empty result would be overwritten.
+                                                            // Report an error, because an empty result means that the cloud has no other game.
                                                             if (read != GamesStatus::Success) return fail("handle", read);
                                                             CloudSaveData whole{bytes, game.modified};
                                                             onLoadCb(&whole);

@@ -6,7 +6,7 @@ enum class CloudAdapterStatus { UnLogged, Success, Logging, Fail };
 
 struct CloudSaveData {
     std::string data;
-    int64_t lastModifyTimeTick = -1;  // time of the saved version, -1 for none; only compare it for equality
+    int64_t lastModifyTimeTick = -1;  // time of the saved version, -1 for none; only compare for equality
 };
 
 class BaseCloudServiceHandler : public Tracked {

@@ -1,6 +1,6 @@
 #pragma once
-// The player's account at a games service: signing in, saved games that the player's other devices can load, and achievements. Every
-// callback is called in a later frame.
+// The player's account at a games service: signing in, saved games that the player's other devices can load, and achievements. Callbacks
+// are called in a later frame.
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,7 +11,7 @@ struct IServiceAchievement;
 
 enum class GamesStatus { Success, Canceled, NotAuthenticated, NetworkError, InternalError };
 
-// A version of a saved game, as Open() found it.
+// A version of a saved game, as Open() and Commit() return it.
 struct SavedGame {
     std::string name;
     int version = 0;       // 0 if nothing is saved under this name

@@ -47,8 +47,8 @@ std::optional<std::pair<Version, std::string>> ReadVersion(const std::string& pa
     return std::pair(std::move(version), std::move(*text));
 }
 
-// Permits only one job at a time to change saved games or achievements, because such a job reads the folder first, and several achievements
-// are often reported at the same time.
+// Permits only one job at a time to change saved games or achievements. Each job reads the files before it writes them, so parallel jobs
+// would lose changes.
 std::mutex& OneAtATime() {
     static std::mutex mutex;
     return mutex;
@@ -71,7 +71,7 @@ std::vector<Version> VersionsOf(const std::string& folder, const std::string& na
     return versions;
 }
 
-// Chooses between versions without a successor: the longest played one stays, among equals the newest. The others are deleted.
+// Chooses between the versions that no other version continues: keeps the longest played one, among equals the newest, and deletes the rest of them.
 SavedGame Settle(const std::string& folder, const std::string& name) {
     SavedGame game{.name = name};
     while (true) {
@@ -177,8 +177,8 @@ void LocalGamesService::Commit(const SavedGame& opened, std::string bytes, std::
     auto work = [folder = folder_, opened, bytes = std::move(bytes), description = std::move(description), now, game] {
         std::lock_guard guard(OneAtATime());
         std::vector<Version> versions = VersionsOf(folder, opened.name);
-        // Another device has saved first, so this device must look at its game before it saves again. If their played times differ,
-        // Settle() chooses one.
+        // Another device has saved first: fail, so that this device checks the cloud before it saves again. If the played times differ,
+        // save anyway, because Settle() chooses one later.
         if (!versions.empty() && versions[0].number > opened.version && versions[0].playedSeconds == opened.playedSeconds) return GamesStatus::InternalError;
         int newest = std::max(opened.version, versions.empty() ? 0 : versions[0].number);  // the opened version may have been deleted
         int64_t latest = versions.empty() ? 0 : versions[0].modified;

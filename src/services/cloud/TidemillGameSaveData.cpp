@@ -12,7 +12,7 @@
 #include "services/cloud/CloudManager.h"
 
 namespace {
-// The four oldest records in this order, then all others.
+// The records in `first`, in this order, then all others.
 std::vector<const StoredRecordBase*> Records() {
     static constexpr std::string_view first[] = {"playerInfo", "tutorialInfo", "playerRecordInfo", "shopInfo"};
     auto records = StoredRecordBase::All();
@@ -25,7 +25,7 @@ std::vector<const StoredRecordBase*> Records() {
 bool MayBeMissing(const std::string& name) { return name != "playerInfo" && name != "playerRecordInfo"; }
 
 // Reads all records without changing any. Returns functions that replace (true) or restore (false) a record. If a record can't be read,
-// logs it and returns nothing.
+// logs it and returns an empty list.
 std::vector<std::function<void(bool)>> Check(const std::string& data) {
     std::vector<std::function<void(bool)>> puts;
     std::string error;
@@ -85,7 +85,7 @@ bool TidemillGameSaveData::Load(const CloudSaveData& game) {
         return false;
     }
     DataStatic::SaveAllData();
-    CloudManager::Keep(game);  // saved together with the records, so that a power cut leaves either the old game or the new one
+    CloudManager::Keep(game);  // in the same frame, so that it is saved with the records
     Context::Of<Refusal>().isNew = false;
     DebugLog("TidemillGameSaveData Load Success!");
     return true;

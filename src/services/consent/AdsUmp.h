@@ -1,6 +1,6 @@
 #pragma once
 // Whether the player agrees to personalised ads. The consent service decides whether to ask, and shows its form; the result is saved. The
-// start of the game waits for it, but at most ten seconds for the service's first answer.
+// start of the game waits for the player's answer, but at most ten seconds for the service's first answer.
 #include <string>
 
 #include "engine/time/Callback.h"
@@ -22,19 +22,19 @@ struct IConsentService : Tracked {
     virtual bool IsUmpRequired() { return false; }                                                // whether the player may change their answer
     virtual void ShowUmp(Callback<void(const FormAnswer&)>) {}                                    // shows the form again
     virtual void ResetUmp() {}
-    virtual std::string TCString() { return ""; }  // the player's answers in the form that advertisers exchange
+    virtual std::string TCString() { return ""; }  // the player's answers, encoded for advertisers
 };
 
 namespace AdsUmp {
-// Calls back with true after a normal end, with false after an error or a time-out. useLastConsentStatus: the result of an earlier start is
-// enough, and the current status is requested in the background.
+// Calls back with true after a normal end, even if the player refused, and with false after an error or a time-out. useLastConsentStatus:
+// the result of an earlier start is enough, and the current status is requested in the background.
 void Handle(bool debugUmp, bool useLastConsentStatus, Callback<void(bool)> onUmpCompleted);
 bool IsUmpRequired();
 void ShowUmp();
 void ResetUmp();
 std::string TCString();
-bool IsEeaUser();      // by the device's region
-bool MayRequestAds();  // whether the player agreed or needn't be asked; also true before the first request
+bool IsEeaUser();      // by the device's region; false in debug mode
+bool MayRequestAds();  // the player agreed or needn't be asked; also true before any request
 ConsentStatus LastConsentStatus();
 }  // namespace AdsUmp
 

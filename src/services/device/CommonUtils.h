@@ -3,7 +3,7 @@
 #include "framework/AppStatic.h"
 
 namespace VelmUtils::CommonUtils {
-constexpr bool IsDebugBuild() {  // whether it was built with AddressSanitizer
+constexpr bool IsDebugBuild() {  // whether the build uses AddressSanitizer
 #ifdef __SANITIZE_ADDRESS__
     return true;
 #else

@@ -1,5 +1,5 @@
 #pragma once
-// Notifies when the network is lost or available again. It ignores changes of less than a second.
+// Notifies when the network is lost or available again. It ignores changes that last less than a second.
 #include "engine/time/Routine.h"
 
 namespace VelmUtils {

@@ -1,5 +1,6 @@
 #pragma once
-// Push messages. The service identifies this device by a token, and the device subscribes to the topics of its region, language and time zone.
+// Push messages. The push service identifies this device by a token. The game subscribes to the topics of its language and of the device's
+// region and time zone.
 #include <functional>
 #include <string>
 

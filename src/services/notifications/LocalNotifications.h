@@ -33,6 +33,6 @@ public:
 private:
     void Keep();
     Reminders reminders_;
-    Reminder opener_;  // the reminder that opened the game; its id is -1 if there was none
+    Reminder opener_;  // the reminder that opened the game; id -1 for none
     bool isInit_ = false;
 };

@@ -94,7 +94,7 @@ void NotificationHandler::CleanNotification() {
 }
 
 // ---------------------------------------------------------------- reminders
-// Returns the delay until the reminder. If it would end at night, it is extended to 10:00.
+// Returns `sec`, or the seconds until 10:00 if the reminder would come at night. In debug mode, it can be 5 seconds instead.
 int NotificationHandler::InspectTime(double sec) {
     if (DataStatic::isDebuggerModel() && DataStatic::playerRecord()->GetIsOpenTestLocalPush()) return 5;
     DateTime then = TimeUtils::GetDateTime().AddSeconds(sec);

@@ -1,6 +1,6 @@
 #pragma once
 // Plans reminders when the player leaves the game, and cancels them when the player returns. Reminders between 21:00 and 9:00 are moved to
-// 10:00, except the one about a new fish in net fishing.
+// 10:00, except the one for net fishing.
 #include "engine/scene/Object.h"
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
@@ -16,9 +16,9 @@ public:
 
     void HandleNotification(bool paused);
     void RecordNotification();
-    void CleanNotification();      // reports the reminder that opened the game, and cancels the others
-    void PermissionRequest();      // asks the player, unless they have already agreed
-    void WaitPermissionRequest();  // like PermissionRequest(), but in the harbour 0.3 seconds later, when the panel in front has closed
+    void CleanNotification();      // reports the reminder that opened the game, and cancels all
+    void PermissionRequest();      // asks the player, unless reminders are already allowed
+    void WaitPermissionRequest();  // like PermissionRequest(), but in the harbour 0.3 seconds later
     void InitCloudMessage();       // enables push messages
 
     static int InspectTime(double sec);

@@ -1,5 +1,5 @@
 #pragma once
-// The reports for revenue, each in its own form. If one throws, the ones after it aren't sent.
+// The functions that report revenue to the tracking services. If one of a list throws, the ones after it aren't called.
 #include <functional>
 #include <string>
 #include <vector>
@@ -10,7 +10,7 @@
 struct AdRevenue {
     AdInfo info;
     std::string format;
-    bool fromMax = true;  // whether the ad service counted the revenue itself
+    bool fromMax = true;  // selects the source's name in the reports; at present always true
     std::string adScene;
 };
 
@@ -19,5 +19,5 @@ using OfAd = void (*)(const AdRevenue&);
 using OfPurchase = void (*)(const PurchaseInfo&);
 const std::vector<OfAd>& ForAds();
 const std::vector<OfPurchase>& ForPurchases();
-void CloneOfAd(const AdRevenue& ad);  // an additional report of an ad, which the remote configuration can switch on
+void CloneOfAd(const AdRevenue& ad);  // another report of an ad, which the remote configuration can switch off
 }  // namespace Reporters

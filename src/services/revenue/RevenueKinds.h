@@ -1,6 +1,5 @@
 #pragma once
-// The arguments of Events::OnGameRevenue: for an ad [kind, AdInfo, format, whether the ad service counted it itself, scene that requested
-// it], for a purchase [kind, PurchaseInfo].
+// The arguments of Events::OnGameRevenue: for an ad [kind, AdInfo, format, fromMax, adScene] as in AdRevenue, for a purchase [kind, PurchaseInfo].
 #include <string>
 
 enum class eRevenueType { AD, IAP };

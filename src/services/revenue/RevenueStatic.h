@@ -1,6 +1,6 @@
 #pragma once
-// Reports the revenue of ads and purchases to all tracking services, each in its own form. The sum of the ads' revenue is also kept in the
-// player's record, and reported as one event when it reaches a threshold.
+// Reports the revenue of ads and purchases to the tracking services. The sum of the ads' revenue is also kept in the player's record, and
+// reported as one event when it reaches a threshold.
 #include "engine/scene/Ref.h"
 
 class EventArgs;

@@ -30,7 +30,8 @@ std::span<const int> ChestReward::Odds(ChestType type) {
 }
 
 // ---------------------------------------------------------------- managers' cards
-// Managers who have all their cards can't be drawn, nor those whose workplace isn't open yet, except shopkeepers. Their chance goes to the others.
+// Managers who have all their cards can't be drawn, and most others only once their workplace is open. If a rarity has none left to draw,
+// the other rarities are drawn more often.
 static std::vector<int> DrawManagers(ChestType type) {
     if (type == C::ShopPanel_GUIDE) return {0};
     bool isTown = type == C::ShopPanel_SHOPKEEPERCHEST;
@@ -49,7 +50,7 @@ static std::vector<int> DrawManagers(ChestType type) {
 }
 
 // ---------------------------------------------------------------- pieces of buildings
-// Draws pieces of up to two buildings. The chest holds fewer if they need no more.
+// Draws six pieces of up to two buildings, or fewer if the buildings need no more.
 static std::vector<PropInfo> DrawPieces() {
     std::array kinds{WorldOffers::Buildings(false), WorldOffers::Buildings(true)};
     std::vector<std::pair<size_t, int>> odds;
@@ -102,16 +103,16 @@ std::vector<int> Candidates(GameType world) {
     return managers;
 }
 
-// The first free chest in the theme park and in the lagoon always holds cards, because a tutorial promises them. In the theme park that
-// needs an open ride.
+// The first free chest in the theme park and in the lagoon always holds cards. In the lagoon, the tutorial promises them. In the theme
+// park, the chest needs an open ride for this.
 bool IsFirst(ChestType type) {
     auto hasNoCards = [](const ManagerModel* manager) { return manager->GetUnusedCardNum() + manager->GetusedCardNum() == 0; };
     if (type == C::ShopPanel_NETFISHFREECHEST) return std::ranges::all_of(Player().GetManagerByGameType(GameType::NetFish), hasNoCards);
     return type == C::ShopPanel_LegoLandFREEGIFT && !Player().Info().legoLandInfo->hasOpenChest;
 }
 
-// Returns the drawn cards, and adds the amount of the other thing to `others`. Once all managers of the world have all their cards,
-// `surplus` receives the number of cards that the draws would have given.
+// Returns the drawn cards, and adds the amount of the other thing to `others`. If all managers of the world have all their cards, also adds
+// to `surplus` the number of cards that the draws would have given.
 std::vector<int> DrawEither(const Either& chest, int& others, int& surplus) {
     Random& random = Random::Shared();
     bool isFirst = IsFirst(chest.type);

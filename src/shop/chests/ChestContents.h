@@ -1,6 +1,6 @@
 #pragma once
-// Contents of a chest: managers' cards by the odds of its type, stars by the chapter, and coins worth up to two minutes of income. The
-// building chest holds pieces of town buildings. Chests of the aquarium, the theme park and the lagoon hold cards or something else.
+// Contents of a chest. Most hold managers' cards and stars, and in the harbour also coins. The building chest holds pieces of town
+// buildings. Chests of the aquarium, the theme park and the lagoon hold cards or something else.
 #include <span>
 #include <string>
 

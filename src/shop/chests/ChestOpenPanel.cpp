@@ -67,7 +67,7 @@ void ChestOpenPanel::Init() {
     m_panel->TouchArea->OnClick().Add({this, &ChestOpenPanel::OnClickTocuhArea});
     Listen(Events::OnTutorialOpenChestPanel, {this, &ChestOpenPanel::OnGuide});
     m_panel->SkipBtn->OnClick().Add({this, [this] {
-        winnings_.clear();  // the summary makes them fly instead, with the coins of all chests as one sum
+        winnings_.clear();  // ChestRewardPanel lets the winnings fly, with all coins added up
         ChestRewardPanel::OpenChestReward(_allReward, AfterClosing());
         Mgr::uiMgr()->Close<ChestOpenPanel>();
     }});
@@ -118,7 +118,8 @@ void ChestOpenPanel::OnGuide() {
     SupportBehavior::AddCallbackAfter(SecondsToLook, {this, [this] { canPlay = true; }}, false);
 }
 
-// Shows the next item of the newest chest and removes it from the queue: first cards, then goods of other worlds, coins and stars.
+// Shows the next item of the newest chest: first cards, then goods of other worlds, coins and stars. After the last item, shows the next
+// chest or closes the panel.
 void ChestOpenPanel::Advance() {
     if (_rewardList.empty()) return;
     ChestReward& chest = _rewardList.back();

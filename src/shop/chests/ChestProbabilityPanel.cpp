@@ -15,7 +15,7 @@ PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
 // ---------------------------------------------------------------- odds
-// Chests of the aquarium, the theme park and the lagoon hold cards or something else; the other thing comes first.
+// Chests of the aquarium, the theme park and the lagoon hold cards or something else: the other thing is in the first row.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {
@@ -67,7 +67,8 @@ void ChestProbabilityPanel::Init() {
     Listen(Events::RefreshShopPanel, {this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
 }
 
-// How many cards the chest holds for certain, or at most. For the building chest: how many buildings get pieces.
+// A line about the contents: the number of cards, or the most cards that the chest can hold. For the building chest: the number of
+// buildings that get pieces.
 static std::string Promise(ChestType type, size_t kinds) {
     if (type == ChestType::ShopPanel_BUILDINGCHEST) return FillText(Localized("ChapterGiftUnlockBuildingTip"), 2);
     return FillText(Localized(kinds == 3 ? "ShopPanel_ChestGuaranteed" : "ShopPanel_AquariumChestGuaranteed"), Const::ChestCardNum[size_t(type)]);
@@ -84,11 +85,11 @@ void ChestProbabilityPanel::InitView(ChestType type, int itemId) {
     Need<UGUIListAdapter>(m_go(), "Bg/Content")->SetData(odds);
     Need<UGUIListAdapter>(m_go(), "Bg/Price")->SetData(ShopRows{item});
     Need<Button>(m_go(), "Bg/Price/Row1/Tips")->SetInteractable(false);
-    // The disabled button scrolls the shop below to the missing gems: close this panel.
+    // A tap on the disabled button scrolls the shop, which is below this panel, to the packs of gems: close this panel.
     Need<Button>(m_go(), "Bg/Price/Row1/GetBtn")->OnDisabledTap().Add({this, [] { Mgr::uiMgr()->Close<ChestProbabilityPanel>(); }});
     Need<GameObject>(m_go(), "Bg/Price/Row1/Tips/Info")->SetActive(false);
     constexpr Color Red{1, 0.58f, 0.5f, 1};
     auto offer = VideoOffer::Of(*item);
-    // After the last video of the day, the button shows "5/5". That can't change while the panel is open, because the panel closes at midnight.
+    // After the last video of the day, the button shows "5/5". Its colour needs no reset, because the panel closes when a new day begins.
     if (offer && !offer->IsLeft()) Need<Text>(m_go(), "Bg/Price/Row1/RewardBtn/Face/Title")->SetColor(Red);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Shows what a chest may contain, how likely each is, and the chest's price.
+// Shows the odds for the contents of a chest, and its price.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 

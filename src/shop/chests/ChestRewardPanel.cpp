@@ -29,7 +29,7 @@ void ChestRewardPanel::OpenChestReward(const std::vector<ChestReward>& chests, C
     panel->InitData(chests);
 }
 
-// When the panel closes, new managers' cards fly to the managers' button.
+// When the panel closes, the pack's managers' cards fly to the managers' button.
 void ChestRewardPanel::OpenGoods(std::vector<PropInfo> goods) {
     std::erase_if(goods, [](const PropInfo& prop) { return ChestOf(prop.PropId).has_value(); });
     auto* panel = goods.empty() ? nullptr : Mgr::uiMgr()->Add<ChestRewardPanel>();

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the contents of chests or of a pack on one page. They are paid already.
+// Shows the contents of chests or of a pack on one page, after they were paid.
 #include "data/records/PropInfo.h"
 #include "framework/ui/UIObject.h"
 #include "shop/chests/ChestContents.h"
@@ -26,6 +26,6 @@ private:
     Ref<ChestRewardPanelCom> m_panel;
     std::vector<Ref<GameObject>> cells_;
     std::vector<Winnings> winnings_;  // contents of the cells
-    int _addRewardIndex = 0;          // number of cells that have appeared
+    int _addRewardIndex = 0;          // number of cells that have appeared, without the last one
     Callback<void()> _callBack;
 };

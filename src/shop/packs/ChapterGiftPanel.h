@@ -1,5 +1,5 @@
 #pragma once
-// A gift pack in its own colours: its contents in pages, its price and, for limited packs, the time left.
+// A gift pack in its own colours: its contents in pages, its price and, if the sale has an end, the time left.
 #include "framework/ui/UIObject.h"
 #include "shop/packs/GiftPacks.h"
 

@@ -18,7 +18,7 @@ void GiftBagItem::Init(GameObject* gameObject) {
                                                           if (const ShopItemInfo* item = ShopModel::Inst()->GetShopItemInfoByShopId(shopId_)) ShopModel::Inst()->Buy(*item, "GiftBagItem");
                                                       }});
     Need<Button>(gameObject, "Tips")->OnClick().Add({this, [this] {
-                                                         constexpr int FirstBag = 4;  // number of the first bag among the shop's tips
+                                                         constexpr int FirstBag = 4;  // UpdateShopTipsView counts the bags from 4
                                                          EvtDispatcher::Trigger(Events::UpdateShopTipsView, {Need<GameObject>(this->gameObject(), "Tips")->Position(), index_ + FirstBag});
                                                      }});
 }
@@ -40,8 +40,9 @@ void GiftBagItem::UpdateView(int at, const ItemValue& param) {
     showing_ = Show(shopId_);
 }
 
-// Seconds until the bag can be bought again. A monthly bag comes back in the month of its purchase, on the day whose number is the length
-// of the previous month, if that day is after the purchase.
+// Seconds until the bag can be bought again. A monthly bag comes back on the day whose number is the length of the previous month, for
+// example on 30 May, because April has 30 days. If it was bought on or after that day, or if the month has no such day, it comes back on
+// the first of the next month.
 static double SecondsLeft(const ShopItemInfo& item) {
     const ProductInfo* bought = ShopModel::Inst()->GetBuyProductTimeById(item.ProductId());
     if (item.RefreshTime() < 30 || !bought) return item.GetRefreshTime();

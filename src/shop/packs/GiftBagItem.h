@@ -1,6 +1,5 @@
 #pragma once
-// A gift bag that can be bought a few times a day or a month: its contents, and its price or the time until it can be bought again. The
-// first three cells of a list have their own colours.
+// A gift bag: its contents, and its price or the time until it can be bought again. The first three cells of a list have different colours.
 #include "engine/time/Routine.h"
 #include "framework/ui/widgets/BaseItemAdapter.h"
 

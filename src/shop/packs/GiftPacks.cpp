@@ -30,7 +30,7 @@ namespace {
 struct Offered {
     S type;
     GameType world;
-    int index;  // GiftPack::index
+    int index;  // see GiftPack::index
     const char *shopId, *title, *main, *back, *arrow, *theme, *clock;
 };
 constexpr int Sunday = 1000;
@@ -59,7 +59,6 @@ Color ColorOf(const char* text) {
 
 GiftPack PackOf(const Offered& row, const std::string& shopId) {
     ChapterGiftTheme theme{ColorOf(row.main), ColorOf(row.back), ColorOf(row.arrow), row.theme, row.clock};
-    // The name of the chapter is part of the title.
     std::string title = Localized(row.title);
     if (row.type == S::ChapterManager) title = FillText(title, Localized(fmt::format("MapPanel_ChapterName{}", row.index)));
     return {row.world, row.index, ShopModel::Inst()->GetShopItemInfoByShopId(shopId), title, theme};
@@ -67,7 +66,7 @@ GiftPack PackOf(const Offered& row, const std::string& shopId) {
 }  // namespace
 
 GiftPack GiftPack::Of(GameType world, int index) {
-    // The theme park has two packs: the small one, then the large one. The other event worlds have one each.
+    // The theme park has a small pack and a large one. The town and the other event worlds have at most one.
     if (world != GameType::Normal) index = world == GameType::LegoLand ? std::clamp(index, 1, 2) : 1;
     for (const Offered& row : rows)
         if (row.world == world && row.index == index) return PackOf(row, *row.shopId ? row.shopId : AppUtils::GetChapterGiftPackId(index));
@@ -126,7 +125,7 @@ std::string GiftPack::Promise() const {
     return count("ChapterGiftUnlockTip", managers);
 }
 
-// How many cards or pieces of this item the player still needs; all of them for anything else.
+// How many of these cards or pieces the player still needs; the whole number of anything else.
 static int Needed(const PropInfo& prop) {
     if (prop.PropId == int(ePropId::TownBuildingDebris)) return std::min(prop.PropNum, Surplus::PiecesNeeded(prop.GetExtNum()));
     const ManagerModel* manager = prop.PropId == int(ePropId::ManagerSoul) ? Player().GetManagerById(prop.GetExtNum()) : nullptr;
@@ -175,11 +174,11 @@ static void MarkBought(const ShopItemInfo& item, const ShopOrder& order) {
         case S::ChapterManager:
             info.lastChapterBagPayId = std::max(info.lastChapterBagPayId, order.chapter);
             info.lastChapterBagTime.clear();
-            // If the player has moved on since the order, the new chapter's pack starts its day of sale.
+            // If the player has reached the next chapter since the order, let the sale of that chapter's pack start again.
             DataStatic::playerRecord()->SetIsCantEnterChapterBag(false);
             return EvtDispatcher::Trigger(Events::OnBuyChapterBag);
         case S::WeekendPack:
-            // Hides the pack until the Tuesday after the Sunday on which it was bought.
+            // Hide the pack until the Sunday after the order.
             info.lastBuyWeekendPackTime = TimeUtils::GetDateTimeStr(TimeUtils::GetNextMonday(TimeUtils::GetDateTime(order.startTime)).AddDays(1));
             info.lastWeekendPackIndex = 0;
             return EvtDispatcher::Trigger(Events::OnBuyWeekendPack);

@@ -1,6 +1,5 @@
 #pragma once
-// Packs of managers' cards and more, each on sale once or for a limited time: one for most chapters, one on Sundays, and packs of the town
-// and the event worlds. Each has its own colours.
+// Packs of managers' cards and more: one for most chapters, one for Sundays, and packs of the town and of some event worlds.
 #include <string>
 #include <vector>
 
@@ -21,7 +20,7 @@ struct ChapterGiftTheme {
 
 struct GiftPack {
     GameType world = GameType::Normal;
-    int index = 0;                       // GetCurrentChapterUseIndex() of the chapter; 1000 or 1001 on Sundays; 1 or 2 in the theme park
+    int index = 0;                       // chapter's index; Sundays: 1000 or 1001; other worlds: 1 or 2
     const ShopItemInfo* item = nullptr;  // null if there is no such pack
     std::string title;
     ChapterGiftTheme theme;
@@ -40,7 +39,7 @@ struct GiftPack {
 
 // When the packs of the chapters and of Sundays are on sale.
 namespace GiftTimes {
-void OpenChapterPack();  // starts the day of sale of the current chapter's pack, if it hasn't started yet
+void OpenChapterPack();  // starts the chapter pack's day of sale, unless it has started
 bool CanShowChapterPack(int chapter);
 DateTime ChapterPackEnd();
 bool CanShowWeekendPack();

@@ -19,7 +19,7 @@ static int Chapter() { return DataStatic::player()->GetCurrentChapterUseIndex();
 static int Stars() { return DataStatic::player()->GetCurrentNormalChapter()->GetStarNum(); }
 
 namespace {
-// One discounted item a day. It is hidden for AwaySeconds after a purchase.
+// The current discounted offer. It is hidden for AwaySeconds after each purchase.
 struct GiftBag : ITimedOffer {
     static constexpr double AwaySeconds = 30;
     const ShopItemInfo* Offer() {

@@ -1,4 +1,4 @@
-// The offer below the dialogs about the player's absence: the offline manager, with whom a longer absence pays, or in the town the business
+// The offer below the dialogs about the player's absence: the offline manager, who makes longer absences pay, or in the town the business
 // partner. Hidden if the player owns it.
 #include "core/EvtDispatcher.h"
 #include "data/tables/Const.h"
@@ -19,7 +19,7 @@ public:
 
 private:
     void Show();
-    std::string page_;  // name of the dialog, under which analytics counts the purchase
+    std::string page_;  // name of the dialog, which decides how analytics names the purchase
     std::unique_ptr<ShopPackageItem> row_;
 };
 FIELDS_OF(OfflineManagerOffer, PanelView, page_)

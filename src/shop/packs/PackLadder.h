@@ -1,6 +1,6 @@
 #pragma once
-// Packs that the player takes one after another: free, for a video or for real money. The daily ladder starts again on Wednesdays and
-// Saturdays; the Christmas ladder lasts as long as the event.
+// Packs that the player takes one after another: free, for a video or for real money. The daily ladder is open on Wednesdays and Saturdays,
+// each time from its first pack. The Christmas ladder lasts as long as the event.
 #include <string>
 #include <vector>
 
@@ -15,10 +15,10 @@ public:
     enum class Pay { Free = 1, Money, Video };
     explicit PackLadder(GameType world) : world_(world) {}
     std::vector<const PopUpPackData*> Packs() const;
-    int Next() const;     // index of the pack that can be taken now
+    int Next() const;     // index of the next pack; Packs().size() when all are taken
     bool IsOpen() const;  // on sale today, and not all packs are taken
     double SecondsLeft() const;
-    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins are worth some minutes of income, but there are at least 100
+    static std::vector<PropInfo> GoodsOf(const PopUpPackData& pack);  // coins: some minutes of income, but at least 100
     static const ShopItemInfo* ItemOf(const PopUpPackData& pack);     // null unless the pack is sold for real money
     void Take(int place);                                             // takes a free pack; does nothing unless it is the next one
     void Deliver(int place);                                          // pays a pack after its video

@@ -111,7 +111,7 @@ private:
     bool isScattered_ = false;
 };
 
-// Two packs. Every second page shows them in reverse order, so that the path winds.
+// A row with two packs. Every second row shows them in reverse order, so that the path winds.
 class PackRow : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override {
@@ -175,7 +175,7 @@ void PopUpPackPanel::ShowPacks() {
     going_ = GoTo(shown_);
 }
 
-// The mask blocks taps while the page scrolls, because they could hit another pack.
+// The mask blocks taps while the list scrolls, because they could hit another pack.
 Routine PopUpPackPanel::GoTo(int page) {
     constexpr float Seconds = 0.7f;
     m_panel->ScrollRect->ScrollTo(*m_panel->Pages->GetItem(page)->gameObject(), Seconds, true);

@@ -1,5 +1,6 @@
 #pragma once
-// The ladder of packs as a winding path with two packs on each page. It scrolls to the next pack automatically and closes when the ladder ends.
+// The ladder of packs as a winding path with two packs in each row. The panel scrolls to the next pack automatically, and closes when all
+// packs are taken or the time is over.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
 #include "shop/packs/PackLadder.h"
@@ -22,6 +23,6 @@ private:
     PackLadder ladder_{GameType::Normal};
     GameType world_ = GameType::Normal;
     bool isOn_ = false;  // whether the ladder was open when the panel opened
-    int shown_ = -1;     // the page that it scrolled to last; -1 before the first one
+    int shown_ = -1;     // index of the row that it scrolled to last; -1 at first
     Routine going_;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Shows one offer with its contents and the end of its discount, or the shop's holiday promotion.
+// Shows one offer with its contents and the time left, or the shop's holiday promotion.
 #include "engine/time/DateTime.h"
 #include "framework/ui/UIObject.h"
 

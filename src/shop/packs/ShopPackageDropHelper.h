@@ -1,6 +1,6 @@
 #pragma once
-// Small sprites that fall endlessly behind an offer, each with a random position, size and angle. All are copies of the child "Icon". The
-// children "Left" and "Right" limit where they fall.
+// Small sprites that fall endlessly in front of an offer's picture, each with a random position, size and angle. All are copies of the
+// child "Icon". The children "Left" and "Right" limit where they fall.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 

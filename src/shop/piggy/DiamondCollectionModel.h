@@ -1,6 +1,6 @@
 #pragma once
-// The gem piggy bank. It collects half of the gems that the player spends, and ten for each machine that gets a new look. Once it is full,
-// the player has a day to buy its contents or a larger bank.
+// The gem piggy bank. It collects half of the gems that the player spends, and ten when a machine in the harbour gets a new look. Once it
+// is full, the player has a day to buy its contents or a larger bank.
 #include "core/Kinds.h"
 #include "engine/time/DateTime.h"
 #include "models/interfaces/IPiggyBank.h"
@@ -17,7 +17,7 @@ public:
     int Capacity() const { return GetMaxCapacityByLv(Lv()); }
     int NextLvCapacity() const { return GetMaxCapacityByLv(Lv() + 1); }
     int CurrentDiamond() const;
-    bool CanLevelUp() const;  // true from when the bank is full until BuyEndTime()
+    bool CanLevelUp() const;  // whether the bank is full; stays true until it is emptied
     DateTime BuyEndTime() const;
     int GetMaxCapacityByLv(int lv) const;
 
@@ -25,7 +25,7 @@ public:
     void AddMachineReward(int rewardDiamond) override;
     void LevelCheck(int lv) override;
     void GetReward(bool isLevelUp, int atLeast);  // atLeast: the gems that were promised when the player tapped
-    void UpdateBuyState();                        // applies bought upgrades, also in a new game; empties the bank if its gems weren't bought in time
+    void UpdateBuyState();                        // applies bought upgrades, also in a new game; empties an expired bank
 
 private:
     static DiamondCollectionInfo& Info();

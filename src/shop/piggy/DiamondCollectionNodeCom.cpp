@@ -58,7 +58,7 @@ void DiamondCollectionNodeCom::Shake(bool isFull) {
     if (isFull) Tweens::LocalRotate(piggy, {0, 0, 8}, 0.25f).SetEase(Ease::InOutSine).SetLoops(-1, Loop::Yoyo);
 }
 
-// Gems that were collected on other screens fly in when the player returns.
+// Collected gems fly in when the player returns to the main screen.
 void DiamondCollectionNodeCom::OnBackToMain() {
     constexpr int Max = 15;
     int count = std::min(std::exchange(collected_, 0), Max);

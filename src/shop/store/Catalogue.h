@@ -17,4 +17,4 @@ struct RCProducts {
     FIELDS(products)
 };
 
-std::string BuiltInCatalogue();  // as JSON, the format in which the remote configuration may send another one
+std::string BuiltInCatalogue();  // as JSON; the remote configuration may send another one in this format

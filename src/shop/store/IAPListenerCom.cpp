@@ -214,7 +214,7 @@ void IAPListenerCom::EndWaiting() {
     if (Mgr::uiMgr()) Mgr::uiMgr()->Close<WaitingPanel>();
 }
 
-// The order with this transaction, or else the newest order of the product without one.
+// The order with this transaction, or else the product's newest order that has no transaction yet.
 static std::vector<ShopOrder>::iterator OrderOf(ShopInfo& info, const std::string& productId, const std::string& transaction = "") {
     if (auto known = std::ranges::find(info.orders, transaction, &ShopOrder::transaction); !transaction.empty() && known != info.orders.end()) return known;
     auto isIt = [&](const ShopOrder& order) { return order.productId == productId && order.transaction.empty(); };
@@ -235,7 +235,7 @@ void IAPListenerCom::OnPurchaseFailed(const std::string& productId, PurchaseFail
     if (auto order = OrderOf(info, productId); order != info.orders.end()) info.orders.erase(order);
     ShopModel::Inst()->Save();
     EndWaiting();
-    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // the player owns it: hand it over if this saved game lacks it
+    if (reason == PurchaseFailureReason::DuplicateTransaction) store_->Restore();  // the player owns it: hand it over if it is missing
     else if (reason != PurchaseFailureReason::UserCancelled && Mgr::uiMgr()) PromptPopPanel::ShowStr(Localized("ShopPanel_TryLater"));
 }
 
@@ -263,7 +263,7 @@ void IAPListenerCom::Take(const StorePurchase& purchase) {
     if (!paying_.IsRunning()) paying_ = PayResults();
 }
 
-// Whether a world is ready. While a world is being left or set up, the player's balances can't be changed.
+// Whether a world is ready. Some of the player's balances can't be changed while a world is being left or set up.
 static bool WorldStands() {
     if (DataStatic::isSceneChange()) return false;
     if (!Mgr::uiMgr()) return true;
@@ -309,9 +309,9 @@ void IAPListenerCom::Pay(const StorePurchase& purchase) {
     bool isOrdered = order != info.orders.end(), comesAlong = isOrdered && !order->transaction.empty(), isAsked = asked_ == purchase.productId && !comesAlong;
     const ShopItemInfo* item = isOrdered ? shop.GetShopItemInfoByShopId(order->shopId) : nullptr;
     if (!item) item = ItemOf(purchase.productId);
-    // Another installation on the same account has ordered the product and waits for it: leave it to that one.
+    // Without an order in this saved game, leave the purchase to the installation on the same account that has ordered it.
     if (!isPaid && !isOrdered && !IsForEver(purchase.productId)) return Log::Info("{} has no order in this saved game", purchase.productId);
-    if (!isPaid && !item) {  // a later catalogue may know the product, and the store reports the purchase again
+    if (!isPaid && !item) {  // a later catalogue may know the product: don't complete the purchase
         Log::Error("{} was paid for, but the shop has no item for it", purchase.productId);
         if (isAsked) EndWaiting();
         return;

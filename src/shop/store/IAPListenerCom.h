@@ -15,33 +15,35 @@ class IAPListenerCom : public IStoreListener {
 public:
     static IAPListenerCom& Inst();
     void Use(std::unique_ptr<IStore> store);
-    // Call it when the shop's record is loaded or replaced, perhaps by a cloud save: asks for prices and for what the player owns.
+    // Call it after the shop's record was loaded or replaced, for example by a cloud save. Starts the store, or if it has started already,
+    // updates the prices and asks the store what the player owns.
     void OnShopReplaced();
 
-    // `bought` is called after the goods are paid, to show them. It isn't called if the purchase fails.
+    // `bought` is called once the goods are paid. It isn't called if the purchase fails or must be approved first.
     void BuyProduct(const std::string& productId, const std::string& sourcePage, Callback<void(bool)> bought = {});
     // The store's answer: whether it succeeded, and the error.
     using StoreAnswer = Callback<void(bool success, const std::string& error)>;
-    // Called when the store has started or couldn't; replaces an earlier callback.
+    // `cb` is called when the store has started or failed to start. It replaces an earlier callback.
     void AddInitCallback(StoreAnswer cb) { initCb = std::move(cb); }
-    // Called for each purchase that is restored, from the store or after another saved game was loaded.
+    // `cb` is called for each purchase that is restored, from the store or after another saved game was loaded.
     void AddRestoreCallback(StoreAnswer cb) { restoreCb = std::move(cb); }
     void Restore(StoreAnswer cb = {});  // asks the store what the player owns
     bool PurchaseInProgress() const { return m_PurchaseInProgress; }
     bool IsInited() const { return isInited; }
     double SecondsSincePurchase() const;  // in this run; infinite before the first purchase
 
-    // The store's data about its products; empty before it has started. Unknown ids are returned unchanged.
+    // The store's products; empty before the store has started. Functions that convert an id return unknown ids unchanged.
     const std::vector<StoreProduct>& GetProducts() const;
     const StoreProduct* GetProductById(const std::string& productId) const;
     const StoreProduct* GetProductByShopId(const std::string& shopId) const { return GetProductById(GetProductIdByShopId(shopId)); }
     std::string GetShopIdByProductId(const std::string& productId) const;
     std::string GetProductIdByShopId(const std::string& shopId) const;
-    // Id of the same product at a second price if the store tests one, otherwise productId.
+    // The store may test a second price under the id productId + ".b". Returns that id if the store has it, otherwise productId.
     std::string GetProductIdByBSelection(const std::string& productId) const;
     std::string GetProductPriceStrById(const std::string& productId) const;
     float GetProductPriceById(const std::string& productId) const;
-    std::string GetProductPriceById(const std::string& productId, int factor) const;  // price of `factor` pieces, with the currency
+    // Price times `factor`, with a currency symbol that precedes the price.
+    std::string GetProductPriceById(const std::string& productId, int factor) const;
     std::string GetLocalMoneyCurrency() const;
     void LogProductDefinitions() const;
 
@@ -75,7 +77,7 @@ private:
     std::vector<ShopOrder> sales_;       // purchases since the game was opened
     Routine paying_;
     Callback<void(bool)> bought_;              // called when the purchase in progress is paid, not if it fails
-    StoreAnswer initCb, restoreCb, restored_;  // restored_: called after the Restore() in progress
+    StoreAnswer initCb, restoreCb, restored_;  // restored_: called when the Restore() in progress has ended
     std::string asked_;                        // product of the purchase in progress
     double lastPurchase_ = -std::numeric_limits<double>::infinity();
     bool m_PurchaseInProgress = false, isInited = false, isAsked_ = false;

@@ -1,6 +1,6 @@
 #pragma once
-// The store that takes real money: the platform's own, or LocalStore on this device. It answers in later frames, on the main thread, and
-// reports a purchase at each start until the game calls Complete().
+// The interface to a store that sells for real money. LocalStore only simulates one. The store answers in later frames, on the main thread.
+// It reports an unfinished purchase again at each start, until the game calls Complete().
 #include <string>
 #include <vector>
 
@@ -38,10 +38,10 @@ struct IStoreListener : Tracked {
 
 class IStore : public Tracked {
 public:
-    // The store keeps the buyer's ids with each purchase, so that disputes can be settled.
+    // The store saves the buyer's ids with each purchase.
     virtual void Initialize(const std::vector<ProductItem>& products, const StoreBuyer& buyer, IStoreListener& listener) = 0;
     virtual const std::vector<StoreProduct>& Products() const = 0;  // empty before OnInitialized()
     virtual void Buy(const std::string& productId) = 0;
-    virtual void Complete(const std::string& transactionId) = 0;  // the goods are saved: don't report the purchase again
+    virtual void Complete(const std::string& transactionId) = 0;  // call it when the goods are saved: the purchase is finished
     virtual void Restore() = 0;                                   // reports again what the player owns
 };

@@ -28,7 +28,7 @@ bool Subscription::IsOf(const StorePurchase& purchase) {
     return Info().startTime == TimeUtils::GetDateTimeStr(purchase.start) && Info().endTime == TimeUtils::GetDateTimeStr(purchase.end);
 }
 
-// A period that was saved with a wrong date starts now, and so does its receipt.
+// If the period was saved while the device's date was wrong, it starts now. Restore() makes the store correct its receipt, too.
 static const BadgeRule subscriptionDates([] {
     auto start = DateTime::Parse(Info().startTime), end = DateTime::Parse(Info().endTime);
     if (!start || !end || !DeviceDate::IsWrong(*start)) return;

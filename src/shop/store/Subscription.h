@@ -11,13 +11,13 @@ class ShopItemInfo;
 struct StorePurchase;
 
 namespace Subscription {
-const ShopItemInfo* Product();  // the one on offer, or the player's own
+const ShopItemInfo* Product();  // the subscription on offer, or the player's own
 bool IsMonthly();
 bool IsActive();
-// Whether the current period is the one of `purchase`: the store may report a period before its gifts are paid.
+// Whether the saved period is that of `purchase`. The store may report a period before the game pays its gifts.
 bool IsOf(const StorePurchase& purchase);
-std::array<int, 3> Milestones();  // numbers of claimed days
-std::array<float, 3> Progress();  // 0 to 1 from each milestone to the next
+std::array<int, 3> Milestones();  // numbers of claimed days after which the larger gifts are due
+std::array<float, 3> Progress();  // for each milestone: progress since the previous one, 0 to 1
 
 // Sets AppStatic().SubscriptionType to monthly if the saved period is longer than 26 days.
 void CheckIsMonthDailySubscription();
@@ -30,6 +30,6 @@ void Claim();
 bool CanClaim(int milestone);  // milestone: 0 to 2
 void Claim(int milestone);
 std::vector<PropInfo> DailyGift();
-std::vector<PropInfo> FirstGift();  // paid with the first day's gift, at each purchase
+std::vector<PropInfo> FirstGift();  // paid in addition to the first day's gift
 std::vector<PropInfo> MilestoneGift(int milestone);
 }  // namespace Subscription

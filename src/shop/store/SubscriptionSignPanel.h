@@ -1,5 +1,5 @@
 #pragma once
-// The subscription's card as a panel of its own, shown when the game starts or a new day begins.
+// The subscription's card as a panel of its own. It may open when the game starts or a new day begins.
 #include <memory>
 
 #include "framework/ui/UIObject.h"

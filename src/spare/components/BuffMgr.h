@@ -1,5 +1,6 @@
 #pragma once
-// Timed effects. Only one effect of each class runs at a time, and a second one makes it longer; effects with canOverlying run side by side.
+// Timed effects. While one runs, a second one of its class only adds its duration, unless the first one is endless. Effects with
+// canOverlying run side by side.
 #include <memory>
 #include <typeinfo>
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// Calls callbacks when something touches its object's box: one set for triggers, another for two boxes that both aren't triggers.
+// Calls callbacks when another box touches its object's: those for triggers if at least one of the two boxes is a trigger, else those for collisions.
 #include "engine/physics/Collider.h"
 #include "engine/time/Callback.h"
 

@@ -16,7 +16,7 @@ void OffLineMan::AnimAlpha(float from, float to, float sec) {
     for (WorldSprite* picture : {Left.Get(), Body.Get(), Right.Get()}) {
         Color color = picture->Color();
         color.a = from;
-        Tweens::KillAll(picture->Object());  // the sprite may still be fading in
+        Tweens::KillAll(picture->Object());  // an earlier fade may still be running
         picture->SetColor(color);
         Tweens::Fade(picture, to, sec).SetUnscaled();
     }

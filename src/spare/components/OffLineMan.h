@@ -1,5 +1,5 @@
 #pragma once
-// A character of three sprites in a panel, which fades with the panel.
+// A character on a panel, made of three sprites. It fades with the panel.
 #include "framework/ui/PanelRules.h"
 #include "framework/ui/PanelView.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Object.h"
 
-class OutPutText : public Component {  // fills the Text of its object, which it adds when there is none
+class OutPutText : public Component {  // uses the Text of its object, and adds one if needed
     REFLECTED
 public:
     bool isFinishTxtAnim = false;

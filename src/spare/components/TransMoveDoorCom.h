@@ -1,5 +1,5 @@
 #pragma once
-// A sliding double door, which is open while somebody is inside its trigger.
+// A sliding double door, which is open while another collider overlaps its trigger.
 #include "engine/physics/Collider.h"
 
 class TransMoveDoorCom : public Component {

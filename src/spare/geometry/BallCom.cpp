@@ -22,7 +22,7 @@ void BallCom::FlyTo(Vector3 p, float sec, float startTime) {
     m_pathStartTime = Clock::Now();
     m_timePlus = startTime;
     Object()->SetPosition(m_currentPath->GetPointAt(startTime));
-    if (!wasMoving) m_lastPos = Object()->Position();  // a resting ball may have been carried: its first speed must not include that
+    if (!wasMoving) m_lastPos = Object()->Position();  // if the resting ball was carried, don't count that as speed
 }
 
 void BallCom::Rebound(float y) {

@@ -17,12 +17,13 @@ public:
     // startTime: the second of the flight at which the ball begins.
     void FlyTo(Vector3 p, float sec, float startTime);
     void Rebound(float y);
-    // The flight after a bounce with the speed `spd`.
+    // The flight from a bounce at `start`, after which the ball has the speed `spd`.
     Radar GetRebound(Vector3 start, Vector3 spd, float g) const;
 
     BallState State() const { return m_ballState; }
     Vector3 GetTargetPos() const { return m_targetPos; }
-    // The current flight's progress from 0 to 1, its seconds so far, and its full duration in seconds; 0 when the ball isn't flying.
+    // The time since the current flight began, as a share of its duration and in seconds, and the duration in seconds. All are 0 when the
+    // ball isn't flying.
     float GetRadarPercent() const;
     float GetCurrentTime() const;
     float GetFullTime() const;
@@ -33,7 +34,7 @@ public:
 private:
     float Flown() const;
 
-    static constexpr float m_radius = 0.05f;  // height of the ball's centre above the ground
+    static constexpr float m_radius = 0.05f;  // height of the ball's centre above GetGroundPos()
     Vector3 m_targetPos{0};
     std::optional<Radar> m_currentPath;
     Vector3 m_lastPos{0};

@@ -1,5 +1,5 @@
 #pragma once
-// A quadratic curve that takes a fixed time: the path of things that fly across the screen.
+// A quadratic curve that BezierFlyCom follows in a fixed time.
 #include "engine/Math.h"
 
 class Bezier {

@@ -3,7 +3,7 @@
 #include "engine/Math.h"
 
 namespace GetCenterPointFunction {
-// 0 when there are no points.
+// All four return 0 when there are no points.
 float GetMinX(const std::vector<Vector2>& mPoints);
 float GetMaxX(const std::vector<Vector2>& mPoints);
 float GetMinY(const std::vector<Vector2>& mPoints);
@@ -13,5 +13,5 @@ Vector2 GetCenterPoint(const std::vector<Vector2>& mPoints);  // centre of the b
 Vector2 GetCenterPoint(const std::vector<Vector3>& p);
 Vector2 GetCenterOfGravityPoint(const std::vector<Vector2>& mPoints);  // centre of gravity of the polygon with these corners
 Vector2 GetCenterOfGravityPoint(const std::vector<Vector3>& p);
-bool GetPointInArea(Vector3 point, const std::vector<Vector3>& p);  // whether `point` is in the box around the others
+bool GetPointInArea(Vector3 point, const std::vector<Vector3>& p);  // whether `point` is in the box around the points of `p`
 }  // namespace GetCenterPointFunction

@@ -15,13 +15,13 @@ std::future<Grid> BilinearInterp(Grid array, int length_0, int length_1);
 void GaussianBlur(Grid& array, float dev, int r, bool isCircle);
 std::future<void> GaussianBlurAsync(Grid& array, float dev, int r, bool isCircle);
 
-// For a body that is thrown with the speed `v` at an angle in degrees. The gravity is 9.8.
+// The next functions calculate the flight of a body that is thrown with the speed `v`. Angles are in degrees, and the gravity is 9.8.
 float ParabolaGetHeight(float angle, float v, float x);
 float ParabolaGetMaxDis(float v, float angle);
 float ParabolaGetAngle(Vector3 start, Vector3 end, float v);
-float ParabolaGetDis(float v, float angle, float height);  // distance at which it comes down through `height`; 0 when it never does
+float ParabolaGetDis(float v, float angle, float height);  // distance at which the body falls to `height`; 0 if always lower
 
-// False, with the point (0, 0), when the segments are parallel or don't cross.
+// Returns false and the point (0, 0) when the segments are parallel or don't cross.
 bool SegmentIntersection(Vector2& intersection, Vector2 p0, Vector2 p1, Vector2 q0, Vector2 q1);
 bool IsPointInsidePolygon(Vector2 p, const std::vector<Vector2>& poly, bool containEdge);
 }  // namespace Math2d

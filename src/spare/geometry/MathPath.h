@@ -1,5 +1,5 @@
 #pragma once
-// A path from a start to an end that takes a fixed time. This base class is always at the end.
+// A path from a start to an end that takes a fixed time. GetPointAt() of this base class always returns the end.
 #include "engine/Math.h"
 
 class MathPath {
@@ -9,7 +9,7 @@ public:
     virtual Vector3 GetStartPoint() const { return m_start; }
     virtual Vector3 GetEndPoint() const { return m_end; }
     virtual float GetFullTime() const { return m_time; }
-    // Seconds from the depth `z` to the end.
+    // Seconds from the point with this `z` to the end.
     virtual float GetCurrentPathLastSec(float z) const { return std::abs(z - m_end.z) / (std::abs(m_end.z - m_start.z) / m_time); }
     virtual Vector3 GetPointAroundZ(float z) const { return m_start + (m_end - m_start) * ((z - m_start.z) / (m_end.z - m_start.z)); }
 

@@ -5,14 +5,14 @@
 class Radar : public MathPath {
 public:
     static constexpr float GRAVITY = 10;
-    // Changing this later bends the path: the speeds stay, so it no longer reaches its end point.
+    // If this changes later, the body misses its end point, because its initial speeds stay the same.
     float G = GRAVITY;
 
     Radar(Vector3 start, Vector3 end, float time, float g = GRAVITY);
     Vector3 GetPointAt(float sec) const override;
     Vector3 GetPointAroundZ(float z) const override;
     Vector3 GetSpeedAt(float sec, float cell) const;  // measured over a step of `cell` seconds
-    // Seconds until the body comes down through the height `p`; -1 when it never does.
+    // Seconds from the start until the body comes down through the height `p`; -1 when it never does.
     float GetSecAroundY(float p) const;
     Vector3 GetPointAroundY(float p) const;
     Vector3 GetVertex() const;

@@ -1,5 +1,5 @@
 #pragma once
-// For a tool that writes the view class of a panel or a row: which parts become fields, with their names and classes.
+// Which parts of a panel or a row should become fields of its view class, with their names and classes. No tool writes such classes.
 #include "engine/scene/Object.h"
 
 struct ExportModel {

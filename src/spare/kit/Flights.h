@@ -12,7 +12,7 @@ class BezierFlyCom : public Component {
     REFLECTED
 public:
     bool autoDestroy = true;  // destroys the whole object; else only this component
-    // is2D: only x and y count, as on a screen.
+    // is2D: the curve bends only in x and y, if its start and end are at z = 0.
     void WorldFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
     void LocalFlyTo(float delay, Vector3 pos, float sec, float stopDis, bool is2D, Callback<void(GameObject*)> onArrive = {});
     void Reset();
@@ -36,8 +36,8 @@ private:
 class CoinEffCom : public Component {
     REFLECTED
 public:
-    // Each coin moves to a random position within `r`, where its first child fades. `cb` runs once, after the last coin has faded; without
-    // any coins it never runs. `spd` is ignored.
+    // Each coin moves to a random position at most `r` away, where its first child fades to 10%. `cb` runs once, after the last coin has
+    // faded; without any coins it never runs. `spd` is ignored.
     static void BoomAndFlyTo(const std::vector<GameObject*>& coins, float r, float spd, Callback<void()> cb);
 
 private:

@@ -7,7 +7,7 @@ class JumpFishCom : public Component {
     REFLECTED
 public:
     void Init();
-    void Play(GameObject* target = nullptr);  // one jump, towards `target`
+    void Play(GameObject* target = nullptr);  // one jump, towards `target` if it isn't null
     void StartJump(int jumpTimes, GameObject* target = nullptr);
     void EndJump();  // a fish that is in the air still comes down
 

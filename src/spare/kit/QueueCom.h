@@ -1,5 +1,5 @@
 #pragma once
-// People who queue at fixed positions, which begin at the front.
+// People who queue at fixed positions. The first position is the front.
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
 

@@ -8,7 +8,7 @@ class ReceiverCom : public Component {
     REFLECTED
 public:
     int currentCaseNum = 0;
-    std::vector<Ref<GameObject>> cases;  // one is visible for each crate in stock; the last one never is
+    std::vector<Ref<GameObject>> cases;  // one is visible for each crate; Receive() leaves the last one hidden
     Ref<GameObject> receivePos;
     bool canReceive = true;
     void Start() override { Refresh(); }

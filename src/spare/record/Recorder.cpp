@@ -14,7 +14,7 @@ namespace {
 struct State {
     bool isRecording = false;
     std::vector<std::unique_ptr<Recorder>> allRecords;
-    std::vector<std::pair<float, std::string>> allEvents;  // in order of time
+    std::vector<std::pair<float, std::string>> allEvents;  // in the order in which they were recorded
     size_t playedEvents = 0;
     std::string lastEventStr;
     size_t ended = 0;
@@ -22,7 +22,7 @@ struct State {
 };
 State& Get() { return Context::Of<State>(); }
 
-// Whether a component moves or steers its object. Components that only draw it, and its collider, don't.
+// Whether a component may move or steer its object. The classes in this list don't.
 bool IsBehaviour(const Component& c) {
     for (const ComponentType* looks : {&Model::StaticType(), &GroundShade::StaticType(), &WorldSprite::StaticType(), &WorldText::StaticType(),
                                        &Particles::StaticType(), &WorldCamera::StaticType(), &Canvas::StaticType(), &Graphic::StaticType(),
@@ -31,7 +31,7 @@ bool IsBehaviour(const Component& c) {
     return true;
 }
 
-// Triggers all events before `t`, because the steps of a playback may be longer than those of the recording.
+// Triggers all events before `t` that haven't been triggered yet. One step of a playback may contain several.
 void FirePassedEvents(float t) {
     State& s = Get();
     while (s.playedEvents < s.allEvents.size() && s.allEvents[s.playedEvents].first < t) {
@@ -149,8 +149,8 @@ void Recorder::Play(float spd, Callback<void()> cb) {
     std::erase_if(records, [](const auto& list) { return list->IsGone(); });
     ended = 0;
     endCb = std::move(cb);
-    // Switch off the root's own components during the playback, because they would move it.
-    SwitchOn();  // first restores those that an earlier playback has switched off
+    // During the playback, switch off the root's own components that may move it.
+    SwitchOn();  // first switches on what an earlier playback has switched off
     if (root)
         for (Component* c : root->Components())
             if (c->Enabled() && IsBehaviour(*c)) {

@@ -46,14 +46,14 @@ public:
     explicit Recorder(GameObject* go) : root(go) { Clear(); }
     static bool isRecording();
     static void Record(const std::vector<GameObject*>& objs);
-    static void AddEvent(const std::string& evt);  // gets the time of the next recorded frame
+    static void AddEvent(const std::string& evt);  // at the next recorded frame; only the last event before it counts
     static void StopRecord();
     static void SetSpd(float spd);
     static void ReplayRecord(float spd, Callback<void()> cb);  // triggers RecordEvent with the name of each event that it passes
     static void ClearAllRecords();
-    static void StaticDispose();  // removes all recorders and events
+    static void StaticDispose();  // removes the recorders of Record(), and all events
 
-    // For this recorder only.
+    // The following functions control only this recorder.
     void Clear();
     void StartRecord();
     void Play(float spd, Callback<void()> cb);

@@ -22,8 +22,7 @@ void TMPLocalizationCom::Show(GameObject& object, eUGUIType assetType, const std
     }
 }
 
-// Empty while the texts aren't loaded. A UGUILocalizationCom then shows its text when the language changes, and both classes when they are
-// enabled again.
+// Empty while the texts aren't loaded, and for a missing key. The component then keeps what it shows.
 static std::string Localized(const std::string& key) { return Mgr::localizationMgr() ? Mgr::localizationMgr()->GetStr(key) : ""; }
 
 void TMPLocalizationCom::OnEnable() {
@@ -70,7 +69,7 @@ std::string VelmText::GetFixedText(const std::string& input) {
     }
 }
 
-// In display order, closing tags come first: each begins a part that its opening tag ends.
+// A closing tag begins a part, and its opening tag ends the part.
 std::string VelmText::SwapTags(const std::string& shaped) {
     struct Piece {
         std::string closing, text;

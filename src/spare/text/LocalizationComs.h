@@ -1,5 +1,5 @@
 #pragma once
-// Labels that find their own text, and a text that puts right-to-left letters in order itself.
+// Components that show the text of a key, and a Text that puts right-to-left letters into display order.
 #include "core/EvtDispatcher.h"
 #include "engine/ui/Widget.h"
 
@@ -29,7 +29,7 @@ private:
     void Listen();
 };
 
-// While Arabic is the language, its letters are in display order, also in what text() returns.
+// Text that is set while Arabic is the language is put into display order. text() returns it in that order, too.
 class VelmText : public Text {
     REFLECTED
 public:
@@ -37,7 +37,7 @@ public:
     void SetText(const std::string& value);
     virtual void UpdateText();
     static std::string GetFixedText(const std::string& input);
-    // Puts each pair of tags around its letters again, after these were put into display order.
+    // Swaps the tags of a text in display order, where a closing tag is before its letters and the opening one after them.
     static std::string SwapTags(const std::string& shaped);
 
 private:

@@ -17,7 +17,7 @@ public:
     void Remove(std::string_view word);
     bool ContainsWord(std::string_view word);
     bool ContainsPrefix(std::string_view prefix);
-    // Empty when no word begins with `prefix`.
+    // Empty when no word begins with `prefix`, or when `prefix` is empty.
     std::vector<std::string> SearchByPrefix(std::string_view prefix);
     void Clear();
     // Finds the words during the loop, so the trie must not change meanwhile.

@@ -8,7 +8,7 @@
 
 namespace Client::Utility::Trie {
 
-// One code for each character; characters outside of ASCII are stored as "?".
+// The codes of a key's characters. Use only ASCII: other characters are stored as "?", and UpdateWord() doesn't find them.
 using KeyList = std::vector<int16_t>;
 
 template <class TRecord>
@@ -54,8 +54,8 @@ public:
         node->Record = std::move(record);
     }
 
-    // Stores the record at its key. Each badge on the path to the key shows the larger of its own record and the new one, and loses its
-    // own. This also happens when the key doesn't exist.
+    // Stores the record at its key. Each badge on the path to the key shows the larger of its own record and the new one, and then its own
+    // record is cleared. These badges change even when the key doesn't exist.
     void UpdateWord(std::string_view word, const TRecord& newRecord) {
         if (word.empty()) return Log::Error("Word is either null or empty.");
         Node* node = _root.get();
@@ -102,7 +102,7 @@ public:
     }
     bool TryGetValue(const KeyList& word, TRecord& record) const { return SearchByWord(word, record); }
     bool ContainsPrefix(std::string_view prefix) const { return FindPrefix(prefix); }
-    // The stored nodes whose keys begin with `prefix`, found during the loop.
+    // The nodes whose keys begin with `prefix`, found during the loop. There are none when `prefix` is empty.
     TerminalNodes<Node> SearchListByPrefix(std::string_view prefix) const { return TerminalNodes(FindPrefix(prefix)); }
 
     // Get() logs a missing key and returns an empty record. Set() never adds a key.

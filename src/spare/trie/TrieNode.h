@@ -56,7 +56,7 @@ template <class Node>
 class TerminalNodes {
 public:
     explicit TerminalNodes(Node* top) : _top(top) {}
-    explicit operator bool() const { return _top; }  // false when there is no such node
+    explicit operator bool() const { return _top; }  // false when `top` is null
 
     class Iterator {
     public:

@@ -1,5 +1,5 @@
 #pragma once
-// Reads the asset bundles that a scene needs before it opens, one at a time, and reports the progress.
+// Reads the asset bundles of a scene while the scene loads, one at a time, and reports the progress.
 #include "core/PathUtils.h"
 #include "framework/assets/AssetManager.h"
 #include "framework/assets/ICacheManager.h"

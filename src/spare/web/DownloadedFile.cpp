@@ -113,7 +113,7 @@ void DownloadedFile::Append(std::string_view bytes) {
         if (put < 0 && errno == EINTR) continue;
         if (put < 0) {
             int why = errno;
-            // Free the space: the player's records need it more than half a file does.
+            // Free the space, because the player's records need it more than an incomplete file does.
             StartOver();
             errno = why;
             FileSteps::Fail(temporary_);

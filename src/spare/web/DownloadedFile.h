@@ -19,7 +19,8 @@ public:
     const std::string& Version() const { return version_; }
     void StartOver();
 
-    // What to do with the body that follows these headers. All of these functions throw when the download can't continue.
+    // Whether to take the body that follows the headers, or to request the whole file again. Begin(), Append() and Complete() throw when
+    // the download can't continue.
     enum class Next { Take, StartOver };
     Next Begin(const HttpAnswer& head, std::int64_t announced);
     void Append(std::string_view bytes);

@@ -1,6 +1,6 @@
 #pragma once
-// Downloads of files, one for each address. A download leaves the list when it is complete, has failed or was stopped, before its listener
-// is called. The next request for the address starts a new one, which continues where the last one has ended.
+// Downloads of files, one at a time for each address. A download leaves the list before `complete` or `failed` is called, so these may
+// start it again. An interrupted download can continue when the same file is requested from the same address again.
 #include <cstdint>
 #include <functional>
 #include <map>

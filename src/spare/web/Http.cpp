@@ -20,16 +20,16 @@ struct Http::Inside {
     };
     struct Order {
         int id;
-        std::optional<HttpRequest> send;  // nothing: cancel the request
+        std::optional<HttpRequest> send;  // empty: cancel the request
     };
 
-    // Used only by the main thread.
+    // Used only by the main thread, except `certificates`, which the other thread reads, too.
     std::map<int, Waiting> waiting;
     int lastId = 0;
     bool isReachable = true;
     std::string certificates;
 
-    std::mutex lock;  // protects what both threads use
+    std::mutex lock;  // protects the next four members
     std::vector<Order> orders;
     std::vector<std::pair<int, HttpAnswer>> answers;
     std::map<int, HttpProgress> progress;

@@ -15,11 +15,11 @@ using HttpFields = std::vector<std::pair<std::string, std::string>>;  // sent in
 
 struct HttpRequest {
     std::string url;
-    std::string method;               // empty: GET, or POST when there is a form or a body
+    std::string method;  // empty: POST with a form, a body or a contentType, else GET
     HttpFields headers;
     bool isForm = false;              // send `form` even when it is empty
     HttpFields form;
-    std::string body;                 // replaces the form
+    std::string body;                 // sent instead of the form
     std::string contentType;          // type of `body`; empty: application/json
     double timeLimit = 0;             // seconds for the whole request; 0: no limit while data arrives
     std::int64_t sizeLimit = 0;       // bytes of the answer; 0: 64 MB in memory, 4 GB into a file
@@ -35,7 +35,7 @@ struct HttpAnswer {
     std::string body;
     HttpFields headers;
     bool Ok() const { return error.empty(); }
-    std::string_view Header(std::string_view name) const;  // upper and lower case are equal; empty when it is missing
+    std::string_view Header(std::string_view name) const;  // ignores upper and lower case; empty when the header is missing
 };
 
 struct HttpProgress {
@@ -48,13 +48,13 @@ public:
     using Done = std::function<void(const HttpAnswer&)>;
     using Progress = std::function<void(const HttpProgress&)>;
 
-    // A file with certificates to trust instead of the system's; empty: the system's.
+    // A file with certificates to trust; empty: the system's.
     explicit Http(std::string trustedCertificates = {});
     ~Http();  // ends all transfers without calling their callbacks
 
     // Calls `done` exactly once, in a later Pump(), unless the request is cancelled. Returns the number for Cancel(), which is never 0.
     int Send(HttpRequest request, Done done, Progress progress = {});
-    // No callback runs after this. The part of a file that has arrived is kept for the next request.
+    // No callback of the request runs after this. The part of a file that has arrived is kept for the next request.
     void Cancel(int request);
     void CancelAll();
 

@@ -56,7 +56,7 @@ void LoadManager::LoadFromWeb(const std::string& url, const std::string& savePat
 }
 
 namespace {
-// Combines several loads into one, which ends with the last of them.
+// Combines several loads into one. `done` is called when all of them have succeeded.
 struct Group {
     size_t count, finished = 0;
     std::vector<std::string> results;

@@ -1,6 +1,6 @@
 #pragma once
-// Downloads files into the player's folder, and reads them from there. Requests for a file that is already being downloaded share its
-// transfer. A transfer that fails or is stopped is removed, so the next request starts a new one.
+// Downloads files into the player's folder, and reads local files. Requests for an address that is already being downloaded share its
+// transfer and its file. A transfer that fails or is stopped is removed, so the next request starts a new one.
 #include <map>
 #include <memory>
 
@@ -8,7 +8,7 @@
 
 namespace CFramework {
 
-// One transfer, and the callbacks of everything that waits for it.
+// One transfer, and the callbacks of all requests that wait for it.
 struct NetReq {
     std::string url, localPath;
     std::vector<Progress> progressCb;
@@ -39,7 +39,7 @@ private:
     std::map<std::string, std::unique_ptr<NetReq>> allWebReqs;
 };
 
-// Keeps a local file up to date with one on the web. The old file stays until the new one is complete.
+// Replaces a local file by one from the web. The old file stays until the new one is complete.
 class UpdateFile {
 public:
     UpdateFile(ILoadManager* loadMgr, std::string localPath, std::string webPath)

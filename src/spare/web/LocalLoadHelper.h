@@ -1,5 +1,5 @@
 #pragma once
-// Reads files of the player's folder one at a time, so that many files never stop a frame. Several requests for one path are combined.
+// Reads local files one at a time, at most one in a frame. Several requests for one path are combined.
 #include <string>
 #include <vector>
 
@@ -9,7 +9,7 @@
 
 struct LocalRequest {
     std::string path;
-    eAssetType type = eAssetType::Text;  // the kind of asset that the file contains
+    eAssetType type = eAssetType::Text;                  // not used: files are always read as bytes
     std::vector<Callback<void(const std::string&)>> cb;  // called with the file's bytes
     std::vector<Callback<void(float)>> progressCb;
     std::vector<Callback<void(const std::string&)>> errorCb;

@@ -1,5 +1,5 @@
 #pragma once
-// The web, for all code. It works while Device::NetworkReachable() is true. Answers arrive at the beginning of a frame.
+// The game's connection to the web. All requests fail while Device::NetworkReachable() is false. Answers arrive at the beginning of a frame.
 class Downloads;
 class Http;
 

@@ -1,5 +1,5 @@
 #pragma once
-// One request while the network thread processes it, independent of all others.
+// One request while the network thread processes it.
 #include <memory>
 #include <string>
 

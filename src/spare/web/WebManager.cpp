@@ -16,7 +16,7 @@ bool IsSecret(std::string_view name) {
     return false;
 }
 
-// The end of the value that begins at `begin`.
+// The end of the value that begins at `begin`. For an object or a list, it is the end of the text.
 size_t EndOfValue(std::string_view text, size_t begin, bool isDocument) {
     char first = text[begin];
     if (first == '{' || first == '[') return text.size();
@@ -28,7 +28,8 @@ size_t EndOfValue(std::string_view text, size_t begin, bool isDocument) {
     return std::min(text.find_first_of(isDocument ? ",}]\r\n" : "&;,<\"' \r\n", begin), text.size());
 }
 
-// Replaces credentials by "***" for the log, whether they are in an address, a form, a header or a document, and even if their text is incomplete.
+// Replaces the values of names such as "password" and "token" by "***" for the log. This works for the parameters of an address, for forms,
+// headers and documents, and also if the text is incomplete.
 std::string Masked(std::string_view text) {
     auto isLetter = [](char c) { return std::isalnum(uint8_t(c)) || c == '_' || c == '-'; };
     std::string masked;

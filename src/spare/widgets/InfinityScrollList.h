@@ -6,7 +6,7 @@ class InfinityScrollList : public Component {
     REFLECTED
 public:
     std::vector<ItemValue> Data;
-    int CycleGetItem(int index) const;  // wraps `index` into the data; -1 without data
+    int CycleGetItem(int index) const;  // `index` wrapped into the range of Data; -1 without data
     GameObject* CreateItem() { return item->Clone(Object()); }
     void ReleaseItem(GameObject* object) { object->SetActive(false); }
     void DestoryItem(GameObject* object) { object->Destroy(); }

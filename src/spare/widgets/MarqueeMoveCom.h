@@ -1,9 +1,10 @@
 #pragma once
-// Texts that are longer than their space and scroll through it, and a text that is drawn from larger letters.
+// Components for texts that scroll because they are too long for their space, and for a text that is drawn from larger letters.
 #include "engine/ui/Widget.h"
 
-// Moves a text that is too long from its start to its end, jumps back and pauses. It checks the length again whenever the text changes. The
-// children "Left" and "Right" mark the text's ends, targetLeft and targetRight those of the visible area.
+// Moves a text that is too long from its start to its end, jumps back and pauses. It checks the length after each change of the text; call
+// Check() for a text that is there from the beginning. The children "Left" and "Right" mark the text's ends, targetLeft and targetRight
+// those of the visible area.
 class MarqueeMoveCom : public Component {
     REFLECTED
 public:
@@ -39,7 +40,7 @@ private:
     float _curPos = 0, _tarPos = 0;
 };
 
-// Draws a text from larger letters at the same visible size, which is sharper.
+// Draws a text from larger letters at the same visible size, which is sharper. Call Record() before MakeHD().
 class HDFontCom : public Component {
     REFLECTED
 public:

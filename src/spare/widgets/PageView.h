@@ -2,7 +2,7 @@
 // A scroll view with a row of pages, each as wide as the view. When a drag ends, the panel is notified of the nearest page.
 #include "engine/ui/Widget.h"
 
-// The panel with the pages, which it counts from 1.
+// The panel with the pages, whose numbers begin with 1. Init() and a forced GetIndex() pass 2 * index + 1 to ShowPage().
 struct IPages {
     virtual void ShowPage(int page) = 0;
     virtual void OnDragPages(bool dragging) = 0;
@@ -30,8 +30,8 @@ private:
     void SetPageIndex(int index);
     Ref<ScrollView> rect;
     Ref<IPages> pnl;
-    std::vector<float> posList;  // the view's scroll position for each page
-    float sensitivity = 0;       // share of a drag that is added to it before the nearest page is chosen
+    std::vector<float> posList;  // the view's scroll position for each page, from 0 to 1
+    float sensitivity = 0;       // share of the drag that is added before choosing the nearest page
     float startDragHorizontal = 0;
     int currentPageIndex = -1, curIndex = 0;
     bool unable = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Components that pass touches on to callbacks, and buttons that use them.
+// Components that pass touches on to callbacks, a button that clicks repeatedly, and a grey sprite for disabled buttons.
 #include "engine/ui/Widget.h"
 
 class Particles;
@@ -20,8 +20,8 @@ public:
     void OnPointerUp(PointerEvent&) override { onPointerUp(); }
 };
 
-// Passes touches on to callbacks that get the touched object: UIEventListener::Get(object)->onClick = ... The object that a finger has
-// pressed last is selected.
+// Passes touches on to callbacks that get the touched object: UIEventListener::Get(object)->onClick = ... Of all objects with a listener,
+// the one that was pressed last is selected.
 class UIEventListener : public Component,
                         public IPointerClick,
                         public IPointerDown,
@@ -32,7 +32,7 @@ class UIEventListener : public Component,
 public:
     using VoidDelegate = Callback<void(GameObject*)>;
     static UIEventListener* Get(GameObject* go) { return go->GetOrAdd<UIEventListener>(); }
-    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;  // onUpdateSelect: in each frame while it is selected
+    VoidDelegate onClick, onDown, onEnter, onExit, onUp, onSelect, onUpdateSelect;  // onUpdateSelect: in each frame while the object is selected
     void Update() override;
     void OnPointerClick(PointerEvent&) override { onClick(Object()); }
     void OnPointerDown(PointerEvent&) override;
@@ -41,7 +41,8 @@ public:
     void OnPointerUp(PointerEvent&) override { onUp(Object()); }
 };
 
-// Clicks once when it is tapped. While it is held down, it clicks again and again instead, faster each time.
+// Clicks once when it is tapped. While it is held down, it clicks repeatedly instead. The time between clicks gets shorter, down to
+// MIN_CLICK_GAP seconds.
 class UIMultiClickButton : public Component {
     REFLECTED
 public:
@@ -64,7 +65,7 @@ private:
     Callback<void()> callback;
 };
 
-// Shows a grey sprite on a Button or a UIMultiClickButton while that is disabled.
+// Shows a grey sprite on a Button or a UIMultiClickButton while the button is disabled.
 class GreyButtonCom : public Component {
     REFLECTED
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Content that a finger drags freely. When the finger leaves, the content glides to the nearest step of its grid, inside its viewport.
+// Content that a finger drags freely. After the drag, the content glides to the nearest step of its grid, inside its viewport.
 #include "engine/ui/Widget.h"
 
 class ScrollLimiterRect : public Component, public IDragBegin, public IDrag, public IDragEnd {

@@ -10,7 +10,7 @@ class UiRect;
 namespace ExpansionMethod {
 // ---- activation
 void SetState(ObjectArg object, bool state);
-// Sets the state after `time` real seconds, if it is different now. It isn't compared again later.
+// Sets the state after `time` real seconds. Does nothing if the object has this state now, even if it changes meanwhile.
 void SetState(ObjectArg object, bool state, float time);
 inline bool IsNullGameObject(const GameObject* object) { return object == nullptr; }
 
@@ -40,7 +40,7 @@ void LogAllElements(const std::vector<T>& ts) {
 }
 
 // ---- numbers and texts
-// Sum of the first count + addInt elements. A `count` of -1 means all elements but one.
+// Sum of the first count + addInt elements. A `count` of -1 means the number of elements minus 1.
 int GetTotal(const std::vector<int>& _str, int count, int addInt);
 std::string UpperFirstChar(std::string_view input);
 inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vector.z}; }
@@ -48,7 +48,7 @@ inline Vector3 SetX(Vector3 vector, float value) { return {value, vector.y, vect
 // ---- seafood, machines, belts
 constexpr eMachineType ToMachineType(SeafoodType type) { return eMachineType(int(type) + 1); }
 constexpr SeafoodType ToSeafoodType(eMachineType type) { return SeafoodType(int(type) - 1); }  // -1 for None, which has no seafood
-// Seconds between two crates on the belt of a worker's machine.
+// Seconds between two slots of the belt of a worker's machine; 0.3 without a belt.
 template <class Worker>
 float GetCaseGapTime(const Worker& worker) {
     auto* machine = worker.GetProcessingMachine();

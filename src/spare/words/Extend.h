@@ -1,5 +1,5 @@
 #pragma once
-// Small functions for vectors, colours, rotations, objects, texts, lists and tables.
+// Small functions for vectors, colours, rotations, bodies, boxes, objects, texts, lists and tables.
 #include <any>
 #include <functional>
 #include <map>
@@ -55,12 +55,12 @@ void ResetDynamics(RigidBody& body);  // stops its movement
 struct Bounds {
     Vector3 center{0, 0, 0}, size{0, 0, 0};
 };
-void Draw(const Bounds& bounds, Color color);  // draws its edges in this frame
+void Draw(const Bounds& bounds, Color color);  // draws the edges of `bounds` in this frame
 
 // ---- objects
 inline std::vector<GameObject*> GetChilds(ObjectArg transform) { return transform->Children(); }
 inline std::vector<GameObject*> GetChildsObj(ObjectArg transform) { return transform->Children(); }
-// All objects below it with this name, depth first.
+// All objects with this name below `_transform`, depth first.
 std::vector<GameObject*> GetChilds(ObjectArg _transform, std::string_view _name);
 GameObject* FindRecursive(ObjectArg transform, std::string_view name);  // also finds the object itself
 inline UiRect* RectTransform(ObjectArg transform) { return transform->Rect(); }
@@ -75,7 +75,7 @@ void Invoke(INonPublic& obj, std::string_view methodName, const std::vector<std:
 
 // ---- texts
 std::string InitialToUpper(std::string_view str);
-std::string AddSpace(std::string str, bool upper);  // "helloWorld" becomes "hello World", or "Hello World"
+std::string AddSpace(std::string str, bool upper);  // "helloWorld" becomes "hello World", with `upper` "Hello World"
 
 // ---- sequences and lists
 template <class Sequence, class F>

@@ -1,5 +1,5 @@
 #pragma once
-// Functions that the game doesn't need today: for the tree of objects, and for the world as seen from above.
+// Functions that the game doesn't need today: for objects, positions and areas in the world, animation clips, parameters and texts.
 #include "core/OrrinExtension.h"
 
 class ClipPlayer;
@@ -13,26 +13,26 @@ void SetZ(ObjectArg trans, float z);
 void SetLocalX(ObjectArg trans, float x);
 void SetLocalY(ObjectArg trans, float y);
 void SetLocalZ(ObjectArg trans, float z);
-void Reset(ObjectArg go);  // position 0, no rotation, size 1
+void Reset(ObjectArg go);  // local position 0, no rotation, scale 1
 inline void ResetTransformView(ObjectArg t) { Reset(t); }
 
 // ---- tree of objects
 GameObject* CreateGameObject(ObjectArg go, const std::string& name);  // a child at the position of its parent
 void DeleteAllChildren(ObjectArg t);
 void SetAllLayer(ObjectArg go, int layer);
-// Like the function in core, but `handle` also gets the path below `go`.
+// Like IterateGameObject() in core/OrrinExtension.h, but `handle` also gets the path below `go`.
 void IterateGameObject(ObjectArg go, const std::function<void(GameObject*, const std::string&)>& handle);
 // Calls `handle` for the object, then for its parent, and so on upwards.
 void IterateParentGo(ObjectArg go, const std::function<void(GameObject*)>& handle);
-std::string GetPath(ObjectArg root, ObjectArg start);  // "Top/Money", from below `root` to `start`
-std::string GetPathToRoot(ObjectArg _tra);             // from the topmost object on
+std::string GetPath(ObjectArg root, ObjectArg start);  // "Top/Money": the names below `root`, down to `start`
+std::string GetPathToRoot(ObjectArg _tra);             // the names from the topmost object down to `_tra`
 
 template <class T>
 T* GetComFromParent(ObjectArg go) {  // its own component, or that of the nearest object above
     return go->GetInParent<T>();
 }
 template <class T>
-T* GetParentComponent(ObjectArg t) {  // that of the nearest object above, never its own
+T* GetParentComponent(ObjectArg t) {  // the component of the nearest object above `t` that has one
     return t->Parent() ? t->Parent()->GetInParent<T>() : nullptr;
 }
 template <class T>
@@ -45,17 +45,17 @@ void SwitchAt(std::vector<T>& list, int i1, int i2) {
 }
 
 // ---- vectors and movement
-void MoveToPerFrame(ObjectArg t, Vector3 p, float speed);  // call in each frame; it may go past the point
+void MoveToPerFrame(ObjectArg t, Vector3 p, float speed);  // call it in each frame; the object may go past `p`
 float DistanceXY(Vector3 pos, Vector3 target);
 inline Vector3 SimplePlus(Vector3 a, Vector3 b) { return a * b; }  // multiplies, despite its name
 bool IsLegal(Vector3 v);                                           // neither infinite nor NaN
 float GetZRotAngle(Quaternion rot);
-Vector3 GetCenter(const std::vector<Vector3>& vets);  // at the height of the first point
+Vector3 GetCenter(const std::vector<Vector3>& vets);  // mean of the points, at the height of the first one
 Vector3 GetGroundPos(Vector3 p, int groundLayer);     // 3 cm above the ground; `p` itself where there is none
 
 // ---- areas, seen from above
 float TriangleArea(float v0x, float v0y, float v1x, float v1y, float v2x, float v2y);
-// A point outside counts as inside while its triangles with the three edges cover at most 0.01 more than the triangle.
+// This isn't exact: a point is inside if its triangles with the three edges together cover at most 0.01 more than the triangle.
 bool IsINTriangle(Vector3 point, Vector3 v0, Vector3 v1, Vector3 v2);
 Vector3 GetVerticalPointOfLine(Vector3 p, Vector3 p1, Vector3 p2);     // the point of the line that is nearest to p
 
@@ -75,11 +75,11 @@ std::vector<T*> CheckInSphere(Vector3 startPos, float radius) {  // `radius` is 
     return ComponentsOf<T>(ObjectsInSphere(startPos, radius));
 }
 template <class T>
-std::vector<T*> CheckInTriangle(Vector3 startPos, Vector3 endPos, float angle) {  // in a sector that is `angle` degrees wide
+std::vector<T*> CheckInTriangle(Vector3 startPos, Vector3 endPos, float angle) {  // in a sector of `angle` degrees, approximated by two triangles
     return ComponentsOf<T>(ObjectsInTriangle(startPos, endPos, angle));
 }
 template <class T>
-std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // in a strip, in reverse order
+std::vector<T*> CheckInRect(Vector3 startPos, Vector3 endPos, float width) {  // in a strip, in the reverse order of the functions above
     return ComponentsOf<T>(ObjectsInRect(startPos, endPos, width));
 }
 

@@ -23,7 +23,7 @@ const K& GetRand(const std::vector<std::pair<K, float>>& objs) {
     throw std::runtime_error(fmt::format("NoSelect!{}", drawn));
 }
 
-// Any value of an enumeration; GetRandEnum() leaves out the given ones.
+// GetRandomEnum() returns any value of an enumeration, GetRandEnum() any except the given ones.
 template <class E>
 E GetRandomEnum() {
     return GetRand(EnumValues<E>());
@@ -43,7 +43,7 @@ template <class E>
 E GetRandEnum(E t) {
     return GetRandEnum(std::vector<E>{t});
 }
-// Up to `count` different values, but at least one if any is left.
+// Up to `count` different values that aren't in `ts`, but at least one if there is any.
 template <class E>
 std::vector<E> GetRandEnums(int count, const std::vector<E>& ts) {
     std::vector<E> left = EnumValues<E>(), drawn;

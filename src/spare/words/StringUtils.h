@@ -3,7 +3,7 @@
 #include "core/StringUtils.h"
 
 namespace CFramework::StringUtils {
-int GetIntNumber(std::string_view strInput);  // all of its digits as one number; 0 when that fails
+int GetIntNumber(std::string_view strInput);  // all digits of the text as one number; 0 when that fails
 bool IsNumber(std::string_view strInput);
 bool IsPhoneNumber(std::string_view strInput);
 bool IsEmail(std::string_view strInput);

@@ -9,7 +9,7 @@ std::string GetTimeStrChinese(float s);
 int64_t GetNowMilliSec();
 
 // ---- the time of a web server
-// Gets the local time from the first web server in the settings that answers, else from this device.
+// Gets the local time from the first web server in the settings that sends a valid date, else from this device.
 void GetNetTime(Callback<void(DateTime)> cb);
 void GetNetTimeFromUrl(const std::string& url, Callback<void(DateTime)> cb, Callback<void()> failCb);
 }  // namespace TimeUtils

@@ -6,7 +6,7 @@
 
 inline void ZoomIn() { CameraMovementController::ZoomCtr(true, 0.3f, 0.3f); }
 inline void ZoomOut() { CameraMovementController::ZoomCtr(false, 0.2f, 0.3f); }
-// Keeps the player from moving the camera until the tutorial ends.
+// Keeps the player from moving the camera until ZoomOut() or the end of the tutorial.
 inline void HoldView() {
     if (auto* camera = CameraMovementController::inst()) camera->SetControl(false);
 }

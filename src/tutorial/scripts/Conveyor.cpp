@@ -1,4 +1,4 @@
-// Two short tutorials that never start automatically: the belt's button, which new players learn in their first tutorial, and the first ship.
+// Two short tutorials that the game never starts at present: the belt's button, which new players learn in their first tutorial, and the first ship.
 #include "tutorial/Tutorial.h"
 #include "tutorial/scripts/Camera.h"
 #include "tutorial/scripts/Harbour.h"

@@ -8,11 +8,11 @@ class RoomCom;
 class WharfCom;
 
 void ShowBeltButton();
-void PushBelt();  // taps the button of the first belt
+void PushBelt();  // taps the first belt's button, which adds 10 seconds of energy
 bool BeltIsFull();
-// Gives the belt 100 seconds of energy, enough for the steps that wait for crates.
+// Fills the first belt's energy, which lasts 100 seconds.
 void KeepBeltRunning();
-// Releases buttons that are held, so that they stop buying.
+// Keeps buttons that are held from buying more.
 void StopHeldButtons();
 void WakeButton(const char* target);  // enables a button that was grey
 void BeginInHarbour();                // closes the offline panel
@@ -20,7 +20,7 @@ bool HasOpenedChests();               // no chest and no list of its contents is
 void PauseGame();
 void ResumeGame();
 
-int Chapter();  // the chapter's id + 1
+int Chapter();  // 0 for the first chapter
 int Stars();
 int ProducedSalmon();
 bool IsPastFirstChapter();

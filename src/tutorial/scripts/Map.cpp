@@ -36,7 +36,7 @@ static const Tutorial openMap{{
     },
 }};
 
-// Starts before the clouds close, and continues when they open above the new harbour.
+// Starts before the clouds close, and continues when they show the button that opens the new harbour.
 static const Tutorial map{{
     .type = TutorialType::Map,
     .flag = &TutorialInfo::hasFinishMapTutorial,
@@ -46,7 +46,7 @@ static const Tutorial map{{
         Await(Events::OnTutorialMapInter),
         Tap("ClaimChapter"),
         Rest(3.1f),
-        Await(Events::None).Until(&HasOpenedChests).Free(),  // first, the player opens the rewards of the previous harbour
+        Await(Events::None).Until(&HasOpenedChests).Free(),  // first, the player opens chests that are paid after the change
         Say("TutorialMap1"),
         Say("TutorialMap2"),
     },

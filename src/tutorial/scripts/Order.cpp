@@ -15,7 +15,7 @@ namespace {
 WareHouseCom* Warehouse() { return SplineInitCom::inst() ? SplineInitCom::inst()->Object()->GetInChildren<WareHouseCom>() : nullptr; }
 void ShowTruck() {
     BeginInHarbour();
-    KeepBeltRunning();  // missing crates must arrive
+    KeepBeltRunning();  // the order may need crates that aren't in the warehouse yet
     ZoomOut();
     LookAt("TruckPlace");
     if (WareHouseCom* warehouse = Warehouse()) warehouse->truck()->Come();

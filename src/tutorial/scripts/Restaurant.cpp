@@ -48,7 +48,7 @@ void ShowPacking() {
     CameraMovementController::ZoomCtr(true, 1, 0.3f);
     LookAt("Machine5");
 }
-// Starts the hoist and the packing stations.
+// Starts the trolleys above the factory, and the packing stations.
 void OpenPacking() {
     if (GameObject* machine = Targets::Find("Machine5"))
         Mgr::effectMgr()->ShowUnlock(machine->Position() + Vector3(0, 4, 0), 40);

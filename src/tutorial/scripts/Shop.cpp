@@ -27,11 +27,11 @@ void OpenChestAnyway() {
 }
 void LiftLid() { EvtDispatcher::Trigger(Events::OnTutorialOpenChestPanel); }
 void CloseShop() { Mgr::uiMgr()->Close<ShopPanel>(); }
-// Closes the panel before the player sees it, if there are too few stars for the upgrade.
+// If the player has too few stars for the upgrade, closes the panel that says so before they see it.
 void CloseShortage() { Mgr::uiMgr()->Close<ResourceNotEnoughPanel>(); }
 bool IsChestGone() { return !Mgr::uiMgr()->Get<ChestOpenPanel>(); }
 
-// The first item that costs only a video, wherever the shop shows it.
+// The button of the first item in the open shop that costs a video.
 GameObject* FreeChest() {
     auto* shop = Mgr::uiMgr()->Get<ShopPanel>();
     GameObject* found = nullptr;
@@ -42,7 +42,7 @@ GameObject* FreeChest() {
     });
     return found;
 }
-// The first manager that can be upgraded or, if there is none, the first one.
+// The card of the first manager that can be upgraded or, if there is none, the first card.
 GameObject* FirstManager() {
     auto* panel = Mgr::uiMgr()->Get<ManagerPanel>();
     if (!panel || panel->IsLeaving()) return nullptr;
@@ -85,7 +85,7 @@ static const Tutorial shop{{
         Rest(0.2f),
         Tap("Managers"),
         Rest(0.3f),
-        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager's card, which only this panel shows
+        Say("TutorialShop3").StayFor(0.2f),  // the guide talks about the new manager, whose card is here
         Tap("FirstManager"),
         Say("TutorialShop4").StayFor(0.2f),
         Tap("RaiseManager", &CloseShortage),

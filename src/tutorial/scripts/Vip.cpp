@@ -33,7 +33,7 @@ void ShowGuest() {
 }
 
 void ShowGemBox() {
-    LookAt("Machine1");  // the VIP has left by boat
+    LookAt("Machine1");  // the VIP's boat is leaving or has left
     GameObject* box = Targets::Find("GemBoard");
     if (!box) return;
     box->SetActive(true);

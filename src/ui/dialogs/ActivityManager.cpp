@@ -22,7 +22,8 @@ Greeting::Greeting(ActivityType step, bool (*show)()) { Greetings()[step] = show
 
 ActivityManager& ActivityManager::Inst() { return Context::Of<ActivityManager>(); }
 
-// Opens the first of these panels, even if the chain of an earlier day hasn't finished. If no panel can open now, a later call begins the chain.
+// Begins the chain of a new day, even if that of an earlier day hasn't finished. Does nothing while something else is open or about to
+// open; a later call then begins the chain.
 void ActivityManager::InspectActivity() {
     DateTime today = TimeUtils::GetDateTime().Date();
     if (greeted_ >= today || Service<ITutorials>().IsPanelOpen() || OfflineTimeCounter::inst()->IsWaiting() || (!Mgr::uiMgr()->Get<LoadingPanel>() && !Mgr::uiMgr()->TopLayerIsMainPanel())) return;

@@ -4,11 +4,11 @@
 
 enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 
-// Lets ActivityManager open a panel. Put it into the panel's .cpp. The function returns whether it opened anything:
+// Lets ActivityManager open a panel. Define it in any .cpp, with a function that returns whether it opened something:
 //
 //     static const Greeting sign(ActivityType::SubscriptionSign, [] { return CanSign() && Mgr::uiMgr()->Add<SubscriptionSignPanel>(); });
 //
-// When the panel closes, it must call ActivityManager::Inst().NextActivityUI(), or end the chain with AppStatic().CanFocusMachine = true.
+// After the player has closed the panel, call ActivityManager::Inst().NextActivityUI(), or end the chain with AppStatic().CanFocusMachine = true.
 class Greeting {
 public:
     Greeting(ActivityType step, bool (*show)());
@@ -20,7 +20,7 @@ public:
     static ActivityManager& Inst();
     void InspectActivity();
     void NextActivityUI();
-    void Skip();  // call it before the game begins: none of these panels opens, for tools and tests
+    void Skip();  // after this, ActivityManager opens no panels; for tools and tests
 
 private:
     void Show(int step);

@@ -54,7 +54,7 @@ namespace {
 struct Skill {  // a copy of what is shown, because the manager may be gone at the next update
     std::string icon, name, now, next, lock;
     SkillModel model;
-    int before;  // the level before this upgrade, or the present one
+    int before;  // skill's level before this upgrade; without an upgrade, the present one
 };
 
 Skill Told(const SkillModel& skill, int risen) {
@@ -111,7 +111,7 @@ private:
         Need<GameObject>(gameObject(), "Below")->SetActive(isLong);
         gameObject()->Rect()->SetHeight(isLong ? Height + Line : Height);
     }
-    // Counts up from the old value to the new one.
+    // Counts from the old value to the new one.
     void CountUp(const Skill& skill) {
         Text* now = Need<Text>(gameObject(), "Values/Now");
         float from = skill.model.GetParam(skill.before), to = skill.model.GetParam(skill.model.Lv());
@@ -146,7 +146,7 @@ void DetailsPanel::AddDetailPanel(ManagerModel& managerModel) {
 
 void DetailsPanel::ShowSample() { AddDetailPanel(*Player().GetManagersByType(eManagerType::Machiem).at(0)); }
 
-// In event worlds, the panel opens above the top bar if no other panel is open.
+// Outside the harbour, the panel opens above the top bar if no other panel is open.
 void DetailsPanel::Init() {
     m_panel = View<DetailsPanelCom>();
     if (AppStatic().GameType != GameType::Normal && Mgr::uiMgr()->CurPanelCount() <= 2) SetCurrentSortLayer(int(CFramework::eUILayer::TopPanel) + 2);
@@ -165,7 +165,7 @@ void DetailsPanel::Init() {
 
 void DetailsPanel::Refresh(const EventArgs& args) {
     ManagerModel* manager = args.Has(0) ? args.Get<ManagerModel*>(0) : nullptr;
-    if (!manager) manager = _managerModel.Get();  // the number of cards has changed
+    if (!manager) manager = _managerModel.Get();  // without an argument, the number of cards has changed
     if (manager && !IsLeaving()) Show(*manager);
 }
 
@@ -225,13 +225,13 @@ void DetailsPanel::OnClickLevelUpBtn() {
     EvtDispatcher::Trigger(Events::OnRefreshMgrCard, {&manager});
     hasRisen_ = false;
     GameObject* card = m_panel->ManagerContent.Get();
-    for (const auto& [kind, amount] : cost.GetResDic())  // hiring costs only cards
+    for (const auto& [kind, amount] : cost.GetResDic())  // amounts are 0 for hiring, which costs only cards
         if (FlightTarget* purse = amount.Sign() > 0 ? FlightTarget::Of(Wallet::Of(kind).kind) : nullptr) purse->Pay(*card);
     Tweens::CompleteAll(card);
     Tweens::Punch(card, Tweens::Punched::Scale, Vector3(0.14f), 0.5f, 5);
 }
 
-// Shows the manager at work.
+// Closes the panels and shows the manager at work.
 void DetailsPanel::Use() {
     if (!m_panel->Arrow->ActiveSelf() || !_managerModel) return;
     EvtDispatcher::Trigger(Events::ShowUnlockManger, {_managerModel->GetId()});

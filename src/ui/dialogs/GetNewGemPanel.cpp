@@ -122,8 +122,7 @@ void GetNewGemPanel::Init() {
     m_panel->ExtendBtn->OnClick().Add({this, &GetNewGemPanel::OnClickExtendBtn});
 }
 
-// A second button that opens the recipe book at this product. It is hidden until the book's tutorial is finished, because the tutorial
-// leads there itself.
+// Offers a button that opens the recipe book at this product, except during tutorials and before the book's own tutorial is finished.
 void GetNewGemPanel::OfferBook(SeafoodType seafood) {
     _product = seafood;
     m_panel->ExtendBtn->Object()->SetActive(Service<ITutorials>().HasFinishCollectTutorial() && !Service<ITutorials>().IsPanelOpen());

@@ -22,7 +22,7 @@ public:
     };
 
     static GetNewGemPanel* OpenPanel(const NewGemPanelData& data);
-    static void OpenPanel(GemType type);              // shows the highest jewel so far
+    static void OpenPanel(GemType type);              // shows the new highest jewel
     static void OpenPanel(SeafoodType type, int lv);  // shows a new product
     static void OpenPanel(SpecialSeafoodType type, int lv);
     // Shows an amount of something. closeGet: the player gets it when the panel closes.

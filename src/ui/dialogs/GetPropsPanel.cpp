@@ -50,7 +50,7 @@ void GetPropsPanel::ShowSample() {
     OpenUI({PropInfo::GetNew(int(ePropId::Gem), 120), PropInfo::GetNew(int(ePropId::Coupon), 5)}, true, Localized("Common_REWARDS"), {});
 }
 
-// Opens above the shop or the panel for gift codes.
+// If the shop or the panel for gift codes is open, opens above it.
 void GetPropsPanel::Init() {
     m_panel = View<GetPropsPanelCom>();
     manager_ = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
@@ -81,7 +81,7 @@ void GetPropsPanel::ShowProp(const PropInfo& prop) {
     m_panel->RewardNode->Spring(_index == 0 ? 0.1f : 0);  // the rays appear first
 }
 
-// The reward has already been paid; now it flies to its counter.
+// The reward has already been paid. If a counter for it is visible, it flies there now.
 void GetPropsPanel::Take() { FlightTarget::Bring(std::exchange(winnings_[_index++], {}), m_panel->PropIconImg->Object()->Position()); }
 
 void GetPropsPanel::NextProp() {
@@ -93,7 +93,7 @@ void GetPropsPanel::NextProp() {
     Mgr::uiMgr()->Close<GetPropsPanel>();
 }
 
-// The remaining rewards fly, too, if the player closes the panel early.
+// If the panel closes early, takes the remaining rewards, too.
 void GetPropsPanel::Close() {
     while (_index < winnings_.size()) Take();
     UIObject::Close();

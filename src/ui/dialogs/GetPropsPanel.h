@@ -9,7 +9,7 @@ class ManagerNode;
 
 class GetPropsPanel : public CFramework::UIObject {
 public:
-    // isShow: only show them; false: pay them, too. cb runs after the last one, or immediately if there is none.
+    // isShow: only shows the rewards; false: pays them, too. cb runs when the panel closes, or immediately if there is nothing to show.
     static void OpenUI(const std::vector<PropInfo>& infos, bool isShow, const std::string& showTitle, Callback<void()> cb);
     static void ShowSample();
     GetPropsPanel();

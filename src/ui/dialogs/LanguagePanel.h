@@ -1,5 +1,5 @@
 #pragma once
-// All languages of the game, each with its own name. A tap changes all texts immediately.
+// All languages of the game, each named in its own language. A tap on one changes the game's language immediately.
 #include "framework/ui/UIObject.h"
 
 class LanguagePanelCom;

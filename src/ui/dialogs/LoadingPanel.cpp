@@ -23,7 +23,7 @@ void LoadingPanel::Init() {
     m_panel = View<LoadingPanelCom>();
     m_panel->LoadingSliderSld->SetValue(0);
     m_panel->VersionText->SetText(BuildTag());
-    m_panel->TipTxt->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // the tip promises offline income, which begins then
+    m_panel->TipTxt->SetActive(Service<ITutorials>().HasFinishShopTutorial());  // the tip promises offline income, which begins after this tutorial
     SupportBehavior::AddUpdateAction({this, &LoadingPanel::Step});
 }
 

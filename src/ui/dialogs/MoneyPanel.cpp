@@ -86,7 +86,8 @@ void MoneyPanel::InitView() {
     m_panel->TitleTxt->SetText(Localized("MoneyPanel_Title"));
     m_panel->DescTxt->SetText(Localized("MoneyPanel_Des"));
     m_panel->NumTxt->SetText(StringUtils::GetNumStr(money));
-    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Service<IShop>().HasNoad());  // this button also plays an ad
+    // This button also plays an ad if one is ready.
+    Need<GameObject>(m_panel->CancelBtn->Object(), "Face/Film")->SetActive(!Service<IShop>().HasNoad());
     auto seen = [world = _gameType, sum = money * AdTimes] {
         Give(world, sum);
         CloseIt();
@@ -101,7 +102,7 @@ void MoneyPanel::Decline() {
     CloseIt();
 }
 
-// ---------------------------------------------------------------- for a fault
+// ---------------------------------------------------------------- compensation
 void MoneyPanel::InitFixReward(BugCompensateType type) {
     if (std::exchange(isInitPanel, true)) return;
     bool isGem = type == BugCompensateType::MoneyBug;

@@ -1,5 +1,6 @@
 #pragma once
-// Offers coins to players who don't have enough: a sum as it is, or five times as much for a video. The same dialog makes up for a fault of the game.
+// Offers a gift of coins: a sum as it is, or five times as much for a video. The same dialog gives gems or crystals as compensation for a
+// fault of the game.
 #include "engine/numbers/BigInteger.h"
 #include "framework/AppStatic.h"
 #include "framework/ui/UIObject.h"
@@ -9,7 +10,8 @@ class MoneyPanelCom;
 
 class MoneyPanel : public CFramework::UIObject {
 public:
-    // If the player has taken coins in the last 30 seconds, or 90 with the ad-free game, this opens the shop instead, if it is already available.
+    // Offers the gift of coins. If the player took one in the last 30 seconds, or 90 with the ad-free game, opens the shop instead, unless
+    // it is still locked. In the harbour, starts the VIP's tutorial instead if that isn't finished.
     static void AddMoneyPanel();
     static void AddMoneyPanel(BugCompensateType type);
     static void ShowSample();

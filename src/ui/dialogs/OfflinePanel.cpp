@@ -36,7 +36,8 @@ PANEL_SAMPLE(OfflinePanel)
 namespace {
 PlayerRecordModel& Record() { return *DataStatic::playerRecord(); }
 
-// For each world: the text of the panel, and the minutes that the player was away. Null: the caller sets the minutes.
+// For each world: the key of the panel's text, and the minutes that the player was away. If minutesAway is null, the minutes given to
+// SetData() count.
 struct WorldEarnings {
     GameType world;
     const char* text;
@@ -56,7 +57,7 @@ const WorldEarnings& EarningsOf(GameType world) {
 void Close() { Mgr::uiMgr()->Close<OfflinePanel>(); }
 }  // namespace
 
-// The time away counts as used as soon as its income is paid.
+// Pays the income and ends the absence, so that its minutes aren't paid again.
 static void Pay(GameType world, const BigInteger& reward) {
     Wallet::OfWorld(world).Add(reward);
     OfflineTimeCounter::inst()->OnAnswered();
@@ -73,7 +74,7 @@ void OfflinePanel::Init() {
     Listen(Events::RefreshShopPanel, {this, &OfflinePanel::CountAnew});
 }
 
-// The world needs no more money: hide the buttons that multiply it.
+// Hides the buttons that multiply the income, because the world needs no more money.
 void OfflinePanel::OfferNoMore() {
     constexpr float Row = 116;
     if (!std::exchange(offersMore_, false)) return;
@@ -90,7 +91,7 @@ void OfflinePanel::Close() {
     UIObject::Close();
 }
 
-// If the player leaves and comes back while the panel is open, the offer never gets smaller.
+// If the player leaves and comes back while the panel is open, a shorter absence doesn't replace a longer one.
 void OfflinePanel::SetData(int offlineMins) {
     _offlineMins = std::max(offlineMins, 1);
     if (_offlineMins < _lastOfflineMins) return;
@@ -98,7 +99,7 @@ void OfflinePanel::SetData(int offlineMins) {
     InitData();
 }
 
-// The player has just bought a longer offline time. It also applies to this offer.
+// Runs whenever the shop changes, because the player may have bought a longer offline time.
 void OfflinePanel::CountAnew() {
     if (const WorldEarnings& world = EarningsOf(_gameType); world.minutesAway) SetData(OfflineTimeCounter::Cap(world.minutesAway()));
 }
@@ -116,7 +117,7 @@ void OfflinePanel::InitData() {
     std::string counted = world.minutesAway ? TimeUtils::GetDateTimeStr(std::min(away, Service<IShop>().GetOfflineDuration() * 60)) : "2";
     m_panel->DescTxt->SetText(FillText(Localized(world.text), TimeUtils::GetDateTimeStr(away), counted));
     auto seen = [type = _gameType, reward = Reward] {
-        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // the offer is larger if the player was away again during the video
+        auto* panel = Mgr::uiMgr()->Get<OfflinePanel>();  // its offer may have grown during the video
         Pay(type, (panel ? panel->Reward : reward) * AdAddValue);
     };
     if (_gameType == GameType::NetFish && Service<INetFishUpgrades>().IsFullyUpgraded()) OfferNoMore();

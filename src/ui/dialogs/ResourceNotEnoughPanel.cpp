@@ -104,7 +104,7 @@ static bool IsPostOpen(ManagerModel& manager) {
 void ResourceNotEnoughPanel::JumpToCards() {
     if (GapCard == 0 && manager_) return Wallet::Of(manager_->GetCurrentUpgradeCost().GetResDic().begin()->first).GetMore("ResourceNotEnoughPanel");
     GameType world = AppStatic().GameType;
-    if (manager_ && !IsPostOpen(*manager_)) {  // chests contain no cards for this manager yet, so show where to build
+    if (manager_ && !IsPostOpen(*manager_)) {  // chests contain no cards for this manager yet
         bool isElsewhere = world == GameType::Normal && !Service<IWorlds>().ManagerPlace(manager_->GetId());
         if (isElsewhere) return PromptPopPanel::ShowStr(FillText(Localized("ResourceNotEnoughPanel_Later"), manager_->GetName()));
         EvtDispatcher::Trigger(Events::ShowUnlockManger, {manager_->GetId()});

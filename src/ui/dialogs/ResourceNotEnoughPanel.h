@@ -1,5 +1,5 @@
 #pragma once
-// Shows what is missing for a manager's next level, and its price in gems. Buying it upgrades the manager immediately.
+// Shows what is missing for a manager's next level, and what that costs in gems. Buying it upgrades the manager immediately.
 #include "framework/ui/UIObject.h"
 
 class ManagerModel;

@@ -72,7 +72,7 @@ void SailingAdventureToastPanel::Init() {
 }
 void SailingAdventureToastPanel::OnClickCloseBtn() { Mgr::uiMgr()->Close<SailingAdventureToastPanel>(); }
 
-// Opens above the bingo board, whose layer is higher than that of usual panels.
+// If the bingo board is open, opens above it. The board's layer is higher than that of usual panels.
 void SailingAdventureToastPanel::ModifyPanelLayer() {
     if (CFramework::UIObject* board = Mgr::uiMgr()->Get("ChristmasBingoPanel")) SetCurrentSortLayer(board->GetCurrentSortLayer() + 2);
 }
@@ -86,6 +86,6 @@ void SailingAdventureToastPanel::SetTheme(Theme theme) {
     m_panel->CloseBtn->Object()->Get<Image>()->SetSprite("ChristmasAtlas/ic_close_dark_red");
     m_panel->scales->SetActive(false);
     m_panel->snow->SetActive(true);
-    m_panel->snow->SetSiblingIndex(0);  // below the ribbon
+    m_panel->snow->SetSiblingIndex(0);  // drawn behind the ribbon
     Need<ToastPanelItemCom>(m_panel->contentList->itemObj.Get())->SetSymbolAndContentColor("ChristmasAtlas/ic_symbol", {0.2f, 0.149f, 0.149f, 1});
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Shows rules: a title and a few lines with bullets:
+// Shows a title and a few lines with bullets, for example rules:
 //     SailingAdventureToastPanel::OpenPanel(Localized("ReefPanel_Title"), {Localized("ReefPanel_Rule1"), Localized("ReefPanel_Rule2")});
 #include "framework/ui/UIObject.h"
 

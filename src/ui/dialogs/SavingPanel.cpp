@@ -29,8 +29,8 @@ public:
     Routine Watch() {
         while (true) {
             co_await Milliseconds(1000);
-            if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // one message after another
-            // After a lost game, the tutorial begins again. Say it now, before the player repeats all of it.
+            if (!Mgr::uiMgr() || Mgr::uiMgr()->Get<SavingPanel>()) continue;  // wait until the player has closed the last message
+            // If the saved game was lost, the tutorial begins again. Say so immediately, before the player has repeated all of it.
             if (Service<ITutorials>().IsPanelOpen()) ShowLossOrRefusal();
             else if (Mgr::uiMgr()->TopLayerIsMainPanel()) Look();
         }
@@ -44,7 +44,7 @@ private:
                           FillText(Localized(isLost ? "SavingPanel_Lost" : "SavingPanel_Older"), Device::PlayerFolder()));
         return true;
     }
-    // The player has chosen the game from the cloud, but this version can't use it.
+    // Says that the game that the player has chosen from the cloud can't be used.
     static bool ShowRefusal() {
         if (!TidemillGameSaveData::TakeRefusal()) return false;
         SavingPanel::Open(Localized("CloudDataPanel_Cloud"), Localized("SettingPanel_DataRefused"));
@@ -56,7 +56,8 @@ private:
         StoreTrouble trouble = Storage::Player().Trouble();
         if (std::exchange(told_, trouble) == trouble) return;
         if (trouble == StoreTrouble::None) return TipPanel::Show(Localized("SavingPanel_Again"));
-        // Explain it only once: a disk that is full from time to time would interrupt the player again and again.
+        // Explain a problem only once, and later only show a short message. A disk that is full from time to time would interrupt the
+        // player again and again.
         if (std::exchange(isExplained_, true)) return TipPanel::Show(Localized("SavingPanel_Title"));
         std::string why = trouble == StoreTrouble::DiskFull ? Localized("SavingPanel_Full") : FillText(Localized("SavingPanel_Refused"), folder);
         SavingPanel::Open(Localized("SavingPanel_Title"), why);

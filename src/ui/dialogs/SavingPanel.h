@@ -5,7 +5,8 @@
 
 class SavingPanel : public CFramework::UIObject {
 public:
-    // Call it once. It reports problems while no panel is open except the main panel. It also reports lost and refused games during a tutorial.
+    // Call it once. It reports a problem as soon as only the main panel is open. During a tutorial, it only reports a saved game that was
+    // damaged or couldn't be loaded.
     static void Watch();
     static void Open(const std::string& title, const std::string& text);
     int GetCurrentSortLayer() override { return 9912; }

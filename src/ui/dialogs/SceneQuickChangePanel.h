@@ -9,11 +9,11 @@ class SceneQuickChangePanel : public CFramework::UIObject {
 public:
     struct SceneQuickChangePanelData {
         std::string TittleSprite, SceneSprite, Name;
-        std::string RibbonSprite;  // in the colour of the world
+        std::string RibbonSprite;  // ribbon in the next world's colour
         std::string BgLoopSprite;  // the pattern in the background, empty for the usual one
     };
     static void OpenPanel(const SceneQuickChangePanelData& data);
-    static void ShowSample();  // covers the current world and doesn't fade out
+    static void ShowSample();  // shows the panel without changing the world
     int GetCurrentSortLayer() override;
     void Init() override;
     void Close() override;

@@ -99,9 +99,9 @@ void SettingsPanel::BindButtons() {
     const std::string& privacy = Settings::Text("service.PRIVACY_URL");
     m_panel->PrivacyPolicyBtn->OnClick().Add({this, [privacy] { Device::OpenLink(privacy); }});
     m_panel->PrivacyUmpBtn->OnClick().Add({this, &VelmAds::AdsUmp::ShowUmp});
-    // Hide buttons for which this build has no address.
+    // Hide the buttons for mail and privacy if their address isn't configured.
     m_panel->MailBtn->Object()->SetActive(HasSupportMail());
-    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // whether the player was asked for consent, and can change the answer
+    bool wasAsked = VelmAds::AdsUmp::IsUmpRequired();  // whether players can change their answer about consent
     m_panel->PrivacyUmpBtn->Object()->SetActive(wasAsked);
     m_panel->PrivacyPolicyBtn->Object()->SetActive(!wasAsked && !privacy.empty());
     m_panel->GiftCodeBtn->Object()->SetActive(AppStatic().IsOpenGiftCode && CFramework::FindPanel("GiftCodePanel"));
@@ -112,7 +112,7 @@ void SettingsPanel::BindButtons() {
 
 void SettingsPanel::ShowLanguage() { m_panel->LanguageBtnTitle->SetText(ConstStr::LanguageStr[size_t(Mgr::localizationMgr()->GetCurLanguage())]); }
 
-// Three taps, each at most two seconds after the one before.
+// Three taps, each at most two seconds after the one before, open the tools for testers if the build has them.
 void SettingsPanel::OnClickDebugBtn() {
     float now = TimeUtils::GetGameTime();
     onClickTime = now - resetTime > 2 ? 1 : onClickTime + 1;

@@ -76,7 +76,7 @@ BigInteger VIPPanel::RewardOf(EVipType type, const BigInteger& money) {
     }
 }
 
-// Pays the reward for a video, even if the panel is closed by then. The helicopter's isn't paid here: it pays for each heap of crates that it takes.
+// Pays the reward, even if the panel has closed during the video. HelicopterCom pays its reward itself, for each heap of crates that it takes.
 static void Grant(EVipType type, const BigInteger& reward) {
     const Visitor* visitor = Find(type);
     if (visitor && type != EVipType::Helicopter) Player().AddProp(PropInfo::GetNew(int(visitor->gives), reward), true);

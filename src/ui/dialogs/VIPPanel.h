@@ -8,13 +8,13 @@ class VIPPanelCom;
 
 class VIPPanel : public CFramework::UIObject {
 public:
-    static void OpenVipPannel(EVipType type, const BigInteger& money = 0);  // money: the amount, for VIPs that bring their own
+    static void OpenVipPannel(EVipType type, const BigInteger& money = 0);  // money: only for the helicopter, the value of its crates
     static void ShowSample() { OpenVipPannel(EVipType::VipShip); }
-    // The amount that this VIP gives now.
+    // The amount that a VIP of this type gives now.
     static BigInteger RewardOf(EVipType type, const BigInteger& money);
     void Init() override;
     int GetCurrentSortLayer() override;
-    void OnClickClaimBtn();  // takes the gift without a video
+    void OnClickClaimBtn();  // takes the gift without a video; only tests call it
 
 private:
     void UpdateUI(EVipType type, const BigInteger& money);

@@ -54,7 +54,7 @@ void AddBuffPanel::InitUI(BuffType type) {
     m_panel->RewardButton->Offer(Localized("Common_IWantIt"), isDouble ? "DOUBLE" : "ACCEL", {NoOwner, seen});
 }
 
-// The remaining time of an active buff is added.
+// Adds the minutes to the remaining time of the buff.
 void AddBuffPanel::Grant(BuffType type, int minutes) {
     const BuffInfo* running = Player().GetBuffByType(type);
     int left = running ? std::max(int(float(running->EndTime) - TimeUtils::GetGameTime()), 0) : 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Offers a buff in return for a video. If the player takes it again while it is active, it lasts longer: 2 minutes, then 5, then 10.
+// Offers a buff in return for a video. It lasts for 2 minutes. Videos that the player watches while it is active add 5, 10 and 2 minutes in turn.
 #include "core/Kinds.h"
 #include "framework/ui/UIObject.h"
 

@@ -17,7 +17,7 @@ void BubbleHost::Serve(GameObject& panel, Events event, Handler handler) {
     kinds_[event].original = original;
     auto serve = [this, event, handler](const EventArgs& args) {
         Kind& kind = kinds_[event];
-        if (args.Count() && kind.original) (this->*handler)(kind, args);  // null once the panel is closed
+        if (args.Count() && kind.original) (this->*handler)(kind, args);  // the original is null once the panel is closed
     };
     EvtDispatcher::AddListener(event, {this, serve}, false);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Shows bubbles above things in the world; events request them. Top bars and most main panels have one each, with the bubbles of their
-// templates. If the template lacks a kind of bubble, its events are ignored.
+// Shows bubbles above things in the world; events request them. Each top bar and most main panels have a BubbleHost for the bubbles in
+// their template. If the template lacks a kind of bubble, its events are ignored.
 //
 //     m_bubbles = std::make_unique<BubbleHost>(*m_go());   // template: <Bubbles name="BubbleNode"/>
 #include <map>
@@ -17,12 +17,12 @@ struct BubbleInfo;
 class BubbleHost : public Tracked {
 public:
     explicit BubbleHost(GameObject& panel);
-    CanUnlockTip* GetUnlockTipCom() const;  // the tip that was created last
+    CanUnlockTip* GetUnlockTipCom() const;  // the tip that was created last, or null
 
 private:
     struct Kind {
-        Ref<BubbleCom> original;              // copies are created beside it
-        std::map<int, Ref<BubbleCom>> shown;  // bubbles that can be requested again, by id or thing
+        Ref<BubbleCom> original;              // the bubble in the template; copies are created beside it
+        std::map<int, Ref<BubbleCom>> shown;  // reused bubbles, by id; 0 for kinds with a single bubble
         Ref<BubbleCom> last;
     };
     using Handler = void (BubbleHost::*)(Kind& kind, const EventArgs& args);
@@ -41,10 +41,10 @@ private:
     void Round(Kind& kind, const EventArgs& args);
     void OnAddDialogBubble(Kind& kind, const EventArgs& args);  // an open bubble isn't replaced
     void OnRemoveDialogBubble(const EventArgs& args);
-    // One bubble above each thing, which is only hidden and shown again.
+    // One bubble above each thing. It is hidden and shown again instead of being replaced.
     void Treasure(Kind& kind, const EventArgs& args);
     void TakeTreasure(const EventArgs& args);
-    // Counts one more tap in the bubble above a crate that needs several taps to open.
+    // Counts one more tap in the bubble above a crate that needs several taps to open. The game never triggers OnClickRowFish, which calls this.
     void Tap(Kind& kind, const EventArgs& args);
     void TakeFish(const EventArgs& args);
     // One bubble above each building. A new request updates it.

@@ -51,7 +51,7 @@ public:
         view.IconImg->SetSprite(BuffOffers::Picture(type));
         view.Object()->Get<Image>()->SetSprite(ImgNameConst::BuffBg[size_t(type)]);
         view.LightImg->SetSprite(ImgNameConst::BuffLight[size_t(type)]);
-        view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // a new ring fills faster
+        view.ProgressImg->SetAnimateTime(view.ProgressImg->fillAmount() > 0.05f ? 1 : 0.4f);  // the ring of a new offer fills faster
         view.ProgressImg->SetFillAmount(offer_.MaxTime < 1 ? 1 : left / float(offer_.MaxTime));
         view.Film->SetActive(!Service<IShop>().HasNoad());
         view.BuffTimeTxt->SetText(FillText(Localized("MainPanel_BuffAddTime"), AddBuffPanel::MinutesOfNext(type)));
@@ -107,10 +107,10 @@ void BuffOffers::OnResume() {
             Player().AddBuff(BuffInfo::GetNew(type, int(float(buff->EndTime) - TimeUtils::GetGameTime())), false);
 }
 
-// The harbour makes no offers before its tutorial has explained them. In event worlds, players know them already.
+// Whether this tutorial is finished. In event worlds, offers don't wait for it.
 static bool IsTaught(bool (ITutorials::*tutorial)()) { return AppStatic().GameType != GameType::Normal || (Service<ITutorials>().*tutorial)(); }
 
-// A buff from an earlier session continues for its remaining time; its next offer waits for that.
+// Continues a buff that is still active, also after a restart of the game. Its next offer comes only after it has ended.
 void BuffOffers::InitBuff(BuffType type, float firstWait) {
     constexpr float MaxDays = 2;
     const BuffInfo* buff = Player().GetBuffByType(type);
@@ -144,7 +144,7 @@ void BuffOffers::Show(BuffType type) {
     ShowLists();
 }
 
-// Runs once a second. When a buff has ended, all offers wait again.
+// Runs once a second. When a buff has ended, the next offer of each kind comes 90 seconds later.
 void BuffOffers::Refresh() {
     bool hasEnded = false;
     for (Offer& offer : offers_) {

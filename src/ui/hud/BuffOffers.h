@@ -1,6 +1,6 @@
 #pragma once
-// The buffs on a world's main panel: a list of active buffs, and a strip that offers new ones. Each kind has its own timer: an offer stays
-// for 60 seconds, and the next one comes 90 seconds later.
+// The buffs on a world's main panel: a list of active buffs, and a strip with offers. Each kind has its own timer: an offer stays for 60
+// seconds, and the next one comes 90 seconds after it has disappeared.
 #include <array>
 
 #include "core/Kinds.h"
@@ -16,7 +16,7 @@ public:
     void Show(BuffType type);              // offers the buff now
     void ResetBuffActTime(BuffType type);  // call it when the offer was taken or declined
     bool IsShown(BuffType type) const;
-    static std::string Picture(BuffType type);  // sprite; doubled income has the coin of its world
+    static std::string Picture(BuffType type);  // sprite; for doubled income in event worlds, their coin
     static BuffOffers* Current();               // null in worlds without offers
 
 private:

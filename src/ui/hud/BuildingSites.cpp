@@ -11,7 +11,7 @@ static void Step(IBuildPanelModel& building) {
     BuildProgress progress = building.GetBuildProgress();
     if (progress == BuildProgress::Unlock) return;
     DateTime end = TimeUtils::GetDateTime().AddSeconds(building.GetUnlockTimeSceonds());
-    bool isWrong = building.GetUnlockTime() > end;  // begun while the device's date was in the future
+    bool isWrong = building.GetUnlockTime() > end;  // the building began while the device's date was in the future
     if (progress == BuildProgress::Lock || isWrong) BeginBuilding(building);
     else if (building.GetMaxUnlockTime() <= 0) building.SetBuildProgress(BuildProgress::Unlock);
 }

@@ -24,7 +24,7 @@ GameObject* HarbourPlaces::OfManager(int id) {
     if (MachineModel* machine = Player().GetMachineByManager(manager)) {
         ManagerPeopleCom* who = factory ? factory->GetMachinePeopleComById(machine->GetMachineId()) : nullptr;
         if (who && who->Object()->ActiveInHierarchy()) return who->Object();
-        auto* place = machine->GetCameraTargetFinder();  // where the manager will be
+        auto* place = machine->GetCameraTargetFinder();  // the machine, because its manager isn't there
         return place ? place->GetCurrentTarget() : nullptr;
     }
     MarketManagerCom* market = factory ? factory->GetMarketManagerCom() : nullptr;

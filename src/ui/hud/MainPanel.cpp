@@ -79,7 +79,8 @@ void MainPanel::Bind() {
     for (Button* button : {m_panel->ManagerBtn.Get(), m_panel->ShopBtn.Get()}) explains(*button, "MainPanel_OpensWithStar");
     Listen(Events::OnStarAdd, {this, &MainPanel::OnStarAdd});
     Listen(Events::OnTutorialFinish, {this, &MainPanel::OnTutorialFinish});
-    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});  // gifts of the day may have waited for the main panel
+    // The day's pop-ups may have waited until other panels closed.
+    Listen(Events::OnBackToMain, {this, [this] { secondsSinceCheck_ = LookSeconds; }});
     Listen(Events::OnUnlockProductBubble, {this, &MainPanel::FlyToRecipes});
     for (Events news : {Events::OnUpdateUI, Events::OnMainMoneyChange}) Listen(news, {this, &MainPanel::UpdateUI});
 }
@@ -131,7 +132,7 @@ void MainPanel::CheckClock() {
     AppUtils::CheckInHolidayPromotion();
     ShowSale();
     EventScheduler::Inst().CheckEvents();
-    if (Service<ITutorials>().HasFinishNewerTutorial()) Service<IPanels>().StartPopUps();  // also for players who play past midnight
+    if (Service<ITutorials>().HasFinishNewerTutorial()) Service<IPanels>().StartPopUps();  // also greets players who play past midnight
 }
 
 // ---------------------------------------------------------------- while other panels are open
@@ -172,13 +173,13 @@ void MainPanel::UpdateUI() {
     m_panel->MapRedTip->SetActive(Player().GetCurrentNormalChapter()->IsStarMax() && std::any_of(chapters.begin(), chapters.end(), canOpen));
 }
 
-// Reports all achievements once, as soon as the player has signed in, and afterwards only those that nothing else reports.
+// Reports all achievements once after the player has signed in. After that, reports only those that nothing else reports.
 static void LookForAchievements() {
     if (DataStatic::playerRecord()->GetCheckAchievement()) return Player().CheckAchievements();
     for (AchievementType type : {AchievementType::NewerGuide, AchievementType::Market, AchievementType::Restaurant}) Player().CheckAchiByAchiType(type);
 }
 
-// Players who had a second product before this tutorial existed know the recipe book.
+// Whether the player has reached the second product of a seafood. The recipe book is then open even if its tutorial isn't finished.
 static bool HasNewProduct() {
     auto& pages = Player().GetAllCollection();
     return std::any_of(pages.begin(), pages.end(), [](const CollectionInfo& page) { return page.reachIndex > 1; });

@@ -14,12 +14,12 @@ class MainPanel : public WorldHud {
 public:
     MainPanel();
     ~MainPanel() override;
-    static void ShowSample();  // shows everything that can be there at the same time
+    static void ShowSample();  // shows the panel with many of its temporary buttons
     void Init() override;
 
     BuffOffers& Buffs() { return *m_buffs; }
     VipArrivals& GetVipArrivals() { return *m_vipArrivals; }
-    void ChangeTopPanelShow(bool isShown);  // the menus at the sides and at the bottom
+    void ChangeTopPanelShow(bool isShown);  // shows or hides the menus at the sides and the bottom
 
 private:
     void Bind();
@@ -28,11 +28,11 @@ private:
     void OnCovered() override;
     void OnReturn(bool isForced) override;
     void OnStarAdd();
-    void CheckNeedStarChangeBtn();  // shows the buttons of worlds that the player has reached
+    void CheckNeedStarChangeBtn();  // shows the buttons of the town and the lagoon when available
     void UpdateUI();                // marks the map if a chapter can be opened
     void OnTutorialFinish();
     void ShowSale();
-    void CheckClock();  // for players who leave the game open for days
+    void CheckClock();  // notices sales, events and new days during the game
     void FlyToRecipes(const EventArgs& args);
 
     Ref<MainPanelCom> m_panel;

@@ -1,5 +1,5 @@
 #pragma once
-// The widgets of MainPanel, shared by the classes around it.
+// The widgets of MainPanel.
 #include "engine/ui/Widget.h"
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/UGUIListAdapter.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The menu's button for the orders. It shows their state: a badge if customers wait, a bar during a delivery, and a check mark when the
-// order has arrived and can be paid; the picture then pulses. Use the template OrderButton. The main panel connects it:
+// The menu's button for the orders. It shows their state: a badge if the player can accept an order, a bar during a delivery, and a check mark
+// when the order is complete and its reward can be taken; the picture then pulses. Use the template OrderButton. The main panel connects it:
 //
 //     Need<OrderButtonCom>(m_go(), "Bottom/OrderBtn")->Use(OrderManager::Ins());
 #include "engine/ui/Widget.h"
@@ -21,5 +21,5 @@ private:
     Part<GameObject> progress_{this, "ProgressBgImg"};
     Part<GameObject> check_{this, "CompleterImg"};
     Part<Bar> bar_{this, "ProgressBgImg/ProgressImg"};
-    bool isThere_ = false;  // whether the order has arrived
+    bool isThere_ = false;  // whether the order is complete
 };

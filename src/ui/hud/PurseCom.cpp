@@ -33,7 +33,7 @@ static bool HasEnough(ePropId kind) {
     return (kind == ePropId::Coupon && Service<IShop>().HasNoad()) || (kind == ePropId::NetFishPearl && Service<INetFishUpgrades>().IsFullyUpgraded());
 }
 
-// Gems are written in full, other amounts are shortened.
+// Gems are written in full, large amounts of other currencies are shortened.
 std::string PurseCom::Written() const { return kind_ == ePropId::Gem ? shown_.ToString() : StringUtils::GetNumStr(shown_); }
 
 void PurseCom::Show() {

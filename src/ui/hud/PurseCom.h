@@ -12,7 +12,8 @@ class PurseCom : public Component {
 public:
     void Awake() override;
     void OnEnable() override;
-    // Shows what the player owns now. If there are more gems, the number first turns green.
+    // Shows what the player owns, without rewards that haven't reached the counter yet. If there are more gems than before, the number
+    // first turns green.
     void Show();
     const Wallet& Holds() const;
 
@@ -21,7 +22,7 @@ private:
     void Write(bool isNews);
     void GetMore();
     ePropId kind_ = ePropId::Gem;
-    std::string page_;  // added to the bar's name, as the second argument of OpenShop()
+    std::string page_;  // follows the bar's name in the second argument of OpenShop()
     Color gain_, ink_;
     Ref<Text> number_;
     BigInteger shown_ = -1;  // -1: nothing shown yet

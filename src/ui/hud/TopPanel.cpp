@@ -88,8 +88,7 @@ void TopPanel::UpdateMoney() {
     WorldTopBar::UpdateMoney();
 }
 
-// The income is grey while no belt that feeds a machine is running, because nothing is earned then. Check it every second, because no event
-// reports a belt that stops.
+// The income is grey while no belt that feeds a machine is running. Check it every second, because no event reports a belt that stops.
 Routine TopPanel::WatchBelts() {
     const Color gain = m_panel->IncomeNum->Color(), idle = Color(0.38f, 0.46f, 0.5f, 1);
     for (;;) {
@@ -131,7 +130,7 @@ void TopPanel::OnMissionShowChange(const EventArgs& args) {
     AppStatic().isShowMissionHand = needsHand;
 }
 
-// Shows the hand to players who have hardly taken any reward yet.
+// Whether a hand points at the stars: a tutorial or a hint has requested it, or a reward is ready and the player has hardly taken any yet.
 bool TopPanel::NeedsHand(bool isAnyFinished) const {
     if (isTutorialOpenHand) return true;
     if (!isAnyFinished || Service<ITutorials>().IsPanelOpen() || AppStatic().isCanShowMissionHand || Chapter().GetStarNum() > 0) return false;

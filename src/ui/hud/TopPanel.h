@@ -1,6 +1,6 @@
 #pragma once
-// The harbour's top bar: the player's coins and income, everything else that they own, and the chapter's stars, which open the missions.
-// Rewards first fly to their counters and are counted when they arrive.
+// The harbour's top bar: the player's coins and income, their other currencies, and the chapter's stars. A tap on the stars opens the
+// missions. Rewards first fly to their counters and are counted when they arrive.
 #include "ui/hud/WorldTopBar.h"
 
 class TopPanelCom;
@@ -8,7 +8,7 @@ class TopPanelCom;
 class TopPanel : public WorldTopBar {
 public:
     void Init() override;
-    // Call it when a hint closes and the missions open immediately. Otherwise the stars would flash up between them.
+    // Call it before a hint closes and the missions open immediately. Otherwise, the stars would appear for a moment in between.
     void ExpectMissionPanel() { isLedToMissions_ = true; }
 
 private:

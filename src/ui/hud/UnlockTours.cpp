@@ -21,7 +21,7 @@ UnlockTours::UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf,
     EvtDispatcher::AddListener(Events::ShowUnlockManger, {this, [this](const EventArgs& args) { Queue(UnlockManagerId, args); }}, false);
 }
 
-// [id], or -1 to start now.
+// [id], or [-1] to start the tour now.
 void UnlockTours::Queue(std::vector<int>& queue, const EventArgs& args) {
     int id = args.Get<int>(0);
     if (id < 0) Go();
@@ -33,7 +33,7 @@ void UnlockTours::Go() {
 }
 
 Routine UnlockTours::UnlockManagerAnim() {
-    struct Way {  // resets everything, however the tour ends
+    struct Way {  // allows touches and the next tour, however this one ends
         Ref<UnlockTours> tour;
         ~Way() {
             if (!tour) return;
@@ -44,7 +44,7 @@ Routine UnlockTours::UnlockManagerAnim() {
     isOnTheWay_ = true;
     bool hasMetManagers = false;
     Ref<GameObject> last;
-    co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // the manager may have been hired in a panel
+    co_await Until([] { return Mgr::uiMgr()->TopLayerIsMainPanel(); });  // wait, because the manager may have been hired in a panel
     while (!wharves_.empty() || !UnlockManagerId.empty()) {
         bool isWharf = !wharves_.empty();
         hasMetManagers |= !isWharf;
@@ -55,12 +55,13 @@ Routine UnlockTours::UnlockManagerAnim() {
         last = place;
         if (auto* mood = place->Get<EmojiCom>()) mood->PlayRandomEmoji();
         keepFingersAway_(true);
-        Service<IWorldCamera>().Follow(*place, 0);  // a captain's ship is moving
+        Service<IWorldCamera>().Follow(*place, 0);  // follow, because a captain's ship may be moving
         if (Mgr::audioMgr()) Mgr::audioMgr()->PlaySound("unlock", true, 1);
         co_await RealSeconds(1);
     }
     if (!last.IsEmpty()) {
-        // The camera stays there, so that the player can look around, but not on the open sea. If a tutorial is due, it returns to where it was.
+        // The camera stays at the last place, so that the player can look around. If that is on a ship or a tutorial is due, the camera
+        // returns to where it was.
         const bool isCalled = Service<ITutorials>().IsOneDue();
         if (last && !last->GetInParent<ShipCom>() && !isCalled) Service<IWorldCamera>().Stay();
         else Service<IWorldCamera>().Release();

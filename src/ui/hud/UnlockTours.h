@@ -1,7 +1,7 @@
 #pragma once
-// Moves the camera to what the player has just got: first to each new wharf, then to each new manager's place, for a second each.
-// There is one tour at a time; wharves and managers that are unlocked during a tour join it. A world's main panel owns this object, and
-// calls Go() when no other panel is open.
+// Moves the camera to new wharves and managers, and to managers that a panel wants to show: first to the wharves, then to the managers, for
+// a second each. There is one tour at a time; what is requested during a tour joins it. A world's main panel owns this object, and calls
+// Go() when it becomes visible again.
 #include <vector>
 
 #include "engine/scene/Object.h"
@@ -12,7 +12,7 @@ class EventArgs;
 
 class UnlockTours : public Tracked {
 public:
-    using Finder = GameObject* (*)(int id);  // returns null if there is nothing to see, which leaves the id out
+    using Finder = GameObject* (*)(int id);  // returns null for ids that the tour skips
     UnlockTours(Callback<void(bool)> keepFingersAway, Finder managerOf, Finder wharfOf = [](int) -> GameObject* { return nullptr; });
     void Go();
 
@@ -22,6 +22,6 @@ private:
     static void AskForStars();
     Callback<void(bool)> keepFingersAway_;
     Finder wharfOf_, managerOf_;
-    std::vector<int> wharves_, UnlockManagerId;  // oldest first
+    std::vector<int> wharves_, UnlockManagerId;  // ids of what the tour will show, oldest first
     bool isOnTheWay_ = false;
 };

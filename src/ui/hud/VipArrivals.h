@@ -13,13 +13,13 @@ public:
     static constexpr float VipActiveTime = 180;
     explicit VipArrivals(GameObject& column);
     void Step();                                             // call it each frame
-    void ResetVipTime(EVipType type);                        // call it when the VIP has left: starts the pause
-    VipNodeCom* vipShipNode() const { return ship_.Get(); }  // tutorials point at it
+    void ResetVipTime(EVipType type);                        // starts the pause after a VIP has left
+    VipNodeCom* vipShipNode() const { return ship_.Get(); }  // for the VIP's tutorial, which shows this button
     bool IsShown(EVipType type) const;
 
 private:
     void ShowTreasure();
     void Announce(VipNodeCom& node);
     Ref<VipNodeCom> ship_, chest_, helicopter_;
-    std::map<EVipType, float> rest_;  // seconds until the VIP can come again
+    std::map<EVipType, float> rest_;  // seconds until the ship or the chest can come
 };

@@ -42,12 +42,12 @@ void WorldHud::OnUpdate() {
     OnFrame();
 }
 
-// A closed world sells nothing and plays nothing any more. The player returns to the harbour and gets pending rewards there.
+// Ends a world whose last day has passed: closes its panels and returns to the harbour, where the player gets pending rewards.
 void WorldHud::SeeOff() {
     if (DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen() || Service<IShop>().IsPurchaseInProgress()) return;
     for (const char* name : {"ChapterGiftPanel", "BattlePassPanel", "ShopPanel", "OfflinePanel", "TownRevenueBuffPanel", "MonopolyPanel", "ChristmasBingoPanel"}) {
         CFramework::UIObject* open = Mgr::uiMgr()->Get(name);
-        // A roll of the dice can't be left, so it ends first.
+        // The board stays open during a roll of the dice, and closes a moment later.
         if (open && (open->canBack || open->ClassName() == "OfflinePanel")) Mgr::uiMgr()->Close(open, true, true);
     }
     if (CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer(); dynamic_cast<WorldSheet*>(top)) Mgr::uiMgr()->Close(top, false, true);

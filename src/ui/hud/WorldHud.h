@@ -9,10 +9,10 @@ class EventArgs;
 
 class WorldHud : public CFramework::UIObject {
 public:
-    // The template needs <Object name="ReefMainPanel" has="ReefMainPanelCom, CanvasGroup">, with an Image "Mask" over everything.
+    // The template needs an Image "Mask" over everything.
     void Init() override;
     void Close() override;
-    // True: this panel and the top bar ignore touches, and nothing else begins.
+    // True: this panel and the top bar ignore touches, and pop-ups and interstitials wait.
     virtual void OnChangeMainPanelMask(bool isOn);
     // Whether the panel that is closing is the last one above the main panel. An open tutorial doesn't count.
     static bool IsComingBack();
@@ -21,9 +21,9 @@ protected:
     virtual void OnFrame() {}
     virtual void OnSecond() {}
     virtual void OnCovered() {}
-    // The main panel is visible again. isForced: even if other panels are still open.
+    // Called when the main panel is visible again. isForced: other panels may still be open.
     virtual void OnReturn(bool /*isForced*/) {}
-    // The world's last day has passed, and nothing can be played any more.
+    // Whether the world's last day has passed, so that nothing can be played any more.
     virtual bool IsOver() { return false; }
 
 private:

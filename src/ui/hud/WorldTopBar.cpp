@@ -40,7 +40,7 @@ void WorldTopBar::UpdateMoney() {
         if (purse->Holds().isEarned) purse->Show();
 }
 
-// [kind, whether it flies, amount before]. If the bar has no counter for it, it flies to the first one.
+// [kind, whether the reward flies, amount before]. If no counter for this kind is visible, the reward flies to the bar's first one.
 void WorldTopBar::UpdateCurrency(const EventArgs& args) {
     if (!m_go()->ActiveInHierarchy()) return;
     bool flies = args.GetOr(1, false);
@@ -88,7 +88,7 @@ Routine WorldTopBar::Uncover() {
     ShowStrip(true);
 }
 
-// The strip covers the second row of counters. The row is shown instead while the strip is hidden.
+// The strip and the second row of counters have the same place, so only one of them is shown.
 void WorldTopBar::ShowStrip(bool isShown) {
     GameObject* strip = m_go()->Find("Top/Currency/BattlePass");
     if (!strip) return;

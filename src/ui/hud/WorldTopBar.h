@@ -1,6 +1,6 @@
 #pragma once
 // What the top bars of all worlds have in common: counters of what the player owns, to which rewards fly before they count, and a mask for
-// moments in which nothing may be touched. The bar's template needs counters such as <SmallPurse kind="Coupon"/> below "Top/Currency", and
+// moments in which nothing may be touched. The bar's template needs counters such as <SmallPurse kind="Coupon"/> in "Top/Currency", and
 // "Top/Mask" over everything.
 #include "engine/time/Routine.h"
 #include "framework/ui/UIObject.h"
@@ -20,7 +20,7 @@ public:
 protected:
     virtual void UpdateView();            // all counters
     virtual void UpdateMoney();           // only counters of currencies that are earned continuously
-    // True while another panel needs the space of the bar's strip.
+    // isCovered: true when a panel opens that hides the main panel, false when the main panel returns.
     virtual void OnCover(bool isCovered);
     virtual void CreateListManagerEffect();  // cards of managers fly to the menu
     // Lets cards or pieces of buildings fly to the menu at the bottom, if it is visible.

@@ -31,7 +31,7 @@ public:
     Part<AdvanceButton> MultiResBuildBtn{this, "Root/MultiResBuildBtn"};
     Part<Button> CloseBtn{this, "Root/CloseBtn"};
     Part<Button> CloseArea{this, "CloseArea"};
-    float height = 0;  // the panel's height with a line below the picture
+    float height = 0;  // the panel's height with a line of text below the picture
     void Awake() override {
         PanelView::Awake();
         height = Root->Rect()->Size().y;

@@ -1,6 +1,6 @@
 #pragma once
-// Builds something, usually after a tap on its building site: a machine, a wharf, or a building of an event world. All texts and pictures
-// come from the thing's model. If the player can't pay, the button leads to more money.
+// Builds something, usually after a tap on its building site: a machine, a wharf, or a building of an event world. The title, the price and
+// the picture come from the thing's model. If the player can't pay, the button leads to more money.
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"
 
@@ -12,7 +12,7 @@ class MachineBuildPanelCom;
 class MachineBuildPanel : public CFramework::UIObject {
 public:
     static void AddMachineBuildPanel(IMachineBuildPanel& model);
-    // For panels that aren't at the building site: the camera moves there first. For a wharf, it shows where the line's first machine will be.
+    // Moves the camera to the building site and opens the panel. For a wharf, the camera shows where the line's first machine will be.
     static void GoAndBuild(MachineModel& machine);
     static void GoAndBuild(WharfModel& wharf);
     static void ShowSample();
@@ -25,7 +25,7 @@ private:
     void Refresh();
     void OnClickBuild();
     void OnClickBuyMoney();
-    AdvanceButton& Buy() const;  // the button for this kind of thing
+    AdvanceButton& Buy() const;  // the button that builds; rides have their own
     Ref<MachineBuildPanelCom> m_panel;
     Ref<IMachineBuildPanel> _model;
     bool isComplete = false;

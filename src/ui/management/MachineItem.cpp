@@ -15,8 +15,8 @@
 
 static const Wallet& WorldCoins() { return Wallet::OfWorld(AppStatic().GameType); }
 
-// A level that lowers the line's income takes fish from machines that earn more. If the line's ship could bring enough fish, returns the
-// text that says so.
+// A level can lower the line's income, because the machine then takes fish that other machines need. If larger loads of the line's ship
+// would make up for that, returns the text that says so.
 static std::string LargerLoads(UpgradeItemHandler& handler, OperationType type) {
     auto* machine = dynamic_cast<MachineModel*>(&handler);
     if (!machine || !Service<IFactoryIncome>().LargerLoadsMakeUp(*machine, type)) return "";

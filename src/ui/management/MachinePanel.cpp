@@ -62,7 +62,7 @@ void MachinePanel::Init() {
     if (DataStatic::isDebuggerModel()) AddCheatButton();
 }
 
-// An invisible button on the machine's name.
+// For debugging: an invisible button on the machine's name, which opens CheatPanel after ten taps.
 void MachinePanel::AddCheatButton() {
     GameObject* name = m_panel->NameTxt->Object();
     GameObject* area = GameObject::Create("cheatBtn", name);
@@ -100,7 +100,7 @@ void MachinePanel::UpdateUI(UpgradeItemHandler& model, const std::vector<Operati
     ShowArrows(_targetFinder && NextBuilt(_targetFinder.Get(), true, [](auto& other) { return other.IsHandlerUnlock(); }));
 }
 
-// Something that makes no crates only shows how long it takes.
+// Shows the fish that a machine needs, the crates that it makes, and the time. A bench makes no crates, so only a picture and the time are shown.
 void MachinePanel::ShowProcess(UpgradeItemHandler& model) {
     MachinePanelCom& view = *m_panel;
     int made = model.GetCurrentCaseGenerateTimes();
@@ -127,7 +127,7 @@ void MachinePanel::Step(bool forward) {
     if (Finder* next = NextBuilt(_targetFinder.Get(), forward, [](auto& other) { return other.IsHandlerUnlock(); })) UpdateUI(next);
 }
 
-// [the thing that can't be upgraded because of its manager's level]
+// [model of the machine or bench whose manager's level is too low]
 void MachinePanel::OnClickDisMachineLevelUp(const EventArgs& args) {
     if (m_machineModel && args.Get<UpgradeItemHandler*>(0) == m_machineModel.Get()) ShakeManagerNode();
 }

@@ -30,7 +30,7 @@ private:
     void ShowIncome();
     Ref<MachinePanelCom> m_panel;
     int ClickTimes = 10;                            // taps until the hidden button opens CheatPanel
-    std::unique_ptr<MachineItem> m_item1, m_item2;  // income, speed
+    std::unique_ptr<MachineItem> m_item1, m_item2;  // rows for the income and the speed
     std::unique_ptr<ManagerNode> m_node;
     Ref<Finder> _targetFinder;
     Ref<UpgradeItemHandler> m_machineModel;

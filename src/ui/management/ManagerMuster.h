@@ -19,7 +19,7 @@ class ManagerMuster : public BaseItemAdapter {
 public:
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;  // param: a ManagerMusterModel
-    ManagerNode* CardOf(const ManagerModel* manager) const;       // null if the manager isn't in this group
+    ManagerNode* CardOf(const ManagerModel* manager) const;       // null if this group doesn't show the manager
 
 private:
     Ref<ManagerMusterCom> m_panel;

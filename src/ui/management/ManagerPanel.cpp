@@ -77,7 +77,7 @@ void AddTown(Managers& all) {
     AddAt(all, M::RestaurantCarry, 0);
 }
 
-// Adds managers whose workplace isn't built yet, if the player has cards of them: they can already be hired.
+// Chests contain cards of some managers before their workplace is built. Adds those who are hired, or whose cards the player has.
 void AddDrawn(Managers& all) {
     for (ManagerModel* manager : Player().GetAllManager()) {
         bool hasCards = manager->IsUnlocked() || manager->GetUnusedCardNum() > 0;
@@ -135,7 +135,7 @@ void ManagerPanel::RefreshView() {
     m_panel->Shore->SetActive(!isLong);
 }
 
-// Opens the shop at the chest with this world's managers.
+// Opens the shop at the chest with cards of this world's managers.
 void ManagerPanel::Hire() {
     struct Chest {
         const char *shopId, *source;

@@ -1,6 +1,6 @@
 #pragma once
-// The managers of the current world, by rarity. In the harbour, managers are missing until their workplace exists or the player has cards
-// of them. A switch hides those that the player neither has nor can hire now. A button leads to the chest with more cards.
+// The managers of the current world, by rarity. In the harbour, some are missing until the player can use them. A switch hides those who
+// aren't hired and for whom the player has too few cards. A button opens the shop at the chest with more cards.
 #include "framework/ui/UIObject.h"
 
 class ManagerPanelCom;

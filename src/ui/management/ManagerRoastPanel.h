@@ -1,5 +1,6 @@
 #pragma once
-// A manager or worker comes in from the side and says what is missing, or what to do next. A tap on them leads there.
+// A manager or a worker comes in from the side and gives a hint. A tap on them or on the text opens the panel that helps. The hint about
+// notifications asks for permission instead.
 #include "engine/time/Routine.h"
 #include "engine/tween/Tween.h"
 #include "framework/ui/UIObject.h"
@@ -13,16 +14,17 @@ public:
     enum class RoastType { WharfUpgrade, WharfUnlock, MapButton, MarketPorter, MarketLocked, RestaurantLocked, RestaurantStock, Notification, NetFishLuck };
 
     static void OpenWharf(WharfModel& model, RoastType roastType);
-    // A worker of this wharf talks.
+    // Shows a worker of this wharf's line instead of the manager.
     static void OpenWharf(IShipDetailPanelModel& model, bool IsMale);
-    static void OpenWharf(RoastType roastType, bool isFirst = false);  // isFirst: for RestaurantStock, fish is missing, not cooks
+    // isFirst: suggests a larger catch, not a better cook; only for RestaurantStock.
+    static void OpenWharf(RoastType roastType, bool isFirst = false);
     static void ShowSample();
     void Init() override;
     void Close() override;
 
 private:
     static ManagerRoastPanel* Add(RoastType roastType, const std::string& text);
-    Routine LateOpenClose();  // lets taps close the panel after 1.8 seconds
+    Routine LateOpenClose();  // lets the player close the panel after 1.8 seconds
     void OpenTween();
     void OnOpened();
     void OnClickClose();  // a tap beside the manager: shows the whole text immediately

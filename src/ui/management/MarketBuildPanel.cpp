@@ -79,7 +79,7 @@ void MarketBuildPanel::Refresh() {
     bool isStarted = m_model->GetBuildProgress() != BuildProgress::Lock;
     view.BuildBtn->Object()->SetActive(!isStarted);
     view.ADBtn->Object()->SetActive(isStarted);
-    view.AcceptBtn->Object()->SetActive(isStarted && !Service<IShop>().HasNoad());  // with the ad-free game, the other button is free
+    view.AcceptBtn->Object()->SetActive(isStarted && !Service<IShop>().HasNoad());  // with the ad-free game, ADBtn is free
     view.IconImg->SetSprite(isStarted ? "builders" : m_model->GetIcon());
     view.DescTxt->SetText(isStarted ? Localized("MarketBuildPanel_UnderConstruction") : m_model->GetDescText());
     if (isStarted) return ShowProgress();

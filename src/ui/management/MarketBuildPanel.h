@@ -15,7 +15,7 @@ public:
     void Init() override;
 
 private:
-    Routine Watch();  // once a second
+    Routine Watch();  // updates the remaining time once a second
     void Refresh();
     void ShowProgress();
     void Build();

@@ -89,12 +89,12 @@ void MarketCashPanel::ShowNextLevel(const std::string& button) {
     }
 }
 
-// Pays the sum that was shown, and removes its bundles from the heap.
+// Pays `times` the sum that was shown, and removes its bundles from the heap.
 static void Pay(int bundles, const BigInteger& shown, int times) {
     MarketModel& market = *Player().GetMarketModel();
     market.SetMoneySelected(std::max(market.GetMoneySelected() - bundles, 0));
     market.SetReawrdMoney(std::max(market.GetRewardMoney() - shown, BigInteger(0)));
-    // First, because its listener plays the sound of the coins. PlayTinkle() then doesn't play another one.
+    // Trigger this first: its listener plays the sound of the coins, so PlayTinkle() doesn't play another one.
     EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
     Wallet::Of(ePropId::Money).Add(shown * times);
     Service<IMissions>().AddMissionCurrentValueByType(eMissionType::complete, eMissionChildType::ClaimMarketReward, 1);
@@ -105,7 +105,7 @@ void MarketCashPanel::Claim() {
     if (!IsLeaving()) Pay(_bundles, _reward, 1);
 }
 
-// Needs no video while the market's tutorial is running.
+// Until the market's tutorial is finished, the player needs no video.
 void MarketCashPanel::ClaimByVideo() {
     if (IsLeaving()) return;
     if (!Service<ITutorials>().HasFinishMarketTutorial()) return Pay(_bundles, _reward, ADRewardIndex);

@@ -7,10 +7,10 @@ class MarketCashPanelCom;
 
 class MarketCashPanel : public CFramework::UIObject {
 public:
-    // Number of bundles of money, their limit, and what they are worth.
+    // curCount: bundles of money on the heap. maxCount: their limit. money: what the bundles are worth.
     static void OpenPannel(int curCount, int maxCount, const BigInteger& money);
     static void ShowSample();
-    // Factor on the reward for a video: the smaller the reward, the higher the factor.
+    // Factor on the reward if the player watches a video. The smaller the reward compared with the income, the higher the factor.
     static int TimesOf(const BigInteger& reward, const BigInteger& incomePerMinute);
     int GetCurrentSortLayer() override { return 9704; }
     void Init() override;

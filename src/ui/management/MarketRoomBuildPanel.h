@@ -1,5 +1,5 @@
 #pragma once
-// Builds a house of the market's village for coins, or a cook's bench for building points.
+// Builds a house in the village of the market or the restaurant for coins, or a cook's bench for building points.
 #include "engine/numbers/BigInteger.h"
 #include "framework/ui/UIObject.h"
 #include "models/BuildPanels.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Upgrades one house of the market's village, where customers live: how much they buy, and how soon the next ones come.
+// Upgrades a house in the village of the market or the restaurant: how much its people buy, and how soon the next ones come.
 #include "models/MarketModel.h"
 #include "ui/pieces/WorldSheet.h"
 
@@ -23,7 +23,7 @@ private:
     void Show(MarketRoomModel& house, const std::vector<MarketRoomType>& types);
     void Refresh();
     Ref<MarketRoomPanelCom> m_panel;
-    std::unique_ptr<MarketRoomItem> m_item1, m_item2;  // demand, interval
+    std::unique_ptr<MarketRoomItem> m_item1, m_item2;  // rows for the demand and the interval
     Ref<MarketRoomModel> m_roomModel;
     Ref<Finder> _finder;
 };

@@ -81,7 +81,7 @@ void MarketItem::ShowEffect(int level) {
     UpgradeRowCom& v = View();
     v.MoneyIcon->SetActive(true);
     BigInteger crate = _type == MarketUpgrade::Profit ? Player().GetCasesPerIncomeByRoomId(curRoomIndex) : BigInteger(0);
-    if (crate.Sign() > 0) {  // only for prices, and if something can be sold
+    if (crate.Sign() > 0) {  // only the row for prices shows this, if anything can be sold
         v.ValueTxt->SetText(StringUtils::GetNumStr(crate));
         v.GainTxt->SetText(StringUtils::GetNumStr(Player().GetCasesPerIncomeByRoomId(curRoomIndex, 1) - crate));
         return;
@@ -89,7 +89,7 @@ void MarketItem::ShowEffect(int level) {
     auto process = model->GetFormulaType() == 1 ? NumberUtils::MarketProcessA : model->GetFormulaType() == 2 ? NumberUtils::MarketProcessB : NumberUtils::MarketProcessC;
     float now = process(model->GetInitialValue(), model->GetUpgradeValue(), level), next = process(model->GetInitialValue(), model->GetUpgradeValue(), level + 1);
     bool isCount = _type == MarketUpgrade::Capacity || _type == MarketUpgrade::Queue;
-    constexpr float Large = 1000;  // from here on, numbers are shortened
+    constexpr float Large = 1000;  // from this value on, factors are shortened, such as ×1.2K
     v.ValueTxt->SetText(!isCount && now >= Large ? "×" + StringUtils::GetNumStr(BigInteger(double(now))) : FillText(isCount ? "{0:F0}" : "×{0:0.#}", now));
     v.GainTxt->SetText(!isCount && now >= Large ? StringUtils::GetNumStr(BigInteger(double(next - now))) : FillText(isCount ? "{0:F0}" : "{0:F1}", next - now));
     if (isCount) v.ValueImg->SetSprite("Market/ic_capacity");
@@ -157,7 +157,7 @@ void MarketSellPanel::Init() {
     ShowArrows(Rooms() > 1);
 }
 
-// The number of lines: one more in each chapter, up to three.
+// The number of lines: one in the second chapter, two in the third, then three.
 int MarketSellPanel::Rooms() { return std::clamp(Player().GetCurrentChapterUseIndex(), 1, 3); }
 
 void MarketSellPanel::GoTo(int room, bool forward) {

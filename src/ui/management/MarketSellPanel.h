@@ -24,7 +24,7 @@ private:
     void UpdateUI(const std::vector<MarketUpgrade>& types);
     void Refresh();
     Ref<MarketSellPanelCom> m_panel;
-    std::unique_ptr<MarketItem> m_item1, m_item2;  // prices, space
+    std::unique_ptr<MarketItem> m_item1, m_item2;  // rows for the prices and the space
     std::unique_ptr<ManagerNode> m_node;
     int roomIndex = -1;
 };

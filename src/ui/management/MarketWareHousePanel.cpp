@@ -83,7 +83,7 @@ void MarketWareHousePanel::Init() {
     AddNodes();
 }
 
-// Adds one cell for each line that this chapter can have. More than six cells scroll horizontally.
+// Adds one cell for each seafood that this chapter can have. More than six cells scroll horizontally.
 void MarketWareHousePanel::AddNodes() {
     constexpr size_t InARow = 6;
     std::vector<ManagerModel*> sellers = Player().GetManagersByType(eManagerType::Selling);

@@ -1,5 +1,5 @@
 #pragma once
-// The market's warehouse: how much is carried in at a time, how full it is, and its stock of each seafood.
+// The market's warehouse: how many crates a forklift and a porter carry at a time, how full it is, and its stock of each seafood.
 #include "ui/pieces/WorldSheet.h"
 
 class ManagerNode;

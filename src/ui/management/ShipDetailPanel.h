@@ -27,6 +27,6 @@ private:
     Ref<ShipDetailPanelCom> m_panel;
     Ref<IShipDetailPanelModel> _model;
     Ref<Finder> _targetFinder;
-    std::unique_ptr<ShipDetailItem> m_item1, m_item2;  // catch, speed
+    std::unique_ptr<ShipDetailItem> m_item1, m_item2;  // rows for the catch and the speed
     std::unique_ptr<ManagerNode> m_node;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The temporary buttons of the main panel: packs on sale on the left, and entrances to temporary worlds on the right. For each place, the
-// feature that belongs to it says what is offered, until when, and what opens. A place without a feature has no button.
+// The main panel's buttons for packs on sale, on the left, and for event worlds and the sailing adventure, on the right. Each feature
+// places an ITimedOffer, which says what is offered, until when, and what a tap opens. Without it, there is no button.
 //
 //     TimedOffers::Place(eTimedOffer::AquariumAdventure, this);   // this: an ITimedOffer
 #include <array>
@@ -17,8 +17,8 @@ struct TimedOffer {
     enum class State { Away, Preview, Open, Over } state = State::Away;
     double secondsLeft = 0;
     float discount = 0;
-    std::string picture;  // sprite; empty: as in the template
-    bool isNew = false;   // the player has never been there, so a hand points at it
+    std::string picture;  // sprite, only for packs; empty: as in the template
+    bool isNew = false;   // the player has never opened it, so a hand points at it
 };
 
 struct ITimedOffer : Tracked {

@@ -14,15 +14,15 @@ public:
     Callback<void()> OnClickCB;
     bool isClose = false;  // true: doesn't advertise coupons
     void SetTitle(const std::string& title);
-    // Whether the panel allows a tap. A video must be ready, too.
+    // on: whether the panel allows a tap. While the button waits for a video, it is disabled anyway.
     void SetInteractable(bool on);
-    // Nothing is left today: the button is disabled, and keeps its caption while no video is ready.
+    // isSpent: nothing is left today. The button is then disabled, and keeps its caption even while no video is ready.
     void SetSpent(bool isSpent);
-    // Sets everything: the caption, the name under which the video is counted, and the callback for a video that was watched.
+    // Sets the caption, and lets a tap show a video. place: the name under which the video is counted. seen: see WatchVideo().
     void Offer(const std::string& title, const std::string& place, Callback<void()> seen);
-    // Looks as if a video were ready, until the next event that updates the button.
+    // Shows the button as if a video were ready, until it is updated again.
     void ForceComplete();
-    void ForceCloseReady();  // from now on, a tap needs no video
+    void ForceCloseReady();  // from now on, shows that a tap costs nothing
     void Awake() override;
     void Start() override;
 
@@ -34,13 +34,14 @@ private:
     void OnCouponBubble();
     Ref<Image> picture_;
     Ref<Text> caption_;
-    Ref<GameObject> light_;     // lit while the button can be pressed
-    Ref<Button> couponBubble_;  // advertises coupons, until the player taps any of these bubbles
-    // Sprites of the button: plate_ normally, couponPlate_ while a tap costs a coupon.
+    Ref<GameObject> light_;     // visible while the button can be pressed
+    Ref<Button> couponBubble_;  // advertises coupons until the player taps such a bubble; can be null
+    // plate_ is the button's normal sprite, couponPlate_ the one while a tap costs a coupon.
     std::string title_, plate_, couponPlate_;
     bool isAllowed_ = true, isFree_ = false, isSpent_ = false;
     bool tookCoupon_ = false;  // the last tap cost a coupon
 };
 
-// Shows a video, or does nothing if none is ready. `seen` runs if it was watched, even if the panel is closed by then, so its owner must be NoOwner.
+// Shows a video, or does nothing if none is ready. `seen` runs if the player has watched it. Its owner must be NoOwner, or it doesn't run
+// if the panel has closed by then.
 void WatchVideo(const std::string& place, Callback<void()> seen);

@@ -5,7 +5,7 @@
 class GameObject;
 
 namespace Attention {
-// Enlarges a button or a card three times.
+// Makes a button or a card larger and normal again, three times.
 void Pulse(GameObject* object, float size = 1.12f);
 // Enlarges something that has just changed, once, with `from` as its fixed point. It can be called repeatedly: the widget always returns to
 // its normal size.

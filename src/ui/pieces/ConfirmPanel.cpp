@@ -37,7 +37,7 @@ void ConfirmPanel::Ask(Question question) { Ask(CFramework::PanelClassOf<Confirm
 void ConfirmPanel::Ask(const CFramework::PanelClass& panel, Question question) {
     Questions& all = All();
     if (all.asked && !all.mustBeAnswered) Mgr::uiMgr()->Close(all.asked.Get(), true, false);
-    if (all.asked) {  // the open question must be answered, or closing it has led to another one
+    if (all.asked) {  // the open question must be answered, or its callbacks have asked another
         all.waiting.emplace_back(&panel, std::move(question));
         return;
     }

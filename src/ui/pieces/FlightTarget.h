@@ -1,6 +1,6 @@
 #pragma once
 // A component of a counter's picture. Rewards fly there from anywhere, and the counter's capsule swells when they arrive. This is only the
-// animation: pay the reward separately, and update the counter in onLanded.
+// animation: pay the reward separately. Update the counter in onLanded, unless you pass the reward as `what`.
 //
 //     if (FlightTarget* coins = FlightTarget::Of(ePropId::Money)) coins->Fly(button->Object()->Position(), 15, {this, &X::Refresh});
 #include "engine/ui/Widget.h"
@@ -9,13 +9,13 @@
 class FlightTarget : public Component {
     REFLECTED
 public:
-    // The counter of this kind that appeared last, or null while none is visible.
+    // The counter of this kind that appeared last, or null while none is active.
     static FlightTarget* Of(ePropId kind);
-    // Pictures start one after another at `from`. Without it, they start where the player has just tapped, or else in the middle of the
-    // screen. They use the given sprites in turn, or the counter's own. onLanded runs once, at about the time when they arrive; never if
-    // the counter is destroyed before.
+    // Pictures start one after another at `from`. Without it, they start at the tap that is being handled, or else in the middle of the
+    // screen. `pictures` are sprites, each for an equal share of them; by default, the counter's own. onLanded runs once, at about the time
+    // when they arrive; never if the counter is hidden or destroyed before.
     void Fly(Vector3 from = {0, 0, 0}, int count = 15, Callback<void()> onLanded = {}, std::vector<std::string> pictures = {}, Winnings what = {});
-    // Lets the amount fly to its own counter. If there is none, it is counted immediately.
+    // Lets the amount fly to the counter of its kind. Without such a counter, the amount is counted immediately.
     static void Bring(Winnings what, Vector3 from = {0, 0, 0}, int count = 15);
     // The opposite direction: pictures fly from the counter to what the player has paid for.
     void Pay(GameObject& goods, int count = 8);

@@ -42,7 +42,7 @@ void FoldingHelp::ChangeDetailState(bool out) {
     area_->SetLastSibling();
     area_->SetActive(true);
     bubble_->SetActive(true);
-    auto* above = bubble_->GetOrAdd<Canvas>();  // above the rows of the panel
+    auto* above = bubble_->GetOrAdd<Canvas>();  // draw the bubble above the rows of the panel
     above->SetOverridesSorting(true);
     above->SetSortOrder(panel->SortOrder() + 1);
     Place();
@@ -65,7 +65,7 @@ void FoldingHelp::Place() {
     pointer_->SetLocalPosition({-aside, tip.y, 0});
 }
 
-// The bubble is closed when the panel's page is shown again.
+// Closes the bubble, so that it isn't open when the panel's page is shown again.
 void FoldingHelp::OnDisable() {
     if (!std::exchange(isOut_, false)) return;
     for (GameObject* part : {bubble_.Get(), area_.Get()})

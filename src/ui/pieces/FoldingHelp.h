@@ -1,5 +1,5 @@
 #pragma once
-// The "?" beside a title. A tap unfolds a bubble with an explanation; the next tap anywhere closes it.
+// A "?" button. A tap unfolds a bubble with an explanation; the next tap on the panel closes it.
 //
 //     Part<FoldingHelp> Help{this, "Root/Detail"};                           // <Help name="Detail" anchor="topLeft" at="56 0"/>
 //     m_panel->Help->Say({Localized("ReefPanel_Desc1"), Localized("ReefPanel_Desc2")});
@@ -17,7 +17,7 @@ public:
 
 private:
     void Place();
-    Ref<GameObject> area_;  // invisible area around the bubble, which takes all taps
+    Ref<GameObject> area_;  // invisible button over the whole panel, which closes the bubble
     Part<GameObject> bubble_{this, "Bubble"};
     Part<GameObject> pointer_{this, "Bubble/Pointer"};
     Part<Text> text_{this, "Bubble/Text"};

@@ -1,5 +1,5 @@
 #pragma once
-// Asks whether to leave an event world or to end a round of net fishing. "Yes" is on the right. "No", which changes nothing, is the
+// Asks whether to return to the harbour or to end a round of net fishing. "Yes" is on the right. "No", which changes nothing, is the
 // ConfirmBtn of this panel.
 #include "ui/pieces/ConfirmPanel.h"
 

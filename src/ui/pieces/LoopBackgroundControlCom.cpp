@@ -11,10 +11,10 @@ void LoopBackgroundControlCom::Fade(float endValue, float fadeTime) {
     _endValue = endValue;
     _fadeTimer = TimeCounter(fadeTime, 0);
 }
-// Needed because the panel is drawn before the first Update().
+// Lay the pattern now, because it is drawn before the first Update().
 void LoopBackgroundControlCom::OnEnable() { Lay(); }
 void LoopBackgroundControlCom::Update() {
-    constexpr float Pace = 0.25f;  // units of _timer a second
+    constexpr float Pace = 0.25f;  // how far _timer advances in a second
     _timer.Step(Clock::RealDelta() * Pace);
     if (_currentValue != _endValue) {
         _fadeTimer.Step(Clock::RealDelta());

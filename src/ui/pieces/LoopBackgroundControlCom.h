@@ -1,5 +1,5 @@
 #pragma once
-// A pattern that moves endlessly behind the panel that covers a change of worlds. It also moves while the game is paused.
+// The pattern that moves endlessly on the panel that covers a change of worlds. It also moves while the game is paused.
 #include "core/TimeCounter.h"
 #include "engine/scene/Object.h"
 
@@ -14,8 +14,8 @@ public:
 private:
     void Lay();
     static constexpr float Calm = 0.1f;
-    Vector2 drift_{0.16f, 0.1f};  // widths and heights of the picture in each unit of _timer
-    float tile_ = 360;            // size of the picture, in units
+    Vector2 drift_{0.16f, 0.1f};  // movement in each unit of _timer; 1 is the picture's size
+    float tile_ = 360;            // size of each copy of the picture, in design units
     TimeCounter _timer, _fadeTimer;
     float _currentValue = Calm, _startValue = Calm, _endValue = Calm;
 };

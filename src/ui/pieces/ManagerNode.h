@@ -1,6 +1,6 @@
 #pragma once
-// A manager's card: in lists, for the manager of a machine or ship, and for rewards. The template is ManagerNode. A list uses this class
-// for its rows; a panel creates one for the card in its template:
+// A manager's card: in lists, on panels, and for rewards. The template is ManagerNode. A list uses this class for its rows; a panel creates
+// one for the card in its template:
 //
 //     m_node = std::make_unique<ManagerNode>(m_panel->ManagerNode.Get());
 //     m_node->MachinePanelShow(model->GetManager(), true);
@@ -33,13 +33,13 @@ class ManagerNode : public BaseItemAdapter {
 public:
     ManagerNode() = default;
     explicit ManagerNode(GameObject* card) { Init(card); }
-    // Set by DetailsPanel, which is in a higher folder.
+    // Opens a manager's DetailsPanel. That panel sets this pointer, because ui/pieces doesn't include ui/dialogs.
     static inline void (*OpenDetails)(ManagerModel& manager) = nullptr;
 
     void Init(GameObject* gameObject) override;
     void UpdateView(int index, const ItemValue& param) override;       // for lists; param: a ManagerModel*
-    void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);  // isShowAddInfo: with the manager's bonus
-    void ShowView(ManagerModel* manager);                              // as a reward: unlocked, ignores taps
+    void MachinePanelShow(ManagerModel* manager, bool isShowAddInfo);  // isShowAddInfo: shows a hired manager's bonus instead of the cards
+    void ShowView(ManagerModel* manager);                              // as a reward: in colour even if locked, ignores taps
     // Sprite of the manager's workplace, for the card's corner.
     void ShowPost(const std::string& picture);
     void OnClickItem() override;

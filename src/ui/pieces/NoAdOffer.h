@@ -1,6 +1,6 @@
 #pragma once
-// The strip below a dialog with a video: it offers the game without ads. It is visible while that is on sale and the player doesn't have
-// it. Template: NoAdStrip.
+// The strip below a dialog with a video: it offers the game without ads. It is hidden if the player has that game or can't buy it yet.
+// Template: NoAdStrip.
 #include "engine/scene/Object.h"
 
 class NoAdOffer : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-// For a button: opens the panel that the template names, as in <MenuButton name="ShopBtn" panel="ShopPanel">.
+// For a button: opens the panel that the template names, as in <QuietButton name="SetBtn" panel="SettingsPanel">.
 #include "engine/scene/Object.h"
 
 class OpensPanel : public Component {

@@ -18,16 +18,16 @@ int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Pro
 void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
 
 void PromptPopPanel::ShowStr(const std::string& showStr) {
-    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // null in runs without panels
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // uiMgr() is null until the managers have started
     if (panel) panel->InitView(showStr);
 }
 
 void PromptPopPanel::ShowBelowDialog(const std::string& text) {
-    constexpr float Height = 96;  // the message rises to the dialog's lower edge
+    constexpr float Height = 96;  // where the message starts, in units above the screen's lower edge
     if (auto* panel = Mgr::uiMgr()->Add<PromptPopPanel>()) panel->InitView(text, Height);
 }
 
-// Additional seconds for texts that are longer than a word or two.
+// Additional seconds for texts of more than 12 letters.
 static float TimeToRead(const std::string& text) {
     constexpr int Glance = 12;
     auto letters = std::count_if(text.begin(), text.end(), [](char c) { return (uint8_t(c) & 0xC0) != 0x80; });
@@ -47,7 +47,7 @@ std::optional<float> PromptPopPanel::HeightAboveSheet() const {
 }
 
 void PromptPopPanel::InitView(const std::string& text, std::optional<float> height) {
-    constexpr float Moment = 0.15f;  // seconds to fade in, or out for the next message
+    constexpr float Moment = 0.15f;  // seconds to fade in, and to fade out earlier messages
     if (!height) height = HeightAboveSheet();
     for (const Ref<Rises>& earlier : _tweens)  // fade out earlier messages, so that the newest is readable
         if (earlier) Tweens::Fade(earlier->Object()->Get<CanvasGroup>(), 0, Moment).SetUnscaled();

@@ -24,5 +24,5 @@ private:
     std::optional<float> HeightAboveSheet() const;
     void OnPopFinish();
     Ref<PromptPopPanelCom> m_panel;
-    std::deque<Ref<Rises>> _tweens;  // the newest messages, oldest first; each may still be rising
+    std::deque<Ref<Rises>> _tweens;  // the last messages, oldest first; some may still be rising
 };

@@ -11,7 +11,7 @@ class PropItem2Com : public PanelView {
 public:
     Part<Image> IconImg{this, "Icon"};
     Part<Text> ItemNumTxt{this, "ItemNum"};
-    bool AutoSetColor = true;  // "×" before the amount, which is blue, or orange if it was multiplied
+    bool AutoSetColor = true;  // writes "×" before the number, and colours it for most items
 };
 
 class PropItem2 : public BaseItemAdapter {

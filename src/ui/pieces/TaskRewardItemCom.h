@@ -1,5 +1,5 @@
 #pragma once
-// One reward, such as that of a star: its picture or a manager's card, and the number.
+// One reward in a row of rewards: its picture or a manager's card, and the number.
 #include "framework/ui/PanelView.h"
 
 class Row;
@@ -9,11 +9,11 @@ class TaskRewardItemCom : public PanelView {
     REFLECTED
 public:
     void Init(const PropInfo& prop);
-    // Creates one cell for each reward, from a template that stays hidden.
+    // Fills `row` with a copy of `cell` for each reward, and destroys the previous `cells`. `cell` must be hidden in the template.
     static void Fill(GameObject& row, GameObject& cell, const std::vector<PropInfo>& props, std::vector<Ref<GameObject>>& cells);
     static std::string Picture(const PropInfo& prop);  // sprite of the large picture
 
 private:
-    void ShowPieces(int building);  // 0: not a town building
+    void ShowPieces(int building);  // building: id of a town building; 0 hides the pieces
     static void MakeRoom(Row& row, float wide);
 };

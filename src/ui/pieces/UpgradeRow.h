@@ -1,5 +1,5 @@
 #pragma once
-// The base class of all rows that sell levels. The button buys as long as it is held, but stops once before each jump. While it is
+// The base class of rows that sell levels. The button buys as long as it is held; RestBefore() stops it once before a jump. While it is
 // disabled, a press leads to what is missing. If a mission or a hint has led the player here, a hand points at the button until they press
 // it. Derived classes set the texts and increase the level.
 #include "ui/pieces/UpgradeRowCom.h"
@@ -11,9 +11,9 @@ public:
 protected:
     explicit UpgradeRow(GameObject& row);
     virtual bool OnClickLvUpBtn() = 0;  // returns whether a level was bought
-    virtual void OnClickDisBtn();       // by default, offers more coins
+    virtual void OnClickDisBtn();       // by default, offers more of the world's currency
 
-    // Call it when the row shows another thing: a finger that still holds the button doesn't buy for that.
+    // Call it when the row shows another thing, so that a finger that still holds the button doesn't buy levels of it.
     void OnItemChanged();
     void RestBefore(int jump);
     // canBuy: whether the next level can be bought. isPointedOut: draws attention to the button.

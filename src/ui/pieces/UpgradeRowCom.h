@@ -1,6 +1,6 @@
 #pragma once
-// The widgets of one upgrade, the same for machines, ships, benches, houses and the market's lines. Panels set the values and leave the
-// looks to this class. Template: UpgradeRow.
+// The widgets of a row that sells levels, such as that of a machine or a ship. Panels set the values and leave the looks to this class.
+// Template: UpgradeRow.
 #include "framework/ui/PanelView.h"
 #include "framework/ui/widgets/AdvanceButton.h"
 #include "framework/ui/widgets/AnimateSlider.h"
@@ -22,12 +22,12 @@ public:
     Part<GameObject> CostIcon{this, "Layout/CostIcon"};
     Part<GameObject> MaxLvText{this, "Layout/MaxText"};
     Part<GameObject> Hand{this, "Layout/Hand"};
-    // What the next milestone brings
+    // These widgets usually show what the next jump brings.
     Part<GameObject> Next{this, "Layout/Next"};
     Part<Text> NextLvTxt{this, "Layout/Next/Lv"};
     Part<Text> NextTxt{this, "Layout/Next/Info"};
     Part<Image> NextImg{this, "Layout/Next/Icon"};
-    // In some rows: the present value, what a level adds, and an old beside a new value
+    // Some rows show these widgets: the present value, what the next level adds, and the present value beside the next one.
     Part<GameObject> MoneyIcon{this, "Layout/MoneyIcon"};
     Part<Text> ValueTxt{this, "Layout/MoneyIcon/Info"};
     Part<Text> GainTitleTxt{this, "Layout/Center/Desc"};

@@ -21,7 +21,7 @@ void VipNodeCom::Init(EVipType type) {
     EvtDispatcher::AddListener(Events::OnHasNoADChange, {this, &VipNodeCom::ShowPrice}, false);
 }
 
-// Shows the video symbol. The first gift is free, and with the ad-free game all of them are.
+// Shows the video symbol, unless the gift is free: the first one is, and with the ad-free game all are.
 void VipNodeCom::ShowPrice() {
     bool isFree = Service<IShop>().HasNoad() || !Service<ITutorials>().HasFinishVipAdTutorial();
     Need<GameObject>(Object(), "Capsule")->SetActive(!isFree);
@@ -49,7 +49,7 @@ void VipNodeCom::ChangeMainPanel(bool isShown) {
     else OnGone();
 }
 
-// VIPs from far away slide in from the edge of the screen: first the button, then its picture.
+// VIPs who sail or fly slide in from the edge of the screen: first the button, then its picture.
 void VipNodeCom::Show() {
     if (type_ != EVipType::VipShip && type_ != EVipType::Helicopter && type_ != EVipType::TownPuffer) return;
     for (const char* part : {"BG", "Sea", "Capsule"}) SlideIn(part, 0);

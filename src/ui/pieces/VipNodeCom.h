@@ -1,6 +1,6 @@
 #pragma once
-// The button of a VIP with a gift, in the side column of a world's main panel. A tap opens the VIP's offer. The button disappears when the
-// gift is taken or the time is up.
+// The button of a VIP with a gift, in the side column of a world's main panel. A tap opens the VIP's offer, except for the chest, which is
+// opened in the world. The button disappears when the gift is taken or the time is up.
 #include "engine/ui/Widget.h"
 #include "ui/pieces/EVipType.h"
 
@@ -9,15 +9,15 @@ class EventArgs;
 class VipNodeCom : public Component {
     REFLECTED
 public:
-    // Opens a VIP's offer. Set by app/. While it is null, only the chest comes, because it is opened in the world.
+    // Opens a VIP's offer. app/ sets it; until then, it is null.
     static inline void (*OpenVipPannel)(EVipType type) = nullptr;
 
     void Init(EVipType type);
-    // Shows the button for some seconds whenever OnShowHelicopter has this type.
+    // Also shows the button for `seconds` whenever OnShowHelicopter is sent with this type.
     void Init(EVipType type, float seconds);
     void Active(float time);  // shows the button for some seconds
     void ChangeMainPanel(bool isShown);
-    // Whether the world listens for VIPs, and the offer can be opened.
+    // Whether the VIP can appear in the world, and the offer can be opened.
     bool CanCome() const;
     bool IsShown() const { return Object()->ActiveSelf(); }
     EVipType vipType() const { return type_; }

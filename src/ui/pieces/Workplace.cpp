@@ -7,7 +7,7 @@
 #include "models/PlayerModel.h"
 #include "models/Texts.h"
 
-// A machine, or the ship of a line.
+// The workplace of a manager in the harbour's factory: a machine, or the ship of a line.
 static Workplace OfLine(ManagerModel& manager) {
     PlayerModel& player = *DataStatic::player();
     if (MachineModel* machine = player.GetMachineByManager(&manager))
@@ -17,7 +17,7 @@ static Workplace OfLine(ManagerModel& manager) {
     return {FillText(Localized("Common_Boat"), Localized(std::string(EnumName(wharf->GetGenerateSeafoodType())))), wharf->GetShipPicture()};
 }
 
-// A machine or a ship of the Christmas village.
+// The workplace of a manager in the Christmas village: a machine or a ship.
 static Workplace OfVillage(ManagerModel& manager) {
     PlayerModel& player = *DataStatic::player();
     if (MachineModel* machine = player.GetChristmasMachineByManager(&manager)) return {machine->GetTitleName(), machine->GetMachineIcon()};

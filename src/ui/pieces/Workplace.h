@@ -1,5 +1,5 @@
 #pragma once
-// A manager's workplace, as players know it.
+// The name and the picture of a manager's workplace.
 #include <string>
 
 class ManagerModel;

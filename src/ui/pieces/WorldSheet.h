@@ -1,6 +1,6 @@
 #pragma once
 // The base class of sheets about one thing in the world. The camera moves to the thing, and back when the sheet closes. A tap beside the
-// sheet closes it. Two arrows lead to the previous and the next thing of the same kind that is built.
+// sheet closes it. If there are arrows, they lead to the previous and the next thing of the same kind that is built.
 //
 // The template needs a "Mask", a Sheet with its "CloseBtn", and for arrows StepButtons named "ChangeBtn".
 #include "engine/Math.h"
@@ -17,7 +17,7 @@ protected:
     void ShowArrows(bool isAnyOther);
     void LookAt(Vector3 thing, Vector3 beside = {0, 0, 0});  // `beside`: offset from the thing to the middle of the view
     void Follow(GameObject& moving);
-    void OnClickCloseBtn();  // for a close button that isn't a direct child of the sheet
+    void OnClickCloseBtn();  // for a close button other than the sheet's own
 
 private:
     void ClickLeftBtn() { Step(false); }
@@ -28,7 +28,7 @@ private:
     Ref<GameObject> mark_;
 };
 
-// The next one in this direction that is built, or null if there is no other.
+// The next thing in this direction that is built, or null if there is no other.
 template <class T, class Test>
 ICameraTargetFinder<T>* NextBuilt(ICameraTargetFinder<T>* from, bool forward, Test isBuilt) {
     for (auto* at = from; at;) {

@@ -32,7 +32,7 @@ Routine BaseCarCom::Drive(std::vector<Route> routes) {
     return leg_ = Go(std::move(routes));
 }
 
-// A loaded vehicle checks in every frame whether a route is free, an empty one every 0.25 seconds. So loaded ones go first.
+// A loaded vehicle checks in every frame whether a route is free, an empty one every 0.25 seconds. So loaded ones usually go first.
 Routine BaseCarCom::Go(std::vector<Route> routes) {
     constexpr float Patience = 10, Gap = 0.25f;
     Vector3 here = Object()->Position();
@@ -72,7 +72,7 @@ Vector3 BaseCarCom::PositionAfter(float seconds) const {
     return drive_.IsActive() ? PointAfter(route_, Length(route_) * (drive_.Elapsed() + seconds) / drive_.Duration()) : Object()->Position();
 }
 
-// A vehicle that is already too near may only drive away.
+// If another vehicle is already too near, this one may only drive away from it.
 bool BaseCarCom::IsBlocked(const Route& route) const {
     constexpr float Room = 2.7f, Step = 0.1f;
     const float speed = GetNormalSpeed(), time = Length(route) / speed;

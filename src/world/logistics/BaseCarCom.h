@@ -1,16 +1,16 @@
 #pragma once
-// A vehicle. Before it drives, it waits until no other vehicle under its parent would come too near on the way; so two can pass side by
-// side, and one that stands and turns has space. After ten seconds it drives anyway, so that no vehicle blocks the yard for good.
+// A vehicle. Before it drives, it waits until no other vehicle under its parent would come too near on the way. After ten seconds it drives
+// anyway, so that no vehicle blocks the yard for good.
 #include "core/BaseFSMCom.h"
 #include "engine/tween/Tween.h"
 
 class BaseCarCom : public BaseFSMCom {
     REFLECTED
 public:
-    using Route = std::vector<Vector3>;  // corners after the current position; the vehicle turns on the way and keeps its height
+    using Route = std::vector<Vector3>;  // corners after the current position; their heights are ignored
     virtual float GetNormalSpeed() const { return 3; }
     virtual bool IsLoaded() const { return false; }
-    Routine Drive(std::vector<Route> routes);    // takes the first route that is free
+    Routine Drive(std::vector<Route> routes);    // takes the first free route; after ten seconds, the first of all
     Routine TurnTo(float angle, float seconds);  // `angle` in the world, in degrees
     void Stop();                                 // stops where it is; Drive() does this first
     void Update() override;

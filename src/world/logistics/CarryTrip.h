@@ -1,6 +1,6 @@
 #pragma once
-// A carrier's trip with goods: to the goods that were claimed, then with them to their destination. Afterwards the carrier goes home. It is
-// the same for all carriers. A trip that ends early delivers nothing; goods that were still on their heap are free again.
+// A carrier's trip with goods: to the goods that were claimed, then with them to their destination. Afterwards the carrier goes home. A
+// trip that ends early delivers nothing; goods that were still on their heap are free again.
 #include "core/BaseState.h"
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
@@ -13,7 +13,7 @@
 struct ICarrier {
     virtual Routine GoTo(Vector3 place) = 0;
     virtual Routine Grab(CasesCom* load) = 0;
-    virtual void EndTrip() = 0;  // The carrier goes home with empty hands and is free for another trip. This destroys the trip.
+    virtual void EndTrip() = 0;  // sends the carrier home with empty hands; this destroys the trip
 
 protected:
     ~ICarrier() = default;

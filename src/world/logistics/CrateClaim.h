@@ -12,10 +12,10 @@ enum class SeafoodType;
 // A heap whose crates can be claimed.
 struct ICrateHeap {
     using Crates = std::vector<Ref<CasesCom>>;
-    virtual void Remove(const Crates& crates) = 0;  // the crates were taken
+    virtual void Remove(const Crates& crates) = 0;  // removes crates that were taken
     virtual void Free(const Crates& crates) = 0;
     virtual void SetOff(SeafoodType type, int count) = 0;  // `count` crates are being carried away now; Remove() follows
-    virtual void Arrive(SeafoodType type, int count) = 0;  // the carrying of `count` crates has ended
+    virtual void Arrive(SeafoodType type, int count) = 0;  // `count` crates are no longer being carried
 
 protected:
     ~ICrateHeap() = default;
@@ -32,7 +32,7 @@ public:
     int Count() const { return int(crates_.size()); }
     SeafoodType Seafood() const { return seafood_; }  // valid also after the crates were taken
     Vector3 Place() const;  // position of the lowest crate
-    // Takes all crates off the heap and returns them as one hidden crate with as many boxes; null if none is left.
+    // Takes all claimed crates off the heap and returns them as one hidden crate with as many boxes; null if none is left.
     CasesCom* Take();
     // Like Take(), for goods that are carried somewhere: until Arrive() is called, they are saved as the heap's.
     CasesCom* Carry();

@@ -103,7 +103,7 @@ void CrateStackCom::HideInner() {
     int frontRow = Grid().Gap().z > 0 ? size.z - 1 : 0;
     for (int i = 0; i < count; ++i) {
         bool isAtFront = i % size.x == size.x - 1 || i % layer / size.x == frontRow;
-        bool isInner = !isAtFront && i + layer < count;  // the layer above has begun, so this layer is complete
+        bool isInner = !isAtFront && i + layer < count;  // there is a crate above it, so its own layer is complete
         GameObject* look = Object()->Child(i)->Child(0);
         if (!look || look->ActiveSelf() != isInner) continue;
         GameObject* above = isInner ? Object()->Child(i + layer) : nullptr;

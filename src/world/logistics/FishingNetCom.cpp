@@ -119,7 +119,7 @@ void FishingNetCom::Awake() {
     if (heapRoot_) heapRoot_->SetActive(false);
 }
 
-// The net trails like something on a rope: it stays on the side where it was.
+// The net follows its target at a fixed distance and stays on the side where it was.
 void FishingNetCom::Update() {
     if (!target_) return;
     Vector3 to = target_->Position();

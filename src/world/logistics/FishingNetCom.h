@@ -1,6 +1,6 @@
 #pragma once
-// A net that is towed, and a school of fish that it can catch. Every fish that touches the open net flies into it. Each wharf has a net
-// behind its ship, but nothing opens it today.
+// A net that is towed, and a school of fish that it can catch. Every fish that touches the open net flies into it. The game uses neither
+// today: nothing opens the nets behind the ships, and no scene has a school.
 #include "core/BaseFSMCom.h"
 #include "engine/physics/Collider.h"
 

@@ -53,7 +53,8 @@ void ManagerPeopleCom::OnUnlockManager() {
     if (!isStill_) Live();
 }
 
-// Managers of the warehouse, and those of all events except the Christmas village, have no grey character before they are hired.
+// Some managers have no grey character before they are hired: those of the warehouse, of the sailing adventure, and of all event worlds
+// except the Christmas village.
 bool ManagerPeopleCom::IsAwaited() const {
     eManagerType type = manager_->Type();
     bool isOfAnEvent = (type >= eManagerType::SailingCaptain && type <= eManagerType::Aquarium) || type >= eManagerType::LegoLand;

@@ -16,15 +16,15 @@ public:
 
     void Awake() override;
     void Init(ManagerModel* manager);  // only the first call has an effect
-    // Area in which a stroller walks: inside the first rectangle and outside the second. Each is least x and z, greatest x and z.
+    // A stroller walks inside `area` and outside the limit area. Each is least x and z, greatest x and z.
     void InitArea(Vector4 area) { area_ = area; }
     void InitLimitArea(Vector4 area) { limit_ = area; }
-    void SetAreaMove();                                    // lets the manager stroll, except in the starter harbour, which has no space for that
+    void SetAreaMove();                                     // lets the manager stroll, except in the starter harbour
     void SetCanMove(bool canMove) { isWalker_ = canMove; }  // whether the manager walks to and fro
     void SetCanShowAnim(bool canShow) { isStill_ = !canShow; }
     void SetMovingState(bool moving) { moving_ = moving; }  // true while other code moves the manager
     void OnClick() override;
-    Routine ChristmasInitSellPlayer();  // for the Christmas village's seller, who isn't a manager and praises goods beside a belt
+    Routine ChristmasInitSellPlayer();  // the Christmas village's seller, who isn't a manager, begins to praise goods
 
 private:
     void OnUnlockManager();

@@ -1,5 +1,5 @@
 #pragma once
-// Assigns the player's managers to their posts in a chapter. Each is shown as soon as they are hired.
+// Assigns the player's managers to their posts in a chapter; derived classes do so in event worlds. Each manager is shown as soon as they are hired.
 #include "engine/scene/Object.h"
 
 class EventArgs;
@@ -12,7 +12,7 @@ class ManagersCtrlCom : public Component {
 public:
     using Figures = std::vector<ManagerPeopleCom*>;
     struct Group {
-        const char* root = nullptr;  // the posts are its children; null: the world has no such posts
+        const char* root = nullptr;  // name of the object whose children are the posts; null: no posts
         std::vector<eManagerType> types = {};
     };
     void Init() { InitManagers(), AddEvts(); }

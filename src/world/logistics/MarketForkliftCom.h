@@ -10,8 +10,8 @@ public:
     Signal<>& OnFree() { return free_; }
     float GetNormalSpeed() const override;
     bool IsLoaded() const override { return isLoaded_; }
-    int CatachCases() const;                         // crates that it carries on one trip
-    CarryTrip* Trip() const { return trip_.Get(); }  // null except from Send() until the crates are set down
+    int CatachCases() const;                         // maximum number of crates on one trip
+    CarryTrip* Trip() const { return trip_.Get(); }  // the current trip, until the crates are set down; then null
     bool IsOnWork() const { return isOnWork_; }
     bool InStarPos() const { return glm::distance(Object()->Position(), home_) < 2; }  // within 2 m of where it waits
     void Send(std::shared_ptr<CarryTrip> trip, Vector3 goods);  // `goods`: position of the crates on their heap

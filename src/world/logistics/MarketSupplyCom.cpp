@@ -80,7 +80,8 @@ std::vector<SeafoodType> MarketSupplyCom::Offer(int room) const {
     return kinds;
 }
 
-// A random seafood of the room that needs it most, among those rooms that the warehouse has something for and the yard has space for.
+// Returns a random seafood of the room that needs it most. Rooms for which the warehouse has nothing or the yard has no space don't count.
+// If none is left, returns Salmon.
 SeafoodType MarketSupplyCom::GetMarketNeedSeafoodType() {
     constexpr int Turn = 3;
     bool isForMarket = ++calls_ % Turn != 0;

@@ -58,7 +58,7 @@ void ObjectHeap::AddObject(const Callback<void()>& after) {
     after();
 }
 
-// The crate shows the current processing step of its seafood's line, whatever the heap showed.
+// The returned crate shows the highest processing step that its seafood's line reaches, even if the heap shows another one.
 CasesCom* ObjectHeap::RemoveObject(int& count) {
     count = std::min(count, count_);
     if (count < 1) return nullptr;

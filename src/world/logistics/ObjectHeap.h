@@ -1,5 +1,5 @@
 #pragma once
-// A number shown as a heap: the first `count` children of a root are visible. Objects beyond the last child are only counted.
+// A number shown as a heap: the first `count` children of an object are visible. The count can be higher than the number of children.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 #include "engine/time/Callback.h"
@@ -17,7 +17,7 @@ public:
     // Takes `count` objects, or all if there are fewer, and changes `count` to their number. Returns one crate for all of them; null if
     // there was none, or if it isn't a heap of crates.
     CasesCom* RemoveObject(int& count);
-    void Dispose();                                      // returns its crates to their pool
+    void Dispose();  // removes its crates and sets the count to 0
     int ObjectCount() const { return count_; }
     void SetObjectCount(int count);
     CasesCom* Cases() const;         // one of its crates; null if it isn't a heap of crates

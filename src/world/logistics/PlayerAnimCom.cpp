@@ -11,7 +11,7 @@ FIELDS_OF(PlayerAnimCom, Component)
 
 static const std::string Bubble = "prop_bubble";
 static constexpr float ToHand = 0.15f;
-// Degrees by which a tool is tilted in the fist, towards the work on the table.
+// Degrees by which each tool is tilted in the fist.
 static const std::map<std::string_view, float> Bows = {{"prop_knife", 80}, {"prop_ladle", 112}, {"prop_tongs", 95}, {"prop_mallet", 60}, {"prop_torch", 105}, {"prop_fan", 45}, {"prop_rod_m", 8}, {"prop_rod_w", 8}};
 
 void PlayerAnimCom::Awake() {

@@ -28,7 +28,7 @@ public:
     // The model's grip must be at its origin. Example: "prop_knife".
     void ShowSpecialItem(Hand hand, const std::string& model);
     void HideItem(Hand hand, const std::string& model);
-    void ShowOwnTool(bool on);  // the tool that managers always carry; hide it for clips that need both hands
+    void ShowOwnTool(bool on);  // shows or hides the tool that belongs to a manager's model
     // Shows a bubble of sleep at the nose.
     void ShowDozeItem();
     void HideDozeItem();

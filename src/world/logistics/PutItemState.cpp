@@ -10,7 +10,7 @@
 #include "world/production/ProcessingMachineCom.h"
 
 void PutItemState::Enter() {
-    worker_.RemoveGoByHand();  // the cycle may have ended before the worker put the pile down
+    worker_.RemoveGoByHand();  // the cycle may have ended while the worker still held the raw crates
     Work();
 }
 

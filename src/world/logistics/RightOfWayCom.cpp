@@ -29,7 +29,7 @@ std::vector<Vector3> RightOfWayCom::PathAhead(Vector3 velocity) const {
     return way;
 }
 
-// Factor for a walker's speed: 0 for those who are about to step onto the path, 2 for those who are on it.
+// Factor for a walker's speed: 0 for those who are about to step onto the path, 2 for those who are on it, 1 for all others.
 float RightOfWayCom::HasteOf(const NavAgent& legs, const std::vector<Vector3>& way, float soon) const {
     constexpr float Runs = 2;
     const float Kerb = 2 * Object()->WorldScale().x;  // width of the strip beside the path; some worlds have several units to a metre
@@ -53,7 +53,7 @@ bool RightOfWayCom::IsFree() const {
     return std::ranges::none_of(Nav::Agents(), [&](const NavAgent* legs) { return legs->IsWalking() && HasteOf(*legs, way, soon) > 1; });
 }
 
-// People may be there all day. So the vehicle sets off after some seconds, and they run.
+// The road may never be free. So the vehicle sets off after some seconds, and the people on the road run.
 Routine RightOfWayCom::WaitForPeople() {
     constexpr float Longest = 4;
     const double end = Clock::Now() + Longest;

@@ -75,7 +75,7 @@ void ShipCom::Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* park
     on(Events::UpdateBuffInfo, {this, &ShipCom::UpdateBuffInfo});
     on(Events::OnShipMove, {this, &ShipCom::OnShipMove});
     on(Events::OnUnlockManager, {this, &ShipCom::CheckUnlockManager});
-    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // this ship isn't part of the next chapter
+    on(Events::OnSceneChange, {this, [this] { StopRoutines(); }});  // this ship isn't part of the next world
     on(Events::OnTutorialShipStart, {this, [this] { isCalled_ = true; }});
     on(Events::OnTutorialOpenCrane, {this, [this] { isCalled_ = true; }});
     ShipShake();
@@ -88,9 +88,9 @@ void ShipCom::OnEnable() {
 }
 
 // ---------------------------------------------------------------- trip
-static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // seconds of slowing down before fishing, and the share of its speed that is left then
+static constexpr float RunsOut = 0.8f, Crawls = 0.02f;  // RunsOut: seconds of slowing down to fish; Crawls: share of speed left
 
-// When the player enters the harbour, the ships are spread along their routes. In the tutorial the first one waits to be called.
+// A ship starts at a random position on its route. During the first tutorial, it waits at its berth until it is called.
 Routine ShipCom::StartMove() {
     bool isLed = !Service<ITutorials>().HasFinishNewerTutorial();
     if (isLed) {
@@ -129,7 +129,7 @@ Routine ShipCom::Sail(bool isLed) {
     }
 }
 
-// [ship]
+// [wharf index]
 void ShipCom::OnShipMove(const EventArgs& args) {
     if (args.Get<WharfIndex>(0) == ShipId()) Move();
 }
@@ -146,7 +146,7 @@ Routine ShipCom::BeCalled() {
 
 // Routes are drawn towards the berth, so the ship sails out against their direction.
 void ShipCom::SetOff() {
-    constexpr float GathersWay = 12;  // metres over which it accelerates
+    constexpr float GathersWay = 12;  // metres over which the ship accelerates
     if (isFishing_) StopFishing();
     bool isBig = wharf_->GetCurrentShipLv() >= FarSpeedLv;
     Spline* way = isBig ? longRoute_.Get() : route_.Get();
@@ -161,7 +161,7 @@ void ShipCom::SetOff() {
 }
 
 void ShipCom::Parking() {
-    constexpr float SlowsDown = 0.4f;  // seconds added to the time at parking speed
+    constexpr float SlowsDown = 0.4f;  // seconds that slowing down adds to the time at parking speed
     ride_->SetSpline(parking_.Get(), 0);
     moveSpeed_ = wharf_->GetCurrentShipSpeed();
     float length = parking_->Length(), seconds = length / (SeaPace() * ParkingPace) + SlowsDown;
@@ -210,7 +210,7 @@ void ShipCom::Turn() {
     if (glm::length(keel) > 0.1f) Object()->SetRotation(Math::LookRotation(keel));
 }
 
-// The hull rolls and sinks in. The foam around it stays on the water, above the ship's shadow.
+// The hull rolls, and sinks a little during fishing. The foam around it stays on the water, above the ship's shadow.
 void ShipCom::LateUpdate() {
     Turn();
     if (!foam_) return;
@@ -246,7 +246,7 @@ void ShipCom::StopFishing() {
     Tweens::LocalMove(Look(), {0, 0, 0}, 0.5f);
     worker_->GetAnim()->SetTrigger("Idle");
     ride_->SetPaused(false);
-    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the slow start loses the distance that the ship covered while slowing down
+    glide_ = {RunsOut, Crawls, 1, 0.5f};  // the ship now loses the distance that it gained while slowing down
     if (wake_) wake_->Play();
 }
 
@@ -315,7 +315,7 @@ void ShipCom::OnShipEvlo(int index) {
     Mgr::effectMgr()->ShowUnlock(Object()->Position(), 8);
 }
 
-// The lids, fish and net move on their own, so each look needs objects for its parts.
+// The lids, fish, foam, gear and net move relative to the hull, so each of them needs its own object.
 void ShipCom::FitDeck() {
     auto fit = [look = Look()](const std::string& part) {
         if (GameObject* old = look->Find(part)) old->Destroy();
@@ -424,7 +424,7 @@ void ShipCom::CheckUnlockManager() {
     CheckLv2ManagerChange(isHired);
 }
 
-// On the smallest ship the character fishes with a rod. The second one shows its "Comfort" part when a manager is hired.
+// In the first look, the character fishes with a rod. In the second, a hired manager has a parasol, the object "Comfort".
 void ShipCom::CheckLv2ManagerChange(bool isHired) {
     if (GameObject* comfort = Look()->Find("Comfort")) comfort->SetActive(isHired && level_ == 2);
 }

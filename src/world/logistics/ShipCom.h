@@ -29,9 +29,9 @@ public:
     // Vector from stern to bow. `at`: metres from the beginning of the parking route; a negative value is a position on the route out.
     static Vector3 Keel(const Spline& out, const Spline& parking, float at);
 
-    // Has no effect while the wharf is locked, and only the first call has one. Ships with a high speed level take the longer route.
+    // Has an effect only once, and only if the wharf is unlocked. Ships with a high speed level take the longer route.
     void Init(WharfModel* wharf, Spline* way, Spline* longWay, Spline* parking);
-    void OnShipEvlo(int index);  // shows the look of a level, from 0
+    void OnShipEvlo(int index);  // shows the look with this index, from 0
     void SetWharfModel(WharfModel* wharf);
     WharfModel* wharfModel() const { return wharf_.Get(); }
     WharfIndex ShipId() const;
@@ -44,7 +44,7 @@ public:
     void SetMoveSpeed(float value);     // for the current route only: SetOff() and Parking() read the wharf's speed again
     void RefreshFishCount();            // the amount may have increased while the ship was at sea
     void ChangeWorkerPos(int index);    // moves the sailor to their post on the deck of this look
-    GameObject* GetEffectTrans(int index) const;  // where fish leave the water beside this look; null if there is no such point
+    GameObject* GetEffectTrans(int index) const;  // point where fish leave the water; null if this look has none
 
     void OnClick() override;
     void OnEnable() override;
@@ -74,7 +74,7 @@ private:
     void FitDeck();
     void OpenDeck(bool open);
     void ShowCatch(int count);
-    GameObject* Splash();  // returns the object that marks the splash's position, or null
+    GameObject* Splash();  // shows a splash; returns the object at its position, or null
     void Leap(int piece);
     void Work();
     void EndWork();
@@ -99,10 +99,10 @@ private:
     std::unique_ptr<ResidentBubbleInfo> catch_;    // bubble above the ship: the catch
     float fishingPlace_ = 0, moveSpeed_ = 0;
     struct Glide {
-        float seconds = 0, first = 1, last = 1, mean = 1;  // first, last, mean: speeds as a share of the full speed
+        float seconds = 0, first = 1, last = 1, mean = 1;  // first, last, mean: factors for the speed on this route
         float past = 0;
         float Pace() const;
-    } glide_;  // accelerates and slows down smoothly, but keeps the total time
+    } glide_;  // changes the speed smoothly when the ship starts or stops
     int caught_ = 0, shown_ = 0, level_ = 0;
     bool isFishing_ = false, isCalled_ = false;
 };

@@ -8,7 +8,7 @@
 
 FIELDS_OF(TestNewWorkerCom, Component, playerIndex)
 
-// The tool that a machine's worker holds in this pose; "" for work with bare hands.
+// The tool that belongs to a pose of a machine's worker; "" if there is none.
 static const char* ToolOf(std::string_view pose) {
     static constexpr std::pair<const char*, std::string_view> tools[] = {
         {"prop_knife", "Salmon_lv1"}, {"prop_knife", "Salmon_lv3_1"}, {"prop_knife", "Tuna_lv1"},

@@ -82,7 +82,7 @@ void TruckCom::Come() {
 
 void TruckCom::ShowState(EOrderState state) {
     text_->Object()->SetActive(state == Delivery);
-    // The Christmas village's vehicle keeps the sign until it is back at its start.
+    // The Christmas village's vehicle keeps the sign of a complete order until it is back at its start.
     bool isSeenOff = state == CD && desk_->GetGameType() == GameType::Christmas;
     if (!isSeenOff) ShowComplete(state == Complete);
     text_->SetText(fmt::format("{}/{}", RealCurrent(), Full()));
@@ -170,7 +170,7 @@ CasesCom* TruckCom::MakeCrate(SeafoodType seafood) const {
     return Mgr::resourcesMgr()->GetPrefab(seafood, ProcessType(stage), true);
 }
 
-// Shows as many crates as there is space for; the others are only counted. They hop there from the pose `from`.
+// Shows as many crates as there is space for; these hop there from the pose `from`, if it is given. The other crates are only counted.
 void TruckCom::Load(SeafoodType seafood, int count, std::optional<WorldPose> from) {
     constexpr float Time = 0.3f, High = 0.3f;
     std::vector<GameObject*> loaded;

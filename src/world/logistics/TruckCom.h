@@ -26,7 +26,7 @@ public:
     bool TryGetSeafoodType(SeafoodType& type, ProcessType& stage) const;  // what the vehicle needs now; false: nothing
     int Missing() const;
     bool IsRealFull() const { return Missing() == 0; }
-    bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // whether the vehicle will be full with these boxes, too
+    bool IsFull(int onTheWay) const { return onTheWay >= Missing(); }  // whether the vehicle will be full when these boxes arrive
     void OpenOrderPanel();
     int RealCurrent() const;  // boxes on board; 0 unless an order is being delivered
     int Full() const;         // boxes that the order needs; 0 unless it is being delivered
@@ -52,7 +52,7 @@ private:
     Ref<OrderManager> desk_;
     Vector3 waitPos_{0, 0, 0};
     std::vector<Vector3> way_;              // route away from waitPos_; both are local to the parent
-    Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // path of crates on board; equal if porters carry them there
+    Vector3 beltFrom_{0, 0, 0}, beltTo_{0, 0, 0};  // ends of the loading belt; equal if the porters load the vehicle
     std::string horn_ = "order_car_come";
     Ref<GridLayoutGroup3DCom> caseHeap_;
     Ref<GameObject> leftBackDoor_, rightBackDoor_, completer_;

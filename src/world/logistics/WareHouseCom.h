@@ -18,7 +18,7 @@ enum class EOrderState;
 class WareHouseCom : public Component, public IOnClick {
     REFLECTED
 public:
-    void Init();  // call it once, after the rooms are built
+    void Init();  // only the first call has an effect
     void OnClick() override;
 
     void TryAddCaseToTruck();
@@ -58,7 +58,7 @@ private:
     bool Store(WareHouseHeapCom& heap, SeafoodType seafood, const BigInteger& price, int count, CasesCom* pile = nullptr);
     void Sell(SeafoodType seafood, const BigInteger& price, int count);
     WareHouseWorkerCom* GetEmptyWorker() const;
-    int OnTheWay() const;  // boxes of the porters' current trips to the truck, loaded or not
+    int OnTheWay() const;  // boxes of the porters' current trips to the truck, picked up or not
     static constexpr float SaveGap = 5;
 
     Ref<WarehouseModel> model_;

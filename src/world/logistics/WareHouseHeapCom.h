@@ -1,5 +1,5 @@
 #pragma once
-// The warehouse's heap of one product, with a sign that shows the number of its crates.
+// The warehouse's heap of one product. In the harbour, a sign shows the number of its crates.
 #include "world/logistics/CrateStackCom.h"
 
 class WarehouseHeapInfoCom;
@@ -9,7 +9,7 @@ class WareHouseHeapCom : public CrateStackCom {
 public:
     void Init(SeafoodType type, ProcessType stage, int casesCount);  // Raw: the highest step that the seafood's line reaches
     void AddCases(std::optional<WorldPose> from = {}) { Add(type_, from); }  // adds a crate, if there is space
-    void InfoComUpdate();  // the sign is visible while the heap isn't empty and a machine for this seafood is unlocked
+    void InfoComUpdate();                                                    // shows the sign if there are crates and the harbour makes them
 
 protected:
     void Refresh() override;

@@ -113,8 +113,8 @@ Routine WorkerBaseCom::ComeOut(Vector3 inside) {
     return PassDoor(outside);
 }
 
-// A crowd may end the walk before the door. In a lane for one, two people would then block each other for ever, so a worker who was held up
-// walks on without making way for others.
+// A crowd may end the walk before the door. The worker then continues without avoiding others, because two people who avoid each other in a
+// narrow lane could block it for ever.
 Routine WorkerBaseCom::GoIn(Vector3 door, Vector3 inside) {
     constexpr float Near = 1;
     co_await Walk(door);
@@ -322,11 +322,11 @@ void WorkerBaseCom::EndWaiting() {
     anim_->HideDozeItem();
 }
 
-// Each worker repeats one of four ways of being bored during a wait.
+// During a wait, a worker repeats one of four idle clips, which is chosen at random.
 Routine WorkerBaseCom::Wait(float patience) {
     static constexpr struct {
         const char* pose;
-        float more;  // seconds after the end of the clip
+        float more;  // seconds that the pose lasts after the end of its clip
     } Ways[] = {{"animation_doze", 1}, {"animation_stretch", 0}, {"animation_twist", 0.5f}, {"animation_doze_1", 0.5f}};
     co_await Seconds(patience);
     int way = Random::Shared().Range(1, 5);

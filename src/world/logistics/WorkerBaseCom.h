@@ -1,6 +1,6 @@
 #pragma once
-// The base of all workers. They walk, turn and carry, and doze off after a long wait. States decide what a worker does next; the states and
-// everything they wait for end when the player leaves the world.
+// The base of workers, residents and visitors. They walk, turn and carry, and can doze off during a long wait. States decide what they do
+// next; the states and everything they wait for end when the player leaves the world.
 #include "core/BaseFSMCom.h"
 
 class CasesCom;
@@ -29,7 +29,7 @@ public:
     Routine Turn(float angle, float seconds);   // `angle` in degrees, local to the parent
     void Stop();                                // stops the worker without calling a callback
     void Hurry(float haste);                    // factor for the speed of the walk: 1 is normal, 0 stops until the next call
-    // Walk straight through a door. If the door is painted on the wall and has a DoorwayCom, that shows it open.
+    // Walk straight through a door. If the door is only painted on the wall, its DoorwayCom shows it open while somebody walks through.
     Routine ComeOut(Vector3 inside);             // walks from `inside` to the position that the worker has now
     Routine GoIn(Vector3 door, Vector3 inside);  // first walks to `door`, then to `inside`
     Signal<>& OnMoveCompelete() { return arrived_; }
@@ -45,7 +45,7 @@ public:
     void AddCasesImmediate(CasesCom* cases, AfterCb after = {});  // takes the crate; calls `after` when the worker holds it
     // Like AddCasesImmediate(), but the worker then stands still for half a second; `after` is called at the end.
     void AddCases(CasesCom* cases, AfterCb after = {});
-    void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // `add`: offset of the next object in the hands
+    void AddGoToHand(GameObject* go, Vector3 angles, Vector3 add);  // `add`: offset from this object to the next one in the hands
     void RemoveGoByHand();                                        // returns the objects in the hands to their pools
     // Like RemoveGoByHand(), but the objects first hop onto the board in front of the worker.
     void SetGoDown();

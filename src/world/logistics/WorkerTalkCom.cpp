@@ -44,7 +44,7 @@ void WorkerTalkCom::Dialog() {
     said_->target = worker->Object();
     said_->offset = {0, 2, 0};
     said_->Scale = 0.7f;
-    said_->IsFirst = true;  // stays until the line has enough fish
+    said_->IsFirst = true;  // the sign stays until the line has enough fish
     said_->onTap = {this, &WorkerTalkCom::Lead};
     Player().SetFirstShipDialogBubble(false);
     EvtDispatcher::Trigger(Events::OnAddDialogBubble, {said_.get()});
@@ -52,7 +52,7 @@ void WorkerTalkCom::Dialog() {
     watch_ = Watch();
 }
 
-// Managers and offers can also increase the amount of fish, so check once a second.
+// Checks once a second whether the line has enough fish now.
 Routine WorkerTalkCom::Watch() {
     while (said_->Id != 0) {
         co_await Seconds(1);

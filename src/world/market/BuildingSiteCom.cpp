@@ -34,7 +34,7 @@ void BuildingSiteCom::Refresh() {
     OnBuilt();
 }
 
-// The building rises out of the dust with everything on its roof. The ground on which people walk is there immediately.
+// The building's models rise out of the dust, also those on its roof. All other objects have their final position immediately.
 void BuildingSiteCom::Rise() {
     constexpr Vector3 Flat{1, 0.01f, 1};
     for (GameObject* part : stages_.back()->Children()) {

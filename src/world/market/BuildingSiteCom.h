@@ -15,7 +15,7 @@ class BuildingSiteCom : public Component {
 public:
     Callback<void()> OnBuilt, OnLockedTap;
     void Init(IBuildPanelModel& model, Events news);
-    void Refresh();  // call it when something else has changed the progress
+    void Refresh();  // call it when the progress changes without the event of Init()
     BuildProgress Stage() const { return model_ ? model_->GetBuildProgress() : BuildProgress::Lock; }
     GameObject* Spot() const { return spot_.Get(); }  // the middle of the plot; active while the plot takes taps
 
@@ -25,7 +25,7 @@ private:
     void Rise();
     std::vector<Ref<GameObject>> stages_;  // lot, site, building
     Ref<GameObject> spot_;                 // has a ClickObjCom that covers the whole plot
-    float width_ = 20;                     // of the light around the finished building
+    float width_ = 20;                     // metres; width of the effect around the finished building
     Ref<IBuildPanelModel> model_;
     SliderBubbleInfo timeLeft_;
     bool isBuilt_ = false, isSilent_ = true;  // isSilent_: a building that was finished before appears without sound and doesn't rise

@@ -1,5 +1,6 @@
 #pragma once
-// A village beside the market or the restaurant. Its houses appear when that building is finished, and send residents to its square.
+// A village beside the market or the restaurant. Its lots appear when that building is finished. The houses on them send residents to the
+// village's square.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 
@@ -10,7 +11,7 @@ class CommunityCom : public Component {
     REFLECTED
 public:
     using Houses = std::vector<std::unique_ptr<MarketRoomModel>>;
-    // Call it again whenever the progress of the village's building changes. Until that is finished, there are only gardens.
+    // Call it again whenever the progress of the market or restaurant changes. Until that building is finished, the village has only gardens.
     void Init(const Houses& houses, BuildProgress stage);
     void UpdateVillageState();  // shows the gardens for the current progress; the finest when all houses are grand
     HouseType BelongsTo() const { return type_; }

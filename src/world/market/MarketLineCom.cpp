@@ -50,7 +50,7 @@ void MarketLineCom::ShowStaff() {
     ManagerModel* manager = Player().GetManagerAt(eManagerType::MarketSelling, index_);
     if (!manager || !manager->IsUnlocked()) return;
     clerk_->ChangeCurrentCharacter(manager->GetModelName());
-    clerk_->GetAnim()->ShowOwnTool(false);  // there is no space for it behind the counter
+    clerk_->GetAnim()->ShowOwnTool(false);  // there is no space for the tool behind the counter
     clerk_->ShowManagerEffect();
 }
 
@@ -140,10 +140,10 @@ Routine MarketLineCom::Serve() {
     Dismiss(isServed, seafood, held);
 }
 
-// While there is no space for the money, nobody is served, and the goods stay on their shelves.
+// While there is no space for the money, no sale begins, so the goods stay on their shelves.
 bool MarketLineCom::IsTillFull() const { return model_->GetMoneySelected() >= Player().GetMarketCashCapacityByManager(); }
 
-// Adds a bundle to the market's heap of money. If the heap has become full during the sale, the money belongs to the last bundle.
+// Adds the coins of a sale and a bundle to the market's heap of money. If the heap has become full during the sale, it gets only the coins.
 void MarketLineCom::EarnFor(int crates) {
     model_->SetReawrdMoney(model_->GetRewardMoney() + Player().GetCasesPerIncomeByRoomId(index_) * crates);
     if (!IsTillFull()) model_->SetMoneySelected(model_->GetMoneySelected() + 1);

@@ -21,7 +21,7 @@ public:
     struct Sale {
         ResidentCom* guest;
         bool isServed;
-        SeafoodType seafood;  // what the customer got, or would have bought
+        SeafoodType seafood;  // what the customer got; any seafood of the line if not served
         WorldPose from;       // pose of the goods in the porter's hands
     };
     Callback<void(const Sale&)> OnDone;  // called when a customer has left the line
@@ -32,7 +32,7 @@ public:
     int Room() const;               // free places for crates on the shelves
     bool Join(ResidentCom& guest);  // false if the queue is full
     bool IsTillFull() const;        // the line sells nothing until the player takes the market's money
-    void ShowStaff();               // shows hired managers in place of the clerk
+    void ShowStaff();               // shows the line's manager, if hired, in place of the clerk
     WorkerBaseCom* Clerk() const { return clerk_.Get(); }
     CrateStackCom& Shelves() const;
     void UpdateQueue();

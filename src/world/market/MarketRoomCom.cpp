@@ -74,7 +74,7 @@ void MarketRoomCom::OnClick() {
 }
 
 // ---------------------------------------------------------------- residents
-// During the market's tutorial, only the tutorial's house sends a resident to the market.
+// Until the market's tutorial is finished, only the tutorial's house in the market's village sends residents.
 bool MarketRoomCom::SendsPeople() const {
     return IsUnlocked() && (isTutorial_ || type_ != HouseType::Market || Service<ITutorials>().HasFinishMarketTutorial());
 }

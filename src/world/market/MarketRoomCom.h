@@ -1,6 +1,6 @@
 #pragma once
-// A house of a village. The player buys it; then it sends residents to the square again and again. From the level RefreshTimeEvolveLv on,
-// it is grand and has a second floor. A tap opens the panel to buy or upgrade it.
+// A house of a village. Once it is built, it sends residents to the square again and again. From the speed level RefreshTimeEvolveLv on, it
+// is grand and has a second floor. A tap opens the panel to buy or upgrade it.
 #include "core/TimeCounter.h"
 #include "engine/physics/Collider.h"
 #include "engine/time/Routine.h"
@@ -15,7 +15,7 @@ class UnlockSignCom;
 class MarketRoomCom : public Component, public IOnClick, public InRing<MarketRoomModel> {
     REFLECTED
 public:
-    // before: the house that must be built first; null for the first one.
+    // `before`: the house that must be built before this one is for sale; null for the first house.
     void Init(MarketRoomModel& model, MarketRoomModel* before, Vector3 square, HouseType type);
     void UpdateRoomState();
     void OnClick() override;

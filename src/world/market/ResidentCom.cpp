@@ -42,7 +42,7 @@ private:
         who_.SetOff();
         co_await who_.ComeOut(who_.inside_);
         co_await who_.Walk(who_.isOnTutorial ? square_ : PositionNear(square_));
-        if (who_.IsActiveAndEnabled()) who_.Arrive();  // otherwise the visit has ended early
+        if (who_.IsActiveAndEnabled()) who_.Arrive();  // an inactive resident is already at home
     }
     ResidentCom& who_;
     Vector3 square_;
@@ -70,7 +70,7 @@ void ResidentCom::Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Ve
     ChangeState(std::make_shared<Outing>(*this, square));
 }
 
-// In the lanes of the village residents step aside for each other; in a queue they stand close.
+// Residents avoid each other on their way, but not in a queue.
 void ResidentCom::SetOff() {
     if (isOnTutorial) EvtDispatcher::Trigger(Events::OnTutorialMarketManAdd);
     Object()->SetPosition(door_);
@@ -88,7 +88,7 @@ void ResidentCom::Arrive() {
     bool hasMarket = player.GetMarketModel()->GetBuildProgress() == BuildProgress::Unlock;
     bool hasRestaurant = player.GetRestaurantModel()->GetBuildProgress() == BuildProgress::Unlock;
     goal_ = hasRestaurant && (!hasMarket || Random::Shared().Range(0, 2) == 1) ? HouseType::Restaurant : HouseType::Market;
-    // The tutorial shows the first guest of a new restaurant. Until it is finished, other residents don't eat there.
+    // The restaurant's tutorial shows the first guest. Until it is finished, other residents don't eat there.
     if (hasRestaurant && !Service<ITutorials>().HasFinishResantTutorial()) {
         Ref<RestaurantMainCom> restaurant = Scenes::FindFirst<RestaurantMainCom>();  // a new object each time the player enters the harbour
         bool isFirst = std::exchange(Context::Of<Guided>().restaurant, restaurant) != restaurant;
@@ -112,7 +112,7 @@ int ResidentCom::GetBuyNum() const {
 }
 
 void ResidentCom::Take(SeafoodType seafood, const WorldPose& from) {
-    StepAside();  // right at the counter, so that the customer doesn't have to walk back through the queue
+    StepAside();  // now, at the counter, so that the path doesn't lead back through the queue
     auto level = ProcessType(DataStatic::player()->GetMachineMaxClickLevel(seafood));
     GameObject* look = Mgr::resourcesMgr()->GetPrefabTrans(seafood, level, false);
     if (!look) return;

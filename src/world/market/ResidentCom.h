@@ -12,7 +12,7 @@ class ResidentCom : public WorkerBaseCom {
 public:
     // Returns a resident who is at home, or a new one.
     static ResidentCom* Call();
-    static std::string AnyLook();  // returns the name of a model
+    static std::string AnyLook();  // returns the name of a random model
     // Leaves the house within a second: from `inside`, behind the door, to `door`, in front of it, and on to the square.
     void Visit(MarketRoomModel& house, Vector3 inside, Vector3 door, Vector3 square);
     void GoHome(bool isSorry = false);  // walks home from the current position
@@ -20,7 +20,7 @@ public:
     HouseType Goal() const { return goal_; }
     bool CanInside() const { return canInside_; }  // false: the restaurant isn't open to this resident yet
     int GetBuyNum() const;                         // crates to buy or dishes to eat; random at each call
-    void Take(SeafoodType seafood, const WorldPose& from);  // carries the seafood home
+    void Take(SeafoodType seafood, const WorldPose& from);  // the seafood hops into the resident's hands from the pose `from`
     bool isOnTutorial = false;                     // whether the tutorial shows this resident
 
 private:

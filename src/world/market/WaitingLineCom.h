@@ -1,6 +1,6 @@
 #pragma once
 // A queue. It calls OnTurn when the first person has arrived at the front; the code that serves them then calls Dismiss(). After
-// Dismiss(false), the next one's turn comes up to Patience seconds later.
+// Dismiss(false), the next person's turn comes up to Patience seconds later.
 //
 //     line->OnTurn = {this, [this] { Serve(*line_->First()); }};
 //     line->IsServing = {this, [this] { return porter_->IsAway(); }};   // while true, Patience starts anew

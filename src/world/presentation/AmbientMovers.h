@@ -35,17 +35,17 @@ private:
     };
     std::vector<Wheel> wheels_;
     Vector3 last_{0, 0, 0};
-    float distance_ = 0;  // metres forwards minus metres backwards
+    float distance_ = 0;  // distance driven forwards minus backwards, in the model's own units
 };
 
-class HauledRopeCom : public Component {  // a rope from the hands of its parent character to the point where it ended at the start
+class HauledRopeCom : public Component {  // a rope from its parent character's hands to a fixed point
     REFLECTED
 public:
     void Start() override;
     void LateUpdate() override;
 
 private:
-    bool oneHand_ = false;  // over the shoulder
+    bool oneHand_ = false;  // only the right hand holds the rope
     std::vector<Ref<GameObject>> arms_;
     Vector3 end_{0, 0, 0};
 };
@@ -89,7 +89,7 @@ public:
     PickWorkerCom() : ShowWorkerCom("animation_pick_work") {}
 };
 
-// Lets the crowns of trees sway, each at its own speed. The trees must be children of its first child whose name begins with treeNameStart.
+// Lets the crowns of trees sway, each at its own speed. The trees are the children of this object's first child whose name begins with treeNameStart.
 class TreeControllerCom : public Component {
     REFLECTED
 public:
@@ -145,7 +145,7 @@ private:
     TimeCounter cry_;
 };
 
-class ShipUvScroll : public Component {  // moves the texture of the water along a hull
+class ShipUvScroll : public Component {  // moves its model's texture while Open is true
     REFLECTED
 public:
     void ChangeOpen(bool open) { Open = open; }

@@ -23,7 +23,7 @@ void BeltBubble::Awake() {
     hand_->SetActive(false);
 }
 
-// Allows the belts of the next harbour to show their hand.
+// Allows another belt to show its hand.
 void BeltBubble::OnDestroy() {
     if (int& belt = AppStatic().beltThatAsks; belt == BubbleId()) belt = -1;
 }

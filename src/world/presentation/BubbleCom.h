@@ -1,5 +1,6 @@
 #pragma once
-// The base of all bubbles: a widget that stays above an object of the world. If the object is destroyed, it stays above its last position.
+// The base of most bubbles: a widget that stays above an object of the world. If the object is destroyed, the bubble stays above the
+// object's last position.
 #include "engine/time/Callback.h"
 #include "framework/ui/PanelView.h"
 
@@ -9,7 +10,7 @@ class BubbleCom : public PanelView {
     REFLECTED
 public:
     int BubbleId() const { return id_; }
-    virtual void Init(const BubbleInfo& info);  // call it again for the same object when something has changed
+    virtual void Init(const BubbleInfo& info);  // can be called again with new data, also for another object
     void LateUpdate() override;
     void OnDisable() override;
     // Scale of bubbles that follow the zoom, for a camera of this size.
@@ -27,8 +28,8 @@ private:
     void Grow(float grown);
     void Place();
     Ref<GameObject> target_;
-    Vector3 offset_{0, 0, 0}, position_{0, 0, 0};  // position_ is the origin until the bubble had a position
-    float scale_ = 1, grown_ = 1;                  // scale_: the bubble's own size; grown_: the part of it that has opened, from 0 to 1
+    Vector3 offset_{0, 0, 0}, position_{0, 0, 0};  // position_: in the world; the origin until the bubble has a target
+    float scale_ = 1, grown_ = 1;                  // scale_: the bubble's own; grown_: factor that rises to 1 while opening
     int id_ = 0;
     bool followsZoom_ = true, isScaling_ = false;
 };

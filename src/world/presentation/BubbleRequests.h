@@ -10,7 +10,7 @@
 
 // A machine's batch and cycle, or anything else that takes time.
 struct TimeCounterBubbleInfo : BubbleInfo {
-    float time = 0;                 // seconds that it takes
+    float time = 0;                 // seconds from start to end
     std::string seafoodIcon, icon;  // seafoodIcon: what a batch is made from; icon: the product
     int curFishCount = 0, needFishCount = 0;
     Callback<void()> onEnd;         // for CircleTimeBubble only
@@ -41,12 +41,12 @@ struct FishTopBubbleInfo : BubbleInfo {
 };
 
 enum class EWorkerTopBubbleType { Box, Money, Star };
-// The offer of a video for a treasure crate.
+// The offer above a treasure crate: a reward for a video.
 struct WorkerTopBubbleInfo : BubbleInfo {
     EWorkerTopBubbleType type = EWorkerTopBubbleType::Box;
 };
 
-// The sign of a worker who lacks something. A tap on it leads to what they need.
+// The sign of a worker who has a request. A tap on it opens a panel that explains the request.
 struct DialogBubbleInfo : BubbleInfo {
     std::string Icon = "UIEmoji/ic_exclamin";
     float Time = 0;       // seconds until the sign disappears

@@ -24,7 +24,7 @@ FIELDS_OF(CameraMovementController, Component, bounds_, bay_, whole_, aside_, cl
 namespace {
 struct Current {
     Ref<CameraMovementController> inst;
-    std::optional<CameraMovementController::View> harbour;  // what the player looked at before leaving the harbour for another world
+    std::optional<CameraMovementController::View> harbour;  // what the player looked at when they last left a harbour
     int chapter = 0;                                        // index of that harbour
 };
 constexpr float UsualZoom = 0.3f;
@@ -89,7 +89,8 @@ Vector3 CameraMovementController::CameraPositionOver(Vector3 point) const {
     return Ray{point, ahead}.AtHeight(0) - ahead * zoom_->DistanceToGround();
 }
 
-// The larger the view, the nearer it stays to the middle of the place or the further from its edges, so that the sea doesn't fill half the screen.
+// The larger the view, the nearer the camera stays to the middle of the place, or the further from the edges, so that the sea doesn't fill
+// half the screen.
 Vector3 CameraMovementController::ClampToBounds(Vector3 p) const { return ClampToBounds(p, zoom_->Size()); }
 Vector3 CameraMovementController::ClampToBounds(Vector3 p, float size) const {
     constexpr float Near = 26, Inwards = 0.6f;
@@ -118,7 +119,7 @@ bool CameraMovementController::IsValidPosition(bool testX, bool testY) const {
     return (!testX || (place.x > least.x && place.x < greatest.x)) && (!testY || (place.z > least.z && place.z < greatest.z));
 }
 
-// Moves the camera to where it sees this point in the middle, at its own distance.
+// Moves the camera so that this point is in the middle of the screen.
 void CameraMovementController::Place(Vector3 position) { Object()->SetPosition(CameraPositionOver(position)); }
 
 void CameraMovementController::IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY) {
@@ -188,7 +189,7 @@ void CameraMovementController::ChangeHideZoom(bool isHidden, float sec) {
     auto* camera = inst();
     if (!camera) return;
     SupportBehavior::Action hide{camera->zoom_.Get(), &CameraZoomController::SetMinZoom};
-    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // scene changes and tutorials show the world themselves
+    bool isOthers = DataStatic::isSceneChange() || Service<ITutorials>().IsPanelOpen();  // the world may be visible then, so keep its zoom
     if (!isHidden || !isOthers) SupportBehavior::RemoveCallback(hide);
     if (!isHidden) camera->zoom_->ResetZoom();
     else if (!isOthers) SupportBehavior::AddCallbackAfter(sec, hide, true);
@@ -231,7 +232,7 @@ void CameraMovementController::Follow(GameObject& moving, float coveredBelow) {
 }
 
 void CameraMovementController::Release() {
-    if (!std::exchange(isHeld_, false) || IsGone()) return;  // the panel or object that held the camera may be destroyed together with the scene
+    if (!std::exchange(isHeld_, false) || IsGone()) return;  // a panel that ends with the scene may outlive the camera
     lockedOn_.Clear();
     SetControl(true);
     if (home_) {  // otherwise other code has moved the camera meanwhile, and it stays there
@@ -280,7 +281,7 @@ void CameraMovementController::OnTap(Vector2 pixels) {
     if (HearsFingers() && !wasFlying_) TapInWorld([pixels] { Physics::Tap(pixels); });
 }
 
-// Covers a share of the distance that doesn't depend on the frame rate.
+// Moves the camera towards the position, equally fast at any frame rate.
 void CameraMovementController::StepTo(Vector3 position, float delta, float pace) {
     Object()->SetPosition(glm::mix(Object()->Position(), position, 1 - std::exp(-pace * delta)));
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The camera over a world. It looks down at a fixed angle, follows a finger and glides on, stays within the scene's bounds, and can be
-// moved by other code. It passes taps to the object in the world below them.
+// The camera over a world. It looks down at a fixed angle. Fingers move it within the scene's bounds, and it glides on after a swipe. Other
+// code can move it, too. It passes taps to the objects of the world.
 #include <optional>
 
 #include "engine/scene/Object.h"
@@ -15,8 +15,8 @@ public:
     static CameraMovementController* inst();  // the camera of the loaded scene, or null
 
     // ---- for the camera of the loaded scene; they have no effect without one
-    static void MoveTo(Vector3 point);  // after 0.2 seconds, the point is above the middle of the screen
-    // In: changes to the zoom factor `size` and disables fingers. Out: changes to the usual zoom factor and enables them.
+    static void MoveTo(Vector3 point);  // glides until the point is above the screen's middle, within the bounds
+    // With `isZoomIn`, changes to the zoom factor `size` and disables fingers. Otherwise changes to the usual zoom factor and enables them.
     static void ZoomCtr(bool isZoomIn, float size, float duration);
     static void ChangeHideZoom(bool isHidden, float sec);  // true: a panel hides the world after `sec` seconds; false: the panel is closed
 
@@ -29,12 +29,12 @@ public:
     };
     View HomeView() const;  // what the player looks at; while a panel shows something and during the way back, what they looked at before
     Vector3 InwardTarget(Vector3 point) const;      // a point to look at so that `point` is visible with less sea around it
-    void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen
+    void MoveTween(Vector3 target, float seconds);  // moves the point to the middle of the screen, within the bounds
     void FocusOnWorldPointAnimated(Vector3 worldPoint, float duration, Callback<void()> onFinished = {});
-    // Follows the element until Unlock(), also outside the bounds. `beside`: offset from the element to the point to follow; `below`:
+    // Follows the element, also outside the bounds. Unlock() ends this. `beside`: offset from the element to the point to follow; `below`:
     // metres along x and z from that point to the middle of the screen, which is below it.
     void LockOnElement(GameObject* element, float below = 8, Vector3 beside = {0, 0, 0});
-    void Lock() { isLocked_ = true; }  // fingers don't move the camera until Unlock()
+    void Lock() { isLocked_ = true; }  // swipes don't move the camera until Unlock()
     void Unlock() { lockedOn_.Clear(), isLocked_ = false; }
     void SetControl(bool on);  // enables or disables panning, zooming and tapping
     bool GetCanControl() const;
@@ -46,7 +46,7 @@ public:
     // ---- bounds of the camera's position, and movements within them
     void RefreshBounds(Vector3& lowerBound, Vector3& upperBound) const;
     bool IsValidPosition(bool testX, bool testY) const;  // inside the bounds, not on their edge; testY is for the world's z axis
-    // Moves to the valid position nearest to `optimum`, in this direction from it.
+    // Looks at the point nearest to `optimum`, in this direction from it, for which the camera's position is valid.
     void IteratePosition(Vector3 optimum, Vector3 direction, bool testX, bool testY);
     void ApplyMovement(Vector2 delta);  // glides like after a swipe of this length in metres
 
@@ -79,11 +79,11 @@ private:
 
     Vector4 bounds_{-1000, -1000, 1000, 1000};  // of the camera's position: least x and z, greatest x and z
     Vector2 bay_{-1000, 1000};                  // a bay around which the place bends: the camera can't be where x is less and z is greater than this
-    // Limit of half the difference of x and z, which moves the camera left and right on the screen; for places that are narrow or end in a corner.
+    // Limit of (x - z) / 2, which moves the camera left and right on the screen. It is for places that are narrow or end in a corner.
     float aside_ = 1000;
     Vector4 whole_{0, 0, 0, 0};                 // the middle of the place, and the camera size that shows all of it in a wide window
     Vector2 close_{0.05f, 1.5f};                // for panels that show an object: the zoom factor, and half the object's height
-    float rest_ = 0;                            // camera size at the end of the first look around; 0: the size doesn't change
+    float rest_ = 0;                            // camera size after the zoom at the scene's start; 0: no zoom
     Ref<CameraZoomController> zoom_;
     bool isLocked_ = false, wasFlying_ = false;  // wasFlying_: the last touch stopped a fast glide
     enum class Pan { None, Swipe, AutoMove } pan_ = Pan::None;

@@ -21,13 +21,13 @@ public:
     void ZoomOut(float delta) { SetZoom(CurrentZoomFactor() - delta); }
     void SetZoomAnimated(float zoomFactor, float duration, Callback<void()> completeCallback = {});
     Tween& GlideToSize(float size, float duration);
-    void StopZoomAnimated();  // stops only animations of more than 2 seconds; those for panels are shorter and run to their end
+    void StopZoomAnimated();  // stops only a SetZoomAnimated() of more than 2 seconds
 
     // While a panel hides the world, use the nearest zoom, because it has the least to draw.
     void SetMinZoom();
     void ResetZoom();
 
-    void SetControl(bool on) { canControl_ = on; }  // whether fingers can zoom
+    void SetControl(bool on) { canControl_ = on; }  // whether fingers can zoom, pan and tap
     bool GetCanControl() const { return canControl_; }
     void Limit(float maxSize) { zoom_.y = std::min(zoom_.y, maxSize); }
     float MaxZoom() const { return zoom_.y; }

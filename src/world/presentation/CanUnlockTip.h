@@ -1,6 +1,6 @@
 #pragma once
 // A marker at the edge of the screen that points to what waits for the player: a belt without energy, the next thing to build, or the market's
-// full heap of money. It is hidden while its target is in view. A tap moves the camera there and, if the target takes taps, also taps the target.
+// full till. It is hidden while its target is in view. A tap moves the camera there and, if the target takes taps, also taps the target.
 #include "engine/ui/Widget.h"
 #include "world/presentation/BubbleCom.h"
 

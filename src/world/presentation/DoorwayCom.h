@@ -1,5 +1,5 @@
 #pragma once
-// An open door in front of a painted one. It is visible while somebody walks through it, out of the dark or into it.
+// An open door in front of a painted one. It is visible only while somebody walks through.
 #include "engine/scene/Object.h"
 
 class DoorwayCom : public Component {

@@ -1,4 +1,4 @@
-// A firework: its model grows for a second, sinks and fades. The next one begins some seconds later, a few metres further on.
+// A firework: its model grows for a second, sinks and fades. The next one begins some seconds later, a few metres to the side.
 #include "engine/data/Fields.h"
 #include "engine/render/Model.h"
 #include "engine/time/Clock.h"

@@ -19,7 +19,7 @@ static void FadeLater(Picture& picture) {
     Tweens::Fade(&picture, 0, 2).SetDelay(2);
 }
 
-// Moves the amount up, above the sign that the machine will show again.
+// Moves the amount up, above the bubble that a machine shows for its next batch.
 static void Rise(GameObject* label) {
     constexpr float From = 1.5f, To = 5;
     label->SetLocalPosition({0, From, 0});

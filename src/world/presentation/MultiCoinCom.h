@@ -6,6 +6,6 @@ class MultiCoinCom : public Component {
     REFLECTED
 public:
     static constexpr float Seconds = 6;  // until the effect ends
-    // With "0" no amount is shown; with an empty text, the amount in the template.
+    // "0" hides the amount; an empty text doesn't change it.
     void Open(const std::string& moneyText, bool isCrit);
 };

@@ -9,7 +9,7 @@ class EventArgs;
 class RandomFastMoveItemCom : public Component, public IOnClickPoint {
     REFLECTED
 public:
-    void Init(const std::vector<Vector3>& workerArea);  // corners of the areas in which it swims
+    void Init(const std::vector<Vector3>& workerArea);  // it swims in the rectangle around these points
     void MoveArea();                                    // swims to the next random point; the last one is below the surface
     void OnClick(Vector3 pos) override;                 // flees from this point
 

@@ -14,7 +14,8 @@ private:
     void Send();
     Ref<GameObject> m_Light;  // the light shines in its forward direction; null: sunlight
     std::vector<Ref<Model>> m_LstMat;
-    // x, y, z: normal of the ground, of any length; w: distance of the ground from the origin, times that length. The default is the water.
+    // x, y, z: normal of the ground, of any length; w: distance of the ground from the origin, times that length. The default is 5
+    // centimetres above the sea.
     Vector4 m_ShadowPlane{0, 0.4f, 0, 0.02f};
 };
 FIELDS_OF(ShadowController, Component, m_Light, m_ShadowPlane)

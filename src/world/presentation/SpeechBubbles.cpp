@@ -35,7 +35,7 @@ FIELDS_OF(LegoTokenDetailBubble, BubbleCom)
 FIELDS_OF(MachineArrowBubble, BubbleCom)
 FIELDS_OF(UpGradePluginCom, BubbleCom)
 
-// ---------------------------------------------------------------- customers, guests and ships
+// ---------------------------------------------------------------- customers and ships
 void ResidentTopBubble::Init(const BubbleInfo& info) {
     BubbleCom::Init(info);
     auto* wish = dynamic_cast<const ResidentBubbleInfo*>(&info);

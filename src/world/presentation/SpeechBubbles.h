@@ -8,7 +8,7 @@
 class EventArgs;
 enum class EWorkerTopBubbleType;
 
-// What a customer or guest wants, or what a ship has brought. It disappears after two seconds.
+// What a customer wants, what a ship has brought, or that the market's queue is full. It disappears after two seconds.
 class ResidentTopBubble : public BubbleCom {
     REFLECTED
 public:
@@ -23,7 +23,7 @@ private:
     TimeCounter stays_{2, 0};
 };
 
-// The sign of a worker, a porter or a cook who lacks something. A tap leads to what they need.
+// The sign of a worker who has a request. A tap opens a panel that explains the request.
 class DialogBubble : public BubbleCom {
     REFLECTED
 public:
@@ -59,7 +59,7 @@ private:
     BigInteger money_;
 };
 
-// How many more taps open a crate.
+// Counts down the taps that open a crate. With a manager, each tap counts for more.
 class FishTopBubble : public BubbleCom {
     REFLECTED
 public:
@@ -98,7 +98,7 @@ private:
     int building_ = 0;
 };
 
-// What a square of the theme park's board gives, or how many gems the boss's chest holds. Any touch hides it.
+// What a square of the theme park's board gives, or how many gems the boss's chest holds. It disappears at the next touch or after five seconds.
 class LegoTokenDetailBubble : public BubbleCom {
     REFLECTED
 public:
@@ -115,7 +115,7 @@ private:
     int shownIn_ = -1;
 };
 
-// The arrow beside the machine that is most worth an upgrade. It stays until that is another machine.
+// The arrow beside the machine that earns most of those that the player can upgrade now. It is hidden while there is none.
 class MachineArrowBubble : public BubbleCom {
     REFLECTED
 public:
@@ -125,7 +125,7 @@ private:
     Ref<GameObject> machine_;
 };
 
-// The percentage that a jump of a machine's income brings. It rises above the machine and fades.
+// The factor of a machine's income after a jump, in percent. It rises above the machine and fades.
 class UpGradePluginCom : public BubbleCom {
     REFLECTED
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Bubbles that show the progress of something. Only TimeCounterBubble has an effect on the game at its end.
+// Bubbles that show the progress of machines, timers and buildings.
 #include "core/TimeCounter.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/ui/Widget.h"
@@ -33,7 +33,7 @@ private:
     bool runs_ = false;
 };
 
-// A ring that fills once. Then the bubble closes as soon as it can; with a short time it may still be opening.
+// A ring that fills once. Then the bubble closes; if it is still opening, it closes as soon as it is open.
 class RingBubble : public BubbleCom {
     REFLECTED
 public:
@@ -64,7 +64,7 @@ private:
     Callback<void()> endAction_;
 };
 
-// A cycle whose income is paid by this bubble, after it has closed. The game makes none: machines pay themselves.
+// A cycle whose income is paid by this bubble, after it has closed. The game doesn't use it, because machines pay their income themselves.
 class TimeCounterBubble : public RingBubble {
     REFLECTED
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// Moves the texture of a belt as fast as the crates on it.
+// Moves the texture of a belt.
 #include "engine/scene/Object.h"
 
 class TolviUvScrollDemo : public Component {

@@ -1,5 +1,5 @@
 #pragma once
-// The name of a seafood in the names of models and sprites, for example "boston_lobster".
+// The name of a seafood in the names of models, for example "boston_lobster".
 #include <cctype>
 #include <string>
 

@@ -1,5 +1,5 @@
 #pragma once
-// The base of objects in a factory that can be locked.
+// The base of wharves, hoppers and machines.
 #include "core/BaseFSMCom.h"
 
 class BaseObjCom : public BaseFSMCom {

@@ -22,7 +22,7 @@ void BeltEnergeSystem::Init() {
     EvtDispatcher::AddListener(Events::OnSceneChange, {this, &BeltEnergeSystem::OnSceneChange}, false);
 }
 
-// The next scene has its own belts.
+// The belts belong to the scene that the player leaves.
 void BeltEnergeSystem::OnSceneChange() {
     isInit_ = false;
     energy_.clear();
@@ -51,7 +51,7 @@ bool BeltEnergeSystem::GetBeltMoveState(WharfIndex wharf) const {
     return found == energy_.end() || found->second.CurrentTime() > 0 || GetHyperState(wharf);
 }
 
-// A tap that fills the belt's energy gives the longer rush.
+// A tap that brings the energy above 99% gives the longer rush.
 void BeltEnergeSystem::AddActiveTime(WharfIndex wharf, float time) {
     TimeCounter* energy = GetTimeCounter(wharf);
     if (!energy) return;

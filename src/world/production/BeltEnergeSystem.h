@@ -1,5 +1,5 @@
 #pragma once
-// The energy of the belts of all wharves, as seconds for which they still run. Taps add energy. The belt of a wharf with a selling manager
+// The energy of the harbour's main belts, as seconds for which they still run. Taps add energy. The belt of a wharf with a selling manager
 // needs none. The energy is saved with the chapter.
 #include <map>
 
@@ -14,13 +14,13 @@ public:
     void CheckTimeCounter() { Init(); }
     bool IsInit() const { return isInit_; }
 
-    TimeCounter* GetTimeCounter(WharfIndex wharf);  // the belt's energy; null for a wharf that this chapter doesn't have
+    TimeCounter* GetTimeCounter(WharfIndex wharf);  // energy; null before Init() and if the chapter has no such wharf
     const std::map<WharfIndex, TimeCounter>& GetAllTimeCount() const { return energy_; }
     float GetAccTime(WharfIndex wharf) const;       // seconds for which the belt still runs at double speed
     float GetAccMaxTime(WharfIndex wharf) const;
     void AddActiveTime(WharfIndex wharf, float time);
     bool GetBeltMoveState(WharfIndex wharf) const;
-    bool GetHyperState(WharfIndex wharf) const;     // the belt runs automatically
+    bool GetHyperState(WharfIndex wharf) const;  // whether the belt runs automatically; true before Init()
     static constexpr float Full = 100, ShortRush = 0.5f, LongRush = 5;
 
 private:

@@ -1,4 +1,4 @@
-// The number above a belt's button: seconds of energy that are left, or "Auto" if the belt runs automatically.
+// The sign above a belt's button: the belt's energy as a number and as a bar, or "Auto" if the belt runs automatically.
 #include "engine/data/Fields.h"
 #include "engine/render/WorldPictures.h"
 #include "models/DataStatic.h"
@@ -17,7 +17,7 @@ private:
     WharfIndex Key() const;
     int line_ = 0;  // number of the line in its chapter, from 0
     Ref<WorldText> text_;
-    Ref<GameObject> bar_;  // its length shows the energy that is left
+    Ref<GameObject> bar_;  // its length shows the energy; full for an automatic belt
     int shown_ = -1;
 };
 FIELDS_OF(BeltProgressCom, Component, line_, text_, bar_)

@@ -61,14 +61,13 @@ void CasesCom::ChangeToCases(SeafoodType seafood, ProcessType process, bool chan
     processType_ = process;
     casePrice_ = Player().GetFishMoney(seafood, process);
     AddTrans(look);
-    if (!isSeen) return look->SetActive(false);  // it is inside a heap, so show no effect
+    if (!isSeen) return look->SetActive(false);  // hidden behind other crates, so show no effect
     Mgr::effectMgr()->CreateEffect("BlastEff", Object()->Position() + Vector3(0, 0.2f, 0), true, 2);
     look->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(look, 1, 0.4f).SetEase(Ease::InOutBack);
     if (changeCount) RefreshCasesCount(caseCount_);
 }
 
-// Finished crates show the highest step that their seafood's line reaches.
 void CasesCom::AddMachineSpeedEvolEvents() {
     if (!std::exchange(followsMachines_, isCovered_) && isCovered_)
         EvtDispatcher::AddListener(Events::OnMachineIncomeEvol, {this, &CasesCom::OnMachineSpeedEvol}, false);
@@ -99,7 +98,7 @@ void CasesCom::CleanTrans() {
     for (GameObject* box : Boxes()) CFramework::PoolManager::inst().Despawn(box, true);
 }
 
-// Raw shrimps have several looks; show one at random.
+// Shows one of the variants in the look of a raw shrimp crate at random. The current look has no variants.
 void CasesCom::ShrimpChange() {
     if (seafoodType_ != SeafoodType::Shrimp || processType_ != ProcessType::Raw || isCovered_) return;
     GameObject* look = Object()->ChildCount() > 0 ? Object()->Child(0)->Child(0) : nullptr;
@@ -280,7 +279,7 @@ void CasesCom::OnClick() {
 void CasesCom::ClickFish() {
     if (isEndBelt_ || int(processType_) >= Player().GetMachineMaxClickLevel(seafoodType_)) return;
     Tweens::CompleteAll(Object());
-    if (Object()->IsGone()) return;  // completing its movement may have ended it
+    if (Object()->IsGone()) return;  // completing its movement may have released the crate
     Object()->SetLocalScale(Const::CASES_SIZE);
     Tweens::Punch(Object(), Tweens::Punched::Scale, Vector3(1), 0.3f, 4, 1).SetEase(Ease::InOutBack).OnComplete({this, [this] {
         Object()->SetLocalScale(Const::CASES_SIZE);

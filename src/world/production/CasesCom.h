@@ -1,6 +1,6 @@
 #pragma once
-// A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and piled up, pays for taps, and
-// decides what happens to it at the end of a belt. ResourcesManager makes crates and takes them back.
+// A crate with one or more boxes of one seafood at one processing step. It rides on belts, is carried and piled up, sometimes pays for
+// taps, and decides what happens to it at the end of a belt. ResourcesManager makes crates and takes them back.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
@@ -26,11 +26,11 @@ public:
     int CasesCount() const { return caseCount_; }  // boxes in the crate; a raw crate always shows one
     void SetCasesCount(int value);
     void RefreshCasesCount(int value);
-    const BigInteger& CasePrice() const { return casePrice_; }  // of one box
+    const BigInteger& CasePrice() const { return casePrice_; }  // price of one box in the harbour's tables
     void SetCasesPrice(BigInteger value) { casePrice_ = std::move(value); }
-    virtual BigInteger GetCasePrice();  // with the bonus of the selling manager
+    virtual BigInteger GetCasePrice();  // coins for a box, including minimum price and selling manager's bonus
     void ChangeToCases(SeafoodType seafood, ProcessType process, bool changeCount);
-    void SetIsExhibit(bool index);  // true: the crate is an exhibit in the market and takes no taps
+    void SetIsExhibit(bool index);  // true: an exhibit in the market, which takes no taps
     bool GetIsExhibit() const { return isExhibit_; }
 
     // ---- look
@@ -38,26 +38,26 @@ public:
     void CleanTrans();
     std::vector<GameObject*> Boxes() const;  // from the lowest to the highest
     void ShrimpChange();
-    void AddMachineSpeedEvolEvents();  // covered crates change their look with the highest step of their seafood's line
+    void AddMachineSpeedEvolEvents();  // in the harbour, a covered crate then follows its line's highest step
 
     // ---- on belts
     EmptyCasesCom* PosTrans() const { return slot_.Get(); }  // the slot in which the crate rides, or null
-    void SetPosTrans(EmptyCasesCom* slot);  // only for the slot itself
+    void SetPosTrans(EmptyCasesCom* slot);                   // called only by the slot itself
     bool IsEndBelt() const { return isEndBelt_; }
     void SetIsEndBelt(bool value) { isEndBelt_ = value; }
-    // Waits for a free slot that passes this position, however long that takes.
+    // WaitEnterBelt() waits until the slot at `enterPos`, in metres along the belt, is free, however long that takes.
     static constexpr float RetryDelay = 0.4f;  // seconds between two attempts while the slot is taken
     virtual void WaitEnterBelt(IBelt* belt, float enterPos, bool isEndBelt, float moveTime, bool randomPos, AfterCB finishCB = {});
     virtual void OnReachEnd();
 
-    // ---- movement, local to the parent. With a rotation of (0, 0, 0) the crate isn't turned.
+    // ---- movement, local to the parent. MoveTo() and MoveToImmediate() don't turn the crate if `qua` is (0, 0, 0).
     void MoveTo(Vector3 pos, AfterCB after) { MoveTo(pos, Vector3(0), std::move(after)); }
     void MoveTo(Vector3 pos, float time, AfterCB after) { MoveTo(pos, Vector3(0), time, std::move(after)); }
     void MoveTo(Vector3 pos, Vector3 qua, AfterCB after) { MoveTo(pos, qua, 0.2f, std::move(after)); }
     void MoveTo(Vector3 pos, Vector3 qua, float moveTime, AfterCB after) { MoveTo(pos, qua, moveTime, moveTime, std::move(after)); }
     virtual void MoveTo(Vector3 pos, Vector3 qua, float moveTime, float quaTime, AfterCB after);
     void MoveToImmediate(Vector3 pos, Vector3 qua, AfterCB after);
-    void TurnTo(Vector3 angles, float time);  // can be used during a movement
+    void TurnTo(Vector3 angles, float time);  // call it after MoveTo(), which ends a running turn
 
     // ---- taps
     void SetClickTimes(int value, bool isFloor);
@@ -65,15 +65,16 @@ public:
     bool IsFloor() const { return isFloor_; }  // its taps pay the lower rate
     void OnClick() override;
 
-    // ---- opening by taps. The bubble above the crate counts the taps. After enough of them the crate is at the next processing step.
+    // ---- opening by taps, which the game doesn't use. The bubble above the crate counts the taps. After enough of them the crate is at
+    // the next processing step.
     void ClickFish();
-    bool Clicked() const { return isClicked_; }  // whether it listens to that bubble
+    bool Clicked() const { return isClicked_; }  // whether the crate waits for the end of its bubble
     void AddEvents();
     void RemoveEvents();
 
-    void ToReset();    // resets everything to its state at the beginning and leaves the slot
+    void ToReset();    // leaves the slot; resets boxes, taps, movement, angles and size
     void ToRelease();  // call ResourcesManager::ReleasePrefab() instead
-    void ShrinkAway(AfterCB gone = {});  // then returns to ResourcesManager
+    void ShrinkAway(AfterCB gone = {});  // shrinks the crate, releases it, then calls `gone`
     void OnDestroy() override;
 
 protected:
@@ -82,12 +83,12 @@ protected:
     virtual float BoxHeight(int box) const { return 0.5f * float(box) - 0.1f; }  // local height of the boxes above the first
     virtual void OnMachineSpeedEvol(const EventArgs& args);
     virtual void OnOpened();
-    virtual bool IsStored() const;  // whether the warehouse stores it at the end of the end belt; otherwise it is sold
-    virtual bool RideIn(AfterCB after);  // moves into the warehouse, out of sight; false: the heaps are in the open, and the crate hops onto one
-    virtual void OnStored();             // called when the warehouse has the crate
-    void LeaveSlot();  // leaves the slot and the parent
+    virtual bool IsStored() const;       // whether the warehouse gets it at the end of the end belt
+    virtual bool RideIn(AfterCB after);  // moves towards the warehouse; false if the boxes hop there instead
+    virtual void OnStored();             // called when the warehouse has stored or sold the boxes
+    void LeaveSlot();                    // leaves the slot and the parent object
     virtual void UpdateTap();
-    void GoOverEnd(bool isShortBelt, AfterCB after);  // moves to where sold crates disappear; the starter harbour's second belt ends earlier
+    void GoOverEnd(bool isShortBelt, AfterCB after);  // moves over the belt's end; `isShortBelt`: the starter harbour's second belt
 
     SeafoodType seafoodType_ = SeafoodType::Salmon;
     ProcessType processType_ = ProcessType::Raw;

@@ -18,7 +18,7 @@ void CraneCom::Init(WharfModel* wharf, GameObject* crane) {
     if (!crane) return Log::Error("Not set carne object");
     wharf_ = wharf;
     crane_ = crane;
-    // In the starter harbour, the quay is right beside the ship.
+    // In the starter harbour, ship and hopper are in other directions from the crane.
     if (wharf->GetGameType() == GameType::Normal && DataStatic::player()->GetCurrentChapterUseIndex() == 0) {
         overShip_ = 30;
         overHopper_ = -171;
@@ -50,7 +50,7 @@ void CraneCom::TakeApart() {
     net_->SetActive(false);
     auto* net = net_->Add<Model>();
     net->SetModel("net_" + ArtName(wharf_->GetGenerateSeafoodType()));
-    for (int i = caught_ + 1;; ++i) {  // hide the fish that the ship didn't bring
+    for (int i = caught_ + 1;; ++i) {  // hide the fish beyond the number to show
         std::string fish = fmt::format("Fish{}", i);
         if (!net->File() || net->File()->FindPart(fish) < 0) break;
         AddPart(net_.Get(), fish.c_str())->SetActive(false);
@@ -58,7 +58,7 @@ void CraneCom::TakeApart() {
 }
 
 Routine CraneCom::Unload() {
-    Beat beat;  // the steps must fit the ship's stay and the time at which the hopper gets the catch
+    Beat beat;  // exact times: the ship leaves, and the hopper expects the catch
     TakeApart();
     Swing(overShip_, 1);
     co_await beat.After(1);
@@ -67,7 +67,7 @@ Routine CraneCom::Unload() {
     net_->SetActive(true);
     net_->SetLocalScale(Vector3(0.3f));
     Tweens::Scale(net_.Get(), 1, 0.25f).SetEase(Ease::OutBack);
-    Lower(0.1f, 1.1f);  // higher than the ship's cabin before the ship leaves
+    Lower(0.1f, 1.1f);  // fast, because the ship is about to leave
     co_await beat.After(1.3f);
     Swing(overHopper_, 3.3f);
     co_await beat.After(3.3f);
@@ -83,7 +83,7 @@ Routine CraneCom::Unload() {
     rotor_->Destroy();
 }
 
-// The contents of the net fall into the hopper, which shows them from now on.
+// Drops the catch into the hopper, which then shows it.
 void CraneCom::Drop() {
     constexpr float Depth = 2.6f, Fall = 0.35f;
     GameObject* net = net_.Get();

@@ -1,6 +1,5 @@
 #pragma once
-// A slot of a belt, with space for one crate. The belt moves all its slots evenly. Only the objects of slots with a crate follow; those of
-// empty slots stay where they are.
+// A slot of a belt, with space for one crate. Its position always moves with the belt, but its object moves only while the slot has a crate.
 #include "data/records/ChapterInfo.h"
 #include "engine/scene/Object.h"
 
@@ -14,9 +13,9 @@ public:
     int PosId() const { return posId_; }
     float Position() const { return position_; }  // metres from the beginning of the belt
 
-    // Returns false without an effect if the slot is taken, the crate is in another slot, or the player is leaving the scene.
+    // Returns false without an effect if the slot is taken, the crate is null or in a slot, or the player is leaving the scene.
     bool AddCase(CasesCom* cases, bool randomPos, float moveTime);
-    CasesCom* RemoveCase();  // the crate stays where it is until the caller moves it; null if there is none
+    CasesCom* RemoveCase();  // doesn't move the crate; null if empty or during a scene change
     CasesCom* GetCases() const { return currentCase_.Get(); }
     bool HaveCase() const { return bool(currentCase_); }
 

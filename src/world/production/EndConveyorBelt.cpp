@@ -37,7 +37,6 @@ float EndConveyorBelt::PositionOf(int line) const {
 // True only in the starter harbour.
 bool EndConveyorBelt::IsBesideMainBelts() const { return DataStatic::player()->GetCurrentChapterUseIndex() == 0; }
 
-// The end belts of a room share its record, one after the other.
 std::vector<EmptyCaseInfo> EndConveyorBelt::SavedCases() {
     const auto& all = room_->GetEndEmptyCasesInfos();
     return {all.begin() + ptrdiff_t(std::min(firstRecord_, all.size())), all.end()};

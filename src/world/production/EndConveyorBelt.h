@@ -1,5 +1,5 @@
 #pragma once
-// A room's belt for finished crates. It gets them from the main belts and carries them to the warehouse, or to where they are sold.
+// An end belt of a room. It gets finished crates from the main belts and carries them to the warehouse, or to where they are sold.
 #include "core/Kinds.h"
 #include "world/production/SlotBelt.h"
 
@@ -29,7 +29,7 @@ private:
     void OnBeforeSpecialBoxMoveEnd(const EventArgs& args);
     void TakeOver(CasesCom& cases, int line, float slide, float time);
     Ref<RoomModel> room_;
-    std::vector<SeafoodType> accessSeafoodType_;  // the seafoods of the room's wharves, unless the scene names others
+    std::vector<SeafoodType> accessSeafoodType_;  // seafoods that it takes; by default those of the room's wharves
     float mutifloat_ = 1;
     int subBeltId_ = 0;
     size_t firstRecord_ = 0;

@@ -41,15 +41,15 @@ std::vector<double> FactoryIncome::Incomes(WharfModel& ship, const Line& line) {
     return incomes;
 }
 
-// Boxes a minute that the trolley of one wharf brings. It fetches one box in each round.
+// Boxes a minute that the trolley of one wharf can bring: one in each round.
 static double BoxesPerMinute(int useIndex) {
-    // Rounds: length of the rail in metres; Hooks: seconds for lifting and putting down.
+    // Rounds: length of the rail in metres; Hooks: seconds for lifting and putting down, rounded up.
     static constexpr double Rounds[] = {94, 203, 297}, Hooks = 2;
     return 60 / (Rounds[std::clamp(useIndex, 1, 3) - 1] / double(RestaurantRawMachineCom::Speed) + Hooks);
 }
 
 FactoryIncome::Yield FactoryIncome::YieldOf(WharfModel& ship, double promised) {
-    constexpr double Overflow = 5;  // factor on the price of crates for which the warehouse has no space
+    constexpr double Overflow = 5;  // price factor of boxes for which the warehouse has no space
     PlayerModel& player = Player();
     SeafoodType kind = ship.GetGenerateSeafoodType();
     Line line = player.GetAllUnlockMachine();
@@ -99,8 +99,8 @@ BigInteger FactoryIncome::PerMinute() {
 // ---------------------------------------------------------------- a machine and the others of its line
 namespace {
 struct Company {
-    FactoryIncome::Line line;  // the unlocked machines, and the machine itself
-    size_t place = 0;          // its position in `line`
+    FactoryIncome::Line line;  // the line's unlocked machines, and the machine itself
+    size_t place = 0;          // position of the machine in `line`
 };
 Company CompanyOf(MachineModel& machine) {
     Company company;
@@ -142,8 +142,7 @@ BigInteger FactoryIncome::NextLevelBrings(MachineModel& machine, OperationType t
     line[place] = raised.model.get();
     std::vector<double> then = Incomes(*machine.Wharf(), line);
     double all = Sum(now), more = Sum(then) - all, alone = then[place] - now[place];
-    // In the Christmas village, count only the machine's own income: its full warehouse pays more for additional crates than the line loses
-    // through them.
+    // In the Christmas village, count only the machine's own income: `more` lacks what the full warehouse pays for additional crates.
     if (machine.GetGameType() == GameType::Christmas) return BigInteger(std::round(std::max(alone, 0.0)));
     if (std::abs(more - alone) < Chance * all) more = alone;
     return BigInteger(more < 0 && -more < Chance * all ? 0 : std::round(more));

@@ -85,7 +85,7 @@ void FishGeneratorMachineCom::Update() {
         return;
     }
     if (belt_->IsMoving()) gap_.Step(Clock::Delta() * Player().GetAnimSpeed());
-    // In the tutorial the first crate comes after the belt was explained. Otherwise one is there at the start.
+    // In the harbour, the first crate comes immediately, but in the tutorial only after the belt was explained.
     if (!hasBegun_) {
         if (!Service<ITutorials>().HasFinishConveyorTutorial()) return;
     } else {
@@ -115,7 +115,7 @@ void FishGeneratorMachineCom::GenerateFish() {
     tutorialFish_ = cases;
 }
 
-// A lucky ship brings a few crates that pay for taps. After more than SpecialTurns lucky ships without any, all crates of one ship do.
+// Each crate of a lucky ship pays for taps with a chance of 5%. After SpecialTurns lucky ships without such a crate, all crates of the next one do.
 void FishGeneratorMachineCom::MakeSpecial(CasesCom& cases) {
     if (specialLeft_ < 1) {
         isAllSpecial_ = false;

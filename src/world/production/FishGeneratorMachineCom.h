@@ -20,7 +20,7 @@ public:
     static constexpr float Rest = 2;
 
     void Init(WharfModel* wharf, MainConveyorBeltCom* belt, FishObj* pile);
-    void AddGenerateTime(int fish);  // adds the catch of a ship
+    void AddGenerateTime(int fish);  // adds the catch of a ship, up to MaxFish
     int LeftFish() const { return leftFish_; }
     static void SetSpecialCount();   // the next lucky ship brings only crates that pay for taps
     CasesCom* tutorialFish() const { return tutorialFish_.Get(); }  // the first crate, which the tutorial shows
@@ -41,5 +41,5 @@ private:
     TimeCounter gap_, made_{CratesInARow, 0}, pause_{Rest, 0};  // gap_: time between two crates
     int leftFish_ = 0, specialLeft_ = 0;
     bool canGenerate_ = true, hasBegun_ = false, isSpecialTurn_ = false, isAllSpecial_ = false;
-    bool isHarbour_ = true;  // only the harbour's ships bring lucky crates, and only there a first crate waits for the player
+    bool isHarbour_ = true;  // false in the Christmas village
 };

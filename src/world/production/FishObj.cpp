@@ -27,7 +27,7 @@ void FishObj::ShowFull(GameObject& sign, bool on) {
     Tweens::Scale(&sign, 1, 0.25f).SetEase(Ease::OutBack).SetDelay(Patience);
 }
 
-// The heap grows from the middle, where the net drops the fish, and shrinks to it.
+// The heap grows from the middle, and shrinks towards it.
 void FishObj::SetCount(int count) {
     constexpr Vector3 Min{0.4f, 0.05f, 0.4f};
     count = std::clamp(count, 0, capacity_);

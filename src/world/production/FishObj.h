@@ -1,5 +1,6 @@
 #pragma once
-// The fish in a hopper, a cook's tub or a box: the more there are, the higher the heap. The hopper's sign "Full" is shown above it while it is full.
+// The fish in a hopper, a cook's tub or a box: the more there are, the higher the heap. In a hopper, the child "Full" is a sign that is
+// shown while the hopper is full.
 #include "engine/scene/Object.h"
 
 enum class SeafoodType;

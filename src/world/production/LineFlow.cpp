@@ -17,7 +17,7 @@
 static constexpr double WorkerPace = 3, ToMachine = 1.8, ToBelt = 1.6, ToPost = 3.05;
 
 struct SeaWay {
-    double usual, far, parking;  // lengths of the usual route, of the route for fast ships, and of the path to the berth
+    double usual, far, parking;  // lengths of the ship's usual route, longer route and parking route
 };
 static SeaWay WayOf(int useIndex, int line) {
     static constexpr SeaWay Salmon{86, 114, 24}, Scallop{101, 129, 12}, Pier{73, 101, 11};
@@ -84,7 +84,7 @@ std::vector<double> LineFlow::Crates() const {
     return places;
 }
 
-// Numbers from 0 to 1, evenly spread, without a pattern that the crates could follow.
+// Numbers from 0 to 1 that are evenly spread but don't repeat periodically.
 static double Uneven(int round) {
     constexpr double GoldenRatio = 0.6180339887;
     return std::fmod(round * GoldenRatio, 1);
@@ -95,13 +95,13 @@ std::vector<double> LineFlow::Play() const {
     constexpr double Each = Take::TurnToCrate + WorkerBaseCom::GrabTime + Take::TurnBack;
     const double Bring = Take::TurnToCrate + WorkerBaseCom::GrabTime + ToMachine / walk + Take::TurnToMachine + Take::LetGo;
     const double Away = Put::TurnToMachine + WorkerBaseCom::GrabTime + ToBelt / walk + Put::TurnToBelt + Put::LetGo + ToPost / walk + Put::TurnToPost;
-    constexpr double Drift = 1.6;  // seconds at most; a worker with exactly the same time in each cycle would get either all crates or none
+    constexpr double Drift = 1.6;  // seconds added at most, so that cycles don't synchronise with the crates
     std::vector<double> cycles, passing = Crates(), left;
     for (const Post& post : posts) {
         double ready = 0;
         int got = 0, done = 0, rounds = 0;
         for (double crate : passing) {
-            // The worker can reach a crate while its slot is the nearest one.
+            // The worker can reach a crate while its slot is the nearest one to the worker.
             if (ready > crate + slot / 2) {
                 left.push_back(crate);
                 continue;

@@ -1,6 +1,6 @@
 #pragma once
-// Simulates a line of the factory whose belt is kept running: ships bring fish, the crates ride past the machines, and each machine's
-// worker takes those that they have time for. It uses the same times as the components of the scene, but needs no scene.
+// Simulates a line of the factory whose belt is kept running: its ship brings fish, the crates ride past the machines, and each machine's
+// worker takes those for which there is time. The simulation uses the same times as the components of the scene, but needs no scene.
 #include <compare>
 #include <map>
 #include <vector>
@@ -22,7 +22,7 @@ struct LineFlow {
     std::vector<Post> posts;  // machines in the order in which crates pass them
     auto operator<=>(const LineFlow&) const = default;
 
-    static LineFlow Of(WharfModel& ship);  // with the current values of this ship and its belt, and no machines yet
+    static LineFlow Of(WharfModel& ship);  // with the current values of this ship and its belt; without machines
     void Add(MachineModel& machine);
 
     // Cycles a minute of each machine. Simulates an hour with the cycle rounded down and an hour with it rounded up to whole seconds, and

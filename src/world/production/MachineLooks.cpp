@@ -2,7 +2,7 @@
 
 namespace {
 constexpr Vector3 Board{0.6f, 1.1f, -0.95f}, Pot{0, 2.4f, 0}, BehindTheLobster{0, 2.2f, 1.1f};
-// Positions of fire: on a grill's coals, on the back of a fish, above its two chimneys, above the hat of an octopus.
+// Positions of fire and steam on machines: a grill's coals, the back of a fish, above its two chimneys, above the hat of an octopus.
 constexpr Vector3 Coals{0, 2.3f, 0}, Back{0, 2.35f, 0.3f}, Chimneys{-0.76f, 3.1f, 0.7f}, Hat{0, 3.7f, 0.35f};
 constexpr const char *Knife = "prop_knife", *Ladle = "prop_ladle", *Tongs = "prop_tongs", *Mallet = "prop_mallet", *Fan = "prop_fan", *Torch = "prop_torch",
                      *List = "prop_clipboard";
@@ -18,7 +18,7 @@ constexpr WorkStep Ends(float at) { return {WorkStep::Effect, "", at}; }
 constexpr WorkStep Takes(const char* tool, float at) { return {WorkStep::RightHand, tool, at}; }
 constexpr WorkStep PutsAway(float at) { return Takes("", at); }
 
-// While a machine works alone, its worker waits in a way that suits it.
+// For each seafood, the steps for levels 1 and 2, for 3 and 4, and from 5 on. While a machine works alone, its worker thinks or reads.
 const std::vector<WorkStep> looks[][3] = {
     {   // salmon: cut; cut and seasoned; a show in three parts
         {Does("cut", Knife), Chips(), Lies("half", 0.3f), Lies("cut", 0.62f), Ends(0.8f), Does("press", "", 0.8f)},
@@ -35,12 +35,12 @@ const std::vector<WorkStep> looks[][3] = {
         {Does("torch", Torch), Runs("flare", 0.3f), Runs("work", 0.5f), Lies("cut", 0.6f)},
         {Fire(Chimneys), Does("read", List), Lies("cut", 0.5f)},
     },
-    {   // tuna: minced; pressed by the machine; smoked
+    {   // tuna: pounded; steamed by the machine alone; cut and smoked
         {Does("hammer", Mallet), Lies("cut", 0.5f)},
         {Does("think"), Steam(0.2f, Chimneys), Lies("cut", 0.5f)},
         {Does("cut", Knife), Steam(0, Chimneys), Lies("half", 0.2f), Lies("cut", 0.4f), Does("press", "", 0.7f)},
     },
-    {   // shrimp: shaken out of their shells; boiled; thrown into the pan
+    {   // shrimp: shaken in water; boiled; juggled, then stirred
         {Does("shake"), Water(), Lies("cut", 0.6f)},
         {Does("stir", Tongs), Steam(), Lies("cut", 0.6f)},
         {Does("juggle"), Lies("cut", 0.3f), Steam(0.3f), Does("stir", Ladle, 0.6f)},
@@ -83,7 +83,7 @@ const std::vector<WorkStep> looks[][3] = {
     },
 };
 
-// The salmon machine's first looks with a manager, who cuts slowly and holds the fish with tongs.
+// The salmon machine's steps at levels 1 and 2 with a manager, who holds the fish with tongs.
 const std::vector<WorkStep> masterCut = {
     Does("cut", Knife), Chips(), Lies("half", 0.2f), {WorkStep::LeftHand, Tongs, 0.3f}, Lies("cut", 0.94f), {WorkStep::Crate, "", 0.98f},
 };

@@ -1,5 +1,6 @@
 #pragma once
-// What is shown during the cycle of each kind of machine: a few steps, each at a share of the cycle. It has no effect on the rules.
+// The steps that are shown during a machine's cycle, each with the share of the cycle at which it begins. They don't change what the
+// machine makes or earns.
 #include <vector>
 
 #include "core/Kinds.h"
@@ -7,7 +8,7 @@
 
 struct WorkStep {
     enum Kind {
-        Worker,     // the worker repeats a clip, with a tool in the hand
+        Worker,     // the worker repeats a clip, with `tool` in the hand
         Machine,    // the machine plays one of its own clips
         Food,       // state of the food on the board: "half", "cut" or "ice"; "" is the whole catch
         Effect,     // starts an effect; "" ends it
@@ -18,10 +19,10 @@ struct WorkStep {
     const char* what;
     float at = 0;
     const char* tool = "";
-    Vector3 place{0, 0, 0};  // of the effect, local to the machine
+    Vector3 place{0, 0, 0};  // position of the effect, local to the machine
 };
 
 Vector3 OverTheGrill();
-// The steps for appearance levels 1 to 6. A machine's way of working changes with every second level; for some levels a manager has a
-// different one. The catch is on the board at the beginning, and the finished crate appears at the end, without a step for them.
+// The steps for appearance levels 1 to 6. They change with every second level; with a manager, the salmon machine has others at levels 1
+// and 2. The catch at the beginning and the finished crate at the end need no step.
 const std::vector<WorkStep>& WorkOf(SeafoodType seafood, int appearanceLevel, bool isManager);

@@ -1,6 +1,6 @@
 #pragma once
 // Shows a machine's cycle: food on the board that changes with the work, the worker's movements and tools, effects, and the machine's own
-// clips. The finished crate is on the board until the worker takes it. The rules don't depend on any of this.
+// clips. The finished crate is on the board until the worker takes it. Production and payment don't depend on any of this.
 #include "engine/anim/ClipPlayer.h"
 #include "world/production/MachineLooks.h"
 
@@ -22,7 +22,7 @@ public:
         float held = 0;  // seconds until the worker puts the catch on the board
     };
     void Begin(const Cycle& cycle);
-    void End();  // also ends a cycle early
+    void End();  // can also be called before the cycle is over
 
     // Called by events of the machine's clips.
     void IceBreak();                  // the ice around the catch breaks
@@ -44,7 +44,7 @@ private:
     Ref<CasesCom> made_;
     Ref<Particles> flies_;
     Routine run_;
-    std::string model_;  // of the food on the board
+    std::string model_;  // name of the model for the whole catch
     float seconds_ = 0;
 };
 

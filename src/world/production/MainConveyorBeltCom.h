@@ -1,6 +1,6 @@
 #pragma once
-// The belt of one wharf. It carries raw crates from the hopper past the machines, which take them and put finished ones back; crates that
-// reach the end leave it. It needs energy to run, and is faster after a tap.
+// The belt of one wharf. It carries raw crates from the hopper past the machines, whose workers take them and put finished ones back.
+// Crates leave it at its end. Without a selling manager it needs energy to run. A tap makes it faster for a while.
 #include "engine/physics/Collider.h"
 #include "engine/time/Clock.h"
 #include "models/WharfNumbers.h"
@@ -28,7 +28,7 @@ public:
     void Init(IBeltWharf* wharf);
 
     bool IsMoving() { return Moves(); }
-    // The player is tapping the belt, or it has stopped and waits for a tap.
+    // Whether the player is tapping the belt, or it has stopped and needs a tap.
     bool IsTurnedByHand() { return !IsMoving() || Clock::RealNow() < tapped_ + TapsGoOn; }
     void OnClick() override;
     virtual void UpdateBeltBuff();

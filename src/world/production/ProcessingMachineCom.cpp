@@ -70,7 +70,7 @@ void ProcessingMachineCom::AddEvents() {
     on(Events::OnMachineUnlock, {this, &ProcessingMachineCom::OnMachineUnlock});
     on(Events::OnMachineUpgrade, {this, &ProcessingMachineCom::OnMachineUpgrade});
     on(Events::OnMachineIncomeEvol, {this, &ProcessingMachineCom::OnMachineIncomeEvol});
-    on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // this upgrade also changes the size of a batch
+    on(Events::OnMachineSpeedEvol, {this, [this](const EventArgs& args) {  // this speed level also changes the size of a batch
         if (IsOwn(args)) NotifyBubble(Events::OnMachineChangeCount);
     }});
     on(Events::OnWharfUnlock, {this, &ProcessingMachineCom::ShowSign});
@@ -113,7 +113,7 @@ void ProcessingMachineCom::SetUpWorker() {
     OnShowMachineManager();
 }
 
-// A hired manager does the worker's work.
+// A hired manager replaces the worker.
 void ProcessingMachineCom::OnShowMachineManager() {
     if (!IsManager()) return;
     worker_->ChangeCurrentCharacter(machineModel_->Manager()->GetModelName());
@@ -209,7 +209,7 @@ void ProcessingMachineCom::Pay() {
     EvtDispatcher::Trigger(Events::AddMultiCoinEffect, {place, StringUtils::GetNumStr(profit_), isCrit_});
 }
 
-// The worker takes the finished crate. The next batch begins 0.8 seconds later.
+// The worker takes the finished crate. The next batch can begin 0.8 seconds later.
 void ProcessingMachineCom::OnAnimationEnd() {
     left_ = 0;
     Rest();
@@ -370,8 +370,8 @@ void ProcessingMachineCom::Rest() {
     KeepPace();
 }
 
-// Between two cycles, the machine and its worker move faster the faster the machine works, but at most at double speed. Some machines reach
-// ten times their first speed, at which a yawn would only be a twitch.
+// Between two cycles, the machine and its worker move faster the faster the machine works, but at most at double speed: at the highest
+// speeds, a yawn would only be a twitch.
 void ProcessingMachineCom::KeepPace() {
     constexpr float Liveliest = 2;
     float pace = std::min(machineModel_->GetCurrentAccel(), Liveliest);

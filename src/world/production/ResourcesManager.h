@@ -1,6 +1,6 @@
 #pragma once
-// Makes and releases crates, and loads the templates of world objects. A crate is a root object with a look from a pool; return it to
-// ReleasePrefab() after use. The manager also shows the burst of coins for Events::AddMultiCoinEffect.
+// Makes and releases crates, and loads templates. A crate is a root object with a look from a pool; return it to ReleasePrefab() after use.
+// ResourcesManager also shows a burst of coins for each Events::AddMultiCoinEffect.
 #include <map>
 
 #include "core/Kinds.h"
@@ -15,14 +15,14 @@ class ResourcesManager : public IMgr {
 public:
     explicit ResourcesManager(IMgr* assetMgr) : assetMgr_(assetMgr) {}
 
-    // Makes a crate in the active scene.
+    // Makes a crate in the active scene. Null if the seafood or the processing step doesn't exist.
     CasesCom* GetPrefab(SeafoodType seafood, ProcessType process, bool isCovered);
     GameObject* GetPrefabTrans(SeafoodType seafood, ProcessType process, bool isCovered);  // only the look of a crate
     void ReleasePrefab(CasesCom* cases);                      // has no effect on treasure crates
 
     const Template* GetPrefab(eAssetType type, const std::string& name);
     void AddMultiCoinEffect(Vector3 pos, const std::string& text, bool isCrit, const std::string& suffix);
-    void Release(GameObject* trans);  // keeps the object inactive, also when the scene changes
+    void Release(GameObject* trans);  // stores the object inactive, and keeps it when the scene changes
 
     void Init() override;
     bool IsInited() override { return isInited_; }

@@ -25,7 +25,7 @@ private:
     std::vector<WharfCom*> wharf_;
     std::vector<ProcessingMachineCom*> processingMachineComs_;
     std::vector<EndConveyorBelt*> endConveyorBelt_;
-    std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // one for each machine
+    std::vector<Ref<GameObject>> processingMachineComsAddedItem_;  // side belts, one for each machine
     // Parents of the covers and of the barriers of the lines, which are shown until their wharves are built.
     Ref<GameObject> unlockedModel_, offDoors_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 // A belt with evenly spaced slots, as many as fit. When a slot reaches the end, its crate leaves, and the empty slot starts again at the
-// beginning. The contents of the slots are saved in their order along the belt, and restored in it.
+// beginning. Derived classes save and restore the contents of the slots, in the order of the slots along the belt.
 #include "engine/scene/Object.h"
 #include "world/production/IBelt.h"
 
@@ -20,7 +20,7 @@ public:
     const std::vector<Ref<EmptyCasesCom>>& Slots() const { return slots_; }
 
     float casesSpeed() const { return speed_; }  // metres a second
-    float GetCaseGapTime() const { return gapTime_; }  // seconds between two slots, at the speed that the belt had in Init()
+    float GetCaseGapTime() const { return gapTime_; }  // seconds between two slots, at the belt's speed in Init()
     float SpeedBuff() const { return speedBuff_; }
     void SetSpeedBuff(float value);
 

@@ -53,7 +53,7 @@ void SplineInitCom::Init() {
     BeltEnergeSystem::Inst().Init();
     if (auto* warehouse = Object()->GetInChildren<WareHouseCom>()) warehouse->Init();
     if (Player().GetCurrentChapterUseIndex() > 0) BuildTown();
-    if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // a tutorial moves the camera itself
+    if (!Service<ITutorials>().HasFinishNewerTutorial()) Known().zoomShowed = true;  // the tutorial moves the camera itself
     EvtDispatcher::AddListener(Events::OnRoomUnlock, {this, &SplineInitCom::OnRoomUnlock}, false);
     EvtDispatcher::AddListener(Events::OnWharfUnlock, {this, &SplineInitCom::OnWharfUnlock}, false);
     for (RoomCom* room : roomComList_)
@@ -112,7 +112,7 @@ void SplineInitCom::OnRoomUnlock(const EventArgs& args) {
     Service<IAnalytics>().Event("LVL_Unlock_Room", parameters);
 }
 
-// Adds the hand that is shown above the wharf's belt when that has no energy.
+// Adds the hand that is shown above the belt's button while the belt has no energy.
 void SplineInitCom::ShowBeltHint(WharfCom& wharf) {
     BubbleInfo info;
     info.Id = int(wharf.WharfId());
@@ -124,10 +124,10 @@ void SplineInitCom::OnWharfUnlock(const EventArgs& args) {
     if (WharfCom* wharf = GetWharfComById(args.Get<int>(0))) ShowBeltHint(*wharf);
 }
 
-// Keeps the arrow beside the machine that is most worth an upgrade.
+// Checks every second which machine the upgrade arrow belongs to.
 Routine SplineInitCom::PointAtMachine() {
     for (;;) {
-        // During a scene change, the player model already has the next chapter.
+        // During a scene change, the player model may already have the next chapter.
         MachineModel* best = DataStatic::isSceneChange() ? nullptr : Player().GetCurrentArrowMachine();
         FactoryRooms::PointAt(best ? GetMachineComById(best->GetId()) : nullptr);
         co_await Seconds(1);

@@ -1,6 +1,6 @@
 #pragma once
-// The root of a chapter's factory. It starts all rooms in their order, then everything that serves them together, and finds machines,
-// wharves and managers for other code.
+// The root of a chapter's factory. It sets up the unlocked rooms, then everything that the rooms share, and finds machines, wharves and
+// managers for other code.
 #include "engine/scene/Object.h"
 #include "engine/time/Routine.h"
 
@@ -16,17 +16,17 @@ enum class SeafoodType;
 class SplineInitCom : public Component {
     REFLECTED
 public:
-    static SplineInitCom* inst();  // the factory of the loaded scene, after its set-up; null if the scene has none
+    static SplineInitCom* inst();  // the loaded scene's factory, set up if necessary; null if none
     static bool IsInitializeAll();
     void Init();
 
-    // Return null and log an error if the chapter has no such object.
+    // Return null if the unlocked rooms have no such object. A missing machine or wharf is also logged as an error.
     ProcessingMachineCom* GetMachineComById(int id) const;
     ManagerPeopleCom* GetMachinePeopleComById(int id) const;
     WharfCom* GetWharfComById(int id) const;
     WharfCom* GetWharfComByType(SeafoodType type) const;
     ManagerPeopleCom* GetShipManagerPeopleComById(int id) const;
-    WharfCom* GetRandomWharf() const;  // an unlocked wharf if there is one, otherwise the first
+    WharfCom* GetRandomWharf() const;  // a random unlocked wharf; the first one if all are locked
 
     const std::vector<RoomCom*>& GetRoomComs() const { return roomComList_; }
     MarketManagerCom* GetMarketManagerCom() const { return marketManager_.Get(); }
@@ -37,10 +37,11 @@ public:
     static void AddMachineVector(int id, Vector3 position);
     static void AddMarketRoomVector(int id, Vector3 position);
     static void AddMarketSellVector(int id, Vector3 position);
-    // The position with this id; if there is none, the next one in that direction, round and round. Changes `id` to the one found.
+    // The position with this id. If there is none, the one with the next higher id (`isAdd`) or the next lower id, starting over at the
+    // end. Changes `id` to the one found.
     static Vector3 GetMarketRoomPos(int& id, bool isAdd);
     static Vector3 GetMarketSellPos(int& id, bool isAdd);
-    static void ZoomCameraToMachine();  // moves the camera to the machine that earns most; only once in a run of the game
+    static void ZoomCameraToMachine();  // at most once: moves the camera to the machine that earns most
 
     void OnDestroy() override;
 

@@ -29,14 +29,14 @@ void TreasureCasesCom::Awake() {
     offer_->type = EWorkerTopBubbleType::Money;
     offer_->target = Object();
     offer_->offset = {0, 4, 0};
-    offer_->ChangeScale = false;  // keep its size at any zoom, so that it is large enough for a thumb
+    offer_->ChangeScale = false;  // keep its size at any zoom, large enough for a thumb
     processType_ = ProcessType::TreasureChest;
     EvtDispatcher::AddListener(Events::OnShowAdRewardGameObject, {this, &TreasureCasesCom::OnShowAdRewardGameObject}, false);
     EvtDispatcher::AddListener(Events::OnADFinish, {this, &TreasureCasesCom::OnADFinish}, false);
     Object()->SetActive(false);
 }
 
-// [offer]
+// [kind of offer]
 void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     if (args.Get<EVipType>(0) != EVipType::Chest || !SplineInitCom::IsInitializeAll() || Object()->ActiveSelf()) return;
     wharf_ = SplineInitCom::inst()->GetRandomWharf();
@@ -50,8 +50,8 @@ void TreasureCasesCom::OnShowAdRewardGameObject(const EventArgs& args) {
     EvtDispatcher::Trigger(Events::OnAddWorkerTopBubble, {offer_.get()});
 }
 
-// Players who tap the belt's button may hit the crate beside it instead. The bubble above the crate always starts the video, unless it is
-// above that button.
+// Players who tap the belt's button may hit the crate beside it instead. Taps on the bubble above the crate count for the belt only while
+// the bubble is above that button.
 void TreasureCasesCom::OnClick() {
     if (BeltBubble::TakesTap()) return;
     MainConveyorBeltCom* belt = wharf_ && !isEndBelt_ ? wharf_->mainBelt() : nullptr;
@@ -67,7 +67,7 @@ void TreasureCasesCom::OnClick() {
     }});
 }
 
-// [offer, whether it was taken]
+// [kind of offer, whether it was taken]
 void TreasureCasesCom::OnADFinish(const EventArgs& args) {
     if (args.Get<EVipType>(0) == EVipType::Chest && Object()->ActiveSelf()) Hide();
 }

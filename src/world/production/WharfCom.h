@@ -1,6 +1,6 @@
 #pragma once
 // A wharf with everything that serves its line: ship, crane, hopper and main belt. Until it is built, only its sign can be visible. It also
-// shows the state of its belt: standing, running, running faster after a tap, or running automatically.
+// shows the state of its belt: stopped, running, running faster after a tap, or running automatically.
 #include "models/BuildPanels.h"
 #include "models/ICameraTargetFinder.h"
 #include "models/WharfNumbers.h"
@@ -19,8 +19,8 @@ public:
 
     // Has no effect while its room is locked.
     virtual void Init(WharfModel* model);
-    void SetUnlockModel(GameObject* model);  // the cover of the line, which is shown until the wharf is built
-    void SetDoor(GameObject* door);          // the barrier of the line, which is shown until the wharf is built
+    void SetUnlockModel(GameObject* model);  // the line's cover, shown until the wharf is built
+    void SetDoor(GameObject* door);          // the line's barrier, shown until the wharf is built
     void SetPrevAndNextCameraTarget(Finder* prev, Finder* next);
 
     WharfModel* wharfModel() const { return model_.Get(); }
@@ -53,7 +53,7 @@ public:
 
 protected:
     virtual void ShowWharf();
-    virtual int ShipLook() const;  // from 0
+    virtual int ShipLook() const;  // index of the ship's look, from 0
 
 private:
     void InitCarneObj();
@@ -69,6 +69,6 @@ private:
     Ref<ShipCom> ship_;
     Ref<FishGeneratorMachineCom> generator_;
     Ref<GameObject> sign_, cover_, door_, rush_;
-    std::vector<Ref<GameObject>> belts_;  // the model for taps, and the automatic one
+    std::vector<Ref<GameObject>> belts_;  // models of the belt: for taps, then the automatic one
     Ref<Finder> prev_, next_;
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The boat of a VIP. It sails in, rocks at its berth, and leaves when its offer ends. From the second chapter on, its passenger goes ashore
-// while the boat is at its berth.
+// The boat of a VIP. It sails in, rocks at its berth, and leaves when its offer was taken or has ended. From the second chapter on, its
+// passenger goes ashore while the boat is at its berth.
 #include "engine/tween/Tween.h"
 #include "world/visitors/VipVisitorCom.h"
 

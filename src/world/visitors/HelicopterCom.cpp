@@ -135,7 +135,7 @@ void HelicopterCom::Work() {
     if (WareHouseCom* store = Warehouse())
         for (SeafoodType seafood : Player().GetAllUnlockSeafood())
             if (auto crates = store->GetAllCaseByPerCent(GET_CASES_PERCENT, seafood); !crates.empty())
-                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // begin with the last heap
+                groups_.insert(groups_.begin(), {seafood, std::move(crates), 0});  // the helicopter begins with the last heap
     if (groups_.empty()) groups_.emplace_back();                                   // porters have taken all crates meanwhile: pay anyway
     int left = 0;
     for (Group& group : groups_) left += group.count = int(group.crates.size());

@@ -40,7 +40,7 @@ private:
     void OverTheWarehouse();
     Routine GetCases();
     void PayFirst();
-    void FinishNow();  // pays for everything that was bought, when the player leaves the world or the game
+    void FinishNow();  // pays immediately for all crates that were bought
     void Rest();
 
     Ref<GameObject> m_helicopter, m_beginTrans, m_endTrans, m_wareHouseTrans, m_scan;

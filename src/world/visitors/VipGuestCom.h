@@ -1,5 +1,5 @@
 #pragma once
-// A VIP on foot, who hops off a vehicle and turns in the direction of the walk. Derived classes pass taps to the vehicle.
+// The base of VIPs on foot. They turn in the direction in which they hop or walk. Derived classes pass taps to the vehicle.
 #include <vector>
 
 #include "engine/physics/Collider.h"

@@ -33,7 +33,7 @@ void VipManCom::ReturnShip(Vector3 seat, Callback<void()> act) {
     constexpr float Pause = 1, Turns = 0.4f;
     move_.Kill();
     Vector3 here = Object()->Position();
-    std::vector<Vector3> way;  // the points between the VIP and the boat, the nearest first
+    std::vector<Vector3> way;  // the path back to the vehicle
     for (Vector3 point : m_MovePoint)
         if (point.x > here.x) way.insert(way.begin(), point);
     Callback<void()> board(this, [this, seat, act] { Hop(seat, act); });

@@ -12,7 +12,7 @@ public:
 private:
     Vector3 GetRandomPos() const;
     Routine Stroll();
-    Ref<GameObject> moveBound;  // has two children at opposite corners
+    Ref<GameObject> moveBound;  // its two children are opposite corners of the rectangle
 };
 FIELDS_OF(VipRoom, WorkerBaseCom, moveBound)
 

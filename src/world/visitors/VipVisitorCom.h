@@ -17,9 +17,9 @@ protected:
     virtual void Come() {}
     virtual void Leave(bool /*isTaken*/) {}
     virtual bool IsOpen() const { return false; }  // whether the offer can be taken now
-    virtual BigInteger Amount() const;             // amount of the offer; 0 unless the derived class has its own
-    EVipType type_ = EVipType::VipShip;            // kind of offer; derived classes that change it do so before the offer appears
-    BigInteger promised_;                          // the reward that the panel showed, even if its value has changed since
+    virtual BigInteger Amount() const;             // passed to VIPPanel, which computes most rewards itself
+    EVipType type_ = EVipType::VipShip;            // kind of offer; change it only before the offer appears
+    BigInteger promised_;                          // the reward that the panel showed
 
 private:
     void OnShowAdRewardGameObject(const EventArgs& args);

@@ -51,7 +51,7 @@ TEST_F(BadgeRulesTest, FirstManagerWhoCanBeUpgradedHasABadge) {
     player().SetStar(99);
     machine(1).SetUnlocked(true);
     for (int id : {501, 1501}) player().GetManagerById(id)->SetUnusedCardNum(9);
-    EXPECT_EQ(lit(), "");  // these managers work in other worlds
+    EXPECT_EQ(lit(), "");  // the managers for taps and for the town have no badge here
     player().GetManagerById(2)->SetUnusedCardNum(9);
     EXPECT_EQ(lit(), "");  // this manager's machine isn't built
     machine(2).SetUnlocked(true);
@@ -262,7 +262,7 @@ TEST(HudBadgesTest, ButtonsShowTheirBadges) {
     } cases[] = {{"Bottom/AchieveBtn", "Collection"}, {"Bottom/ManagerBtn", "Manager/Ada"}, {"Bottom/OrderBtn", "Order"}, {"Bottom/ShopBtn", "Shop/FreeGem"},
                  {"Center/LeftMenuLygp/NetFishBtn", "NetFishMain/Unlock"}};
     CFramework::WorldRules::Get().worlds.push_back({.type = GameType::NetFish});
-    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens the fishing ground
+    DataStatic::player()->GetCurrentNormalChapter()->GetChapterInfo().StarLv = 3;  // opens net fishing
     EvtDispatcher::Trigger(Events::OnStarAdd);
     DataStatic::player()->SetNetFishTicket(0, false);
     WorldOffers::SetAddNetFishFreeTicket(true);

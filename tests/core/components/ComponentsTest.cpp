@@ -82,7 +82,7 @@ TEST_F(CoreComponentsTest, ClosesGapsInAHeap) {
     EXPECT_FALSE(crates[3]->IsGone()) << "only crates of the heap are removed";
 }
 
-// Points of the foam around the boats, 2 to 3 cm above the water.
+// The tested points are on the foam around boats, 2 to 3 cm above the origin of the boats' models.
 TEST_F(CoreComponentsTest, KeepsTheFoamOfRockingBoatsAboveTheWater) {
     GameObject* boat = Build("<Object has='BobCom'/>");
     float lowest = 1;

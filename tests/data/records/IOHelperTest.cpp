@@ -10,7 +10,7 @@
 #include "engine/Log.h"
 #include "engine/assets/Assets.h"
 
-// {"vibrate":false,"sound":true,"bgm":false, ... "bgmAdjust":0.5, ...}, encrypted by another program with the game's own key.
+// {"vibrate":false,"sound":true,"bgm":false, ... "bgmAdjust":0.5, ...}, encrypted with the setting files.APP_SECRET.
 static const char* const Stored =
     "/iVP2uk5xSQF5ARZbeX70IswSjh1MicbyQsO4GVHpfVtKSUIDuCmiV1d2bWmd1hFJ1IH0JOc5juVdxkhdmNotBbK6zA9mowOpiTqnRU/VOlcLibHCzFyAy4Pb6948GPwkclKdj3XGXcD"
     "3KVlOKD02U3m0Nh/TxcJYvHON0YWenI8+m9qSIElwFHE1m5NXlSE";

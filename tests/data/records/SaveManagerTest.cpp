@@ -89,7 +89,7 @@ TEST_F(Saves, ReplaceADamagedRecordWithTheLastGoodOne) {
     record.byDefault = 111;
     saves.Save(record);
     Restart();
-    record = saves.Load<Sample>();  // the record is valid, and the game continues with it
+    record = saves.Load<Sample>();  // the next save keeps this loaded text as the last good one
     record.byDefault = 222;
     saves.Save(record);
     Restart();

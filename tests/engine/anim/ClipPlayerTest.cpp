@@ -57,7 +57,7 @@ TEST_F(ClipPlayerTest, ReportsEventsAndEndsInOrder) {
     EXPECT_TRUE(player->IsPlaying("walk"));
 }
 
-// A worker begins the next piece in the event that ends the previous one.
+// The handler of the clip's last event starts the clip again.
 TEST_F(ClipPlayerTest, CanRestartAClipFromItsOwnEvent) {
     auto* player = Build("<ClipPlayer clips='worker'/>")->Get<ClipPlayer>();
     int pieces = 0;
@@ -91,7 +91,7 @@ TEST_F(ClipPlayerTest, PlayToEndReturnsWhetherTheClipEnded) {
     Run(6);
     EXPECT_EQ(std::exchange(log, ""), "lost- work- ");
     EXPECT_EQ(std::exchange(ends, 0), 2);
-    player->SetNormalizedTime(1);  // it is at its end already
+    player->SetNormalizedTime(1);  // the clip is at its end already
     Run(2);
     EXPECT_EQ(ends, 0);
     player->SetNormalizedTime(0.5f);

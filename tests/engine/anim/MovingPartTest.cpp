@@ -43,7 +43,7 @@ struct MovingPartTest : testing::Test {
 
 static void ExpectNear(Vector3 a, Vector3 b) { EXPECT_LT(glm::distance(a, b), 1e-4f) << a.x << " " << a.y << " " << a.z; }
 
-// The parts of a model with scale 0 have no position.
+// In a model with scale 0, the positions of the parts can't be computed.
 TEST_F(MovingPartTest, ModelsOfScaleZeroAreNotDrawn) {
     crane->SetLocalScale(Vector3(0));
     SceneView().Collect(frame);

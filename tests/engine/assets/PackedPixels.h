@@ -1,5 +1,5 @@
 #pragma once
-// Packs pixels as the content build does, for tests with sprites of their own.
+// Packs pixels in the content build's format, for tests with sprites of their own.
 #include <zstd.h>
 
 #include <string>

@@ -98,7 +98,7 @@ TEST_P(MixerRules, StopsTracksImmediatelyWhileTheyFadeOut) {
     EXPECT_TRUE(mixer.Playing().empty());
 }
 
-// A sound card that writes its output into a file.
+// Tests with a sound card that writes its output into a file or a pipe.
 class MixerOutput : public MixerTest {
 protected:
     MixerOutput() {
@@ -109,7 +109,7 @@ protected:
         AwaitCard(*mixer);
     }
 
-    // Another thread reads the files, and may be late.
+    // Waits until a sound is heard, because another thread reads the files.
     void AwaitSound() {
         while (Listen(0.1).first < 1000) {}
     }
@@ -145,11 +145,11 @@ TEST_F(MixerOutput, AppliesVolumeDistanceAndSide) {
     ASSERT_GT(full, 300);
     EXPECT_NEAR(right, full, full * 0.02);
 
-    mixer->SetListener({0, 0, 100}, {0, 0, -1});  // looks along x, so z points to the left
+    mixer->SetListener({0, 0, 100}, {0, 0, -1});  // the listener looks along x, so z points to the left
     struct Case { Vector3 position; float volume; double left, right; };
     for (const Case& c : {Case{{0, 0, 100}, 0.5f, 0.5, 0.5},  // at the ears
-                          Case{{-10, 0, 100}, 1, 1, 1},       // behind, at the edge of the full volume
-                          Case{{40, 0, 100}, 1, 0.25, 0.25},  // four times as far
+                          Case{{-10, 0, 100}, 1, 1, 1},       // behind, at the largest distance with full volume
+                          Case{{40, 0, 100}, 1, 0.25, 0.25},  // in front, four times as far away
                           Case{{0, 0, 120}, 1, 0.5, 0.15},    // to the listener's left
                           Case{{0, 0, 80}, 1, 0.15, 0.5},     // to the listener's right
                           Case{{9000, 0, 100}, 1, 0.125, 0.125},
@@ -162,7 +162,7 @@ TEST_F(MixerOutput, AppliesVolumeDistanceAndSide) {
     }
 }
 
-// Reading a song takes a moment. Here it is a pipe, which is read until the test has written into it.
+// Reading a song takes a moment. Here the song's file is a pipe, so reading lasts until the test has written into it.
 TEST_F(MixerOutput, StartsAFadeInWhenTheSoundIsAudible) {
     files["song"] = folder / "song";
     ASSERT_EQ(mkfifo(files["song"].c_str(), 0600), 0);
@@ -225,7 +225,7 @@ void MixerOutput::AwaitRest(int reader) {
     }
 }
 
-// The card writes into a pipe whose reader goes away. `change` sets what the next card will find.
+// The card writes into a pipe. When the pipe's reader is closed, the card is lost. `change` runs before that.
 void MixerOutput::LoseCard(const std::function<void()>& change) {
     auto before = std::signal(SIGPIPE, SIG_IGN);
     int reader = WriteIntoPipe();

@@ -43,7 +43,6 @@ TEST_F(WaysTest, FollowersReportPointsAndRounds) {
     EXPECT_EQ(rider->Position(), 8);
 }
 
-// A belt's crates have to leave at its end, not at its beginning.
 TEST_F(WaysTest, LoopingFollowersReportTheEndWhileTheyAreThere) {
     for (bool leaves : {false, true}) {
         Follower* crate = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
@@ -65,7 +64,6 @@ TEST_F(WaysTest, LoopingFollowersReportTheEndWhileTheyAreThere) {
     }
 }
 
-// A ship waits at its berth and sails back the same way.
 TEST_F(WaysTest, FollowersStopAtTheEndAndCanReturn) {
     Follower* ship = Rider({{0, 0, 0}, {5, 0, 0}, {10, 0, 0}}, false);
     ship->SetLoops(false);
@@ -182,7 +180,7 @@ TEST_F(WalkersTest, WalkersInACrowdDontSpin) {
     EXPECT_LT(most, TwoRounds);
 }
 
-// The standing walker may avoid others itself or not.
+// It makes no difference whether the standing agent avoids others itself.
 TEST_F(WalkersTest, WalkersDontPushThoseWhoStand) {
     Build("<NavFloor size='12 12'/>");
     for (const char* manners : {"avoidance='Off'", "avoidance='Low'"}) {
@@ -251,7 +249,7 @@ TEST_F(WalkersTest, WalksEndAtTheirPlaceOrAsNearAsPossible) {
     NavAgent* lost = Walker({0, 0, 0});
     Send(owner, lost, {30, 0, 0}, log);
     Run(60);
-    EXPECT_EQ(log, "");  // still on its way to the shore
+    EXPECT_EQ(log, "");  // the walk hasn't ended yet
     Run(50);
     EXPECT_EQ(std::exchange(log, ""), "-");
     EXPECT_NEAR(lost->Object()->Position().x, 12, 0.6f);

@@ -16,7 +16,7 @@ std::string ToText(Wide value) {
     return {text.rbegin(), text.rend()};
 }
 
-// Values around the limits at which a number changes between its two forms, and random ones.
+// Values around 0 and the limits of 32 and 64 bits, and random ones.
 std::vector<int64_t> Corners() {
     std::vector<int64_t> corners = {0, 1, -1, 2, -2, 10, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MAX - 1, INT64_MIN, INT64_MIN + 1};
     Random random(5);

@@ -41,7 +41,7 @@ TEST_F(ColliderTest, TriggersReportEnterStayAndExit) {
     Gate* seen = gate->Object()->Add<Gate>();
     BoxCollider* crate = Box("crate", {0.5f, 0, 0});
     Engine::Step(0.02);
-    EXPECT_EQ(seen->log, "");  // neither is a trigger
+    EXPECT_EQ(seen->log, "");  // neither box is a trigger
     gate->SetTrigger(true);    // over a box that is there already
     Engine::Step(0.02);
     elsewhere->SetActive(false);
@@ -76,7 +76,7 @@ TEST_F(ColliderTest, RaysHitTheNearestBoxOfTheirLayers) {
     EXPECT_TRUE(Physics::OverlapSphere({0, 0, 3}, 0.5f).empty());
 }
 
-// Each pair is reported once, whatever is between the two boxes in the list or along an axis.
+// Each box is notified once of each box that it touches, if one of the two is a trigger.
 TEST_F(ColliderTest, TriggersReportEachTouchingBoxOnce) {
     Random chance(5);
     std::vector<BoxCollider*> boxes;

@@ -9,7 +9,8 @@
 
 namespace fs = std::filesystem;
 
-// Global and called through pointers, so that each function keeps its own frame and name.
+// Not in an unnamed namespace, so that the log has the functions' names. The test calls each crash function through a pointer, so that it
+// isn't inlined.
 namespace Wreck {
 int Overflow(int depth) {
     volatile char room[4096] = {};

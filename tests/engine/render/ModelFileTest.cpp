@@ -23,7 +23,7 @@ TEST(ModelFile, KeepsPartsTrianglesAndPositions) {
     EXPECT_EQ(model->meshes[1].material, ModelMaterial::Belt);
     EXPECT_EQ(model->vertices[4].color[3], 4);
     EXPECT_EQ(model->indices, crane.indices);
-    // A quarter turn brings the arm's x to -z. The arm is drawn at twice its size, from its parent's place.
+    // A quarter turn brings the arm's x to -z. The arm is scaled by 2, and its position is relative to its parent.
     Vector3 tip = model->rest[1] * Vector4(3, 0, 0, 1);
     EXPECT_LT(glm::distance(tip, Vector3(1, 2, -6)), 1e-4f);
     EXPECT_LT(glm::distance(model->min, Vector3(0, 0, -6)), 1e-4f);

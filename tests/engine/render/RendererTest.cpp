@@ -10,7 +10,7 @@
 #include "engine/ui/SpriteAtlas.h"
 
 namespace {
-// Really draws, on a hidden surface.
+// Draws with OpenGL on a hidden surface.
 struct RendererTest : testing::Test {
     static std::unique_ptr<Window> window;
     static std::unique_ptr<Renderer> renderer;
@@ -65,7 +65,7 @@ constexpr uint32_t Red = 0xff0000ff, Green = 0xff00ff00, Blue = 0xffff0000, Whit
     EXPECT_TRUE(Near(Pixel(picture, x, y), color)) << "at " << (x) << " " << (y) << ": " << std::hex << Pixel(picture, x, y)
 }  // namespace
 
-// A red triangle on the right, a green square above the centre, and the nearer one of two in front; the same in all qualities.
+// A red triangle on the right, and a green square above the centre, which hides most of a lower blue one. All qualities must show the same.
 TEST_F(RendererTest, DrawsModelsAtTheirPositionsInAllQualities) {
     ModelFile triangle;
     triangle.parts.push_back({"Triangle"});
@@ -103,7 +103,7 @@ TEST_F(RendererTest, DrawsModelsAtTheirPositionsInAllQualities) {
     EXPECT_PIXEL(renderer->Photograph(240, 160, &frame, nullptr), 168, 90, Red);
 }
 
-// Nearer models hide sprites and texts in the world, whatever their order.
+// A model hides sprites and texts that are behind it, whatever their order.
 TEST_F(RendererTest, ModelsHideSpritesBehindThem) {
     auto wall = Plate({1, 4}, {65535, 0, 0, 0}, ModelMaterial::Water);
     WorldFrame frame;
@@ -141,7 +141,7 @@ TEST_F(RendererTest, DrawsCanvasesInOrderAndClipped) {
     EXPECT_PIXEL(picture, 70, 50, Blue);
     EXPECT_PIXEL(picture, 58, 50, Black);
     EXPECT_PIXEL(picture, 70, 62, Black);
-    // In a wider window, the drawn area keeps its shape, and the rest stays black.
+    // Only the viewport is drawn; the rest of the window is black.
     renderer->Draw(120, 80, {30, 0, 60, 40}, nullptr, &ui);
     picture = renderer->ReadPixels(120, 80);
     EXPECT_PIXEL(picture, 35, 5, Red);
@@ -149,7 +149,7 @@ TEST_F(RendererTest, DrawsCanvasesInOrderAndClipped) {
     EXPECT_PIXEL(picture, 10, 5, Black);
 }
 
-// Glyphs are added while the game runs, and a page can grow.
+// Pictures change while they are used, as when a glyph is added to a page. They can also grow.
 TEST_F(RendererTest, UploadsChangesOfPictures) {
     Picture page(4, 4, Picture::Format::Coverage);
     UiFrame ui;
@@ -167,8 +167,8 @@ TEST_F(RendererTest, UploadsChangesOfPictures) {
     EXPECT_EQ(Pixel(picture, 2, 7), 0u);
 }
 
-// Forty sprites of two colours share a texture. However small a sprite is drawn, its neighbours must not show through, including those that
-// are added later.
+// Forty sprites of two colours share a texture. Even when a sprite is drawn at an eighth of its size, its neighbours must not show through,
+// including those that are added later.
 TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
     TemporaryFolder folder;
     std::string index = "tidemill content 1\n", pixels;
@@ -204,8 +204,8 @@ TEST_F(RendererTest, SpritesOnOnePageNeverMix) {
         }
 }
 
-// The middle of a plate, a small sprite that is enlarged, and one that is almost small enough for the page's half size. Each must look the
-// same in the fast way, with a slight tint that has no fast way, and as a graphics card draws it.
+// The middle of a plate, a small sprite that is enlarged, and one that is almost small enough for the page's half-size copy. Each must look
+// the same in three ways: the fast one, the usual one, which a slight tint needs, and that of a graphics card.
 TEST_F(RendererTest, SpritesLookTheSameWhenDrawnTheFastWay) {
     constexpr int Size = 40;
     TemporaryFolder folder;
@@ -284,7 +284,7 @@ TEST(Window, GivesAReasonWhenThereIsNoDisplay) {
     setenv("SDL_VIDEODRIVER", kept.c_str(), 1);
 }
 
-// What a sheet hides isn't drawn, and the rest looks as before. When the sheet is gone, nothing old may shine through.
+// What a sheet hides isn't drawn, and the rest looks as before. When the sheet is gone, no older frame may be visible.
 TEST_F(RendererTest, DrawsOnlyTheVisiblePartOfTheWorld) {
     WorldFrame frame;
     frame.camera.turn = Math::FromEuler({90, 0, 0});
@@ -337,7 +337,8 @@ TEST(UiFrameTest, FindsTheAreaThatSheetsLeaveOpen) {
     }
 }
 
-// Two boards, one close above the other: the ground must not be darker below both. Beyond its edge, the lower ground is too deep for a shadow.
+// Two boards, one close above the other, must not darken the ground more than one. Beyond the ground's edge, the lower ground is too deep
+// for a shadow.
 TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
     constexpr std::array<uint16_t, 4> grey = {40000, 40000, 40000, 65535};
     auto ground = Plate({3, 3}, grey), board = Plate({0.5f, 0.5f}, grey);
@@ -375,7 +376,7 @@ TEST_F(RendererTest, FlatShadowsDarkenTheGroundOnce) {
     }
 }
 
-// Two lamps side by side: neither may cut a piece out of the other's light.
+// Two lamps side by side: neither may hide a part of the other's light.
 TEST_F(RendererTest, OverlappingLightsAreBothVisible) {
     auto ground = Plate({2, 2}, {0, 0, 0, 0}, ModelMaterial::Water), light = Plate({2, 2}, {65535, 0, 0, 32768}, ModelMaterial::Glow);
     for (bool isLeftFirst : {false, true}) {
@@ -396,7 +397,7 @@ TEST_F(RendererTest, OverlappingLightsAreBothVisible) {
     }
 }
 
-// An edge of the land that ends at the water's level may be anywhere in the list.
+// Land that ends at the water's level may be before or after the water in the list of models.
 TEST_F(RendererTest, WaterCoversPaintOfTheSameDepth) {
     auto paint = Plate({3, 3}, {65535, 0, 0, 0}), water = Plate({3, 3}, {0, 0, 65535, 0}, ModelMaterial::Water);
     for (bool isWaterFirst : {false, true})
@@ -407,13 +408,13 @@ TEST_F(RendererTest, WaterCoversPaintOfTheSameDepth) {
             frame.models[isWaterFirst].model = paint.get();
             frame.models[!isWaterFirst].model = water.get();
             renderer->SetQuality({1, false, keeps});
-            // Until the renderer knows that the paint doesn't move.
+            // Draw until the renderer can keep the paint.
             for (int i = 0; i < 90; ++i) renderer->Draw(120, 80, {0, 0, 120, 80}, &frame, nullptr);
             EXPECT_PIXEL(renderer->ReadPixels(120, 80), 60, 40, Blue) << isWaterFirst << keeps;
         }
 }
 
-// Smooth frames are drawn with a slightly moved camera, so what is kept of them doesn't fit hard edges.
+// Smooth frames are drawn with a slightly moved camera, so paint that is kept from them doesn't fit frames with hard edges.
 TEST_F(RendererTest, ForgetsKeptFramesWhenTheQualityChanges) {
     auto house = Plate({2, 2}, {65535, 65535, 65535, 0});
     WorldFrame frame;
@@ -430,7 +431,7 @@ TEST_F(RendererTest, ForgetsKeptFramesWhenTheQualityChanges) {
     EXPECT_EQ(std::memcmp(fresh.Pixels(), after.Pixels(), 120 * 80 * 4), 0);
 }
 
-// Compares each frame in both ways: it must not be visible which models were drawn earlier.
+// Draws each frame with and without kept paint: both pictures must look the same.
 TEST_F(RendererTest, DrawsStaticModelsOnceWithoutAVisibleDifference) {
     auto plate = [](Vector2 half, std::array<uint16_t, 4> color, ModelMaterial material = ModelMaterial::Paint) {
         ModelFile file;
@@ -483,7 +484,7 @@ TEST_F(RendererTest, DrawsStaticModelsOnceWithoutAVisibleDifference) {
     EXPECT_LT(triangles[1], triangles[0] * 3 / 4);
 }
 
-// Overwrites everything on the graphics card, like a driver that loses it while the machine sleeps.
+// Overwrites textures, surfaces and buffers, as if a driver had lost them while the machine slept.
 static void Spoil() {
     GLuint frame = 0;
     glGenFramebuffers(1, &frame);
@@ -527,7 +528,7 @@ TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
     sprites.AddPiece();
     UiFrame ui;
     ui.area = {0, 0, 120, 80};
-    // Read from the page, from its half, and from its smaller copies.
+    // Draw one sprite from the page, one from its half-size copy, and one from an even smaller copy.
     for (auto [x, size] : {std::pair{0.0f, 40.0f}, {45, 25}, {75, 10}}) ui.quads.AddRect(&sprites, QuadLook::Sprite, {x, 0, size, size}, {0, 0, 1, 1}, White);
     ui.quads.AddRect(&letter, QuadLook::Text, {0, 60, 20, 20}, {0, 0, 1, 1}, Green);
     for (bool asForChip : {false, true}) {
@@ -541,10 +542,10 @@ TEST_F(RendererTest, SendsEverythingAgainAfterTheMachineSlept) {
         };
         auto areSame = [](const Picture& a, const Picture& b) { return std::memcmp(a.Pixels(), b.Pixels(), 120 * 80 * 4) == 0; };
         Picture first = draw();
-        for (int i = 1; i < 90; ++i) draw();  // until there is something to keep
+        for (int i = 1; i < 90; ++i) draw();  // until the renderer can keep the paint of models
         Spoil();
         EXPECT_FALSE(areSame(draw(), first)) << asForChip;
-        draw();  // frames alternate between two camera positions
+        draw();  // the next frame then has the first one's camera position
         slept = 3600;
         EXPECT_FALSE(way->DrawAgain(120, 80, {0, 0, 120, 80}, ui)) << "the world's last frame is gone after sleep";
         EXPECT_TRUE(areSame(draw(), first)) << asForChip;

@@ -4,7 +4,7 @@
 
 #include "engine/render/ModelFile.h"
 
-// Adds a rectangle on the ground, visible from above, with its centre at the part's origin.
+// Adds a horizontal rectangle that is visible from above, with its centre at the part's origin.
 inline void AddPlate(ModelFile& model, int part, Vector2 half, std::array<uint16_t, 4> color, ModelMaterial material = ModelMaterial::Paint) {
     model.meshes.push_back({part, material, uint32_t(model.vertices.size()), 4, uint32_t(model.indices.size()), 6});
     for (Vector2 p : {Vector2(-half.x, -half.y), {-half.x, half.y}, half, {half.x, -half.y}})

@@ -22,7 +22,7 @@ struct WindowInputTest : testing::Test {
         Device::SetScreenSize({window->Width(), window->Height()});
     }
     static GameObject* Build(const char* text) { return Templates::Parse(text, "Test.xml")->Build(); }
-    // In the middle of the window, and a little further with each call, because a mouse that doesn't move sends no events.
+    // Sends a mouse event near the middle of the window, one unit further to the right each time, so that the mouse moves.
     void Mouse(SDL_EventType type) {
         SDL_Event event{};
         int x = int(window->DesktopSize().x) / 2 + ++moves, y = int(window->DesktopSize().y) / 2;
@@ -54,7 +54,7 @@ struct WindowInputTest : testing::Test {
 };
 }  // namespace
 
-// A button that buys while it is held: this window doesn't receive the mouse's release over another window.
+// When another window becomes active, this one can miss the mouse's release. A held button must not stay pressed.
 TEST_F(WindowInputTest, ReleasesButtonsWhenTheWindowLosesFocus) {
     Tracked owner;
     int clicks = 0;

@@ -8,7 +8,7 @@ struct WorldMeshTest : testing::Test {
     WorldMesh mesh;
     std::vector<std::shared_ptr<const ModelFile>> models;
 
-    WorldMeshTest() { frame.camera.turn = Math::FromEuler({90, 0, 0}); }  // straight down: x is right, z is up, 10 metres high
+    WorldMeshTest() { frame.camera.turn = Math::FromEuler({90, 0, 0}); }  // straight down: x is right, z is up; 10 metres are visible
 
     ModelInstance& Add(const ModelFile& model) {
         models.push_back(Loaded(model));
@@ -47,7 +47,7 @@ TEST_F(WorldMeshTest, LightsModelsBySunSkyAndGround) {
         Vector3 normal;
         uint32_t white;  // colour of a white wall that faces this way
     } cases[] = {
-        {{1, 0, 0}, Rgb(241, 233, 226)},   // 0.58 0.54 0.535 and half the sun: 0.880 0.815 0.760
+        {{1, 0, 0}, Rgb(241, 233, 226)},   // half the light of sky, ground and sun: 0.880 0.815 0.760
         {{0, 0, 1}, Rgb(200, 194, 193)},   // away from the sun
         {{0, -1, 0}, Rgb(203, 186, 176)},  // downwards: only the light from the ground
     };
@@ -58,7 +58,7 @@ TEST_F(WorldMeshTest, LightsModelsBySunSkyAndGround) {
         ::AddPlate(model, 0, {1, 1}, {65535, 65535, 65535, 65535});
         for (ModelVertex& v : model.vertices)
             for (int k = 0; k < 3; ++k) v.normal[k] = int8_t(c.normal[k] * 127);
-        // Rotating or scaling the part changes its light accordingly.
+        // Scaling the part must not change its light.
         Add(model);
         ModelInstance& scaled = Add(model);
         scaled.world[0] *= 2;
@@ -140,7 +140,7 @@ TEST_F(WorldMeshTest, WavesRepeatSeamlessly) {
     for (size_t i = 0; i < begun.size(); ++i) EXPECT_LT(std::abs(ended[i].x - begun[i].x) + std::abs(ended[i].y - begun[i].y), 0.01f);
 }
 
-// Floes have foam 2 cm above the water at rest. If waves rose above it, it would flicker.
+// Some foam is only 2 cm above the water at rest. Waves that rise above it would hide it.
 TEST_F(WorldMeshTest, WavesNeverCoverFoam) {
     ModelFile sea;
     sea.parts.push_back({"Sea"});

@@ -27,7 +27,7 @@ TEST(ParticlesTest, PlayAndStopIncludeParticlesBelow) {
     EXPECT_TRUE(sparks->IsPlaying());
     Engine::Run(1);
     EXPECT_TRUE(flames->IsPlaying());
-    EXPECT_FALSE(sparks->IsPlaying());  // a single burst
+    EXPECT_FALSE(sparks->IsPlaying());  // their single burst is over
     flames->Stop();
     Engine::Run(0.1);
     EXPECT_TRUE(flames->IsPlaying());  // particles in the air continue
@@ -145,7 +145,7 @@ TEST(ModelTest, BeltsCanHaveASpriteAsTheirTexture) {
     EXPECT_EQ(std::string(reinterpret_cast<const char*>(arrow->Pixels()), 8), std::string(4, 9) + std::string(4, 10));
     model->SetTexture("lost");
     SceneView().Collect(frame);
-    EXPECT_EQ(frame.models.at(0).texture, nullptr);  // the usual marks, and an error in the log
+    EXPECT_EQ(frame.models.at(0).texture, nullptr);  // null shows the usual marks; the log has an error
 }
 
 // Crates change to their simple look before characters do, and models out of view are left out.

@@ -17,7 +17,7 @@ namespace {
 class Witness;
 struct Journal {
     std::vector<std::string> lines;
-    std::function<void(Witness&, const std::string&)> onStep;  // for witnesses that a scene creates
+    std::function<void(Witness&, const std::string&)> onStep;  // runs in all witnesses, even in those that a scene creates
 };
 std::vector<std::string>& Steps() { return Context::Of<Journal>().lines; }
 std::string Joined() {
@@ -26,7 +26,7 @@ std::string Joined() {
     return all;
 }
 
-// Writes down its steps except those of each frame, and runs `act` in all of them.
+// Records its steps except those of each frame, and runs `act` in all of them.
 class Witness : public Component {
     REFLECTED
 public:

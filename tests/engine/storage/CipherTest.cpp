@@ -8,7 +8,7 @@ const std::string SecretKey = "abcdefghijklmnopqrstuvwxyz012345";
 
 TEST(CipherTest, MatchesResultsOfOtherPrograms) {
     EXPECT_EQ(Cipher::Encipher("salmon & Jakobsmuschel ä", SecretKey), "+/gYE47d1XVrnu6H21cTKX0tbDA3GX55khjI6h5nILY=");
-    // The example of the AES standard: one block, then one of padding.
+    // The AES standard's example for a key of 32 bytes. The text fills one block, and a block of padding follows.
     std::string key, text;
     for (int i = 0; i < 32; ++i) key += char(i);
     for (int i = 0; i < 16; ++i) text += char(i * 0x11);

@@ -15,13 +15,13 @@
 
 #include "TemporaryFolder.h"
 
-thread_local int flushesByThisThread = 0;  // number of flushes by this thread
+thread_local int flushesByThisThread = 0;  // counts calls of fsync(); PhoneTest uses it, too
 
-// These replace the system's own functions in the whole test program, to see what a power cut would leave.
+// fsync() and rename() below replace the system's own functions in the whole test program, to see what a power cut would leave.
 namespace {
-thread_local bool isWatching = false;  // for each thread, because the graphics driver stores files in a thread of its own
+thread_local bool isWatching = false;  // for each thread, because other threads may also write files
 struct Seen {
-    std::map<ino_t, std::string> flushed;  // content that is certainly on the disk
+    std::map<ino_t, std::string> flushed;  // each file's content at its last flush, by inode
     std::vector<std::string> faults;
     bool isFolderFlushed = false;
 } seen;
@@ -87,7 +87,7 @@ TEST_F(FilesTest, RefusesNamesThatLeadOutOfTheFolder) {
     }
     EXPECT_EQ(ContentOf(folder.path + "x"), "a neighbour's");
     std::filesystem::remove(folder.path + "x");
-    // Unusual names that stay inside.
+    // Unusual names that stay inside the folder.
     for (std::string each : {"..a", "a..", "...", "a b\n%s", "ä\\..\\b", "-rf *"}) {
         EXPECT_TRUE(files.Write(each, each));
         EXPECT_EQ(files.Read(each), each);

@@ -192,7 +192,7 @@ TEST_F(KeyValueStoreTest, KeepsOldOrNewRecordsAfterAPowerCut) {
                     if (store->Flush()) last = number;
                     continue;
                 }
-                // Like the frame loop, where the frame continues after Stamp().
+                // As in the game, more changes of the same frame follow after Stamp().
                 std::uint64_t frame = store->Stamp();
                 ASSERT_LT(store->Saved(), frame);
                 store->Set("more", "x");
@@ -298,7 +298,7 @@ TEST_F(KeyValueStoreTest, KeepsTheGameWhenFilesCantBeReadAtTheStart) {
     struct {
         std::vector<const char*> unreadable;
         int found;
-        bool isSaved;  // whether saving works when they can be read again while the game runs
+        bool isSaved;  // whether saving works once the files can be read again
     } const cases[] = {{{"/records.db", "/records-copy.db"}, 0, false}, {{"/records.db"}, 1, true}, {{"/records-copy.db"}, 1, true}};
     for (const auto& c : cases) {
         SCOPED_TRACE(fmt::format("{} unreadable, first {}", c.unreadable.size(), c.unreadable[0]));
@@ -352,7 +352,7 @@ TEST_F(KeyValueStoreTest, WritesAgainWhenAnotherGameHasClosedTheFile) {
     const std::string path = folder.path + "/records.db";
     RecordFile file(path, true, nullptr), other(path, true, nullptr);
     file.Read();
-    file.Close();  // a refused write also closes the file
+    file.Close();  // as after a refused write
     other.Read();
     const Records records{{"PlayerInfo", {std::make_shared<const std::string>("played"), 1}}};
     EXPECT_THROW(file.Write(records), StoreInUse);
@@ -377,10 +377,10 @@ TEST_F(KeyValueStoreTest, ClosesOnASlowDiskWithoutAnotherFlush) {
     EXPECT_EQ(WhichSave(*KeyValueStore::Open("", disk.Name())), 2);
 }
 
-// Files from a backup or of another user: intact games, which this one must neither replace nor call damaged.
+// Files from a backup or of another user may be protected. The game must neither call them damaged nor replace a saved game that it couldn't read.
 TEST_F(KeyValueStoreTest, LoadsGamesThatItMayOnlyRead) {
     using Files = std::map<std::string, std::string>;
-    Files crashed, closed;  // `crashed` has the last change in its log
+    Files crashed, closed;  // `crashed` also has the log, with the last change
     {
         auto store = Open();
         Save(*store, 5);
@@ -539,7 +539,7 @@ TEST_F(KeyValueStoreTest, ReplacesARejectedTextByTheLastUsedOne) {
         EXPECT_EQ(store.Get("PlayerInfo"), "newer");
         store.Set("PlayerInfo", "{bad");
     }
-    reopen().Set("PlayerInfo", "{bad");  // the text before was never read
+    reopen().Set("PlayerInfo", "{bad");  // the stored text wasn't read before, so it doesn't count as good
     {
         KeyValueStore& store = reopen();
         ASSERT_EQ(store.Get("PlayerInfo"), "{bad");
@@ -594,7 +594,7 @@ TEST_F(KeyValueStoreTest, WorksWithoutAUsableFolder) {
     Save(*store, 1);
     EXPECT_FALSE(store->Flush());
     EXPECT_EQ(WhichSave(*store), 1);
-    // The folder can be used now, and the changes are stored without a new one.
+    // The folder can be used now, and the changes are stored without another change.
     std::filesystem::remove(folder.path + "/file");
     std::filesystem::create_directories(folder.path + "/file/below");
     EXPECT_TRUE(store->Flush());

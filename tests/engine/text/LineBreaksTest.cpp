@@ -29,9 +29,9 @@ TEST(LineBreaks, FollowsTheRulesOfEachScript) {
              "Ge\u00AD~schwin\u00AD~dig\u00AD~keit",
              "two\n!lines",
              "調/理/が|速/く/な/り、|お/客/さ/ま。|「ホ/タ/テ」/で/す！",
-             // No line begins with a small kana or a long vowel mark, and a number stays with its counting word.
+             // No line begins with a small kana, and a number stays with its counting word.
              "ショッ/プ/で|20個/買/う",
-             "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // some letters only look like the end of a phrase
+             "売/り/場/の|魚/を|さ/わ/る。|コ/イ/ン/が|も/ら/え、|上/が/る",  // り in 売り場 and が in 上がる don't end a phrase
              "这/个/码/头，|归/你",
              "东/京\u00A0上/海",
              "สวัสดี/ครับ |ลูกค้า/ไม่/ต้อง/รอ",

@@ -27,7 +27,7 @@ TEST(RichText, FirstLettersKeepCompleteTags) {
     for (int n = 0; n <= 10; ++n) EXPECT_EQ(RichText::Count(RichText::First(text, n)), n);
 }
 
-// A letter is shown with all its marks, never without them or in part.
+// A letter is shown with all its marks or not at all.
 TEST(RichText, LettersKeepTheirMarks) {
     EXPECT_EQ(RichText::Count("กำไร"), 3);
     EXPECT_EQ(RichText::First("น้ำ", 1), "น้ำ");

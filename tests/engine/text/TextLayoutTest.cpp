@@ -80,7 +80,7 @@ TEST_F(TextLayoutTest, ShowsLettersInTheRightOrder) {
              Case{RightToLeft, "6 → 7", "7→6"},
              Case{RightToLeft, "אב 14/20, 0:42.", ".0:42,14/20בא"},
              Case{RightToLeft, "אב Sea Port 2 גד", "דג2SeaPortבא"},
-             // Already in display order.
+             // The next texts are already in display order.
              Case{DisplayOrder, "הד 12.4K גבא", "הד12.4Kגבא"},
              Case{DisplayOrder, "×2 (גבא)", "×2(גבא)"},
          }) {
@@ -90,7 +90,7 @@ TEST_F(TextLayoutTest, ShowsLettersInTheRightOrder) {
     }
 }
 
-// The text's first words are at its end, so the first line must show those.
+// In display order, a right-to-left text ends with its first words, so the first line must show those.
 TEST_F(TextLayoutTest, DisplayOrderWrapsFromItsEnd) {
     TextStyle style;
     style.direction = TextDirection::DisplayOrder;
@@ -142,7 +142,8 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(typesetter.LayOut("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
 }
 
-// The first line would have space for more, but then the last line would be too short, or a phrase would be split.
+// A line is as wide as `room`. Most first lines have space for more, but then the last line would be too short, or a sentence, a phrase or
+// a word would be split.
 TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     struct Case {
         const char *room, *text, *seen;
@@ -150,19 +151,19 @@ TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     for (const Case& c : {
              Case{"Days you miss don’t count towards", "Days you miss don’t count towards them.", "Daysyoumissdon’tcount\ntowardsthem."},
              Case{"Your gift comes with a", "Your gift comes with a chest and 100 gems.", "Yourgiftcomeswith\nachestand100gems."},
-             Case{"Big captain’s", "Big captain’s chest", "Bigcaptain’s\nchest"},  // the last line is short, but everything else is worse
+             Case{"Big captain’s", "Big captain’s chest", "Bigcaptain’s\nchest"},  // the last line is short, but any other break needs three lines
              Case{"魚が届きました！コイ", "魚が届きました！コインがもらえます", "魚が届きました！\nコインがもらえます"},
              Case{"看！一位特别的客人来港口", "看！一位特别的客人来港口了。", "看！\n一位特别的客人来港口了。"},
              Case{"两颗一样！把一颗拖到另一颗", "两颗一样！把一颗拖到另一颗上。", "两颗一样！\n把一颗拖到另一颗上。"},
              Case{"お客さんがやって来ます。もっと", "お客さんがやって来ます。もっと作って楽しもう！", "お客さんがやって来ます。\nもっと作って楽しもう！"},
              Case{"宝箱から新しい生き物が現れ、その", "宝箱から新しい生き物が現れ、その展示を開けます。", "宝箱から新しい生き物が現れ、\nその展示を開けます。"},
-             Case{"お客は百万人。みんな昼ご", "お客は百万人。みんな昼ごはんを待っています。", "お客は百万人。みんな\n昼ごはんを待っています。"},  // otherwise it would need three lines
+             Case{"お客は百万人。みんな昼ご", "お客は百万人。みんな昼ごはんを待っています。", "お客は百万人。みんな\n昼ごはんを待っています。"},  // a line break after the sentence would need three lines
              Case{"Угри прямо с ночных", "Угри прямо с ночных лодок", "Угрипрямо\nсночныхлодок"},
              Case{"My crates are ready. Where’s", "My crates are ready. Where’s the catch?", "Mycratesareready.\nWhere’sthecatch?"},
              Case{"“Are they full?” Then", "“Are they full?” Then I come.", "“Aretheyfull?”\nThenIcome."},
              Case{"Bring the crates, ca. twenty", "Bring the crates, ca. twenty of them, to me.", "Bringthecrates,ca.twenty\nofthem,tome."},
              Case{"Chaque lancer fait avancer le sous-", "Chaque lancer fait avancer le sous-marin jaune.", "Chaquelancerfaitavancerle\nsous-marinjaune."},
-             // Otherwise it would need three lines.
+             // A line break after the sentence would need three lines.
              Case{"Two crabs are ready. But", "Two crabs are ready. But the others must wait on", "Twocrabsareready.But\ntheothersmustwaiton"},
              Case{"One two three four", "One two three four\nsix seven eight nine ten", "Onetwothreefour\nsixseveneight\nnineten"},
          }) {
@@ -174,7 +175,7 @@ TEST_F(TextLayoutTest, LinesEndWhereAReaderWouldPause) {
     }
 }
 
-// A box that was sized to its text must not need another line for it.
+// In a box as wide as the measured text, the text must not need another line.
 TEST_F(TextLayoutTest, MeasuredWidthKeepsTheLines) {
     for (const char* text : {"The steamer cooks each portion a little faster, so fewer guests have to wait.", "「ホタテ蒸し器」の調理が速くなり、お客さまを待たせません。",
                              "Der Muschel\u00ADdämpfer gart jede Portion schneller: Geschwindig\u00ADkeits\u00ADverbesserung für alle."})
@@ -186,7 +187,7 @@ TEST_F(TextLayoutTest, MeasuredWidthKeepsTheLines) {
         }
 }
 
-// A text must fit into the width that was measured for it, or buttons sized to their text would cut it.
+// A text must fit into the width that was measured for it, or it would shrink in a box that was sized to it.
 TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
     for (const char* text : {"Scallop Steamer", "12.4K", "Works while you are away", "سرعة الطهي", "調理スピード", "ความเร็วในการปรุง"})
         for (float size = 20; size < 50; size += 1.7f) {
@@ -198,7 +199,7 @@ TEST_F(TextLayoutTest, MeasuredWidthIsEnough) {
 }
 
 TEST_F(TextLayoutTest, LongTextsShrinkBeforeTheyAreCut) {
-    // A button: it shrinks to 70%, but not below 20, then ends with "…".
+    // The text of a button shrinks to 70%, but not below 20. If that isn't enough, it ends with "…".
     const std::string label = "Geschwindigkeit";
     TextStyle button = Shrinking(32, false, 1);
     float width = typesetter.Measure(label, button).x;
@@ -215,7 +216,7 @@ TEST_F(TextLayoutTest, LongTextsShrinkBeforeTheyAreCut) {
     EXPECT_EQ(typesetter.LayOut(label, small, {30, 0})->Size(), 20);
     EXPECT_EQ(typesetter.LayOut("سرعة الطهي", small, {30, 0})->Size(), 22) << "Arabic shrinks less";
 
-    // The head of a row: one line down to its least size, then two lines.
+    // The heading of a row shrinks to minSize as one line, and then wraps into two lines.
     TextStyle head = Shrinking(30, false, 0);
     head.fit = TextFit::ShrinkThenWrap;
     head.minSize = 24;
@@ -268,7 +269,7 @@ TEST_F(TextLayoutTest, TabularNumbersHaveEqualWidth) {
     for (const char* number : {"1111", "1717", "9241"}) EXPECT_NEAR(typesetter.Measure(number, style).x, width, 0.01f);
 }
 
-// Numbers are laid out without the shaper, which must not be visible.
+// Most numbers are put together from measured pairs of characters. They must look as if they were shaped as a whole.
 TEST_F(TextLayoutTest, NumbersLookLikeShapedText) {
     FontStack stock(TextSamples::Fonts());
     for (bool tabular : {false, true})
@@ -343,7 +344,7 @@ TEST_F(TextLayoutTest, EmptiesTheAtlasWhenItIsFull) {
         startedOver = typesetter.StartFrame();
     }
     ASSERT_TRUE(startedOver);
-    // The same layout draws its glyphs again.
+    // The layout is still known, but its glyphs must be drawn again.
     auto quads = Quads(text, style, {});
     ASSERT_EQ(int(quads.size()), RichText::Count(text));
     PixelRect dirty = typesetter.Atlas().TakeDirty(quads[0].page);

@@ -1,4 +1,4 @@
-// Texts as players see them. If TIDEMILL_PICTURES names a folder, the sheets are saved there for a look.
+// Texts as players see them. If TIDEMILL_PICTURES names a folder, pictures of them are saved there.
 #include "TextSamples.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +43,7 @@ void Save(const Sheet& sheet, const char* name) {
     if (const char* folder = std::getenv("TIDEMILL_PICTURES")) sheet.Save((std::filesystem::path(folder) / name).string());
 }
 
-// The rows of an upgrade panel, at their positions on the screen.
+// Texts and buttons like those of an upgrade panel.
 void DrawPanel(Sheet& sheet, Typesetter& typesetter) {
     sheet.Fill({146, 536, 428, 80}, 16, C("#2BB5C4"));
     sheet.Text(typesetter, "Scallop Steamer", Outlined(46, "#075A6B"), {160, 540, 400, 76});
@@ -125,7 +125,7 @@ TEST(TextPicture, OutlineSurroundsLetters) {
             std::string row;
             for (float x = 0; x < 200; x += 1) {
                 Color c = sheet.At(x, y);
-                // The nearest colour, by blue for white and by green for the outline; edges are mixed.
+                // "W" is white, "o" the outline and "." the background. Where white and outline mix, some pixels count like the one before them.
                 char kind = c.b > 0.6f ? 'W' : c.g < 0.6f ? 'o' : '.';
                 if (c.b > 0.25f && kind == '.' && !row.empty() && row.back() != '.') kind = row.back();
                 if (row.empty() || row.back() != kind) row += kind;

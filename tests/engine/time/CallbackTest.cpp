@@ -86,7 +86,7 @@ TEST(SignalTest, RemovesCallbacksWhoseOwnerIsGone) {
     auto crate = std::make_shared<int>();
     for (int i = 0; i < 1000; ++i) {
         Tracked guest;
-        silent.Add({&guest, [crate] {}});  // never runs, so dead callbacks are removed when others are added
+        silent.Add({&guest, [crate] {}});  // this signal is never called: adding callbacks must remove dead ones
         if (i % 10 == 0) told.Add({&guest, [crate] {}});
     }
     told();

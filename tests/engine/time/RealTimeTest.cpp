@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-// The machine sleeps, its host sleeps, or somebody corrects the date. Each row has the seconds since the last one: by the uptime, by the
+// The machine sleeps, its host sleeps, or somebody corrects the date. Each row has the seconds since the row before: by the uptime, by the
 // device's date, and what the game should count.
 TEST(RealTimeTest, CatchesUpWithTheDevicesDate) {
     constexpr double Day = 86400;

@@ -65,7 +65,7 @@ TEST_F(FingersTest, StopAGlidingListWithoutATap) {
     struct {
         double after;
         const char* first;
-    } const cases[] = {{0.1, ""}, {0.6, ""}, {1.5, "row "}};  // after 1.5 s it hardly moves
+    } const cases[] = {{0.1, ""}, {0.6, ""}, {1.5, "row "}};  // after 1.5 s the list is slow enough for taps
     for (const auto& c : cases) {
         Flick();
         Engine::Run(c.after);
@@ -81,7 +81,7 @@ TEST_F(FingersTest, StopAGlidingListWithoutATap) {
 }
 
 TEST_F(FingersTest, TapNothingOnAFastList) {
-    // At 10 frames a second, the last frame counts, however long it took.
+    // The list glides at 10 frames a second.
     Flick(5, 10);
     Engine::Step(0.1);
     Tap({360, 640}, 0);
@@ -109,8 +109,8 @@ TEST_F(FingersTest, TapNothingOnAFastList) {
     EXPECT_EQ(log, "row ");
 }
 
-// Players who tap again and again don't pay for what appears under their finger. Each case lists what is there one after another: the next
-// thing appears when the last one has accepted a tap.
+// Players who tap again and again don't pay for what appears under their finger. `lies` lists the things there: each appears when the one
+// before it has accepted a tap.
 TEST_F(FingersTest, PayNothingThatAppearsDuringQuickTaps) {
     struct {
         const char* story;
@@ -172,7 +172,7 @@ TEST_F(FingersTest, PayNothingThatAppearsDuringQuickTaps) {
     EXPECT_EQ(log, "Chest ");
 }
 
-// "Buy" is on a panel that "Train" opens each time, and that closes with the purchase.
+// "Train" opens a panel with "Buy", which closes with the purchase.
 TEST_F(FingersTest, PayImmediatelyWhenTheyReturnToAPrice) {
     GameObject* screen = view->Parent();
     const auto buy = Templates::Parse("<Image name='Buy' at='0 -540' size='200 80' has='Button, SpendGuard'/>", "Buy.xml");
@@ -193,7 +193,7 @@ TEST_F(FingersTest, PayImmediatelyWhenTheyReturnToAPrice) {
         EXPECT_EQ(std::exchange(log, ""), "buy buy buy buy ") << "every " << pause << " s";
     }
 
-    // The chest's panel covers the screen. The player taps it where it opens, then buys the next chest.
+    // Buying a chest opens a panel that covers the screen. The player closes it with a tap in its middle, then buys the next chest.
     GameObject* chest = Templates::Parse("<Image name='Chest' at='0 -540' size='200 80' has='Button, SpendGuard'/>", "Chest.xml")->Build(screen);
     GameObject* open = Templates::Parse("<Image name='Open' size='720 1280' has='Button, AllowsRapidTaps' active='false'/>", "Open.xml")->Build(screen);
     chest->Get<Button>()->OnClick().Add({&owner, [&] {
@@ -266,7 +266,7 @@ TEST_F(FingersTest, PressNothingWhileTheyDragAList) {
         const char* story;
         double rests;
         Vector2 way;
-        const char* pressed;  // the expected log while the finger rests there
+        const char* pressed;  // the expected log while the finger rests on the row
         const char* inAll;
     } const cases[] = {{"a tap", 0.02, {0, 0}, "", "press row "},      {"a held button", 0.3, {0, 0}, "press ", "press row "},
                        {"a swipe", 0.02, {0, 150}, "", ""},            {"a short swipe", 0.02, {0, 20}, "", ""},
@@ -291,7 +291,7 @@ TEST_F(FingersTest, PressNothingWhileTheyDragAList) {
         Finger(Kind::Up, {540, 800});
         Engine::Run(4);
     }
-    // A slow drag, as while reading: the finger has moved far enough only after more than 0.1 s.
+    // A slow drag, as while reading: it takes the finger more than 0.1 s to move as far as a drag needs.
     Finger(Kind::Down, {340, 640});
     for (float way = 1; way < 100; way *= 1.3f) Finger(Kind::Move, {340, 640 + way});
     Finger(Kind::Up, {340, 740});
@@ -358,7 +358,7 @@ TEST_F(FingersTest, MoveAListEquallyFarAtAnyFrameRate) {
             EXPECT_NEAR(way, usual, usual * 0.05f) << moves << " moves, " << frames << " frames a second";
             view->Get<ScrollView>()->SetNormalized({0, 1});
         }
-    // A finger that rests before it leaves the screen.
+    // A finger that rests before it leaves the screen doesn't make the list glide.
     Finger(Kind::Down, {360, 540});
     for (int i = 1; i <= 5; ++i) Finger(Kind::Move, {360, 540 + 40.0f * float(i)});
     Engine::Run(0.2);

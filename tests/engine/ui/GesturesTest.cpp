@@ -50,10 +50,10 @@ TEST_F(GesturesTest, ReportsTouchesThatNoWidgetTakes) {
     Finger(Kind::Move, {340, 600});
     Finger(Kind::Up, {340, 600});
     EXPECT_NEAR(spread, 2, 1e-4f);
-    EXPECT_EQ(log, "");  // a pinch isn't a tap, and the finger that leaves a little later doesn't drag
+    EXPECT_EQ(log, "");  // a pinch isn't a tap, and the remaining finger doesn't drag immediately
     Finger(Kind::Down, {300, 600});
     Finger(Kind::Move, {340, 600});
-    Finger(Kind::Down, {300, 700}, 1);  // most pinches begin with a finger that is already moving
+    Finger(Kind::Down, {300, 700}, 1);  // a second finger ends the drag of the first one
     EXPECT_EQ(std::exchange(log, ""), "drag 40 rest ");
     Finger(Kind::Up, {300, 700}, 1);
     Finger(Kind::Up, {340, 600});
@@ -66,7 +66,7 @@ TEST_F(GesturesTest, ReportsTouchesThatNoWidgetTakes) {
     EXPECT_EQ(ends, 2);
 }
 
-// A thumb that has rested for a while at the screen's edge doesn't keep another finger from tapping, and isn't part of a pinch.
+// A thumb that has rested at the screen's edge for a second doesn't keep another finger from tapping.
 TEST_F(GesturesTest, ReportsTapsBesideARestingThumb) {
     using Kind = PointerInput::Kind;
     struct {

@@ -6,7 +6,7 @@
 #include "engine/assets/SpriteSheet.h"
 #include "engine/render/Picture.h"
 
-// A panel full of large sprites was open for a while. After it has closed, their pages are removed, and the visible sprites move to one page.
+// A panel with many sprites was open for a while. After it has closed, all pages are removed, and the visible sprites move to a new one.
 TEST(SpriteAtlasTest, RemovesSpritesThatWerentVisibleForAWhile) {
     TemporaryFolder folder;
     std::ofstream index(folder.path + "/index");

@@ -182,7 +182,7 @@ TEST_F(WidgetTest, KeepsOneToggleOfAGroupOn) {
     EXPECT_EQ(std::exchange(log, ""), "A-B+");
     EXPECT_FALSE(ui->Find("A/Mark")->ActiveSelf());
     Tap({460, 640});
-    b->SetOn(false);  // the last toggle stays on
+    b->SetOn(false);  // the only toggle that is on stays on
     EXPECT_EQ(std::exchange(log, ""), "");
     a->SetOn(true);
     EXPECT_EQ(log, "B-A+");
@@ -205,7 +205,7 @@ TEST_F(WidgetTest, EndsTypingWhenAFingerTouchesElsewhere) {
     Input::PushText("ü€yz");
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
-    Input::PushText(std::string(1'000'000, 'x'));  // pasted; handled letter by letter, this would stop the game for minutes
+    Input::PushText(std::string(1'000'000, 'x'));  // a very long text is pasted, but the field is full
     Engine::Step(0.02);
     EXPECT_EQ(label->GetText(), "Gulü€y");
     for (int i = 0; i < 2; ++i) Input::PushKey(Key::Backspace), Engine::Step(0.02);
@@ -257,7 +257,7 @@ TEST_F(WidgetTest, ClicksOnlyTheFrontButton) {
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     Tap({420, 640});
     EXPECT_EQ(std::exchange(log, ""), "Fp Fr Fc ");
-    ui->Find("Front")->SetLocalScale({0, 1, 1});  // turned so that only its edge is visible
+    ui->Find("Front")->SetLocalScale({0, 1, 1});  // without a width, like a card that is just turning over
     Tap({360, 640});
     EXPECT_EQ(std::exchange(log, ""), "Bp Br Bc ");
     ui->Find("Front")->SetLocalScale({1, 1, 1});
@@ -277,7 +277,7 @@ TEST_F(WidgetTest, ClicksOnlyTheFrontButton) {
     EXPECT_EQ(Scenes::Find("Front"), nullptr);
 }
 
-// A row would reset the positions of its children, so a disabled button is rotated there. It returns to its pose after any number of taps.
+// In a row, a disabled button is rotated instead of moved, because the row may reset its position. It returns to its pose after any number of taps.
 TEST_F(WidgetTest, ReactsToTapsOnDisabledButtons) {
     GameObject* ui = Build(R"(<Canvas>
         <Image name="Grey" at="0 400" size="200 100" sprite="plate" disabledSprite="grey" has="Button" interactable="false"/>
@@ -338,7 +338,7 @@ TEST_F(WidgetTest, GivesQuickTapsToWhatTheFirstOneHit) {
     EXPECT_EQ(taps(1, 0.6), "");
     EXPECT_EQ(taps(2, 0.6), "close buy ") << "after a pause, the new button takes taps";
 
-    // A panel that only leads on loses one tap, and what is behind it gets none.
+    // With AllowsRapidTaps, a panel that appears under quick taps loses only the first one. What is behind it gets none, unless the taps began there.
     panel->Add<AllowsRapidTaps>();
     Tap({360, 640});
     panel->SetActive(true);
@@ -393,7 +393,7 @@ TEST_F(WidgetTest, CopiesTheNormalSpriteOfDisabledButtons) {
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "grey");
     copy->Get<Button>()->SetInteractable(true);
     EXPECT_EQ(copy->Get<Image>()->SpriteName(), "green");
-    // The row is updated, and its button still can't be used.
+    // A disabled button gets another normal sprite and stays grey.
     copy->Get<Button>()->SetInteractable(false);
     copy->Get<Image>()->SetSprite("blue");
     copy->Get<Button>()->SetInteractable(false);
@@ -403,7 +403,7 @@ TEST_F(WidgetTest, CopiesTheNormalSpriteOfDisabledButtons) {
     EXPECT_EQ(copy->Find("Text")->Get<Text>()->GetText(), "buy_de");
 }
 
-// Stripes that run through a bar: the visible part of the texture moves on and on, and the other sprites on its page never show.
+// Stripes run through a bar when the visible part of their texture moves on. The other sprites on the same page never show.
 TEST_F(WidgetTest, RepeatsTexturesOfRawImages) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tstripe\tx.page\t8\t8\t0\t0 1 8 8 0 0 0 0 0 0 0 0 0 0 0 0\n";
@@ -458,7 +458,7 @@ TEST_F(WidgetTest, PaintsOnlyTheVisibleRowsOfALongList) {
     EXPECT_EQ(ink({360, 835}), 2) << "the badge of the row above the view is visible";
 }
 
-// A new text moves the widgets that must move, and the rest of a long list isn't laid out again.
+// A new text moves the widgets that must move, and the other rows aren't laid out again.
 TEST_F(WidgetTest, UpdatesOnlyTheLayoutThatANewTextChanges) {
     GameObject* ui = Build(R"(<Canvas><CountedColumn name="List" size="400 900" align="Start"/></Canvas>)");
     GameObject* list = ui->Find("List");
@@ -583,7 +583,7 @@ TEST_F(WidgetTest, DrawsFilledAndTiledImages) {
     }
 }
 
-// A sprite is read when it is first painted, so hidden ones must not be painted.
+// A sprite is read when it is first painted, so sprites beyond the screen or their mask must not be painted.
 TEST_F(WidgetTest, DoesntPaintHiddenSprites) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\ttile\tx.page\t50\t50\t0\t0 1 50 50 0 0 0 0 0 0 0 0 0 0 0 0\n"
@@ -615,7 +615,7 @@ TEST_F(WidgetTest, DoesntPaintHiddenSprites) {
     }
 }
 
-// The world needn't be drawn behind opaque sheets. A sprite with holes doesn't count, nor does one that is transparent or cut off.
+// The world needn't be drawn behind opaque sheets. A sprite with holes doesn't count, nor does one that is transparent or partly filled.
 TEST_F(WidgetTest, HidesTheWorldBehindOpaqueSheets) {
     TemporaryFolder folder;
     std::ofstream(folder.path + "/index") << "tidemill content 1\nTexture\tsheet\tx.page\t50\t50\t0\t0 1 50 50 20 20 20 4 0 0 0 0 0 20 0 0\n"
@@ -654,7 +654,7 @@ TEST_F(WidgetTest, OrdersCanvases) {
         for (GameObject* hit : Pointers::HitsAt({0, 0})) names += hit->Name();
         return names;
     };
-    EXPECT_EQ(order(), "BECDA");  // a canvas covers its parent's widgets, and later ones cover earlier ones
+    EXPECT_EQ(order(), "BECDA");  // with equal sort orders, inner canvases cover outer ones, later ones earlier ones
     other->SetFirstSibling();
     EXPECT_EQ(order(), "BCDAE");
     ui->Find("Above")->SetActive(false);
@@ -701,7 +701,7 @@ TEST_F(WidgetTest, ScrollsListsBackIntoTheirBounds) {
     view->ScrollTo(*ui->Find("View/Content/Next"), 0, true);
     EXPECT_NEAR(view->Normalized().y, 1 - 236 / 600.0, 1e-3);
     view->SetNormalized({0, 1});
-    // A panel that is just opening is flat, but its list already knows where its rows are.
+    // A panel that is just opening may have a height of 0. Its list can scroll to a row nevertheless.
     ui->Find("View")->SetLocalScale({1, 0, 1});
     view->ScrollTo(*ui->Find("View/Content/Row"), 0.5f);
     Engine::Run(0.25);

@@ -58,7 +58,7 @@ TEST_F(AquariumRulesTest, UseFixedResultsForTheFirst14Rolls) {
     EXPECT_EQ(info().dicePlayedTimes, 14);
 }
 
-// Once the die is taken, the submarine has moved, and its square is paid once, whenever the game ends.
+// A roll takes the die and saves the submarine's new square. The reward of that square is paid once, whenever the game ends.
 TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     ASSERT_TRUE(board().ValuedDicePlay());
     CutOff();
@@ -66,7 +66,7 @@ TEST_F(AquariumRulesTest, PayEachRollOnceAlsoAfterAPowerCut) {
     EXPECT_EQ(board().PlayerIndex(), 8);
     ASSERT_TRUE(board().IsLandingOwed());
     EXPECT_EQ(board().GetReward().animal, Animal::Angelfish);
-    CutOff();  // before the player has seen the reward
+    CutOff();  // the game ends before the player has seen the reward
     EXPECT_FALSE(board().IsLandingOwed());
     EXPECT_EQ(info().currentMapId, 1) << "the next map follows once the animal is unlocked";
     EXPECT_EQ(board().GetReward().coins, 0);
@@ -112,7 +112,7 @@ TEST_F(AquariumRulesTest, AcceptADamagedRecord) {
 TEST_F(AquariumRulesTest, PayCoinsOnTheBoardByTheIncomeOfAllTanks) {
     EXPECT_EQ(board().GetRewardByType(Square::LittleGolden), 10);
     EXPECT_EQ(board().GetRewardByType(Square::Star), 100);
-    // The board pays a share of the income of all tanks together.
+    // What the board pays depends on the income of all tanks together.
     for (int id : {1, 2, 3}) tank(id).SetLv(24);
     BigInteger all = aquarium().TotalIncome();
     EXPECT_EQ(all, tank(1).GetCurrentIncome() + tank(2).GetCurrentIncome() + tank(3).GetCurrentIncome());
@@ -202,7 +202,7 @@ TEST_F(AquariumRulesTest, StopMissionsAfterTheLastDay) {
     }
 }
 
-// The reward of the previous mission must be enough for the dice of the next one.
+// The mission before a dice mission must give enough dice for it.
 TEST_F(AquariumRulesTest, GiveEnoughDiceForTheNextDiceMission) {
     const auto& rows = DicStatic::Rows<GalleryMissionData>();
     for (size_t i = 1; i < rows.size(); ++i) {

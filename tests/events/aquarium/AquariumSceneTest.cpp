@@ -175,7 +175,7 @@ TEST_F(AquariumSceneTest, KeepsAClosingMissionPanelUnchanged) {
     EXPECT_TRUE(aquarium().Info().missions[0].getReward);
 }
 
-// The panels of the board and of the tanks fade into each other, and the strip doesn't cover any title.
+// The panels of the board and of the tanks fade into each other, and the strip doesn't cover the titles of other panels.
 TEST_F(AquariumSceneTest, FadesBetweenTheTanksAndTheBoard) {
     auto light = [](const char* panel) { return Scenes::Find(panel)->Get<CanvasGroup>()->Alpha(); };
     GameObject* strip = Scenes::Find("AquariumTopPanel")->Find("Top/Currency/BattlePass");
@@ -230,7 +230,7 @@ TEST_F(AquariumSceneTest, ShowsAFlyingMissionOnlyIfItIsNew) {
     AppStatic().OpenSailingAdventureIndex = 0;
     AquariumBuildingModel& reef = *aquarium().GetAquariumBuildingModelById(1);
     auto fliesAt = [&reef](int level) {
-        Engine::Run(5);  // until the last mission has flown past
+        Engine::Run(5);  // until the mission of the previous call has flown past
         Scenes::FindFirst<AquariumManager>()->GetBuilding(1)->OnClick();
         Engine::Run(1);
         reef.SetLv(level);

@@ -1,4 +1,4 @@
-// The rules of the Christmas event, without graphics: days, boards, missions, and the factory's income.
+// The rules of the Christmas event: days, boards, missions, the factory's income, and the holiday look.
 #include "../../models/TestPlayer.h"
 #include "core/NumberUtils.h"
 #include "core/TimeUtils.h"
@@ -36,7 +36,7 @@ protected:
         AppUtils::CheckInHolidayPromotion();
         ChristmasSystem::Instance().OpenEvent();
     }
-    // Marks all cells and prizes as paid; with `left`, all but one diagonal's prize.
+    // Marks all cells and prizes as paid; if `left` isn't 0, all but the prize of one diagonal.
     void FillBoard(int left = 1) {
         auto all = {&Record().bingoCellInfos, &Record().verticalRewardInfos, &Record().horizontalRewardInfos, &Record().xcrossRewardInfos};
         for (auto* cells : all)
@@ -190,7 +190,7 @@ TEST_F(ChristmasRulesTest, AnimatesLinesAndWavesStepByStep) {
     for (IBingoCell* cell : cells) cell->Unregister(&views[cell]);
 }
 
-// Any board works with plain cells, which turn over and become red.
+// The board has a list of cells, but no views for its prizes. The icon of a paid cell turns and becomes red.
 TEST_F(ChristmasRulesTest, PlainBoardNeedsOnlyAList) {
     GameObject* board = Templates::Parse(R"(
         <Object name="Plain">
@@ -298,7 +298,7 @@ TEST_F(ChristmasRulesTest, EachLineShowsOneMission) {
     Mission(8).OnFinishMission(true);
     EXPECT_EQ(Record().voucher, 1);
     EXPECT_EQ(ids(), (std::vector<int>{1, 9, 16, 21, 25, 29}));
-    // Coins count only when the mission's turn has come.
+    // Earned coins count for a mission only after the one before it is claimed.
     ChristmasSystem::Instance().OnGetMoney(100);
     EXPECT_EQ(Mission(31).GetProgress(), 0);
     for (int id : {29, 30}) Record().missionInfos[size_t(id - 1)].getReward = true;
@@ -337,7 +337,8 @@ TEST_F(ChristmasRulesTest, FirstMachineHasItsIncomeAndPricesByLevel) {
     EXPECT_EQ(machine.WithBuffs(machine.GetCurrentIncome()), 192) << "doubled income and Santa multiply the income by four";
 }
 
-// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest ship it may gain nothing.
+// A faster machine takes fish from the machines behind it, but its additional crates make up for that. With the smallest load of fish, it
+// may gain nothing.
 TEST_F(ChristmasRulesTest, SpeedUpgradeNeverPromisesALoss) {
     for (auto [level, load] : {std::pair(9, 9), {24, 24}, {49, 25}, {24, 1}}) {
         for (WharfModel* wharf : player().GetAllChristmasWharfModel()) wharf->SetCurrentShipAmountLv(load);

@@ -78,7 +78,7 @@ TEST_F(NetFishRoundTest, PaysOwedRewardsAtTheNextStart) {
     EXPECT_EQ(Gains(), "0 min, 3 gems, 14 pearls, 2 chests");
 }
 
-// Tickets cost money, so a round that a crash or a power cut ends must not cost one.
+// Tickets can cost money, so a round that a crash or a power cut ends must not cost one.
 TEST_F(NetFishRoundTest, ReturnsTheTicketOfAnInterruptedRound) {
     NetFishModel& model = NetFishModel::Inst();
     player().SetNetFishTicket(2, false);

@@ -59,7 +59,7 @@ TEST_F(NetFishWorldTest, KeepsCaughtFishInThePoolDuringARound) {
     RunUntil([] { return IsOpen("NetFishRewardPanel") || Scenes::FindFirst<NetFishPoolCom>()->UsingFish().empty(); }, 3);
     EXPECT_TRUE(IsOpen("NetFishRewardPanel")) << "fish stay in the pool until the reward panel covers them";
     Engine::Run(3);
-    // Fish that were still flying to the pool swim past the net again.
+    // Fish that were flying to the pool when the round ended must not stop in the air.
     std::map<NetFishCom*, float> places;
     for (NetFishCom* fish : Scenes::FindAll<NetFishCom>()) places[fish] = fish->Object()->Position().x;
     Engine::Run(0.1);
@@ -68,7 +68,7 @@ TEST_F(NetFishWorldTest, KeepsCaughtFishInThePoolDuringARound) {
 
 TEST_F(NetFishWorldTest, ComputesTheSecondsThatAFishNeeds) {
     EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 1), 21.17, 0.01);
-    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // the speed in the rush
+    EXPECT_NEAR(NetFishCom::SecondsFrom(-63.5f, -63.5f, 2), 11.55, 0.01);  // double speed, as in the rush
 }
 
 // Each level of the ropes' manager makes the net wider, in its collider and in its look.
@@ -170,7 +170,7 @@ TEST_F(NetFishWorldTest, GivesOneFreeTicketADay) {
     EXPECT_EQ(player().GetNetFishTicket(), 3);
 }
 
-// Fish that are caught by the last pull count.
+// Fish also count if the last pull catches them after the time is up.
 TEST_F(NetFishWorldTest, WaitsForANetThatWentOutInTime) {
     Trigger(Events::OnNetFishClickPlay);
     RunUntil([&] { return round->CurrentState() == State::Playing && round->NormalTime().LeftTime() < 0.1f; }, 40);

@@ -33,7 +33,7 @@ TEST_F(LegoLandRulesTest, ASquareNamesItsIndexAndKind) {
     EXPECT_EQ((LegoMonopolyPartModel<LegoMonopolyTypes>{7, LegoMonopolyTypes::Star}.ToString()), "Index:7,RewardType:Star");
 }
 
-// The first totals of each event are prescribed, so that every player starts well.
+// The totals of an event's first eleven rolls are prescribed.
 TEST_F(LegoLandRulesTest, FirstElevenRollsArePrescribed) {
     player().SetLegoLandDice(11, false);
     int gems = player().GetGem();
@@ -50,12 +50,12 @@ TEST_F(LegoLandRulesTest, FirstElevenRollsArePrescribed) {
     EXPECT_FALSE(board().ValuedDicePlay()) << "a roll needs a die";
 }
 
-// The game may end at any moment of a roll. The next start settles the rest, once.
+// The game can end at any moment of a roll. The next visit to the park settles the rest, once.
 TEST_F(LegoLandRulesTest, RestartSettlesAnInterruptedRollOnce) {
     player().SetLegoLandDice(5, false);
     auto cutOff = [this] { Service<ILegoLand>().Rebind(info()); };
     ASSERT_TRUE(board().ValuedDicePlay());
-    for (int hops : {0, 2, 3}) {  // squares per start, out of six
+    for (int hops : {0, 2, 3}) {  // squares that the token moves before each interruption
         for (int i = 0; i < hops; ++i) board().Step();
         cutOff();
     }

@@ -1,4 +1,4 @@
-// The theme park on the screen: what the rules decide is shown in time, and every animation ends.
+// The theme park's scene: visitors, rides, the board and its panels.
 #include "../../app/GameTest.h"
 #include "core/TimeUtils.h"
 #include "data/records/LegoLandInfo.h"
@@ -45,7 +45,7 @@ struct LegoLandSceneTest : GameTest {
     }
 };
 
-// Groups come by bus and from the houses in turn. Each has two visitors for every open ride.
+// Groups come alternately by bus and from the houses. Each group has two visitors for every open ride.
 TEST_F(LegoLandSceneTest, VisitorsComeInGroups) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::vector<double> groups;
@@ -61,7 +61,7 @@ TEST_F(LegoLandSceneTest, VisitorsComeInGroups) {
     EXPECT_GT(DataStatic::player()->GetLegoLandMoney(), 0);
 }
 
-// Visitors also hop onto their seats and off them without a jump. Four units are one metre.
+// Visitors move less than 6 units (1.5 metres) in a frame, even when they hop onto a seat or off it.
 TEST_F(LegoLandSceneTest, VisitorsMoveWithoutJumps) {
     Enter([] { Park().GetMachineModel(1)->SetMachineLevel(1); });
     std::map<VisitorCom*, Vector3> before;
@@ -121,7 +121,7 @@ TEST_F(LegoLandSceneTest, TokenHopsOncePerSquare) {
     EXPECT_EQ(Board().GetCurrentPlayerIndex(), 6);
 }
 
-// The camera follows the token, but not its hops. The monster's hearts pop up once when they become visible again.
+// The token's camera keeps its height while the token hops. The monster's hearts disappear once and appear once.
 TEST_F(LegoLandSceneTest, CameraKeepsItsHeightWhileTheTokenHops) {
     Enter();
     Engine::Run(4);
@@ -146,7 +146,7 @@ TEST_F(LegoLandSceneTest, CameraKeepsItsHeightWhileTheTokenHops) {
     EXPECT_EQ(hearts, 2) << "the hearts disappear once and appear once";
 }
 
-// A token that passes the cannon's square fires one shot, and waits for it.
+// When a token passes the cannon's square, the cannon fires one shot, and the token waits for it.
 TEST_F(LegoLandSceneTest, PassingTokenWaitsForTheCannonsShot) {
     Enter();
     Board().SetCurrentPlayerIndex(38);
@@ -186,7 +186,7 @@ TEST_F(LegoLandSceneTest, NewTokenPlaysItsSound) {
     }
 }
 
-// A sheet that opened while the board plays would come between the board and the prize.
+// The panels of missions and pass would cover the board while it plays.
 TEST_F(LegoLandSceneTest, MissionsAndPassAreLockedWhileTheBoardPlays) {
     Enter();
     GameObject* strip = Scenes::Find("LegoLandTopPanel")->Find("Top/Currency/BattlePass");
@@ -208,7 +208,7 @@ TEST_F(LegoLandSceneTest, NextRewardFollowsTheLanguage) {
     }
 }
 
-// Only the next ride has a sign, which shows whether the player can pay. A tap on it opens that ride's dialog, whatever is in front of it.
+// Only the next ride has a sign, which shows whether the player can pay. A tap on the lower or the upper part of the sign opens that ride's dialog.
 TEST_F(LegoLandSceneTest, OnlyTheNextRideHasASign) {
     settings.screen = {720, 1280};
     Enter();
@@ -237,7 +237,7 @@ TEST_F(LegoLandSceneTest, OnlyTheNextRideHasASign) {
     }
 }
 
-// Everything in the park is four times as large as in the harbour.
+// The park has a scale of 4. A manager's emojis and ring must fit it.
 TEST_F(LegoLandSceneTest, EmojisAndRingsFitTheManagersSize) {
     Enter([] {
         Park().GetMachineModel(1)->SetMachineLevel(1);
@@ -304,7 +304,7 @@ TEST_F(LegoLandSceneTest, BatteriesFlyOnlyWhenTheyAreSpent) {
     }
 }
 
-// The shop covers the start button, so nobody would see dice that fly there.
+// The shop covers the dice button, so players wouldn't see dice that fly there.
 TEST_F(LegoLandSceneTest, DiceFlyToTheShopWhileItIsOpen) {
     Enter();
     auto landsIn = [] { return FlightTarget::Of(ePropId::LegoLandDice)->Object()->GetInParent<Canvas>()->Object()->Name(); };
@@ -320,7 +320,7 @@ TEST_F(LegoLandSceneTest, DiceFlyToTheShopWhileItIsOpen) {
     EXPECT_EQ(landsIn(), "LegoLandMainPanel");
 }
 
-// The game ends while a pop-up shows the prize. It is paid all the same, once.
+// If the game ends while a pop-up shows the prize, the next start pays it, once.
 TEST_F(LegoLandSceneTest, PaysAPrizeOnceIfItsPopUpIsInterrupted) {
     Enter();
     Park().SetDicePlayTimes(11);
@@ -335,8 +335,7 @@ TEST_F(LegoLandSceneTest, PaysAPrizeOnceIfItsPopUpIsInterrupted) {
     EXPECT_EQ(Park().CurrentMoney(), 30);
 }
 
-// After every square the player can roll again, once all rewards are taken. They are doubled here, so that a monster is beaten and two
-// tokens are won.
+// After each kind of reward, the player can roll again once it is taken. Rewards are doubled here, so that two tokens are drawn together.
 TEST_F(LegoLandSceneTest, PlayerCanRollAgainAfterEverySquare) {
     Enter();
     using T = LegoMonopolyTypes;

@@ -7,7 +7,7 @@
 
 using Target = SailingMissionModel::MissionTargetType;
 
-// The sailing adventure on its first day.
+// The rules of the sailing adventure. Each test begins on its first day.
 class SailingAdventureTest : public PlayerTest {
 protected:
     using enum SailingEventState;
@@ -108,7 +108,7 @@ TEST_F(SailingAdventureTest, UsesTheRecordOfAnotherSavedGame) {
     EXPECT_EQ(info.workedManager.size(), 1u) << "the unknown manager is removed";
 }
 
-// After the event's days, only points that lead to prizes still count.
+// When the event is closed, points can still be spent on steps to more prizes. Ship and managers can't change any more, and missions don't count.
 TEST_F(SailingAdventureTest, OnlyAcceptsPointsAfterItsDays) {
     sailing().SetSailingManagers({Hire(0, 1)});
     GoTo("2027-02-09 10:00:00");

@@ -40,7 +40,7 @@ TEST_F(BattlePassTest, EachLevelIsReportedOnce) {
     EXPECT_EQ(reports.seen, (std::vector<std::string>{"Lego_Upgrade_Pass Lv_1", "Lego_Upgrade_Pass Lv_3", "Lego_Upgrade_Machine_1 Lv_7"}));
 }
 
-// Gifts are paid one by one, and chests at the end. If the panel is closed before, the chests stay unclaimed.
+// The panel pays one gift after another, and packs of cards at the end. If it is closed before the end, the packs stay unclaimed.
 TEST_F(BattlePassTest, ClaimingAllLosesNothingWhenThePanelCloses) {
     Park().totalCumulativeMoney = "25000";  // reaches three levels; the third one's premium gift is a pack of cards
     EXPECT_FALSE(Pass().GetReward(*Pass().GetPassModel(1), true)) << "premium gifts need the premium track";

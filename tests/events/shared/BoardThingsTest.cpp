@@ -54,7 +54,7 @@ TEST_F(BoardThingsTest, VipLeavesOnArrivalIfTheOfferWasTaken) {
     EXPECT_EQ(car.CurrentState(), AquariumVipCarCom::CarState::Cd);
 }
 
-// The VIP and the car never change size or direction suddenly.
+// The VIP never changes size suddenly, and neither the VIP nor the car turns suddenly.
 TEST_F(BoardThingsTest, VipAndCarMoveSmoothly) {
     GameObject* guest = Scenes::Find("VipMan", true);
     GameObject* car = The<AquariumVipCarCom>().Object();

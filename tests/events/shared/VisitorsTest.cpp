@@ -45,7 +45,7 @@ TEST_F(VisitorsTest, VisitorPaysLooksAroundAndReturns) {
     guest->SetVisitorDataProvider(free);
     EXPECT_FALSE(guest->ChangeVisitorState({0, 0, 0})) << "a visitor can't start a second visit, even if another building has space";
     guest->SetVisitorDataProvider(stand);
-    Engine::Run(3.2);  // ten metres take longer, at three metres per second
+    Engine::Run(3.2);  // even at three metres per second, ten metres take longer
     EXPECT_EQ(stand.paid, 0);
     Engine::Run(1.2);
     EXPECT_EQ(stand.paid, 1);
@@ -68,7 +68,7 @@ TEST_F(VisitorsTest, RideHoldsItsVisitorUntilTheEnd) {
     Stand stand;
     VisitorCom* guest = Guest(stand);
     guest->ChangeVisitorState();
-    Engine::Run(4.1);  // just after the door
+    Engine::Run(4.1);  // the visitor has passed the door
     ASSERT_EQ(stand.paid, 1);
     guest->SetPause(true);
     guest->Object()->SetPosition({12, 5, 12});

@@ -1,4 +1,4 @@
-// Worlds that earn while the player watches, completely built: each payment is shown with its amount, and no crate is lost.
+// The Christmas village, the theme park and the aquarium, completely built: each payment is shown with its amount, and no crate is lost.
 #include "../../../tools/player/GrownAquarium.h"
 #include "../../../tools/player/GrownPark.h"
 #include "../../../tools/player/GrownVillage.h"
@@ -27,7 +27,7 @@ TEST_P(WorldCountTest, ShowsEachPaymentAndLosesNoCrate) {
     Tracked ear;
     auto on = [&](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
     std::set<int> raw;
-    std::map<int, int> told;  // each crate notifies twice: when a worker takes it, and when it is destroyed
+    std::map<int, int> told;  // notifications for each crate; two if a worker has taken it
     int fallen = 0, payments = 0;
     BigInteger coins = Coins();
     on(Events::OnDestroyFishBubble, [&](const EventArgs& args) { ++told[args.Get<int>(0)]; });

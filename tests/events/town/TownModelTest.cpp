@@ -39,7 +39,7 @@ TEST_F(TownModelTest, LevelsCostPiecesOrPoints) {
         EXPECT_EQ(House(c.id).GetCurrentLvUpCost().ToString(), c.cost) << c.id << " at " << c.lv;
         EXPECT_EQ(House(c.id).NeedsPieces(), c.inPieces);
     }
-    // A level that can't be paid changes nothing; one that can is paid once.
+    // Without enough points, the level stays the same. With enough, the next level is paid once.
     Build(2, 5);
     Player().SetConstructionPoints(0, false);
     House(2).OnClickBuild();
@@ -73,7 +73,7 @@ TEST_F(TownModelTest, FactorsMultiplyAHousesIncome) {
     EXPECT_EQ(House(6).GetIncome(), 2016);
 }
 
-// Without a manager, one full cycle waits for the player. A manager collects each cycle.
+// Without automatic collection, one full cycle waits for the player. A manager of a high level collects each cycle.
 TEST_F(TownModelTest, ManagerCollectsEveryCycle) {
     Build(1, 1), Build(2, 1);
     Hire(2, 12);
@@ -131,7 +131,7 @@ TEST_F(TownModelTest, AddsUnpaidIncomeToTheNextAbsence) {
     EXPECT_NEAR(Time(6), 1600, 3);
 }
 
-// The player loads another saved game while in the town. Leaving doesn't cost what that game's town has earned, and its full cycles are announced.
+// The player loads another saved game while in the town. The income of that game's absence is still paid, and its full cycles are announced.
 TEST_F(TownModelTest, LoadedGameKeepsItsOwnAbsence) {
     Build(6, 1);
     int told = 0;
@@ -176,7 +176,7 @@ TEST_F(TownModelTest, PopulationReachesLevelsOfThePass) {
     EXPECT_EQ(Town().BuildingInfo(2).piece, 8);
 }
 
-// The harbour uses the bonus of each new level, and that of another saved game's houses.
+// The harbour's bonuses change with each new level, and when another saved game is loaded.
 TEST_F(TownModelTest, HousesHaveBonusesForTheHarbour) {
     auto factor = [](TownBuffType type, int id) { return Player().GetTownBuff(type, id); };
     EXPECT_EQ(factor(TownBuffType::MachineUpgradeDiscount, 1), 1);
@@ -191,7 +191,7 @@ TEST_F(TownModelTest, HousesHaveBonusesForTheHarbour) {
     EXPECT_FLOAT_EQ(factor(TownBuffType::MachineIncomeBuff, 1), 1.3f);
 }
 
-// Only one piece is missing for the last time that the house evolves.
+// The house needs only one more piece to evolve for the last time.
 TEST_F(TownModelTest, ShopSellsNoMorePiecesThanAHouseNeeds) {
     ShopModel& shop = *ShopModel::Inst();
     Build(1, 100), House(1).SetPiece(12);
@@ -208,7 +208,7 @@ TEST_F(TownModelTest, ShopSellsNoMorePiecesThanAHouseNeeds) {
     EXPECT_EQ(TownDebrisItem::GoodsOf(item)->count, 1) << "the item stays visible after the purchase";
 }
 
-// A new day brings new goods once, wherever the player is; a restart brings none.
+// A new day brings new goods once, also while the player is in the harbour. A restart brings none.
 TEST_F(TownModelTest, ShopHasNewGoodsOnceADay) {
     auto bought = [] {
         auto goods = WorldOffers::GetTownGoods();

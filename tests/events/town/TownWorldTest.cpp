@@ -34,7 +34,7 @@ struct TownWorldTest : HarbourTest {
         DataStatic::player()->ChangeChapter(GameType::Town, 1);
         RunUntil([] { return IsOpen("TownMainPanel") && !IsOpen("SceneQuickChangePanel"); }, 30);
     }
-    // Builds the first house and stays away for an hour. Returns the town money from before.
+    // Builds the first house and stays away for an hour. Returns the town money that the player had before the absence.
     BigInteger ComeBackAfterAnHour() {
         Town().GetTownBuildingModel(1)->SetLevel(1);
         Enter();
@@ -91,7 +91,7 @@ TEST_F(TownWorldTest, ResidentsAndVehiclesKeepMovingSafely) {
     EXPECT_GT(most, 20u);
 }
 
-// The pass has a gift that enlarges the centre. This is shown after the pass has closed; then the large houses can be built.
+// A gift in the pass enlarges the centre, so that all houses can be built. The centre's new look is shown after the pass has closed.
 TEST_F(TownWorldTest, CentreGrowsAfterThePassHasClosed) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
@@ -111,7 +111,8 @@ TEST_F(TownWorldTest, CentreGrowsAfterThePassHasClosed) {
     for (const auto& house : Town().GetAllBuildingModels()) EXPECT_TRUE(house->CanBuild()) << house->Id();
 }
 
-// The list of houses leads the player to the gift in the pass that enlarges the centre. It is visible again after that, so it must follow the change.
+// The list of houses opens the pass, which has a gift that enlarges the centre. When the pass closes, the list must show which houses can
+// be built now.
 TEST_F(TownWorldTest, HouseListFollowsTheSizeOfTheCentre) {
     Enter();
     for (const auto& house : Town().GetAllBuildingModels()) house->SetPiece(100);
@@ -142,7 +143,7 @@ TEST_F(TownWorldTest, HouseAtItsHighestLevelShowsMax) {
     EXPECT_EQ(Shown("TownBuildingPanel/MainBg/TownBuildingUIShowItem/Built/MaxText/Text"), "Max");
 }
 
-// On an upright phone, most lots are outside the screen.
+// A house that is built from the list may be outside the screen.
 TEST_F(TownWorldTest, CameraShowsAHouseBuiltFromTheList) {
     DataStatic::player()->AddProp(PropInfo::GetNew(int(ePropId::TownCenterBuildingUpgrade), 1), true);
     Enter();
@@ -227,7 +228,7 @@ TEST_F(TownWorldTest, PaysReadyAndNewIncomeAfterEachAbsence) {
     }
 }
 
-// The income of the absence is taken from the house before its ring appears.
+// After an absence, the money bubble is created before the ring.
 TEST_F(TownWorldTest, MoneyBubbleIsInFrontOfTheTimeRing) {
     Town().GetTownBuildingModel(1)->SetLevel(1);
     Town().Info().lastLogOnTime = TimeUtils::GetDateTimeStr(TimeUtils::GetDateTime().AddSeconds(-3600));
@@ -252,7 +253,7 @@ TEST_F(TownWorldTest, LeavingDuringTheVideoCostsNothing) {
     EXPECT_EQ(DataStatic::player()->GetTownMoney() - before, 2 * 20);
 }
 
-// The passenger's offer is available for the same minute.
+// The airship's offer ends together with its flight.
 TEST_F(TownWorldTest, AirshipCrossesTheTownInAMinute) {
     Enter();
     Tracked ear;

@@ -90,7 +90,7 @@ TEST_F(SceneManagerTest, LoadsOnlyTheLastWorldRequestedDuringALoad) {
     Engine::Run(1);
     scenes.ChangeToScene(Say("2 "));
     scenes.ChangeToNetFish(Say("3 "));
-    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // the preparation of a waiting change waits, too
+    EXPECT_NE(ui.Get<OpenDialog>(), nullptr);  // a waiting change closes the old panels only when it begins
     Engine::Run(1.1);
     EXPECT_EQ(worldsSaid, "town 1 ");
     EXPECT_TRUE(scenes.IsLoadingScene());

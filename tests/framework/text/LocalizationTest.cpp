@@ -90,7 +90,7 @@ TEST_F(LocalizationTest, UpdatesLabelsAfterChangesOfWorld) {
 }
 
 TEST_F(LocalizationTest, KeepsTagsAroundTheirLettersInRightToLeftTexts) {
-    // The texts are in screen order, in which closing tags come first.
+    // Right-to-left texts in screen order, in which closing tags come first.
     const std::pair<const char*, const char*> cases[] = {
         {"ab</b>cd<b>ef", "ab<b>cd</b>ef"},
         {"</b>a</i>b<i>c<b>", "<b>a<i>b</i>c</b>"},

@@ -37,7 +37,7 @@ struct ScreensTest : testing::Test {
     ~ScreensTest() override { Log::SetQuiet(false); }
 };
 
-// The camera moves to where there is least to draw, so these panels must cover everything.
+// The world's camera changes its zoom behind these panels, so they must cover the whole screen.
 TEST_F(ScreensTest, PanelsThatHideTheWorldCoverIt) {
     int hiding = 0;
     for (const std::string& name : Assets::Names("UI")) {
@@ -57,7 +57,7 @@ TEST_F(ScreensTest, PanelsThatHideTheWorldCoverIt) {
     EXPECT_GT(hiding, 0);
 }
 
-// The title is set in the frame that opens the panel. Its components get their first Update() in the next one.
+// The title is set in the frame that opens the panel. Start() and the usual LateUpdate() of its components follow only in the next frame.
 TEST_F(ScreensTest, RibbonsFitTheirTitleInTheFirstFrame) {
     GameObject* sheet = nullptr;
     auto open = [&] {

@@ -43,7 +43,7 @@ struct ManagerPanel : UIObject {  // its row in UIConfig has the empty effect
     void Show() override { ++shown; }
     void Hide() override { ++hidden; }
 };
-struct ShopPanel : UIObject {};      // its row in UIConfig has the empty effect, too
+struct ShopPanel : UIObject {};      // its row in UIConfig has the empty effect
 struct TaskRewardPanel : UIObject {  // has no row in UIConfig, and a layer above the usual ones
     int GetCurrentSortLayer() override { return 9730; }
 };
@@ -163,7 +163,7 @@ TEST_F(UIManagerTest, PlacesMessagesAboveOpenPanelsAndBelowLaterOnes) {
     test(static_cast<TipPanel*>(nullptr));
 }
 
-// A device that only sleeps may show the same world for weeks.
+// If the player never quits, the game may show the same world for weeks.
 TEST_F(UIManagerTest, KeepsThousandsOfPanelsBelowTheTopBar) {
     ui.Add<MainPanel>();
     int last = 0;
@@ -187,7 +187,7 @@ TEST_F(UIManagerTest, ClosesAPanelOnceAfterItsEffect) {
     EXPECT_EQ(panel->m_go()->LocalScale(), Vector3(1));
     Tap();
     EXPECT_EQ(panel->taps, 1);
-    // A finger that is down when the panel begins to close can't press anything any more.
+    // A finger that is down when the panel begins to close can't press anything on it any more.
     Finger(PointerInput::Kind::Down);
     ui.Close<SettingsPanel>();
     Finger(PointerInput::Kind::Up);
@@ -243,7 +243,7 @@ TEST_F(UIManagerTest, HidesTheWorldWhileOneScreenReplacesAnother) {
         [&] { ui.Add<TaskRewardPanel>(); Engine::Step(1.0 / 60); Engine::Step(1.0 / 60); ui.Close<ManagerPanel>(true, true); },
         [&] { ui.Add<ShopPanel>(); ui.Close<TaskRewardPanel>(); },  // opens below the old panel
         [&] { ui.Add<TaskRewardPanel>(); ui.Close<ShopPanel>(); },
-        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // only a fading copy of the old panel is left by then
+        [&] { ui.Close<TaskRewardPanel>(), ui.Add<ShopPanel>(); },  // the old panel is already only a fading copy
     };
     ui.Add<ManagerPanel>();
     Engine::Run(1);
@@ -462,7 +462,7 @@ TEST_F(UIManagerTest, KeepsPanelsButNotBackgroundsInTheSafeArea) {
     GameObject* beside = GameObject::Create("Mask", ui.Add<First>()->m_go());
     GameObject* back = ui.GetUIRoot()->Find("Mask/BG");
     beside->MakeRect();
-    beside->Add<PanelBackdrop>();  // its button covers the whole window
+    beside->Add<PanelBackdrop>();  // stretches the object over the whole window
     auto corners = [](GameObject* o) {
         auto c = o->Rect()->WorldCorners();
         return std::pair(Canvas::WorldToPixels(Vector2(c[0])), Canvas::WorldToPixels(Vector2(c[2])));

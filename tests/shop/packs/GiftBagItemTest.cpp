@@ -7,7 +7,7 @@
 
 struct GiftBagItemTest : HarbourTest {};
 
-// While the bag can be bought, it gleams and shows a button for tips. After that it is sold out until the next day.
+// While the bag can be bought, it gleams and shows a button for tips. After a purchase, it is sold out until the next day.
 TEST_F(GiftBagItemTest, SellsABagOnceADay) {
     const ShopItemInfo& bag = *ShopModel::Inst()->GetShopItemInfoByShopId("DiscountedDailyChestsPackage");
     RunUntil([&] { return !bag.ProductId().empty(); }, 20);

@@ -183,7 +183,7 @@ TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
             return count;
         };
         size_t paidBefore = receipts();
-        disk.SetFlushTime(std::chrono::milliseconds(10));  // so slow that data is only on the disk if somebody waits for it
+        disk.SetFlushTime(std::chrono::milliseconds(10));  // slow, so that power cuts find unsaved data
         session->Buy("Gem3");
         for (int frame = 0; frame < cut / 2; ++frame) {
             Engine::Step(1.0 / 60);
@@ -202,7 +202,7 @@ TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
     }
 }
 
-// The player's balances can't be changed while they move to another world, and the power may be cut before they arrive.
+// Some balances can't be changed while the player moves to another world, and the power may be cut before the player arrives.
 TEST_F(PurchaseTest, PaysOnceWhenAWorldIsReady) {
     Say(R"({"outcome": "buy"})");
     for (bool isCut : {true, false}) {
@@ -248,7 +248,7 @@ TEST_F(PurchaseTest, OlderSavedGameLosesNoPurchase) {
     Say(R"({"outcome": "buy"})");
     session->Buy("VIPClub");
     session->Wait();
-    Begin();  // from now on only the store knows of the purchase
+    Begin();  // in a new run, only the store can restore the purchase
     Say(R"({"outcome": "defer"})");
     session->Buy("Gem2");
     session->Wait();
@@ -273,7 +273,7 @@ TEST_F(PurchaseTest, ChangedCatalogueLosesNoPurchase) {
     int before = session->gems();
     std::string& catalogue = session->shop().Info().ShopId2ProductId;
     for (const char* shopId : {"Gem2", "PremiumMember"}) catalogue.insert(catalogue.find(session->ProductOf(shopId)), "new.");
-    session->shop().Info().subscriptionDailyInfo->endTime = "2020-01-01 00:00:00";  // as in an older saved game
+    session->shop().Info().subscriptionDailyInfo->endTime = "2020-01-01 00:00:00";  // as in a saved game from before the subscription
     session->shop().Save();
     Say(R"({"approve": true})");
     Begin();
@@ -361,7 +361,7 @@ TEST_F(PurchaseTest, PaysUnknownItemsOnceTheCatalogueHasThem) {
     EXPECT_EQ(session->gems(), 220);
 }
 
-// Chests are drawn when they are paid. Their stars show how many were opened.
+// The number of stars shows how many chests were opened.
 TEST_F(PurchaseTest, BoughtChestsArePaidOnceAfterFailures) {
     Say(R"({"outcome": "buy", "seconds": 1})");
     Begin();
@@ -476,7 +476,7 @@ TEST_F(PurchaseTest, PiggyBankPaysWhatItHeldAtTheTap) {
     EXPECT_EQ(bank.CurrentDiamond(), 0);
     bank.AddMachineReward(500);
     session->Buy("PiggyBankOpen");
-    Clock::PushCalendar(2 * 86400);  // the piggy bank's day ends while the store asks the player
+    Clock::PushCalendar(2 * 86400);  // the piggy bank's day ends before the store answers
     session->Wait();
     EXPECT_EQ(player.GetGem(), 900 + 500);
 }
@@ -533,7 +533,7 @@ TEST_F(PurchaseTest, SubscriptionStartsWhenItIsApproved) {
     EXPECT_FALSE(Subscription::IsActive());
 }
 
-// The shop pays all types of goods itself, also in the next run, where no panel waits for them.
+// The shop pays goods itself, also in the next run, where no panel waits for them.
 TEST_F(PurchaseTest, AllTypesOfGoodsArePaidInTheNextRun) {
     Say(R"({"outcome": "buy", "seconds": 60})");
     Begin();

@@ -1,4 +1,4 @@
-// The store's dialog has texts and a picture for everything that it sells.
+// The store's dialog has texts and a picture for everything that the store sells.
 #include "../../app/GameTest.h"
 #include "engine/scene/Need.h"
 #include "engine/ui/Widget.h"

@@ -11,7 +11,7 @@ TEST(ShadowCom, StaysOnTheGroundAndShrinksWithHeight) {
     Assets::SetFolders("build/content", "");
     auto square = [](float half, float height) { return Ground{{{-half, 0, -half}, {half, 0, -half}, {half, 0, half}, {-half, 0, half}}, height, {}}; };
     Ground sea;
-    sea.Add(square(1, 2));  // the highest area, inside the next one
+    sea.Add(square(1, 2));  // the higher area, in the middle of the other one
     sea.Add(square(3, 1));
     GameObject* gull = GameObject::Create("gull");
     GameObject* shadow = ShadowCom::CreateShadow(2, gull, sea);

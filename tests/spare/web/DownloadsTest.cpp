@@ -23,7 +23,7 @@ std::string Filled(std::size_t length, unsigned seed) {
     return text;
 }
 
-// One file on a web server that can also break the rules.
+// The answers of a web server for one file. The server can also break the rules.
 struct Shelf {
     std::string content = Filled(1000, 1), tag = "\"one\"";
     std::size_t stopAfter = std::string::npos;
@@ -108,7 +108,7 @@ TEST_F(DownloadsTest, ContinuesAnInterruptedDownload) {
     EXPECT_EQ(files.List("data"), std::vector<std::string>{"fish.bin"}) << "no temporary file is left";
 }
 
-// 400 bytes have already arrived. Whatever the server answers then, the result must be the file that it has now.
+// 400 bytes have already arrived. Whatever the server answers then, the result must be the file that the server has now.
 TEST_F(DownloadsTest, JoinsOnlyPartsOfTheSameVersion) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"sends the whole file", [&] { shelf.knowsRanges = false; }},
@@ -140,7 +140,7 @@ TEST_F(DownloadsTest, DoesntContinueAPartFromAnotherAddress) {
     EXPECT_EQ(Fetch(server.Url("/b")), "done");
     EXPECT_EQ(LastRange(), "");
     EXPECT_EQ(Stored(), shelf.content);
-    // A power cut leaves a long file with gaps, and no notes about it.
+    // A power cut may leave a long FILE.temp with gaps, but without FILE.temp.from.
     files.Write("data/fish.bin.temp", std::string(700, '\0'));
     EXPECT_EQ(Fetch(server.Url("/b")), "done");
     EXPECT_EQ(Stored(), shelf.content);
@@ -167,7 +167,7 @@ TEST_F(DownloadsTest, AllowsOneDownloadForEachAddressAndFile) {
     EXPECT_FALSE(downloads.Start(server.Url("/b"), "/etc/a", {}));
     downloads.Stop(server.Url("/a"));
     EXPECT_FALSE(downloads.IsRunning(server.Url("/a")));
-    // The stopped download may still use its file for a moment. The new one must wait for it instead of failing.
+    // A stopped address can be downloaded again immediately.
     EXPECT_EQ(Fetch(server.Url("/a")), "done");
     EXPECT_TRUE(Stored() == shelf.content);
     EXPECT_FALSE(files.Read("a"));

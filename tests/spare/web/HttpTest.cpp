@@ -166,7 +166,7 @@ TEST_F(HttpTest, CallsNoCallbackOfACancelledRequest) {
     LocalServer server([](const Request& request) { return Reply{.body = "x", .isSilent = request.path == "/silent"}; });
     std::vector<std::string> told;
     int twins[2];
-    // The first one to be answered cancels the other, sends a new request and then fails.
+    // The first of these requests to be answered cancels the other one and sends a new one. Then its callback fails.
     for (int i : {0, 1})
         twins[i] = http.Send({.url = server.Url("/twin")}, [&, i](const HttpAnswer&) {
             told.push_back("twin");
@@ -211,7 +211,7 @@ TEST_F(HttpTest, AnswersManyParallelRequests) {
         });
     Wait(http, [&] { return all == 60; });
     EXPECT_EQ(right, 60);
-    // Destroying an Http with requests under way must neither hang nor call their callbacks.
+    // Destroying an Http must not hang while its requests are under way.
     Http leaving;
     for (int i = 0; i < 5; ++i) leaving.Send({.url = server.Url()}, [&](const HttpAnswer&) { ++all; });
 }

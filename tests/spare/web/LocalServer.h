@@ -46,7 +46,7 @@ private:
     std::thread door_;
 };
 
-// A self-signed certificate for this host name.
+// A self-signed certificate for this host name or IP address.
 struct OwnCertificate {
     explicit OwnCertificate(const std::string& host);
     std::string certificate, key;

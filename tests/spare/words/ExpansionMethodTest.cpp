@@ -35,7 +35,7 @@ TEST_F(MoreOperationsTest, ActivatesObjectsNowOrLater) {
 
     SetState(lamp, true, 0.1f);
     lamp->Destroy();
-    Engine::Run(0.5);  // logs an error and does nothing else
+    Engine::Run(0.5);  // the lamp is gone: the planned change only logs an error
     EXPECT_THROW(SetState(static_cast<GameObject*>(nullptr), true), DeadReference);
 }
 

@@ -39,7 +39,7 @@ public:
         port = ntohs(place.sin_port);
     }
     ~SmallServer() { close(socket_); }
-    void Serve() {  // all requests since the last call
+    void Serve() {  // answers all requests since the last call
         for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client)) {
             char request[4096] = {}, path[100] = {};
             if (read(client, request, sizeof request - 1) <= 0 || std::sscanf(request, "GET /%99s", path) != 1) continue;

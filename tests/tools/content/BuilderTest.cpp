@@ -35,7 +35,7 @@ TEST_F(BuilderTest, BuildsOnlyWhatHasChanged) {
     EXPECT_EQ(CountFiles(), 3) << "the index and two assets";
 }
 
-// An open game may still read files that the new version no longer has.
+// An open game may still read files that the new content no longer has.
 TEST_F(BuilderTest, KeepsOldFilesWhileAGameIsOpen) {
     Write("texts/en.txt", "hello=Hello\n");
     Write("texts/da.txt", "hello=Hej\n");
@@ -154,7 +154,7 @@ TEST_F(BuilderTest, BrokenSourcesKeepTheLastGoodOutput) {
     }
 }
 
-// With one `speed` for both components, gulls would beat their wings as fast as they fly.
+// Here `speed` sets only how fast the gull's wings beat, not how fast it flies.
 TEST_F(BuilderTest, WarnsOfAttributesThatFitTwoComponents) {
     Write("scenes/Harbour.xml", "<Object>\n  <Object name='Gull' has='ClipPlayer, Follower' speed='4'/>\n</Object>\n");
     EXPECT_EQ(Build(), 0);
@@ -177,7 +177,7 @@ TEST_F(BuilderTest, IndexesTheLengthsOfSoundsAndClips) {
         for (int i = 0; i < 8; ++i) bytes += char(samples >> (8 * i));
         return bytes + std::string(12, '\0') + '\1' + char(packet.size()) + std::string(packet);
     };
-    // Vorbis with 2 channels and 22050 samples a second. No packet ends on the last page, so the page has no time.
+    // Vorbis with 2 channels and 22050 samples a second. The last page has no sample count, because no packet ends on it.
     Write("sounds/sea/waves.ogg",
           page(std::string_view("\1vorbis\0\0\0\0\2\x22\x56\0\0", 16), 0) + page("", 55125) + page("x", ~0ull));
     Write("models/worker.clip", "# walks\nclip walk 0.8 loop\n  LegL turn 0: 30 0 0, 0.8: 30 0 0\nclip wave 1.25\n");

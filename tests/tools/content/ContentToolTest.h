@@ -1,5 +1,5 @@
 #pragma once
-// Runs the content tool as ./play and ./test do, but on a small folder.
+// Runs the content tool as ./play and ./test do, but on a folder that the test fills.
 #include "../Command.h"
 #include "engine/assets/ContentIndex.h"
 
@@ -33,7 +33,7 @@ protected:
         return status;
     }
 
-    // The asset that the game finds under this name, or "none".
+    // The content of the asset that the game finds under this name, or "none" if the index doesn't have it.
     std::string Asset(const std::string& kind, const std::string& name) {
         ContentIndex index;
         const ContentIndex::Entry* entry = index.Load(root / "out") ? index.Find(kind, name) : nullptr;

@@ -41,7 +41,7 @@ TEST_F(ModelConverterTest, ConvertsToTheAxesOfTheGame) {
     ASSERT_TRUE(model) << error;
     ASSERT_EQ(model->FindPart("Arm"), 1);
     ASSERT_EQ(model->indices.size(), 3u);
-    // The z axis is reversed, so a rotation to one side becomes a rotation to the other.
+    // The z axis is reversed, which also reverses the rotation around the y axis.
     EXPECT_LT(glm::distance(model->parts[1].position, Vector3(0, 0, -4)), 1e-5f);
     Vector3 x = model->parts[1].turn * Vector3(1, 0, 0);
     EXPECT_LT(glm::distance(x, Vector3(0, 0, 1)), 1e-4f);

@@ -1,4 +1,5 @@
-// The game's own tables pass all their rules. Each kind of mistake is reported with its position and a message that helps to correct it.
+// Checks that the game's own tables pass all their rules, and that mistakes are reported with their position and a message that helps to
+// correct them.
 #include <fmt/ranges.h>
 
 #include <filesystem>
@@ -95,7 +96,7 @@ TEST_F(TablesTest, ReportsMistakesInOneRow) {
 
 TEST_F(TablesTest, ReportsMistakesBetweenRows) {
     ExpectTold({
-        // Chapters, machines, wharves and seafood. The program computes lines and rooms from some of these numbers.
+        // Chapters, machines, wharves and seafood.
         {"MachineData", "40", "RoomId", "1", "must be 2 for number 40, not 1"},
         {"MachineData", "12", "ChapterId", "2", "must be 1, 2 for number 12, not 2"},
         {"MachineData", "7", "NeedTime", "0.1", "0.1 s are used up by 50 speed levels of "},
@@ -104,7 +105,7 @@ TEST_F(TablesTest, ReportsMistakesBetweenRows) {
         {"FishData", "3", "SecondPrice", "1", "must be at least FirstPrice, "},
         {"ChapterData", "-1", "InitCoin", "0", "must be at least "},
         {"ChapterData", "3", "NeedStarExperience", "99999,1,1,1,1", "star 1 can't be reached: the missions of StarGroup 0 to 0 (SceneId 4) give too little"},
-        // Managers, the market, missions and packs.
+        // Managers, skills, the market, missions and packs.
         {"ManagerData", "37", "Skill", "2_1", "a carry manager needs a skill of type 18 (CarryPorterNum) here"},
         {"ManagerData", "40", "PositionId", "3", "must be 2, not 3: selling managers stand in the order of their posts"},
         {"SkillData", "23", "BaseParam", "0", "must be 1, not 0: the terminator managers need it before they are hired"},
@@ -115,12 +116,12 @@ TEST_F(TablesTest, ReportsMistakesBetweenRows) {
         {"MissionData", "1", "ExtParam", "3", "machine 3 doesn't stand in chapter -1"},
         {"MissionData", "1", "TargetValue", "501", "can't be reached: 500 is the highest"},
         {"PopUpPackData", "9", "ShopId", "Gem2", "\"Gem2\" is no item of type 39 in ShopItemData"},
-        // Items that the program relies on.
+        // The shop's items.
         {"ShopItemData", "38", "CostType", "7", "must be 3 for item 38 (BuildingChest), not 7"},
         {"ShopItemData", "26", "RefreshTime", "-1", "must be 1 with a RefreshTime of 0"},
         {"ShopItemData", "8", "Props", "3_100", "Gem5 must hold more than Gem4"},
         {"ShopItemData", "100", "Props", "6007_1_5", "must hold a figure from number 10 on with UnlockType 2 of LegoTokens, not 5"},
-        // Event worlds.
+        // The other worlds and the sailing adventure.
         {"ChristmasMachineData", "1", "UnlockCost", "201", "must be at most 200, the start money, not 201: there is no other income yet"},
         {"MonopolyData", "0", "GridOrder", "8, 2, 3, 4, 5, 6, 7, 1, 1, 2, 3, 1, 4, 5", "the ninth field must be 8, the key, not 1"},
         {"GalleryData", "2", "SpecialFishId", "5, 7", "must be 5 or 6, the main animal's partners, not 7"},
@@ -155,13 +156,13 @@ TEST_F(TablesTest, ReportsBrokenFilesAndMissingRows) {
     EXPECT_NE(said.find("ChapterIcon: there is no picture \"Map/region_0\"\n"), std::string::npos) << said;
     Remove("sprites/icons.txt");
 
-    // Without its object in the scene, a ride would prevent the park from opening.
+    // The game finds each ride's object in the park's scene by the ride's name.
     Write("scenes/ChapterActivityLego.xml", R"(<Scene><Object name="FerrisWheel"/><Object name="Carousel"/></Scene>)");
     EXPECT_EQ(Build(), 1);
     EXPECT_NE(said.find("Name: there is no object in the scene ChapterActivityLego: \"PirateShip\"\n"), std::string::npos) << said;
     Remove("scenes/ChapterActivityLego.xml");
 
-    // A column that is wrong in every row must not hide the other mistakes.
+    // Only four lines are printed about a column that is wrong in every row, so that they don't hide other mistakes.
     std::string machines = Load("MachineData");
     for (size_t at = 0; (at = machines.find("Machine\t", at)) != std::string::npos;) machines.replace(at, 7, "Engine");
     Write("tables/MachineData.tsv", machines);

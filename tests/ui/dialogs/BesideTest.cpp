@@ -1,4 +1,4 @@
-// A tap beside a dialog closes it, unless the dialog asks or gives something, because an accidental tap would decline it.
+// Which dialogs close when the player taps beside them.
 #include "../../app/GameTest.h"
 
 struct BesideTest : HarbourTest {

@@ -10,7 +10,7 @@ struct SavingPanelTest : GameTest {
         Start();
         RunUntil([] { return InHarbour(); }, 60);
     }
-    // The text of the panel, which is then closed; empty if no panel is open.
+    // Returns the text of SavingPanel and closes it. Empty if it isn't open.
     static std::string Told() {
         Engine::Run(2);
         SavingPanel* panel = Mgr::uiMgr()->Get<SavingPanel>();

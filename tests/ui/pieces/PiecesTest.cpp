@@ -1,4 +1,4 @@
-// What panels have in common, in the game as it ships.
+// The parts and small dialogs that many panels use, in the game as it ships.
 #include "../../app/GameTest.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Template.h"
@@ -162,7 +162,7 @@ TEST_F(PiecesTest, PromptPopPanelClosesAfterTheLastMessage) {
     EXPECT_TRUE(IsOpen("WaitingPanel"));
 }
 
-// A finger may be on one of these buttons, to buy something.
+// The player may be holding one of the sheet's buttons to buy levels.
 TEST_F(PiecesTest, MessagesDontCoverTheButtonsOfASheet) {
     game->OpenPanel("MachinePanel");
     Engine::Run(1);
@@ -184,7 +184,7 @@ TEST_F(PiecesTest, CoinsCountWhenTheyReachTheCounter) {
     EXPECT_EQ(Scenes::Find("Flying"), nullptr);
 }
 
-// The currency changes to gems while the player continues to tap, quickly or once a second.
+// At a jump, the price changes from coins to gems while the player continues to tap, quickly or once a second.
 TEST_F(PiecesTest, QuickTapsOnAnUpgradePayNoGems) {
     PlayerModel& player = *DataStatic::player();
     MachineModel& machine = *player.GetMachinesByType(eMachineType::Salmon).at(0);

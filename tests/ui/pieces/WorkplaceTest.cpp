@@ -7,7 +7,7 @@
 
 struct WorkplaceTest : PlayerTest {};
 
-// Without the workplace's picture, the manager's panel has a gap. Ships with the same picture couldn't be distinguished.
+// A missing picture would leave a gap in the manager's panel. Players couldn't distinguish ships with the same picture.
 TEST_F(WorkplaceTest, PicturesExistAndDifferBetweenShips) {
     Start(ShippedTables());
     for (int harbour = 0; harbour < 7; ++harbour, player().ChangeChapter()) {

@@ -78,7 +78,7 @@ TEST_F(ShipTest, StopsToFishAndReportsItsCatchAtTheBerth) {
     }
 }
 
-// The route to the berth ends with a right-angled bend of 2.4 metres radius, and so does the route out.
+// The route to the berth ends with a right-angled bend of 2.4 metres radius, and the route out begins with one.
 TEST_F(ShipTest, FastShipTurnsSmoothlyAtItsBerth) {
     Start(ShippedTables());
     auto way = [](const char* points, const char* radii) {
@@ -118,7 +118,7 @@ TEST_F(ShipTest, NewSpeedCountsFromTheNextTrip) {
     Engine::Step(Frame);
     EXPECT_EQ(ride->Speed(), before);
     EvtDispatcher::Trigger(Events::OnShipMove, {0});
-    Engine::Run(1.4f);  // until it has accelerated
+    Engine::Run(1.4f);  // until the ship has accelerated
     EXPECT_NEAR(ride->Speed(), -wharf->GetCurrentShipSpeed(), 1e-3);
     EXPECT_LT(ride->Speed(), before);
     auto stops = Hear(Events::OnShipStop);
@@ -178,7 +178,7 @@ protected:
 TEST_F(GeneratorTest, PausesAfterSixCrates) {
     Start(8);
     Engine::Run(0.1);
-    EXPECT_EQ(generator->LeftFish(), -1);  // one crate was there from the start
+    EXPECT_EQ(generator->LeftFish(), -1);  // the first crate doesn't wait for a ship
     EXPECT_EQ(Crates().size(), 1u);
     Engine::Run(5);
     EvtDispatcher::Trigger(Events::OnShipStop, {0, 8, 4});
@@ -205,7 +205,7 @@ TEST_F(GeneratorTest, StopsWhileTheBeltHasNoEnergy) {
     EXPECT_EQ(generator->LeftFish(), 6);
 }
 
-// After five lucky ships without such a crate, the next one brings only crates that pay for taps.
+// If five lucky ships bring no crate that pays for taps, all crates of the next lucky ship do.
 TEST_F(GeneratorTest, AllCratesPayForTapsAfterFiveShipsWithout) {
     Start(3);
     Engine::Run(0.1);

@@ -4,7 +4,7 @@
 #include "engine/nav/NavAgent.h"
 #include "world/logistics/UncrowdedPosition.h"
 
-// The function takes the first position with space around it; if there is none, that with the most space.
+// The function takes the first position with space around it, or else the one with the most space.
 TEST(UncrowdedPositionTest, PrefersPositionsAwayFromOthers) {
     Context context;
     GameObject* crowd = GameObject::Create("Crowd");

@@ -102,7 +102,7 @@ TEST_F(WorkerTest, BlockedWorkerStandsStill) {
     EXPECT_GT(one->Object()->Position().x, 0.3f);
 }
 
-// Two workers block a lane for one person, which has a corner. The third must neither wait for ever nor leave the lane.
+// Two workers block a narrow lane that has a corner. A third worker must neither wait for ever nor leave the lane.
 TEST_F(WorkerTest, BlockedWorkerStillReachesTheDoor) {
     Start();
     Templates::Parse("<NavFloor corners='0 0 0, 0 0 10, 10 0 10, 10 0 8.6, 1.4 0 8.6, 1.4 0 0'/>", "Lane.xml")->Build();
@@ -261,7 +261,7 @@ TEST_F(WorkerTest, HiredManagersAppearAtTheirPosts) {
     auto isThere = [](const ManagerPeopleCom* figure) { return figure->Object()->Find("Body")->ActiveSelf(); };
     EXPECT_FALSE(isThere(control->higherManager()[0]));
     EXPECT_TRUE(isThere(control->higherManager()[1]));
-    // The posts for orders are for cash, then stars, then time.
+    // Order managers for cash have the first posts, then those for stars, then those for time.
     EXPECT_EQ(control->orderManager()[3]->managerId, player().GetManagersByType(eManagerType::OrderStar)[0]->GetId());
     const ManagerPeopleCom* unused = control->higherManager()[3];  // there is one more post than managers
     EXPECT_EQ(unused->managerId, -1);

@@ -105,7 +105,7 @@ TEST_F(KitchenTest, MoreSpareFishMakesLargerBoxes) {
     for (auto c : cases) {
         SCOPED_TRACE(c.shipLevel);
         Start(tables);
-        for (int id : {1, 2}) machine(id).SetUnlocked(true);  // these machines need 2 and 3 fish; the locked one doesn't count
+        for (int id : {1, 2}) machine(id).SetUnlocked(true);  // machines 1 and 2 need 2 and 3 fish; machine 3 is locked
         player().GetWharfById(1)->SetCurrentShipAmountLv(c.shipLevel);
         auto* station = Need<WharfHandleMachineCom>(Templates::Build("PackingStation"));
         station->Init(player().GetWharfById(1));
@@ -172,7 +172,7 @@ TEST_F(KitchenTest, BoxesOnTheCartAreSavedAsTheRestaurants) {
     EXPECT_TRUE(model().GetFactoryOutCases().empty());
     EXPECT_EQ(model().GetRestaurantOutCases().size(), 3u);
 
-    // After a restart, the boxes are there.
+    // After a restart, the boxes are on the restaurant's heap.
     for (GameObject* root : Scenes::Active().Roots()) root->Destroy();
     CFramework::PoolManager::inst().Dispose();
     Engine::Step(0.01);
@@ -188,7 +188,7 @@ TEST_F(KitchenTest, CartFollowsTheHorseUpright) {
     way->OnRestaurantInit(*house);
     GameObject *cart = Need<GameObject>(way->Carriage().Object(), "Cart"), *horse = Need<GameObject>(way->Carriage().Object(), "Horse");
     bool hasLoaded = false;
-    for (int step = 0; step < 400; ++step) {  // long enough for the whole trip, on which the horse turns round twice
+    for (int step = 0; step < 400; ++step) {  // long enough to load and to deliver the boxes
         Engine::Run(0.1);
         hasLoaded |= !way->Carriage().boxList().empty();
         ASSERT_GT(cart->Up().y, 0.99f);
@@ -353,7 +353,7 @@ TEST_F(KitchenTest, FirstCookComplainsAboutMissingFish) {
     EvtDispatcher::Trigger(Events::OnManagerLvChange, {chef});
     EXPECT_EQ(silent->size(), 1u);
     Engine::Run(60);
-    EXPECT_EQ(said->size(), 1u);  // a hired chef takes care of it
+    EXPECT_EQ(said->size(), 1u);  // with a hired chef, the cook doesn't complain any more
 }
 
 // ---------------------------------------------------------------- guests
@@ -424,7 +424,7 @@ TEST_F(KitchenTest, TipGrowsWithThePriceOfTheMeal) {
     }
 }
 
-// Empty plates ride between the dishes, so that the cooks have as much space as before.
+// Empty plates ride between the belt's slots, so they take no space from the cooks' dishes.
 TEST_F(KitchenTest, EmptyPlatesRideBetweenTheDishes) {
     Start();
     Open();
@@ -509,7 +509,7 @@ TEST_F(KitchenTest, MoreBenchesBringMoreSeats) {
         before = seats;
         size_t benches = 0;
         for (BenchCom* one : inside->BenchComs()) benches += one->Object()->ActiveInHierarchy();
-        EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // plus the next one to buy
+        EXPECT_EQ(benches, size_t(std::min(bench + 1, 4)));  // the benches that are built, and the next one to buy
     }
     // A seat with a tip is taken only after all others.
     ChairCom& tipped = *inside->Chairs()[0];

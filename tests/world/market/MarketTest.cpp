@@ -18,8 +18,8 @@
 
 using enum SeafoodType;
 
-// The town of the second chapter with its warehouse and the shipped tables, but with these values: a sale takes 6 seconds, a crate of
-// salmon brings 120, and the shelves hold 30 crates.
+// The town of the second chapter, or of a later one, with its warehouse and the shipped tables, but with these values: a sale takes 6
+// seconds, a crate of salmon brings 120, and the shelves of a line hold 30 crates.
 class MarketTest : public FactoryTest {
 protected:
     static std::shared_ptr<DataSources> Tables() {
@@ -72,7 +72,7 @@ protected:
         market().GetInsideCasesHeap().assign(SeafoodCount, 0);
         market().GetInsideCasesHeap()[0] = salmon;
     }
-    // A resident who comes to the square and wants this number of crates.
+    // A resident who comes to the square. `wants` is the level of their house: the higher it is, the more crates they may buy.
     ResidentCom* Guest(int wants) {
         MarketRoomModel& home = *market().GetRoomModels()[0];
         home.SetBuyNumLv(wants);
@@ -95,7 +95,7 @@ protected:
     MarketManagerCom* root = nullptr;
 };
 
-// The resident is destroyed in the frame in which they would leave the house, right before that.
+// The resident is destroyed in the frame in which they would leave the house, just before they do.
 TEST_F(MarketTest, ResidentsStayHomeWhenTheWorldIsCleared) {
     struct Clearing : Tracked {
         Routine Clear(GameObject* who) {
@@ -128,7 +128,7 @@ TEST_F(MarketTest, YardTakesOnlyWhatItHasSpaceFor) {
     EXPECT_EQ(hall().GetOutsideRemainingCapcity(), 0);
 }
 
-// As in a damaged saved game.
+// A damaged saved game can lack these lists.
 TEST_F(MarketTest, MissingCrateListsMeanAnEmptyMarket) {
     Start();
     market().GetInfo().insideHeap.clear();
@@ -198,7 +198,8 @@ TEST_F(MarketTest, PorterAsksForSpaceOnlyIfItHelps) {
     }
 }
 
-// Two forklifts with space for 8 crates each, and 10 free places: they bring 8 and 2. All crates that leave the warehouse must reach the yard.
+// Two forklifts with space for 8 crates each, and a yard with space for 10 more: they bring 8 and 2. All crates that leave the warehouse
+// must reach the yard.
 TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     Start();
     Stock(player().GetMarketModelByType(MarketUpgrade::Capacity)->GetCurrentCapacity());  // so the porter takes nothing out of the yard
@@ -220,7 +221,7 @@ TEST_F(MarketTest, ForkliftsBringOnlyWhatTheYardHasSpaceFor) {
     EXPECT_GT(atHome(), forkliftsAtHome);
 }
 
-// Ten minutes with enough work for both and some pauses. If their middles come closer than 2.4 m, the forklifts touch.
+// Ten minutes with enough work for both forklifts and some pauses. If their middles come closer than 2.4 m, the forklifts can touch.
 TEST_F(MarketTest, ForkliftsKeepTheirDistance) {
     for (int chapters : {1, 2}) {
         Start(BuildProgress::Unlock, chapters);
@@ -305,7 +306,7 @@ TEST_F(MarketTest, CustomersLeaveEmptyShelvesAndFullQueues) {
     EXPECT_EQ(market().GetMoneySelected(), 0);
 }
 
-// ---------------------------------------------------------------- heap of money
+// ---------------------------------------------------------------- residents and the heap of money
 TEST_F(MarketTest, DespawnedResidentNeverArrives) {
     Start();
     auto arrived = Hear(Events::OnResidentArriveMarket);
@@ -323,7 +324,7 @@ TEST_F(MarketTest, ClaimPaysOnlyTheBundlesInThePanel) {
     market().SetReawrdMoney(900);
     BuildAnew();
     EXPECT_EQ(hall().GetCurrentMoney(), 9);
-    // The player opens the panel now; then one more bundle is sold.
+    // The player opens the panel now. Then another sale brings one more bundle.
     Guest(1);
     RunUntil([&] { return hall().GetCurrentMoney() == 10; }, 60);
     EXPECT_TRUE(hall().Object()->Find("Cashier/Exclaim")->ActiveSelf());
@@ -332,7 +333,7 @@ TEST_F(MarketTest, ClaimPaysOnlyTheBundlesInThePanel) {
     int before = Inside();
     auto home = Hear(Events::OnResidentArriveHome);
     Guest(1);
-    RunUntil([&] { return home->size() == 2; }, 90);  // the customer before is still on the way home
+    RunUntil([&] { return home->size() == 2; }, 90);  // the previous customer is also still on the way home
     EXPECT_EQ(Inside(), before) << "while the heap of money is full, nothing is sold";
     EXPECT_EQ(market().GetRewardMoney() - 900, last);
 
@@ -396,8 +397,8 @@ TEST_F(MarketTest, TutorialResidentLeavesImmediately) {
     EXPECT_EQ(seen->size(), 2u);
 }
 
-// A busy market for twenty minutes with a restart: each crate that left the warehouse must be sold, in stock, or part of a sale that the
-// restart ended; crates on their way are where they came from. At the end everybody must be at home.
+// A busy market for about twenty minutes, with a restart. Only the crates of a sale that the restart interrupts may be lost. At the end
+// everybody must be at home.
 TEST_F(MarketTest, NoCrateIsLostInTwentyMinutes) {
     Log::Clear();
     Start();
@@ -411,7 +412,7 @@ TEST_F(MarketTest, NoCrateIsLostInTwentyMinutes) {
     auto play = [&](int minutes) {
         for (int second = 0; second < minutes * 60; ++second) {
             for (int i = 0; i < 30; ++i) Engine::Step(1.0 / 30);
-            if (market().GetMoneySelected() < 8) continue;  // the player takes the money
+            if (market().GetMoneySelected() < 8) continue;  // the player takes the money as soon as there are 8 bundles
             earned += market().GetRewardMoney();
             int bundles = std::exchange(market().GetInfo().moneyCollected, 0);
             market().SetReawrdMoney(0);

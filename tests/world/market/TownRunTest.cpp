@@ -79,19 +79,20 @@ protected:
             for (const RestaurantCasesInfo& box : *pile) all += box.count;
         return all;
     }
-    // When one of these is full, further fish is lost.
+    // When the heap, a rack or the restaurant's stock is full, further fish is lost.
     static bool IsSomethingFull() {
         auto* way = Scenes::FindAll<RestaurantRawBeltCom>().at(0);
         bool isFull = way->Heap().IsFull();
         for (auto* station : Scenes::FindAll<WharfHandleMachineCom>()) isFull |= station->WaitingBoxes() > 1;
-        // A bit less than the limit of 50, because a cook may have taken some since.
+        // A bit less than the limit of 50, because a cook may have taken some fish since.
         for (int kind = 0; kind < SeafoodCount; ++kind) isFull |= model().GetStock(SeafoodType(kind)) >= 45;
         return isFull;
     }
     Tracked ear;
 };
 
-// Finds people who stand still for too long. Residents may only stand in a queue or at a seat, porters not at all during a trip.
+// Finds people who stand still for 30 seconds where they shouldn't. Residents may wait only in a queue or at a seat, porters only between
+// their trips.
 struct Bystanders {
     void Look() {
         std::vector<Vector3> places;
@@ -101,7 +102,7 @@ struct Bystanders {
             for (int i = 1; i <= line->Capacity(); ++i)
                 if (line->Object()->Get<GridLayoutGroup3DCom>()->TryGetPosition(i, place)) places.push_back(place);
         }
-        auto before = std::exchange(stands, {});  // people who were at home since the last call start again
+        auto before = std::exchange(stands, {});  // people who have gone home since the last call are forgotten
         for (auto* worker : Scenes::FindAll<WorkerBaseCom>()) {
             Vector3 at = worker->Object()->Position();
             auto known = before.find(worker->InstanceId());
@@ -137,16 +138,16 @@ struct Earnings {
     BigInteger least = 0, most = 0;
 };
 
-// An hour in the second chapter, with a restart in the middle.
+// An hour in the second chapter, with a restart after each half.
 TEST_F(TownRunTest, NothingIsLostOrStuckInAnHour) {
     Grow(2, 1);
-    constexpr int InHands = 12;  // crates that porters carry, and those of a sale in progress
+    constexpr int InHands = 12;  // highest number of crates that porters carry or that are being sold
     BigInteger price = player().GetCasesPerIncomeByRoomId(0), claimed = 0;
     ASSERT_GT(price, 0);
     int fallen = 0, brought = 0, lost = 0;
     Earnings money, points;
     auto listen = [&] {
-        AppStatic().InterstitialAdOpen = false;  // interstitials would pay, too
+        AppStatic().InterstitialAdOpen = false;  // interstitials also pay coins
         auto on = [this](Events event, auto hear) { EvtDispatcher::AddListener(event, {&ear, hear}, false); };
         on(Events::OnSeafoodRecycle, [&](const EventArgs&) { ++fallen; });
         on(Events::OnBenchFishArrive, [&](const EventArgs&) { ++brought; });
@@ -313,7 +314,7 @@ TEST_F(TownRunTest, NoFallenCrateIsLostWhileThereIsSpace) {
 
 TEST_F(TownRunTest, CameraShowsNewManagers) {
     Grow(2, 1);
-    DataStatic::playerRecord()->SetIsScore(true);  // no question about a rating comes in between
+    DataStatic::playerRecord()->SetIsScore(true);  // otherwise the game may ask for a rating
     auto* managers = Scenes::FindFirst<ManagersCtrlCom>();
     struct {
         eManagerType type;
@@ -351,7 +352,7 @@ TEST_F(TownRunTest, CameraReturnsFromANewCaptain) {
     EXPECT_LT(glm::distance(camera->Position(), home), 1);
 }
 
-// The panel was opened with nine bundles. A bundle that is sold while it is open must stay on the heap.
+// The panel was opened with nine bundles. A bundle of a sale that ends while the panel is open must stay on the heap.
 TEST_F(TownRunTest, ClaimLeavesMoneyOfLaterSales) {
     Grow(2, 1);
     auto& hall = *Scenes::FindFirst<MarketMainCom>();

@@ -1,4 +1,4 @@
-// Decorations that move in the world, and their shadows.
+// Decorations that move, and their shadows.
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "data/records/SaveStatic.h"
@@ -35,7 +35,7 @@ TEST_F(AmbienceTest, BackgroundPatternFadesWhileTheClockIsPaused) {
     Engine::Run(0.3);
     EXPECT_EQ(picture->Color().a, 0);
     EXPECT_GT(picture->UvRect().Center().x, at.x);
-    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture isn't distorted on any screen
+    EXPECT_FLOAT_EQ(picture->UvRect().height, 4);  // the picture isn't stretched
 }
 
 TEST_F(AmbienceTest, GullsAreSilentWhileTheSoundIsOff) {

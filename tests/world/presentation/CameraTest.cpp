@@ -90,7 +90,7 @@ TEST_F(CameraTest, PinchZoomsWithinLimitsWithoutATap) {
     auto tap = [&] { Finger(Kind::Down, {360, 640}), Finger(Kind::Up, {360, 640}); };
     tap();
     EXPECT_EQ(taps, 1);
-    CameraMovementController::ZoomCtr(true, 0.2f, 0.3f);  // as when a panel shows something
+    CameraMovementController::ZoomCtr(true, 0.2f, 0.3f);  // as in a tutorial
     tap();
     Engine::Run(0.5);
     Pinch(600, 225);
@@ -230,7 +230,7 @@ TEST_F(CameraTest, ClosedFullScreenPanelRestoresTheZoom) {
         *reason = true;
         CameraMovementController::ChangeHideZoom(false, 0);
         EXPECT_EQ(eye->Get<WorldCamera>()->Size(), 50);
-        CameraMovementController::ChangeHideZoom(true, 0);  // scene changes and tutorials show the world
+        CameraMovementController::ChangeHideZoom(true, 0);  // the world may be visible then, so it keeps its zoom
         Engine::Run(0.1);
         EXPECT_EQ(eye->Get<WorldCamera>()->Size(), 50);
         *reason = false;
@@ -298,7 +298,7 @@ TEST_F(CameraTest, MoveDuringAReturnReplacesTheOldView) {
     Engine::Run(1);
     Service<IWorldCamera>().Release();
     Engine::Run(0.2);
-    Service<IWorldCamera>().FocusOn({8, 0, 4}, 500);  // one panel after the other
+    Service<IWorldCamera>().FocusOn({8, 0, 4}, 500);  // the next panel opens before the camera is back
     Engine::Run(1);
     Service<IWorldCamera>().Release();
     Engine::Run(1);
@@ -324,7 +324,7 @@ TEST_F(CameraTest, FollowsAShip) {
     EXPECT_TRUE(camera->GetCanControl());
 }
 
-// A player who hires a captain in a panel sees the captain as soon as the panel is closed.
+// If a captain was hired in a panel, the camera moves to the captain's ship as soon as the panel is closed.
 TEST_F(CameraTest, FollowsAShipDuringAReturn) {
     Begin();
     Vector3 home = eye->Position();

@@ -14,7 +14,7 @@ const Vector3 Sideways = glm::normalize(Vector3(0, std::sin(Math::Radians(35)), 
 struct Face {
     std::array<Vector3, 3> corners;
     Vector3 normal, low, high;
-    Vector3 color;  // as on the screen, from 0 to 255 each
+    Vector3 color;  // red, green and blue as on the screen, from 0 to 255
 };
 
 Vector3 OnScreen(Vector3 linear) { return glm::pow(linear, Vector3(1 / 2.2f)) * 255.0f; }

@@ -10,7 +10,7 @@
 namespace {
 constexpr int Side = 64;         // pixels; width and height of a model's picture
 constexpr int Allowed = 16;      // pixels; at the end of a fin or at a collar, such a gap isn't noticed
-constexpr int Opened = 30;       // pixels, at twice the size; that many more than at rest, because flat eyes and spots turn away
+constexpr int Opened = 30;       // more pixels than at rest, because flat eyes and spots turn away
 constexpr float Close = 0.005f;  // metres; distance of the two faces of one sheet
 
 // The nearest face at each pixel.
@@ -127,7 +127,7 @@ struct ModelSidesTest : testing::Test {
         for (const std::string& other : file->uses) std::ranges::copy(ClipsOf(other), std::back_inserter(clips));
         return clips;
     }
-    // Models with their own clips; their other levels of detail use the same poses.
+    // Names of the models with clips: characters that use the worker's clips, or all others. Their other levels of detail use the same poses.
     static std::vector<std::string> Movers(bool people) {
         std::vector<std::string> names = Assets::Names("Anim");
         std::erase_if(names, [&](const std::string& name) {

@@ -1,4 +1,4 @@
-// Small effects and signs in the world.
+// Bursts of coins, texts and the tower clock in the world.
 #include "../../models/TestPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/assets/Template.h"
@@ -14,7 +14,7 @@ struct PropsTest : PlayerTest {
     PropsTest() { Assets::SetFolders("build/content", ""); }
 };
 
-// A burst of coins from the pool must show its amount again, and none if it has none.
+// A burst of coins from the pool must show its new amount, and none for "0".
 TEST_F(PropsTest, CoinBurstShowsItsAmount) {
     GameObject* coins = Templates::Build("MultiCoin");
     auto* burst = coins->Get<MultiCoinCom>();
@@ -46,7 +46,7 @@ TEST_F(PropsTest, NewAmountHidesAnOlderOneNearby) {
     EXPECT_TRUE(beside->ActiveSelf() && newer->ActiveSelf());
 }
 
-// Texts in the world keep a readable height when the camera shows more, until they would overlap their neighbours.
+// Texts in the world keep a readable height when the camera shows more, but grow at most 1.4 times.
 TEST_F(PropsTest, WorldTextKeepsAReadableSize) {
     Device::SetScreenSize({720, 1280});
     auto* camera = GameObject::Create("camera")->Add<WorldCamera>();

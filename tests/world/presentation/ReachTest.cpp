@@ -10,7 +10,7 @@
 #include "world/presentation/CameraZoomController.h"
 #include "world/production/ProcessingMachineCom.h"
 
-// At the nearest zoom on a phone, each house and each manager can be moved to between the bars and the side buttons.
+// At the nearest zoom on a phone, the camera can show each building and manager of the town and the lagoon between the bars and the side buttons.
 TEST_F(GameTest, CameraReachesAllBuildingsAndManagers) {
     settings.screen = {720, 1280};
     Start();
@@ -32,7 +32,7 @@ TEST_F(GameTest, CameraReachesAllBuildingsAndManagers) {
     }
 }
 
-// Otherwise the player couldn't return to the first view, and it would jump at the first touch.
+// If the first view were outside the camera's bounds, it would jump at the first touch, and the player couldn't return to it.
 TEST_F(GameTest, FirstViewIsWithinTheCamerasBounds) {
     settings.screen = {720, 1280};
     Start();

@@ -1,4 +1,4 @@
-// The fish near the surface and the moods of people, in the whole game.
+// The fish near the surface and people's moods, in the running harbour.
 #include "../../app/GameTest.h"
 #include "engine/assets/Template.h"
 #include "engine/scene/Scene.h"
@@ -12,7 +12,7 @@ struct SeaLifeTest : HarbourTest {
 TEST_F(SeaLifeTest, TapScaresOnlyNearbyFish) {
     auto* school = Scenes::Find("JumpingFish")->Get<RandomFastMove>();
     ASSERT_GE(school->Items().size(), 3u);
-    Engine::Run(2);  // until they have come up
+    Engine::Run(2);  // until the fish have come up
     auto place = [](const Ref<RandomFastMoveItemCom>& fish) { return fish->Object()->Position(); };
     std::vector<Ref<RandomFastMoveItemCom>> fish = school->Items();
     std::vector<Vector3> before;
@@ -54,7 +54,7 @@ TEST_F(SeaLifeTest, OnlyOneRandomMoodIsShown) {
     Engine::Run(2.5);
     EXPECT_EQ(shown(), 0);
     mood->PlayRandomEmoji();
-    EXPECT_EQ(shown(), 0);  // moods come at least three seconds apart
+    EXPECT_EQ(shown(), 0);  // random moods come at least three seconds apart
     mood->PlayEmoji(2);     // PlayEmoji() shows one immediately
     mood->PlayEmoji(99);
     EXPECT_EQ(shown(), 1);

@@ -41,7 +41,7 @@ TEST_F(BeltTest, RestoresItsCratesInOrder) {
     Start();
     MainConveyorBeltCom* belt = MainBelt(20);
     for (float place : {3.0f, 9.0f, 15.0f}) PutOn(*belt, Crate(place < 5 ? SeafoodType::Scallop : SeafoodType::Salmon, ProcessType::Processed, int(place)), place, false);
-    Engine::Run(4);  // the last crate has left the belt, the others have moved on
+    Engine::Run(4);  // the front crate has left the belt, the others have moved on
     PutOn(*belt, Crate(SeafoodType::Scallop, ProcessType::Processed, 2), 2, false);
     belt->SaveEmptyCasesData();
     auto kinds = [](SlotBelt& b) {
@@ -194,7 +194,7 @@ TEST_F(BeltTest, SellsCratesThatTheWarehouseDoesNotStore) {
         for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
         Teach(*tables, eManagerType::Selling, SkillType::SellPlus, 1.1f, {1.1f});
         Start(tables);
-        if (!isFinished) machine().SetIncomeLv(100);  // now the line also makes a second product
+        if (!isFinished) machine().SetIncomeLv(100);  // now the line reaches the second processing step
         EndConveyorBelt* belt = EndBelt(20);
         PutOn(*belt, Crate(SeafoodType::Salmon, ProcessType::Processed, 3), 19, true);
         auto stored = Hear(Events::OnWareHouseCaseAdd);
@@ -209,8 +209,8 @@ TEST_F(BeltTest, SellsCratesThatTheWarehouseDoesNotStore) {
     }
 }
 
-// Table prices are fixed while the machines' income jumps. So a crate is worth at least 0.04% of a minute's income, times the selling
-// manager's factor.
+// The prices in the tables stay the same while the machines' income jumps. So a crate is worth at least 0.04% of a minute's income, times
+// the selling manager's factor.
 TEST_F(BeltTest, CratePricesGrowWithTheMachinesIncome) {
     auto tables = Tables();
     for (auto& fish : tables->m_FishData) fish.FirstPrice = "37";
@@ -232,7 +232,7 @@ TEST_F(BeltTest, CratePricesGrowWithTheMachinesIncome) {
 TEST_F(BeltTest, EndBeltTakesCratesFromTheMainBelt) {
     struct {
         int useIndex;
-        double after;  // seconds, of which the crate spends the first 0.4 on the main belt
+        double after;  // seconds to run; the crate leaves the main belt after 0.4
         float x, enters;
     } cases[] = {{0, 0.45, 20, 10.7f}, {1, 1.38, 13, 52.9f}};
     for (auto c : cases) {

@@ -1,5 +1,5 @@
 #pragma once
-// A player and the crate factory in an empty scene, to which tests add their own belts.
+// A player and a ResourcesManager in an empty scene, to which tests add their own belts.
 #include "../../models/TestPlayer.h"
 #include "core/EvtDispatcher.h"
 #include "engine/assets/Assets.h"
@@ -12,7 +12,7 @@
 
 class FactoryTest : public PlayerTest {
 protected:
-    // Managers have no effect, and belts run at 2.4 m/s.
+    // The managers for belt speed and for income have the factor 1, so automatic belts run at 2.4 m/s.
     static std::shared_ptr<DataSources> Tables() {
         auto tables = PlayerTest::Tables();
         Teach(*tables, eManagerType::Trans, SkillType::TransSpeedPlus, 1, {1});

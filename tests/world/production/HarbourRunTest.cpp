@@ -30,7 +30,7 @@ protected:
         Log::Clear();
     }
     static PlayerModel& player() { return *DataStatic::player(); }
-    // Builds everything that the starter harbour has, in the possible order.
+    // Builds everything that the starter harbour has.
     static void BuildAll() {
         player().SetMoney(BigInteger(1000000), false);
         for (int id : {1, 2}) player().GetMachineById(id)->OnClickBuild();
@@ -59,7 +59,7 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
         EXPECT_EQ(StringUtils::GetNumStr(now - std::exchange(money, now)), args.Get<std::string>(1));
     });
 
-    std::map<int, double> alone;  // since when a crate has been without a slot or a carrier
+    std::map<int, double> alone;  // since when a crate has had neither a slot nor a carrier
     for (int step = 0; step < 30 * 60 * 5; ++step) {
         for (int i = 0; i < 6; ++i) Engine::Step(1.0 / 30);
         KeepBeltsRunning();
@@ -67,10 +67,10 @@ TEST_F(HarbourRunTest, NoCrateOrCoinIsLostInHalfAnHour) {
         for (CasesCom* crate : Scenes::FindAll<CasesCom>(true)) {
             int id = crate->Object()->InstanceId();
             if (crate->GetProcessType() == ProcessType::Raw) made.insert(id);
-            GameObject* holder = crate->Object()->Parent();  // a crate beside its machine only waits for the belt
+            GameObject* holder = crate->Object()->Parent();  // a crate whose parent is a machine isn't carried: it waits
             if ((holder && !holder->Get<ProcessingMachineCom>()) || Tweens::IsTweening(crate->Object())) continue;
             now[id] = alone.contains(id) ? alone[id] : Clock::Now();
-            double patience = crate->IsSpecialCases() ? 400 : 60;  // the treasure crate stays until its offer ends
+            double patience = crate->IsSpecialCases() ? 400 : 60;  // the treasure crate is hidden between two offers
             ASSERT_LT(Clock::Now() - now[id], patience) << "a crate has no slot and no carrier at " << crate->Object()->Position().x << ", " << crate->Object()->Position().z;
         }
         alone = std::move(now);
@@ -127,9 +127,9 @@ TEST_F(HarbourRunTest, TreasureCratePaysForAVideoOrLeaves) {
         EXPECT_FALSE(isHere());
         EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
         EXPECT_TRUE(isHere());
-        for (int i = 0; i < 12; ++i) PlayASecond();  // the crate rides to the far side of the belt
+        for (int i = 0; i < 12; ++i) PlayASecond();  // the crate rides along the belt
         BigInteger before = player().GetMoney(), reward = NumberUtils::MultiFloat(player().GetAllMachineIncomePerMin(), 2.3f) + 200;
-        Engine::Run(2);  // so the belt isn't being tapped any more
+        Engine::Run(2);  // until taps on the belt no longer count as recent
         if (isTapped) {
             Vector3 lowerEdge = treasure->Object()->Position() + Vector3(0.9f, 0.05f, 0.9f);  // right above the belt, which takes taps, too
             Physics::Tap(WorldCamera::Active()->WorldToScreen(lowerEdge));
@@ -160,7 +160,7 @@ void TapAbove(const GameObject& place) {
 }
 }  // namespace
 
-// The treasure crate waits beside the belt's button, where taps often miss.
+// The treasure crate rides on the belt, so taps for the belt can hit the crate by mistake.
 TEST_F(HarbourRunTest, TapForTheBeltStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
@@ -180,14 +180,14 @@ TEST_F(HarbourRunTest, TapForTheBeltStartsNoVideo) {
     EXPECT_EQ(videos.shown, 1);
 }
 
-// The crate moves, and can come under a finger that was meant for something else.
+// The crate moves, and can get under a finger that aims at something else.
 TEST_F(HarbourRunTest, TapRightAfterAMissedOneStartsNoVideo) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
     const GameObject& treasure = *Scenes::Find("Production/TreasureCrate", true);
     BeltEnergeSystem::Inst().GetTimeCounter(WharfIndex(0))->SetCurrentTime(60);
     EvtDispatcher::Trigger(Events::OnShowAdRewardGameObject, {EVipType::Chest});
-    Engine::Run(10);  // the crate rides away from the belt's button
+    Engine::Run(10);  // the crate rides along the belt
     auto tap = [&](Vector2 beside) {
         const Vector2 place = WorldCamera::Active()->WorldToScreen(treasure.Position() + Vector3(0, 0.7f, 0)) + beside;
         for (auto kind : {PointerInput::Kind::Down, PointerInput::Kind::Up}) {
@@ -204,7 +204,7 @@ TEST_F(HarbourRunTest, TapRightAfterAMissedOneStartsNoVideo) {
     }
 }
 
-// The button must take taps while the treasure crate's bubble is above it, also after a pause.
+// The button must take taps while the treasure crate's bubble is above it, even if the belt wasn't tapped just before.
 TEST_F(HarbourRunTest, BeltButtonTakesTapsBelowAVideoBubble) {
     CountedVideos videos;
     SetService<IRewardedVideos>(&videos);
@@ -266,7 +266,7 @@ TEST_F(HarbourRunTest, EightSpeedLevelsIncreaseTheIncome) {
         for (int i = 0; i < 15 * 60; ++i) PlayASecond();
         return (player().GetMoney() - before).ToFloat();
     };
-    float slow = 0, fast = 0;  // a single game would vary between 12% and 20%
+    float slow = 0, fast = 0;  // sums of eight games, because a single one varies
     for (uint64_t seed = 1; seed <= 8; ++seed) {
         slow += earned(0, seed);
         fast += earned(8, seed);

@@ -16,7 +16,7 @@
 
 class MachineTest : public FactoryTest {
 protected:
-    // The first machine, unlocked, beside an empty belt.
+    // Sets up the first machine, unlocked, beside an empty belt.
     void Start(const std::function<void(MachineData&)>& change) {
         auto tables = Tables();
         for (auto& chapter : tables->m_ChapterData) chapter.K = 1;
@@ -188,7 +188,7 @@ static void CheckSteps(SeafoodType seafood, const std::vector<WorkStep>& steps, 
     }
 }
 
-// Without this test, hardly anybody would notice a missing clip or tool.
+// A missing clip or tool is easily overlooked in the game.
 TEST_F(MachineTest, EveryWorkStepHasItsClipsAndModels) {
     FactoryTest::Start();
     auto* crew = Templates::Parse("<Model model='worker_r1_m' has='ClipPlayer'/>", "Crew.xml")->Build()->Get<ClipPlayer>();
@@ -250,7 +250,7 @@ TEST_F(MachineTest, ToolsAndFoodFollowTheWorkSteps) {
     }
 }
 
-// The needs of the whole line count: three fish a trip are too few for a machine that takes four.
+// Three fish a trip are too few for a machine that takes four.
 TEST_F(MachineTest, WorkerComplainsAboutTooLittleFish) {
     Start([](MachineData& row) { row.Output = {4}; row.OutputLevel = {1}; });
     WharfModel* wharf = player().GetWharfById(1);

@@ -15,7 +15,7 @@
 #include "world/visitors/HelicopterCom.h"
 
 struct VisitorTest : FactoryTest {
-    // The first machine earns 1000 a minute, all others nothing.
+    // Puts salmon crates into the warehouse. The first machine earns 1000 coins a minute, all others nothing.
     void StartWithCrates(int count) {
         auto tables = Tables();
         for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;

@@ -1,4 +1,4 @@
-// Rules for the tables of the event worlds: Christmas village, theme park and aquarium.
+// Rules for the tables of the Christmas village, the theme park and the aquarium.
 #include "Rules.h"
 
 namespace Rules {
@@ -8,7 +8,8 @@ const Kinds Common{{1, 25}};
 Kinds CommonAnd(int from, int to) { return {{1, 25}, {from, to}}; }
 
 // ---------------------------------------------------------------- mission lines and passes
-// "LINE_PLACE": the rows of a line are together, and lines and places are numbered without gaps.
+// "LINE_PLACE", such as "2_5" for the fifth mission of line 2: the rows of a line are together, and lines and places are numbered from 1
+// without gaps.
 Check MissionLine(int lines) {
     return [=](const Cell& cell) -> std::string {
         auto read = [&](size_t row) {
@@ -27,13 +28,12 @@ Check MissionLine(int lines) {
     };
 }
 
-// The id of the thing that a mission is about, for the mission types that have one.
+// The cell must be an id of `table` if the mission's type is one of `types`.
 Check Target(const char* table, std::set<int> types) {
     return [=](const Cell& cell) -> std::string { return types.contains(int(cell.InColumn("Type").Numbers()[0])) ? Names(table, "Id")(cell) : ""; };
 }
 
-// A mission's target. All missions of a type about the same thing count together, so each target must be higher than the one before.
-// `highest` limits the targets of some types.
+// A mission's target. It must be higher than the previous target of the same type for the same thing. `highest` limits the targets of some types.
 Check MissionGoal(const char* thing, std::map<int, int> highest) {
     return [=](const Cell& cell) -> std::string {
         int type = int(cell.InColumn("Type").Numbers()[0]);

@@ -1,5 +1,5 @@
-// Rules for chapters, rooms, machines, wharves and seafood. The game computes lines, rooms and positions from the numbers of machines and
-// wharves, so the rows must have the same order.
+// Rules for chapters, rooms, machines, wharves and seafood. The game computes with the ids of machines and wharves, so the order of their
+// rows is fixed.
 #include "Rules.h"
 
 namespace Rules {
@@ -93,7 +93,7 @@ void CheckFish(Tables& tables) {
     }
 }
 
-// New players have only their starting money until the first machine has income level 10, because no crate moves before.
+// The starting money must pay for the first machine and nine of its upgrades, because new players earn nothing until it has income level 10.
 void CheckFirstSteps(Tables& tables) {
     const ChapterData& chapter = tables.data.m_ChapterData.front();
     const MachineData& machine = tables.data.m_MachineData.front();
@@ -157,7 +157,7 @@ const TableRules harbour(__FILE__, {
     {"WharfData", "FishAmount", {ExactEntries(25), From(1, 30), NotFalling()}},  // the hopper holds 30
     {"WharfData", "AmountPriceAll", {ExactEntries(24), Money(), GreaterThan(0), NotFalling()}},
     {"WharfData", "FishSpeed", {ExactEntries(3), GreaterThan(0)}},
-    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // ships that fish have three looks
+    {"WharfData", "ChangeLv", {Entries(0, 2), Rising(), From(1, 24)}},  // fishing ships have three looks
 
     {"FishData", "", {ExactRows(SeafoodCount)}},
     {"FishData", "Id", {CountsFrom(1)}},

@@ -1,5 +1,5 @@
-// Rules for managers and their skills. The game takes "the first", "the second" or "number i" of a type without a check, so each post must
-// have its manager, in this order and with the expected skills.
+// Rules for managers and their skills. The game finds many managers by their index among those of their type, so each post needs its
+// manager, in the order of the posts and with the expected skills.
 #include "Rules.h"
 
 #include "data/tables/Const.h"
@@ -12,8 +12,8 @@ using S = SkillType;
 struct Need {
     S skill;
     double least, most = HUGE_VAL;  // range of the skill's value while nobody is hired
-    int place = -1;                 // index of the only manager of the type who needs it; -1: all need it
-    bool basic = false;             // the skill's entry must name the level that unlocks it, at least 1
+    int place = -1;                 // index of the only manager who needs it; -1: all do
+    bool basic = false;             // the level that unlocks the skill must be at least 1
 };
 
 struct Job {
@@ -74,7 +74,7 @@ std::vector<Job> Jobs(const DataSources& data) {
     };
 }
 
-// Whether the game reads this bonus from Skill. It reads all others from AdvancedProperties.
+// Whether this skill must be in the column Skill. All others must be in AdvancedProperties.
 bool IsBasic(S skill) {
     static const std::set<S> basic{S::Outputplus,
                                    S::CarrySpeedPlus,
@@ -149,7 +149,7 @@ void CheckSkills(Tables& tables) {
     for (const SkillData& row : tables.data.m_SkillData) {
         std::vector<double> values = ValuesByLevel(row);
         auto all = [&](auto check) { return std::ranges::all_of(values, check); };
-        // Porters walk (time - 1.2) / 2 seconds in each direction.
+        // The market's porters walk (value - 1.2) / 2 seconds in each direction.
         if (row.Type == int(S::MarketSellTime) && !all([](double v) { return v > 1.2 && v < 20; }))
             tables.Wrong(&row, "Params", "selling must take more than 1.2 s and less than 20 s at every level");
         if (row.Type == int(S::PearlCost) &&
@@ -168,7 +168,7 @@ void CheckSkills(Tables& tables) {
     }
 }
 
-// The town's tutorial ends with a chest that holds manager 63, who is then hired.
+// The shop's first chest holds a card of manager 0. The chest of the town's tutorial holds one of manager 63, who is then hired.
 void CheckGuides(Tables& tables) {
     auto manager = std::ranges::find(tables.data.m_ManagerData, 63, &ManagerData::Id);
     int first = tables.data.m_TownData.empty() || tables.data.m_TownData[0].TownBuildingId.empty() ? 0 : tables.data.m_TownData[0].TownBuildingId[0];
@@ -212,7 +212,7 @@ const TableRules managers(__FILE__, {
     {"ManagerData", "Star", {From(0, 3)}},
     {"ManagerData", "ManagerType", {From(0, int(M::NetFishLines))}},
     {"ManagerData", "Skill, AdvancedProperties", {Filled(), Skills()}},
-    // May be 0 at first: some managers are hired for their first card alone.
+    // The first entry may be 0: hiring then costs only cards.
     {"ManagerData", "UpgradeRes", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(0), NotFalling()}},
     {"ManagerData", "UpgradeCard", {ExactEntries(Const::MANAGER_MAX_LEVEL), From(1), NotFalling()}},
 

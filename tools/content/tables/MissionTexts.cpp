@@ -15,7 +15,7 @@ int WholeNumber(const std::string& cell) {
 }
 Child ChildOf(const Sheet& missions, size_t row) { return Child(WholeNumber(missions.Text(row, "MissionChildType"))); }
 
-// Names of the things that missions are about, by their numbers. They replace {0}.
+// Names of the things that missions are about, by kind and id. They replace {0} in the missions' texts.
 class Names {
 public:
     Names(Step& step, const Texts& texts) : texts(texts) {

@@ -41,14 +41,14 @@ public:
     void Wrong(const void* row, std::string_view column, fmt::format_string<const Args&...> what, const Args&... args) {
         Blame(row, column, fmt::format(what, args...));
     }
-    // Reports what the whole table lacks.
+    // Reports a fault of the whole table.
     template <class... Args>
     void Lacks(std::string_view table, fmt::format_string<const Args&...> what, const Args&... args) {
         faults.push_back({std::string(table), 0, fmt::format(what, args...)});
     }
 
-    // Runs the rules and, if all of them hold, the functions that compare several rows. Reports three mistakes in a column, and then only
-    // that there are more.
+    // Runs the rules and, if all of them hold, the functions that compare several rows. Reports at most three mistakes in a column, and
+    // then that there are more.
     std::vector<Fault> Check();
 
 private:
@@ -59,7 +59,7 @@ private:
     std::map<std::string, int, std::less<>> told;
 };
 
-// A cell for a rule. A single value is a list with one entry.
+// The cell that a rule checks. A single value is a list with one entry.
 struct Cell {
     const Tables& tables;
     const Sheet& sheet;
@@ -81,7 +81,7 @@ struct Rule {
     std::vector<Check> checks;
 };
 
-// Registers the rules of a file as a static object.
+// Registers rules when it is defined as a static object.
 struct TableRules {
     TableRules(const char* file, std::vector<Rule> rules, std::vector<void (*)(Tables&)> checks = {});
     static std::vector<TableRules>& All();
@@ -115,27 +115,27 @@ Check Holds(std::set<double> wanted);
 Check Money();  // only digits, for amounts of any size
 
 // ---- other rows and columns
-Check CountsFrom(int first);  // `first` in the first row, and one more in each row after it
+Check CountsFrom(int first);  // `first` in the first row, then one more in each row
 Check Unique();
 Check RisesByRow();  // larger than in the row before
 Check SameAs(const char* column);
-// The number is in that column of that table, or -1 if orNone allows it.
+// Each entry must be in this column of that table. `orNone` also allows -1.
 Check Names(const char* table, const char* column, bool orNone = false);
 
 // ---- texts
-// There is an English text whose key is `beginning` and the cell without its blanks. `raise` is added to the cell's number first.
+// An English text must exist. Its key is `beginning`, followed by the cell without its blanks. `raise` is first added to the cell's number.
 Check TextKey(std::string beginning = {}, int raise = 0);
 
-// There is an asset of this kind whose name is the cell's text between `before` and `after`. -1 means none.
+// An asset of this kind must exist. Its name consists of `before`, the cell and `after`. The cell -1 means that there is none.
 Check Asset(const char* kind, std::string before = {}, std::string after = {});
 
-// Prices and payments: "3_20", or "18_1_105" for cards of manager 105. Each range of `kinds` has its first and last allowed kind.
+// Rewards and prices: "3_20" for 20 gems, or "18_1_105" for one card of manager 105. Each range of `kinds` has its first and last allowed kind.
 using Kinds = std::vector<std::pair<int, int>>;
 Check Props(const char* separators = "", Kinds kinds = {{1, 9999}});
 // "1:50000,3:10": kinds and amounts, each kind once.
 Check Costs(char separator, std::set<int> kinds);
 
-// One reward. ReadProp() throws a message if the text can't be read.
+// One reward or price. ReadProp() throws a message if the text can't be read.
 struct Prop {
     int kind = 0;
     double amount = 0;
@@ -143,7 +143,8 @@ struct Prop {
     bool Is(ePropId id) const { return kind == int(id); }
 };
 Prop ReadProp(std::string_view text);
-// What is wrong with a reward in this cell: its kind isn't allowed, or its manager, building or token doesn't exist.
+// Returns what is wrong with a reward or price in this cell, or an empty text: its kind isn't allowed, or its manager, building or token
+// doesn't exist.
 std::string WrongProp(std::string_view text, const Kinds& kinds, const Cell& cell);
 std::vector<Prop> ReadProps(std::string_view text, const char* separators);  // leaves out what can't be read
 

@@ -1,4 +1,4 @@
-// Rules for the shop's items. Panels know many items by their number or ShopId, or take the first item of a type or its neighbour.
+// Rules for the shop's items. Panels find many items by their number or ShopId, and others by their position among the items of their type.
 #include <fmt/ranges.h>
 
 #include "Rules.h"
@@ -9,10 +9,10 @@ namespace Rules {
 namespace {
 using Type = ShopItemType;
 using P = ePropId;
-// How an item is paid for: a ShopItemCostType, anything, or one of two.
+// How an item is paid for. Except for Any and PointsOrGems, the numbers are those of ShopItemCostType.
 enum class Pay { Any, Gem = 3, Ad, Real, Points, TownMoney, PointsOrGems };
 
-// An item that the game looks up by its number, by its ShopId, or by both.
+// An item that the game relies on. It is found by `id`, or by its ShopId if `id` is 0.
 struct Item {
     int id;
     const char* name;  // null: any ShopId
@@ -155,7 +155,7 @@ void CheckItems(Tables& tables) {
                     tables.Wrong(&row, "Props", "gift bags hold only chests, props 5 to 8, not {}", prop.kind);
 }
 
-// Sections are in the order of the first rows of their types, and panels know some items by their position.
+// The shop's sections mostly follow the order of the rows, and panels find some items by their position.
 void CheckOrder(Tables& tables) {
     const auto& rows = tables.data.m_ShopItemData;
     if (rows.front().Type != int(Type::Chest)) tables.Wrong(&rows.front(), "Type", "must be 5 in the first row: the shop begins with the chests");
@@ -207,7 +207,7 @@ void CheckStore(Tables& tables) {
 }
 
 void CheckTokens(Tables& tables) {
-    constexpr int LastOfFirst = 9;  // LionToken sells tokens up to this number, MonopolyToken those after it
+    constexpr int LastOfFirst = 9;  // LionToken sells a token up to this number, MonopolyToken a later one
     for (auto [name, least, most] : {std::tuple{"LionToken", 1, LastOfFirst}, std::tuple{"MonopolyToken", LastOfFirst + 1, Endless}}) {
         const ShopItemData* row = FindItem(tables, 0, name);
         if (!row) continue;

@@ -1,4 +1,4 @@
-// Rules for everything around the factory: market, restaurant, missions, gift calendar, achievements and packs.
+// Rules for the market, the restaurant, missions, the gift calendar, achievements and packs.
 #include "MissionTexts.h"
 #include "Rules.h"
 
@@ -149,7 +149,8 @@ void CheckMissions(Tables& tables) {
     }
 }
 
-// The next chapter requires five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions are done.
+// The next chapter requires five stars. A claimed mission brings at most one star, and the fifth star comes automatically once all missions
+// are claimed.
 void CheckStars(Tables& tables) {
     for (const ChapterData& chapter : tables.data.m_ChapterData) {
         std::vector<int> needed;
@@ -173,7 +174,7 @@ void CheckStars(Tables& tables) {
     }
 }
 
-// The first tutorial claims the first finished mission. It must not bring a star, because the star's panel would cover the tutorial.
+// The first tutorial claims the first finished mission. This mission must not bring a star, because that would open another panel.
 void CheckFirstMission(Tables& tables) {
     int star = Amount(Split(tables.data.m_ChapterData.front().NeedStarExperience, ",").front()).ToInt();
     for (const MissionData& row : tables.data.m_MissionData) {
@@ -227,7 +228,7 @@ const TableRules trade(__FILE__, {
     {"CantingData", "IncomeCost, EnvolvePoint, EfficiencyCost", {Money(), GreaterThan(0)}},
     {"CantingData", "IncomeValue", {From(0)}},
     {"CantingData", "IncomeMaxLv, Income, EfficiencyMaxLv, IncomeCostValue, EfficiencyCostValue", {From(1)}},
-    {"CantingData", "EnvolveLv", {ExactEntries(1), OneOf({25})}},  // the level that the texts name
+    {"CantingData", "EnvolveLv", {ExactEntries(1), OneOf({25})}},
     {"CantingData", "ProcessTime", {GreaterThan(0.1)}},
 
     {"MissionData", "Id", {RisesByRow()}},

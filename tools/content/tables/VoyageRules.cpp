@@ -108,7 +108,7 @@ void CheckTown(Tables& tables) {
 }
 
 // ---------------------------------------------------------------- sailing adventure
-constexpr int Days = 5, PointsADay = 300;  // PointsADay: from managers on the smallest ship
+constexpr int Days = 5, PointsADay = 300;  // PointsADay: the most that managers earn on the smallest ship
 
 void CheckRoute(Tables& tables) {
     int reach = Days * PointsADay;
@@ -141,7 +141,7 @@ void CheckRoute(Tables& tables) {
     for (const auto& [ship, count] : ships)
         if (count != 1) tables.Lacks("ActivityEventData", "the larger ship {} must be won once, not {} times", ship, count);
 
-    int start = 0;  // points for the tutorial: two claimed missions must pay for the boat's first step
+    int start = 0;  // points from two missions, for the boat's first step in the tutorial
     for (const ActivityMissionData& row : tables.data.m_ActivityMissionData)
         if (row.ActivityMissionType <= 2 && row.TargetValue == "1") start += row.RewardAmount;
     if (start < 10)
@@ -149,7 +149,7 @@ void CheckRoute(Tables& tables) {
                      "missions of types 1 and 2 with target 1 must pay at least 10 points together, not {}: the guide spends them", start);
 }
 
-// Prices and rewards of the choices. A drawn reward is saved as two digits and the number of its zeros.
+// Prices and rewards of the choices. A drawn reward is saved with two significant digits, so no amount may have more.
 Check Choices(Kinds kinds) {
     return [=](const Cell& cell) -> std::string {
         for (std::string_view choice : cell.Entries()) {

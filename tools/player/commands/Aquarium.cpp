@@ -12,7 +12,7 @@
 #include "models/DataStatic.h"
 #include "models/PlayerModel.h"
 
-// Claims rewards, rolls all dice, opens the tanks whose animals are free, and upgrades one tank after another.
+// Claims rewards, rolls all dice, and opens and upgrades one tank after another.
 static void PlayAquarium(Robot& robot, double seconds) {
     const auto& tanks = AquariumSystem::Inst().GetAquariumModel().GetAllAquariumBuildingModel();
     size_t next = 0;

@@ -28,14 +28,14 @@ static bool TakePrize(Robot& robot) {
 static void OpenBoard(Robot& robot, const char* tab) {
     robot.Tap(Menu + "Bingo");
     robot.Run(1);
-    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // closes the rules, which open the first time
+    if (!IsOnTop("ChristmasBingoPanel")) robot.TakeOrClose(), robot.Run(0.5);  // closes the rules, which appear when the board is first opened
     robot.Tap(Board + tab);
 }
 
 // Uses vouchers and takes the prizes, until there is a new board or no voucher is left.
 static void FillBoard(Robot& robot) {
     const ChristmasInfo& info = ChristmasModel::Inst().Info();
-    while (robot.Find(KeepsAway)) robot.Run(0.5);  // until the tree has grown
+    while (robot.Find(KeepsAway)) robot.Run(0.5);  // until the main panel takes touches again
     OpenBoard(robot, "Tabs/Board");
     for (int before = info.bingoMapFinish; info.bingoMapFinish == before; robot.Run(0.5)) {
         if (!IsOnTop("ChristmasBingoPanel")) {
@@ -48,7 +48,7 @@ static void FillBoard(Robot& robot) {
     }
 }
 
-// Claims a finished mission. The next mission of a line is added at the end of the list, so the list must be scrolled first.
+// Claims a finished mission, and scrolls the list to it first if necessary.
 static bool Claim(Robot& robot) {
     constexpr int Rows = 16, Pushes = 6;
     for (int row = 1; row <= Rows; ++row) {
@@ -64,7 +64,7 @@ static bool Claim(Robot& robot) {
     return false;
 }
 
-// Builds the next machine as soon as possible. Until then, buys an upgrade if the next machine costs at least ten times as much.
+// Builds the next machine as soon as possible. Until then, buys upgrades that cost at most a tenth of its price.
 static bool Buy(Robot& robot) {
     auto machines = DataStatic::player()->GetAllChristmasMachine();
     BigInteger next = -1;
@@ -88,7 +88,7 @@ static bool Buy(Robot& robot) {
     return false;
 }
 
-// Claims missions, serves customers, and builds and upgrades machines.
+// Claims missions, delivers orders, and builds and upgrades machines.
 static void PlayVillage(Robot& robot, double seconds) {
     double shopped = 0;
     for (double end = Clock::Now() + seconds; Clock::Now() < end; robot.Run(0.5)) {

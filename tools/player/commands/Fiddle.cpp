@@ -1,4 +1,4 @@
-// Presses random things, like somebody without a plan who wants to continue playing afterwards.
+// Presses random buttons and positions, and regularly returns to the main screen.
 #include <random>
 
 #include "../ReturnToMainScreen.h"
@@ -15,7 +15,7 @@
 #include "models/interfaces/IShop.h"
 
 namespace {
-// Things that are counted in whole pieces, in all worlds. Coins are left out, because they change every second and are saved only now and then.
+// What the player owns in whole pieces, such as gems and cards. Coins are left out, because they change every second.
 std::map<std::string, int> Purse() {
     PlayerModel& player = *DataStatic::player();
     std::map<std::string, int> purse{
@@ -48,7 +48,7 @@ std::string Changes(const std::map<std::string, int>& before, const std::map<std
     return all;
 }
 
-// Presses buttons hastily, and interrupts the game: by other apps, new window sizes, a lost network and power cuts.
+// Presses buttons hastily, and disturbs the game, for example with another window size, a lost network or a power cut.
 class Roughness {
 public:
     Roughness(Robot& robot, std::mt19937& random) : robot_(robot), random_(random) {}
@@ -85,7 +85,7 @@ public:
         Engine::Resume(0);
         return " away";
     }
-    // The next action may come at any moment.
+    // Waits for a random time of up to 3 seconds.
     void Wait() {
         static constexpr double pauses[] = {0, 0.03, 0.15, 0.4, 1, 1.2, 3};
         robot_.Run(pauses[RandomBelow(std::size(pauses))]);
@@ -96,7 +96,7 @@ private:
     std::string EndGame(bool asPlayer) {
         auto before = Purse();
         if (std::exchange(levels_, before["machine levels"]) != before["machine levels"] && !asPlayer) {
-            robot_.Run(DataStatic::saveGap + 1);  // waits until the new level is saved together with the coins that it cost
+            robot_.Run(DataStatic::saveGap + 1);  // waits until the new levels are saved
             before = Purse();
         }
         robot_.End(asPlayer);

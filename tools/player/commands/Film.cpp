@@ -94,7 +94,7 @@ std::vector<Film::Flash> Film::Flashes() const {
         for (int block = columns; block < columns * (before.blocks.Height() - 1); ++block) {
             // How much the colour changes in the frame before and in the one after: a lot if something fades or passes.
             const int around = std::max(ColorDifference(frames_[size_t(i - 2)], before, block), ColorDifference(now, frames_[size_t(i + 1)], block));
-            // Whether the colour was already there, one block away.
+            // Whether a neighbouring block had this colour in the previous frame.
             auto moved = [&](int next) { return ColorDifference(before, now, block, next) < Sudden / 2; };
             if (ColorDifference(before, now, block) > Sudden + around && std::ranges::none_of(std::array{-1, 1, -columns, columns}, moved)) changed.push_back(block);
         }
@@ -125,7 +125,7 @@ std::string Film::Develop() const {
         if (changed > Enough && i >= *chosen.rbegin() + Pause) chosen.insert(i);
     }
     std::string told;
-    std::map<std::pair<int, int>, int> times;  // flashes at each position, in hundreds of units; only the first is printed
+    std::map<std::pair<int, int>, int> times;  // flashes in each square of 100 units; only the first is printed
     const std::vector<Flash> flashes = Flashes();
     for (const Flash& flash : flashes) {
         const Frame& frame = frames_[size_t(flash.first)];

@@ -9,7 +9,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Widget.h"
 
-// Everything that a finger can press now, with its text and position.
+// Lists what a finger can press now, with its text and position. Tries a point every 20 units.
 static std::string InReach() {
     std::vector<std::string> lines;
     float scale = Robot::PixelsPerUnit();

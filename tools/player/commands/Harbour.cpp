@@ -49,7 +49,8 @@ static void Earn(Robot& robot, float minutes) {
     robot.Print(fmt::format("{} a minute were shown ({} to {}), {} came: {:.0f} %", text(mean), text(least), text(most), text(came), 100 * mean / came));
 }
 
-// Claims the missions before this star, completes those of the star itself, and gives the player enough to pay for the next chapter.
+// Gives the chapter this many stars, 0 to 4. Completes the missions for the next star, and marks earlier ones as claimed. Gives the player
+// enough to pay for the next chapter.
 static void ReachStar(PlayerModel& player, int star) {
     ChapterModel& chapter = *player.GetCurrentNormalChapter();
     ChapterInfo& info = chapter.GetChapterInfo();

@@ -1,4 +1,4 @@
-// Commands that play net fishing.
+// Commands for net fishing.
 #include "../GrownNetFish.h"
 #include "../RobotCommand.h"
 #include "engine/scene/Scene.h"

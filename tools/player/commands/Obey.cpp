@@ -1,6 +1,6 @@
-// Plays like somebody who does only what they are shown, and fails where nothing leads them on. The player judges by the picture alone:
-// hands, badges, markers at the edge of the screen, arrows beside machines, workers who call, the mission card, and green, orange or free
-// buttons in the panels to which these lead.
+// Plays like somebody who does only what they are shown, and fails where nothing leads them on. The player follows only signs on the
+// screen, such as hands, badges, markers at its edge, arrows beside machines, workers who call, the mission card, and coloured buttons in
+// the panels to which these lead.
 #include <map>
 
 #include "../RobotCommand.h"
@@ -56,7 +56,7 @@ private:
     Robot& robot_;
     std::string folder_;  // for pictures of tutorials; empty: none are saved
     std::string diary_;
-    // A sign that the player has followed, and the seconds until they follow it again. Badges that lead to nothing are followed less and less often.
+    // Seconds until the player follows a sign again. They double each time that a badge leads to nothing, up to MaxRest.
     static constexpr double Rest = 60, MaxRest = 1800;
     struct Known {
         double when = -1e9, rest = Rest;
@@ -68,9 +68,9 @@ private:
     };
     State last_;
     const double began_ = Clock::Now();
-    // When the player last got coins, bought or claimed something, and finished a mission.
+    // Times of the last change of coins, of the last payment or claimed mission, and of the last claimed mission.
     double earned_ = began_, gained_ = began_, claimed_ = began_;
-    double entered_ = began_;  // when the open panels were opened
+    double entered_ = began_;  // when the player last followed a sign outside panels
 };
 
 void ObedientPlayer::Note(const std::string& what) {
@@ -110,7 +110,7 @@ void ObedientPlayer::FollowHand() {
     robot_.Do(folder_.empty() ? "hand" : "hand " + folder_ + "/" + tutorial);
 }
 
-// Taps where the finger of a hand points, unless something covers it. A belt gets as many taps as it needs.
+// Taps where the finger of a hand points, unless something covers it. In the world, the hand points at a belt, which 20 taps fill.
 bool ObedientPlayer::TapHand() {
     const Vector2 Tip(-0.08f, 0.42f);
     constexpr int Belt = 20;
@@ -131,7 +131,8 @@ bool ObedientPlayer::TapHand() {
     return false;
 }
 
-// Follows the sign that was left alone for longest. In a panel, presses each button once, and again after that has helped or after a minute.
+// Follows the sign that was left alone for longest, if its rest is over. In a panel, a button without a badge needs no rest if the player
+// has bought or claimed something since it was pressed, or has opened the panel anew.
 bool ObedientPlayer::Follow(const std::vector<Sign>& signs, bool isPanel) {
     const Sign* next = nullptr;
     for (const Sign& sign : signs) {

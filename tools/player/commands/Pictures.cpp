@@ -23,7 +23,7 @@ static void TryWords(Text& bubble, const std::string& key, std::string& complain
         if (bubble.GetLayout().IsCut()) complaints += fmt::format("\n  {} is cut off in {}: \"{}\"", key, bubble.Object()->Name(), page);
     }
 }
-// Everything that the guide and the workers say must fit into their speech bubbles.
+// What the guide says in tutorials, and what managers and workers say in ManagerRoastPanel, must fit into the speech bubbles.
 static void TryTalk(GameObject& screen, std::string& complaints) {
     if (GameObject* guide = screen.Find("Root/Talk/Bubble/NoticeTxt"))
         for (const TutorialScript* script : Tutorial::All())
@@ -60,10 +60,10 @@ static std::string LongWords(GameObject& screen) {
     return complaints;
 }
 
-// Opens every panel once, and saves a picture of each if there is a folder. All texts must fit, all texts and pictures must exist, and all
-// buttons must be large enough.
+// Opens every panel once, and saves a picture of each if there is a folder. All texts must fit, all texts and pictures must exist, all
+// buttons must be large enough, and nothing may cover a close button.
 static void Screens(Robot& robot, const std::string& folder) {
-    constexpr float Finger = 60;  // units; about 8 mm on a phone
+    constexpr float Finger = 60;  // units; about 6 mm on a phone
     std::string complaints;
     CFramework::IUIManager& ui = *Mgr::uiMgr();
     if (!folder.empty()) std::filesystem::create_directories(folder);
@@ -93,7 +93,7 @@ static void Screens(Robot& robot, const std::string& folder) {
                 if (button->Name() == "CloseBtn") close = &object;
             }
         }
-        // Some panels cover their close button until the player has had time to read.
+        // Wait up to three seconds, because something may cover the close button at first.
         auto covers = [&]() -> GameObject* {
             auto hits = close ? Pointers::HitsAt(Vector2(close->Position())) : std::vector<GameObject*>();
             return hits.empty() || hits.front()->IsChildOf(close.Get()) ? nullptr : hits.front();

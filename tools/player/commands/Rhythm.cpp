@@ -29,7 +29,7 @@ Thing ThingAt(Vector2 pixels) {
     return hit ? Thing{hit.collider->Object(), false, "@" + hit.collider->Object()->Path()} : Thing{nullptr, false, "the ground"};
 }
 
-constexpr double Sight = 1.48;  // seconds until players notice something new: the game's 1.5, less a frame
+constexpr double Sight = 1.48;  // seconds until players notice something new; slightly less than the game's 1.5
 
 // Observes one position in each frame and records what was paid there. Uses only what is visible, not the game's own memory of taps.
 class Witness {
@@ -47,7 +47,7 @@ public:
         robot_.TapAt(place);
     }
     struct Payment {
-        std::string by, before, cost;  // before: what was tapped there and has gone; empty if the player meant to pay
+        std::string by, before, cost;  // before: another thing tapped there less than Sight earlier, or empty
         double lay;
     };
     std::vector<Payment> payments;
@@ -93,7 +93,7 @@ public:
         did_.clear();
         Do(RandomBelow(2) ? "purse full" : "purse gems");
         if (!begin.empty()) Do(begin), Wait(0.5);
-        else if (!RandomBelow(10)) Do("pause"), Do("clock +7200"), Do("resume"), Wait(1);  // brings up a greeting
+        else if (!RandomBelow(10)) Do("pause"), Do("clock +7200"), Do("resume"), Wait(1);  // opens panels that greet the player after an absence
         Witness witness(robot_);
         for (size_t places = 2 + RandomBelow(5); places > 0; --places) TapOn(witness, Choose());
     }
@@ -126,7 +126,8 @@ private:
             for (const Witness::Payment& payment : std::exchange(witness.payments, {})) Judge(payment);
         }
     }
-    // Positions of buttons on top or of objects in the world. Buttons that only close something are rare.
+    // Positions of buttons, or of objects in the world. Leaves out most buttons that close something. Buttons that are disabled or cost
+    // gems or coupons are listed four times, so that they are chosen more often.
     std::vector<Vector2> Places() {
         std::vector<Vector2> places;
         const bool isWorld = Mgr::uiMgr()->TopLayerIsMainPanel();
@@ -141,7 +142,7 @@ private:
             if (!button->Name().starts_with("Close") || !RandomBelow(8)) places.insert(places.end(), button->Interactable() && !ShowsPremiumPrice(*button->Object()) ? 1 : 4, robot_.PositionOf(*button->Object()));
         return places;
     }
-    // In whole screen units, which the command `tap` takes.
+    // Returns a random position in whole screen units, as the command `tap` takes it.
     Vector2 Choose() {
         Vector2 screen = Vector2(Device::ScreenSize()) / Robot::PixelsPerUnit();
         std::vector<Vector2> places = RandomBelow(10) ? Places() : std::vector<Vector2>();
@@ -154,7 +155,7 @@ private:
     bool isList_;
     GameType world_;
     int round_ = 0;
-    std::string did_;  // everything in this round, as commands for a script
+    std::string did_;  // all actions of this round, as commands for a script
 };
 }  // namespace
 

@@ -15,7 +15,7 @@ static bool TapIf(Robot& robot, const std::string& path) {
     return true;
 }
 
-// Opens this tab. First closes what the game has shown in the meantime.
+// Opens the sailing adventure with this tab, unless it is open already. Closes other panels first.
 static void Enter(Robot& robot, const char* tab) {
     CFramework::UIObject* top = Mgr::uiMgr()->GetTopLayer();
     if (top && top->ClassName().starts_with("SailingAdventure")) return;

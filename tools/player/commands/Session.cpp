@@ -50,7 +50,7 @@ static void TakeOver(Robot& robot, const std::string& world, const std::string& 
     int lock = ::open((saves + "/.lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
     ::flock(lock, LOCK_EX);
     std::string tool = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "tidemill-economy").string();
-    // Most scripts need only the first week, which is simulated in a fraction of the time of all others.
+    // First simulate only a week, which is fast and enough for most scripts.
     int day = 0;
     std::sscanf(name.c_str(), "day%d", &day);
     for (const std::string& days : {std::string("7"), day > 7 ? fmt::format("{} --stay", day) : "60"})

@@ -7,7 +7,8 @@
 #include "framework/Mgr.h"
 #include "framework/ui/IUIManager.h"
 
-// Taps the first button of this name on the panel that can be used and reached. `beside` names an object that must be next to it.
+// Taps the first button of this name on the panel that can be used and reached. `beside` names an object that must have the same parent.
+// Returns false if there is no such button.
 static bool PressOn(Robot& robot, const std::string& panel, std::string_view button, const char* beside = "") {
     GameObject* open = robot.Find(panel);
     for (const Button* one : open ? open->GetAllInChildren<Button>() : std::vector<Button*>()) {
@@ -19,7 +20,7 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
     return false;
 }
 
-// Collects the coins, claims the pass's gifts, buys today's pieces and upgrades what the player can pay.
+// Collects the coins, claims the pass's gifts, buys the shop's pieces of the day, and upgrades what the player can pay for.
 static void PlayTown(Robot& robot, double seconds) {
     bool hasShopped = false, hasScrolled = false;
     int bought = 0;

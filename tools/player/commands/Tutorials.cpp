@@ -1,4 +1,4 @@
-// Commands that follow tutorials and return to the harbour.
+// Commands for tutorials, and for the return to the harbour.
 #include <filesystem>
 
 #include "../RobotCommand.h"
@@ -16,7 +16,7 @@
 #include "tutorial/TutorialPanel.h"
 #include "tutorial/TutorialScreen.h"
 
-// Fails if what a tutorial talks about is out of view for two seconds. The camera needs some time to follow it.
+// Fails if a step's target in the world is out of view for more than two seconds. The camera needs some time to reach it.
 class Onlooker {
 public:
     void Observe(const TutorialPanel& tutorial) {
@@ -41,7 +41,7 @@ static void Fumble(Robot& robot) {
     for (auto times = (*robot.clumsy)() % 3; times > 0; --times) robot.TapAt({float((*robot.clumsy)() % unsigned(screen.x)), float((*robot.clumsy)() % unsigned(screen.y))});
 }
 
-// Does what tutorials leave to the player: empties a chest, drags one jewel onto another, or continues playing and takes what that brings.
+// Does what a free step leaves to the player: taps a chest, drags one jewel onto another, or presses the button that continues.
 static void PlayFreely(Robot& robot) {
     if (GameObject* chest = robot.Find("ChestOpenPanel/root/TouchArea")) robot.TapAt(robot.PositionOf(*chest));
     else if (GameObject* gem = robot.Find("MergeGemsPanel/Root/Center/MainGame/Row1")) {
@@ -76,7 +76,7 @@ static void ExpectWords(const Robot& robot, const TutorialStep& step) {
     if (words.empty() || !Localized(step.text).starts_with(words)) throw RobotError(fmt::format("the guide doesn't say {}", step.text));
 }
 
-// A tutorial must not end before the player has seen all its steps.
+// Fails if the tutorial ended before a step that says something, shows something or waits for a tap.
 static void ExpectWhole(const TutorialScript& script, size_t last, const std::string& steps) {
     using Kind = TutorialStep::Kind;
     for (size_t left = last + 1; left < script.steps.size(); ++left)

@@ -73,7 +73,7 @@ float Watch::SizeOf(const Thing& thing, const Moment& moment) const {
     return size;
 }
 
-// How many pixels the farthest corner moved from this frame to the next.
+// Pixels by which the thing moved from the frame `past[step]` to the next one, at the corner that moved most.
 float Watch::Moved(const Thing& thing, size_t step) const {
     const Matrix4 way = thing.ground * (thing.past[step + 1].place - thing.past[step].place);
     float most = 0;
@@ -134,7 +134,7 @@ void Watch::See(Id id, const GameObject& object, Thing now, const Moment& moment
 void Watch::Observe() {
     ++frame_;
     if (!WorldCamera::CurrentView(view_)) return;
-    if (!eye_) things_.clear(), begin_ = frame_;  // another world was entered
+    if (!eye_) things_.clear(), begin_ = frame_;  // at the beginning, or when another world was entered
     eye_ = WorldCamera::Active();
     auto light = [](const Color& color) { return Vector4(color.r, color.g, color.b, color.a); };
     const Matrix4 eye = glm::translate(Matrix4(1), view_.position) * glm::mat4_cast(view_.turn) * glm::scale(Matrix4(1), Vector3(view_.height));
@@ -158,7 +158,7 @@ void Watch::Observe() {
     ReportComingAndGoing();
 }
 
-// Something that appears where another thing has just disappeared looks the same, for example a crate that is handed over: don't report it.
+// Doesn't report a thing that appears where another one has just disappeared, for example a crate that is handed over.
 void Watch::ReportComingAndGoing() {
     std::vector<Thing> gone;
     for (auto it = things_.begin(); it != things_.end();) {

@@ -5,7 +5,7 @@
 #include "events/christmas/ChristmasModel.h"
 #include "events/park/LegoLandModel.h"
 
-// Opens the event as its button in the harbour does, so that what the player does there counts. Stars and season don't matter here.
+// Opens the event, so that what the player does there counts. The stars and the season that it normally needs don't matter here.
 static void OpenEvent(GameType world) {
     for (BaseEventsModel* event : std::initializer_list<BaseEventsModel*>{&LegoLandModel::Inst(), &AquariumSystem::Inst(), &ChristmasModel::Inst()}) {
         if (event->GetGameType() != world) continue;

@@ -69,7 +69,7 @@ private:
 
     void SetUp() {
         auto wharves = Player().GetAllChristmasWharfModel();
-        lines_.reserve(wharves.size());  // the twins keep references to the records in it
+        lines_.reserve(wharves.size());  // reserved now, because the twins keep references to the records in it
         for (WharfModel* wharf : wharves) {
             Line& line = lines_.emplace_back();
             line.wharf = wharf;
@@ -146,7 +146,7 @@ private:
         return cell;
     }
 
-    // An order is finished when the lines have made its crates. Then the desk is closed for some time.
+    // An order takes as long as the porters' trips and the making of its missing crates. Then the desk is closed for some time.
     void Serve() {
         if (income_ <= 0 || clock_ < orderAt_) return;
         SpecialWarehouseModel& desk = Village().Room()->Warehouse();
@@ -169,7 +169,7 @@ private:
         for (Line& line : lines_)
             for (Place& place : line.places) {
                 if (place.machine->GetSeaFoodType() != ordered_->seafoodTypes[0] || place.machine->GetCurrentLv() != int(ordered_->stage)) continue;
-                // The porters' trips, and time to make the missing crates.
+                // Add the time of the porters' trips, and the time to make the missing crates.
                 orderAt_ = clock_ + wanted * Porter + std::max(wanted - place.pile, 0.0) * Minute / std::max(place.crates, 1.0);
                 place.pile = std::max(place.pile - wanted, 0.0);
             }
@@ -314,7 +314,7 @@ private:
     // Buys a level that a mission asks for, once it is cheap.
     bool RunErrand() {
         using T = ChristmasMission::TargetType;
-        constexpr int Cheap = 50;  // a level is cheap if the player could pay for this many
+        constexpr int Cheap = 50;  // a level is cheap if the player could pay its price 50 times
         for (const ChristmasMissionModel* mission : ChristmasSystem::Instance().ChristmasMissionModels()) {
             const auto& rows = DicStatic::m_christmasMissionDatas();
             int target = std::ranges::find(rows, mission->GetId(), &ChristmasMissionData::Id)->TargetId;

@@ -16,7 +16,7 @@ class Voyage {
 public:
     Voyage(Diary& diary, bool takesShips) : diary_(diary), takesShips_(takesShips) {
         AtGameStart::RunAll();
-        DataStatic::player()->ChangeChapter();  // events start with the second harbour
+        DataStatic::player()->ChangeChapter();  // one of the event's missions requires the second chapter
         DataStatic::isSceneChange() = false;
         SailingAdventureSystem::ShowSample();
         Sailing().ResetEvent();
@@ -50,7 +50,7 @@ public:
 private:
     static SailingAdventureSystem& Sailing() { return SailingAdventureSystem::Inst(); }
 
-    // What ten minutes in the harbour add to the missions.
+    // Counts ten minutes in the harbour for the missions, and claims the finished ones.
     void Work() {
         Sailing().Count(Target::UpgradeMachine, 12);
         Sailing().Count(Target::OpenChest, 1);

@@ -55,7 +55,7 @@ void AdvanceButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
     ScaleTo(0.9f);
     canTrigger_ = isTouched_ = true;
-    TriggerEvtCounter = 0;  // the finger may have released and pressed again within a frame
+    TriggerEvtCounter = 0;  // the button may have been released and pressed again within a frame
     hold_.Release();
     Press();
 }
@@ -91,7 +91,7 @@ void AdvanceButton::Press() {
 void AdvanceButton::Update() {
     Button::Update();
     if (!CanContinuousClick()) return;
-    // If a finger was already on the button before the player could pay, it buys with coins but not with gems.
+    // If a finger was on the button before the player could pay, the button now clicks, except when it costs gems or another premium currency.
     if (const SpendGuard* price = Object()->Get<SpendGuard>(); isTouched_ && !down_ && !(price && price->Enabled()) && canTrigger_ && Interactable()) {
         down_ = true;
         ShowState();

@@ -1,6 +1,6 @@
 #pragma once
-// The button for upgrades. It clicks as soon as it is pressed, and repeatedly while it is held. A click listener can call
-// SetCanTrigger(false) to stop that until the next press.
+// A button that clicks as soon as it is pressed, and repeatedly while it is held, for example to upgrade. A click listener can call
+// SetCanTrigger(false) to stop the clicks until the next press.
 #include "engine/tween/Tween.h"
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/HoldToRepeat.h"
@@ -8,13 +8,13 @@
 class AdvanceButton : public Button {
     REFLECTED
 public:
-    Signal<>& onClickDis() { return onDisabledTap_; }  // a press while the button is disabled
+    Signal<>& onClickDis() { return onDisabledTap_; }  // presses while the button is disabled, except repeated taps
     Signal<bool>& onInteractableChange() { return onInteractableChange_; }
     bool interactable() const { return interactable_; }
     void SetInteractable(bool on);  // notifies listeners each time, even without a change
     bool CanTrigger() const { return canTrigger_; }
     void SetCanTrigger(bool can) { canTrigger_ = can; }
-    // Call it when the button sells something else: a finger that still holds it must not buy that.
+    // Call it before SetCurrency() when the button sells something else: a finger that still holds it must not buy that.
     void OnItemChanged();
     // Sets the currency, see SpendGuard. If it changes, a finger that still holds the button doesn't pay with the new one.
     void SetCurrency(const std::string& picture, bool isPremium);

@@ -15,7 +15,7 @@ float Glide::Step(float delta, float duration, Ease ease) {
     return to;
 }
 
-// ---------------------------------------------------------------- picture
+// ---------------------------------------------------------------- image
 void AnimateImage::Awake() { glide_.from = glide_.to = fillAmount(); }
 
 // If the fill is still moving, it reaches the new target in the remaining time.

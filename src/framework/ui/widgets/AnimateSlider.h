@@ -18,7 +18,7 @@ public:
     float fillAmount() const { return Image::FillAmount(); }
     void SetFillAmount(float amount);
     void SetAnimateTime(float seconds) { animateTime_ = seconds; }
-    bool ForceComplete();  // false if it was already at its target
+    bool ForceComplete();  // jumps to the target; false if it was already there
     void Awake() override;
     void Update() override;
 
@@ -28,7 +28,7 @@ private:
     Glide glide_;
 };
 
-// If there is a background slider, it moves first and shows the target of this one.
+// If backgroundSlider_ is set, it moves to a new value first. This slider follows after waitTime_ seconds.
 class AnimateSlider : public Slider {
     REFLECTED
 public:

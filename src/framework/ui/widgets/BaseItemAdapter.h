@@ -4,13 +4,13 @@
 
 #include "engine/ui/Widget.h"
 
-// An element of any type. Pointers to objects are kept as references: Get<MachineModel*>() is null once the model is gone.
+// An element of any type. Pointers to Tracked objects are kept as a Ref: Get<MachineModel*>() is null once the model is gone.
 class ItemValue {
 public:
     template <class T>
         requires(!std::is_same_v<std::remove_cvref_t<T>, ItemValue>)
     ItemValue(T&& value) : thing_(ThingOf(value)), value_(Keep(std::forward<T>(value))) {}
-    const void* Thing() const { return thing_; }  // identifies the object; null for anything that isn't a pointer to an object
+    const void* Thing() const { return thing_; }  // address of the Tracked object that the element points to, otherwise null
 
     template <class T>
     T Get() const {  // throws std::bad_any_cast if the type is wrong
@@ -60,7 +60,7 @@ public:
     int index = -1;
 
     virtual void SetSelect(bool /*isSelect*/) {}
-    virtual void SetSelect(int /*index*/) {}  // the index of the selected row
+    virtual void SetSelect(int /*index*/) {}  // index of the selected row, or -1
     virtual void Init(GameObject* gameObject) { object_ = gameObject; }
     virtual void UpdateView(int at, const ItemValue& /*param*/) { index = at; }
     virtual void OnClickItem() {}

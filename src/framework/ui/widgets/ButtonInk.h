@@ -1,6 +1,6 @@
 #pragma once
-// For a text on a button: its outline gets the colour of the button, also when the button's currency changes, and is grey while the button
-// is disabled. On white buttons, the text is dark and has no outline.
+// For a text on a button: its outline gets the dark colour that fits the button's sprite, also when the sprite changes, for example to
+// grey. On white buttons, the text is dark and has no outline.
 #include "engine/ui/Widget.h"
 #include "framework/ui/widgets/AdaptsToContent.h"
 
@@ -12,6 +12,6 @@ public:
     void LateUpdate() override;
 
 private:
-    Ref<Button> button_;  // only if the text isn't a child of the button
+    Ref<Button> button_;  // null: the button that contains the text
     std::string sprite_;  // the button's sprite for which the outline was set
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Shared by the buttons that click repeatedly while they are held. The longer a button is held, the faster it clicks. The tutorial can
-// forbid repeated clicks to all buttons that exist at that moment.
+// Shared by SurpButton and AdvanceButton, which click repeatedly while they are held: the longer, the faster.
+// Events::OnTutorialForceCloseBtn can forbid repeated clicks on all buttons that exist at that moment.
 class HoldToRepeat {
 public:
     // Factor on the interval between two clicks.
@@ -21,7 +21,7 @@ public:
     void Set(bool can);
 
 private:
-    bool canComeBack_;  // whether the tutorial can also allow it again
+    bool canComeBack_;  // whether OnTutorialForceCloseBtn can also allow repeated clicks again
     mutable bool can_ = true;
-    mutable int heard_ = 0;  // number of the tutorial's last message that was applied
+    mutable int heard_ = 0;  // number of OnTutorialForceCloseBtn events when can_ was last set
 };

@@ -39,7 +39,7 @@ struct Hands {
     std::vector<Ref<Beckons>> shown;  // in the order in which they appeared
 };
 bool IsOnScreen(const GameObject& hand) {
-    constexpr float High = 10;  // height of the area that the interface's camera shows
+    constexpr float High = 10;  // height of the screen in UI world units
     Vector3 at = hand.Position();
     return std::abs(at.y) < High / 2 && std::abs(at.x) < High / 2 * Canvas::ScreenUnits().x / Canvas::ScreenUnits().y;
 }

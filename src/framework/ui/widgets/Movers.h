@@ -29,7 +29,7 @@ public:
     Signal<>& OnArrived() { return onArrived_; }
     void OnEnable() override;
     void Stop();
-    void Linger(float seconds) { seconds_ += seconds; }  // call it before the object is switched on
+    void Linger(float seconds) { seconds_ += seconds; }  // makes the rise longer; call it before the object is switched on
 
 private:
     float height_ = 160, seconds_ = 1.6f;
@@ -46,7 +46,7 @@ public:
     void OnDisable() override;
 
 private:
-    bool IsHand() const;  // false for other sprites, such as arrows, which are always visible
+    bool IsHand() const;  // false for arrows and other sprites, which are always visible
     Vector2 way_{0, 18};
     float seconds_ = 0.45f;
     Vector2 rest_{0, 0};
@@ -68,7 +68,7 @@ private:
     Signal<> onArrived_;
 };
 
-// Lets a character or a boat breathe and sway a little. In real time, because the game may be paused or faster than usual.
+// Lets a character, a boat or the like breathe and sway a little. In real time, because the game may be paused or faster than usual.
 class Breathes : public Component {
     REFLECTED
 public:
@@ -99,5 +99,5 @@ public:
 private:
     Ref<Button> button_;
     bool measured_ = false;
-    Vector3 offset_{0};  // from the button's middle
+    Vector3 offset_{0};  // from the button's pivot
 };

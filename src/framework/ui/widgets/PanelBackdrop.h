@@ -1,6 +1,6 @@
 #pragma once
-// For a button behind a panel that closes it. The button covers the whole window. For a moment after opening, it ignores taps, because a
-// tap that was meant for something else would close the panel immediately.
+// For the button behind a panel, which covers the whole window and usually closes the panel. It ignores taps for seconds_ after opening,
+// because a tap that was meant for something else could close the panel immediately.
 #include "framework/ui/SafeArea.h"
 
 class PanelBackdrop : public CFramework::SafeAreaBackGroundFitCom {

@@ -24,7 +24,7 @@ void SurpButton::CheckMissingComponent() {
 
 void SurpButton::OnPointerDown(PointerEvent& e) {
     Button::OnPointerDown(e);
-    PressTime = 0;  // the finger may have released and pressed again within a frame
+    PressTime = 0;  // the button may have been released and pressed again within a frame
     hold_.Release();
 }
 

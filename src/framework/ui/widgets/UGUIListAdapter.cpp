@@ -31,8 +31,8 @@ void UGUIListAdapter::SetData(Items data) {
     UpdateView();
 }
 
-// Leaves a copy of a row that is gone or has moved far away. The copy fades out while other rows take its place above it. It keeps its
-// distance from the list's pivot, because the list may get shorter.
+// Leaves a copy of a row that disappears or moves far away. The copy fades out behind the rows that take its place. It keeps its distance
+// from the list's pivot, because the list may get shorter.
 static void LeavePicture(const GameObject& row, float seconds) {
     GameObject* picture = CFramework::StillPicture(row);
     picture->Add<LayoutElement>()->SetIgnored(true);
@@ -45,8 +45,8 @@ static void LeavePicture(const GameObject& row, float seconds) {
 }
 
 void UGUIListAdapter::Rearrange(Items data) {
-    constexpr float Lasts = 0.3f, Far = 300;  // Far: units; a row that moved further would cross the others
-    constexpr int Near = 2;                   // places in the list; rows that move further fade instead
+    constexpr float Lasts = 0.3f, Far = 300;  // Far: units; rows that would move further fade in instead
+    constexpr int Near = 2;                   // places in the list; rows that move further leave a copy
     struct Seen {
         Vector3 place;
         Vector2 size;
@@ -90,8 +90,8 @@ void UGUIListAdapter::Rearrange(Items data) {
         }
     }
     if (moves_.empty()) return;
-    Object()->Get<LayoutGroup>()->SetEnabled(false);  // the layout would place the rows as soon as anything in the list changes
-    // A tween of its own for the end, because a row may end the others.
+    Object()->Get<LayoutGroup>()->SetEnabled(false);  // or any change in the list would place the rows
+    // A separate tween calls Arrive() at the end, because a row may end the others.
     moves_.push_back(Tweens::Number(0, 1, Lasts, {this, [](float) {}}).SetUnscaled().OnComplete({this, &UGUIListAdapter::Arrive}));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// A list with one row for each element of its data. Rows are created when they are first needed, used again for the same index, and hidden
-// if there are too many:
+// A list with one row for each element of its data. It creates rows when they are first needed, uses them again, and hides those that are
+// left over. For example:
 //     list->SetItemType<ShopRow>();
 //     list->SetData(products);
 #include <map>
@@ -27,8 +27,8 @@ public:
     void SetData(const std::vector<T>& data) {
         SetData(Items(data.begin(), data.end()));
     }
-    // Like SetData(), but animated: rows of objects that were nearby move to their new places, others fade in. Only objects derived from
-    // Tracked are recognised.
+    // Like SetData(), but animated: rows move to their new places if these are near, others fade in. T must be derived from Tracked,
+    // because rows are recognised by their objects.
     template <class T>
     void Rearrange(const std::vector<T*>& data) {
         Rearrange(Items(data.begin(), data.end()));
@@ -76,5 +76,5 @@ private:
     bool _isVertical = false, _inited = false;
     Routine filling_;
     Tween _moveTween;
-    std::vector<Tween> moves_;  // movements of rows that change places
+    std::vector<Tween> moves_;  // running tweens of Rearrange()
 };

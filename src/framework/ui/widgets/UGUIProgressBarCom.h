@@ -10,7 +10,7 @@ class UGUIProgressBarCom : public Component {
 public:
     float targetProgress = 0;
     Ref<Text> numberTxt;
-    // v: 0 to 1, rounded to hundredths. With an empty numStr, the text is hidden for good.
+    // v: 0 to 1, rounded to hundredths. An empty numStr hides the text, and later calls don't show it again.
     void SetProgress(float v, eUGUIProgressBarAnimType type, const std::string& numStr = "");
     void Awake() override;
     void Update() override;
@@ -20,7 +20,7 @@ private:
     float Length() const { return IsVertical() ? fgHeight : fgWidth; }
     float ForegroundSize() const;
     void SetForegroundSize(float size);
-    float smooth = 0;  // units a frame (Anim), or share of the remaining distance a frame (Smooth)
+    float smooth = 0;  // Anim: units a frame; Smooth: share of the remaining distance
     Ref<Image> fg, bg;
     float fgHeight = 0, fgWidth = 0, currentProgress = 0;
     Color tweenColor{0, 0, 1, 1}, origColor{0, 0, 1, 1};
@@ -36,7 +36,7 @@ public:
     }
 };
 
-// A striped bar with moving stripes.
+// A bar with moving stripes.
 class AnimatedProgressbar : public Component {
     REFLECTED
 public:

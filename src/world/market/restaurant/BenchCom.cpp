@@ -116,8 +116,8 @@ Routine BenchCom::Serve(Ref<SushiCom> dish) {
     if (dish) dish->WaitToSushiBelt(restaurant_->Belt(), beltPosition_);
 }
 
-// Benches take turns: each plate has its own order of benches. A bench may take the plate unless a bench that is earlier in this order has
-// a dish waiting, too, and is further along the belt.
+// Benches take turns: each slot of the belt has its own order of benches. A bench may use the slot unless a bench that is earlier in this
+// order and further along the belt has a dish waiting, too.
 bool BenchCom::MayTake(const EmptyCasesCom& plate) const {
     auto turn = [&plate, benches = Player().GetRestaurantModel()->Lv()](const BenchCom& bench) { return (bench.Id() + plate.PosId()) % benches; };
     return std::ranges::none_of(restaurant_->BenchComs(), [&](const BenchCom* other) {

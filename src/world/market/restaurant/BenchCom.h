@@ -25,13 +25,13 @@ public:
 
     // ---- for the cook
     void AddSushiToBelt();  // call it when a dish is finished
-    bool IsDishWaiting() const { return serving_.IsRunning(); }  // a dish waits for a free plate
+    bool IsDishWaiting() const { return serving_.IsRunning(); }  // a dish waits for a free slot of the belt
     void CheckFish();       // shows the fish in the tub and on the board
     void BringFish(float seconds);  // moves the fish to the board while the cook turns there
-    void TakeKnife(bool on);        // true: from the table into the cook's hand; false: back
+    void TakeKnife(bool on);        // true: hides the knife on the table while the cook holds one
     void SliceFish();
     void ShowSmoke(bool on);
-    GameObject* GetSushiTrans() const { return dish_.Get(); }  // the last dish
+    GameObject* GetSushiTrans() const { return dish_.Get(); }  // the dish that was finished last, or null
     Vector3 GetFoodSendPos() const;                            // where porters bring fish
 
     GameObject* GetCurrentTarget() override;

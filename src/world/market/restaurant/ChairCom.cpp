@@ -43,7 +43,7 @@ void ChairCom::GetWorker(ResidentCom& guest) {
     Serve();
 }
 
-// guest_ becomes null when the harbour is cleared, because guests are destroyed before the chairs. The visit then ends.
+// guest_ becomes null if the guest is destroyed. The visit then ends.
 Routine ChairCom::Serve() {
     int dishes = guest_->GetBuyNum();
     co_await guest_->Walk(PositionBehind());
@@ -56,7 +56,7 @@ Routine ChairCom::Serve() {
     if (guest_) co_await Leave();
 }
 
-// The guest hops over the seat's edge, onto the seat or off it.
+// Lets the guest hop onto the seat or off it.
 void ChairCom::Hop(Vector3 place) {
     constexpr float Height = 0.35f, Takes = 0.5f, TurnTime = 0.2f;
     Tweens::Jump(guest_->Object(), place, Height, 1, Takes);
@@ -72,11 +72,11 @@ Routine ChairCom::SitDown() {
     if (tips_ && Service<ITutorials>().HasFinishResantTutorial()) tips_->Remove();  // the tip is where the guest wants to eat
 }
 
-// Seconds in the pose "Eat": the hand reaches the belt, pulls the dish nearer, and then goes to the mouth again and again.
+// Seconds in the pose "Eat": until the hand reaches the belt, for pulling the dish nearer, from the start until the first bite, and between bites.
 static constexpr float Reach = 0.35f, Pull = 0.35f, FirstBite = 0.9f, NextBite = 0.7f;
 static constexpr int Bites = 3;
 
-// The plate that will pass when the guest's hand has reached the belt; null if there is none with a dish.
+// The slot whose dish passes the seat while the guest reaches for the belt; null if there is none.
 EmptyCasesCom* ChairCom::NextDish() const {
     const float ahead = belt_->casesSpeed() * Reach;
     EmptyCasesCom* plate = belt_->GetEmptyByPos(beltPosition_ - ahead);
@@ -90,7 +90,7 @@ Routine ChairCom::Eat(Ref<EmptyCasesCom> plate) {
     Ref<SushiCom> dish = plate ? static_cast<SushiCom*>(plate->RemoveCase()) : nullptr;
     if (!dish) co_return;
     best_ = std::max(best_, dish->GetSeafoodType());
-    Tweens::CompleteAll(dish->Object());  // the dish may still be moving onto the plate
+    Tweens::CompleteAll(dish->Object());  // the dish may still be moving into its slot
     dish->Object()->SetParent(Object());
     Tweens::Move(dish->Object(), Before(*Object()), Pull).SetEase(Ease::InOutSine);
     co_await Seconds(FirstBite - Reach);
@@ -153,7 +153,7 @@ void ChairCom::LeaveTip() {
     object->SetLocalScale(Vector3(0.1f));
     Tweens::Scale(object, 1, 0.25f).SetEase(Ease::OutBack);
     tips_ = Need<TipsCom>(object);
-    constexpr float Min = 0.5f;  // least tip as a share of the meal's price: prices of dishes rise, and the waiter's bonus must stay worth its cards
+    constexpr float Min = 0.5f;  // least tip as a share of the meal's price, which keeps rising
     BigInteger tip = std::max(NumberUtils::ParseBigInteger(row->CantingTips), NumberUtils::MultiFloat(meal_, Min));
     tips_->Set(NumberUtils::MultiFloat(tip, Player().GetTownBuff(TownBuffType::RestaurantTipsBuff, 1)));
     EvtDispatcher::Trigger(Events::OnAddTips, {tips_.Get()});

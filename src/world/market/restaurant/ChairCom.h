@@ -1,5 +1,5 @@
 #pragma once
-// A seat at the dish belt. Its guest takes dishes from passing plates, eats, pays, and may leave a tip.
+// A seat at the dish belt. Its guest takes dishes from the belt, eats, pays, and may leave a tip.
 #include "core/Kinds.h"
 #include "engine/numbers/BigInteger.h"
 #include "engine/physics/Collider.h"
@@ -38,18 +38,18 @@ private:
     Ref<TipsCom> tips_;
     Ref<Particles> crumbs_;
     SeafoodType best_ = SeafoodType::Salmon;  // the most valuable seafood that the guest has eaten
-    BigInteger meal_;                         // price of all dishes of this visit
+    BigInteger meal_;                         // price of all dishes that the guest has eaten
     float beltPosition_ = 0;                  // metres along the belt
     bool isSeated_ = false;
 };
 
-// A guest's tip at a seat: construction points for the player. The player or the waiter takes it.
+// A guest's tip at a seat, in building points. The player or the waiter can take it until the next guest sits there.
 class TipsCom : public Component, public IOnClick {
     REFLECTED
 public:
     void Set(BigInteger reward) { reward_ = std::move(reward); }
     void OnClick() override;
-    void Collect();  // pays the tip, without a sound
+    void Collect();  // pays the tip and removes it
     void Remove();  // removes the tip without paying it
     Vector3 PositionBeside() const;  // where the waiter stands to take the tip: beside the seat
     static bool IsInView(Vector3 place);

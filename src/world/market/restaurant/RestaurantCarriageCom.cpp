@@ -74,7 +74,7 @@ static void Hop(GameObject* box, const WorldPose& from, int turn) {
     Tweens::Hop(box, from, High, BoxHop).SetDelay(BoxGap * float(turn));
 }
 
-// Boxes on the cart are already saved as the restaurant's. If the game ends now, they are there at the next start.
+// Boxes on the cart are already saved as the restaurant's. If the game ends now, they are outside the restaurant at the next start.
 void RestaurantCarriageCom::Load() {
     ChildList boxes = belt_->Heap().Object()->Children();
     for (size_t i = boxes.size(); i-- > 0;) {

@@ -85,7 +85,7 @@ Routine RestaurantCookState::CutDish() {
     if (!Service<ITutorials>().HasFinishResantTutorial()) EvtDispatcher::Trigger(Events::OnTutorialRestaurantAddSushi);
 }
 
-// ---------------------------------------------------------------- complaints: the first cook says what is missing
+// ---------------------------------------------------------------- complaints of the first cook
 Routine RestaurantCookState::Complain() {
     constexpr int Patience = 20;
     while (mayComplain_) {

@@ -1,6 +1,6 @@
 #pragma once
-// A cook's work: takes fish from the tub onto the board, makes dishes from it while guests are there, puts them onto the belt, and calls a
-// porter when the tub is empty. The state lasts until the cook gets another one.
+// A cook's work: takes fish from the tub onto the board, makes dishes from it while a guest sits in the restaurant, puts them onto the
+// belt, and calls a porter when tub and board are empty. The state lasts until the cook gets another one.
 #include "core/BaseState.h"
 #include "engine/time/Routine.h"
 #include "world/presentation/BubbleRequests.h"
@@ -34,7 +34,7 @@ private:
     TimeCounterBubbleInfo time_;
     DialogBubbleInfo words_;
     Routine complaint_;
-    int waited_ = 0;  // seconds since the cook last considered complaining
-    bool isShown_ = false;  // the tutorial shows the cook now
+    int waited_ = 0;        // seconds without fish since the cook last considered complaining
+    bool isShown_ = false;  // the restaurant's tutorial has let the cooks begin
     bool mayComplain_ = false, speaks_ = false;
 };

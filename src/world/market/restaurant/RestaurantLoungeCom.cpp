@@ -93,7 +93,7 @@ Routine RestaurantLoungeCom::StepTo(Ref<WorkerBaseCom> porter) {
     if (porter && !TripOf(*porter)) co_await porter->Turn(ToStore, TurnTime);
 }
 
-// False while another porter turns there with a crate.
+// False while another porter with a crate is too close to this one.
 bool RestaurantLoungeCom::IsWarehouseFree(const WorkerBaseCom& porter) const {
     constexpr float Room = 2.6f;
     return std::ranges::none_of(inside_, [&porter](const auto& other) {
@@ -127,7 +127,7 @@ Routine RestaurantLoungeCom::FetchBoxes() {
         co_await outside_->Walk(outside_->defaultPos());
         co_await outside_->Turn(facing, TurnTime);
         co_await EmptyHands();
-        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // removes the fish that the tutorial used
+        if (std::exchange(isFirst, false)) model_->ClearWarehouse();  // in the tutorial, the warehouse is empty before the first boxes
         std::vector<RestaurantCasesInfo> brought;
         for (const auto& box : std::exchange(load_, {}))
             if (const auto* content = box ? box->Get<RestaurantPreBoxCom>() : nullptr) brought.push_back({content->type(), content->count()});

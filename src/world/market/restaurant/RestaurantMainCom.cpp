@@ -16,7 +16,7 @@
 
 FIELDS_OF(RestaurantMainCom, Component)
 
-// Seats that appear with the third and the fourth bench.
+// Rows of seats. `bench` is the number of the bench that brings the row; the first row is there from the start.
 static constexpr struct {
     const char* seats;
     const char* tubs;  // flowers in place of the seats until they appear
@@ -36,7 +36,7 @@ void RestaurantMainCom::Initial(RestaurantModel& model, GridLayoutGroup3DCom& bo
     auto on = [](Events event, EvtDispatcher::Handler handler) { EvtDispatcher::AddListener(event, std::move(handler), false); };
     on(Events::OnResidentArriveMarket, {this, &RestaurantMainCom::OnResidentArriveMarket});
     on(Events::OnRestaurantBenchUnlock, {this, &RestaurantMainCom::UpdateRestaurant});
-    // Events are sent to the newest listener first, so the waiter's own one, which is added below, has run before this.
+    // Events reach the newest listener first. So the waiter's own listener, which Init() adds below, runs before this one.
     on(Events::OnUnlockManager, {this, &RestaurantMainCom::UpdateWaiter});
     on(Events::OnManagerLvChange, {this, &RestaurantMainCom::UpdateWaiter});
     auto* waiter = Need<ManagerPeopleCom>(Waiter().Object());

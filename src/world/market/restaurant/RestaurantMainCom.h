@@ -1,5 +1,6 @@
 #pragma once
-// The inside of the restaurant: benches with cooks, the dish belt, seats, porters and the waiter. More benches come with more seats.
+// The inside of the restaurant: benches with cooks, the dish belt, seats, porters and the waiter. The third and the fourth bench come with
+// more seats.
 #include "core/Kinds.h"
 #include "engine/scene/Object.h"
 

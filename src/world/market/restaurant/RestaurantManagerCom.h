@@ -20,7 +20,7 @@ public:
     bool AddACaseToOutsideHeap(GameObject* box);
     GridLayoutGroup3DCom& GridLayoutGroup() const;  // the heap of boxes outside the restaurant
 
-    // Take a dish from its pool, and return it.
+    // GetSushi() takes a dish from its pool, ReleaseSushi() puts it back.
     static SushiCom* GetSushi(SeafoodType type, int lv);
     static void ReleaseSushi(SushiCom* dish);
 

@@ -12,7 +12,7 @@ int RestaurantPorterState::BenchId() const { return bench_.Id(); }
 
 static constexpr float Lift = 0.25f;
 
-// Porters walk along the tubs to the bench and along the wall back, because they can't pass each other with a crate.
+// Porters walk along the tubs to the bench and along the wall back, so that they can pass each other.
 Routine RestaurantPorterState::Work() {
     // ToTub, ToStore and ToLane: degrees; ToLane turns away from the neighbour in the queue.
     constexpr float TurnTime = 0.15f, ToTub = 180, ToStore = 0, ToLane = 170;

@@ -13,7 +13,7 @@ public:
     RestaurantPorterState(WorkerBaseCom& porter, SeafoodType fish, BenchCom& bench, RestaurantLoungeCom& lounge)
         : porter_(porter), bench_(bench), lounge_(lounge), fish_(fish) {}
     int BenchId() const;
-    bool IsBringing() const { return isBringing_; }  // on the way to the bench
+    bool IsBringing() const { return isBringing_; }  // the porter's crate isn't at the bench yet
     void Enter() override { Work(); }
     void Execute() override {}
     void Exit() override;

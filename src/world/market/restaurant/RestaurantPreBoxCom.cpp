@@ -37,7 +37,7 @@ bool RestaurantPreBoxCom::Lay(GameObject* box, GridLayoutGroup3DCom& heap) {
 }
 
 // ---------------------------------------------------------------- open box
-// Degrees. Each flap first leans outwards, and then covers its half.
+// Degrees that a flap turns: from leaning outwards until it covers its half of the box.
 static constexpr float Fold = 128;
 
 void RestaurantPreInBoxCom::Awake() { Need<GameObject>(Object(), "Tape")->SetLocalScale({1, 1, 0.01f}); }

@@ -57,9 +57,10 @@ void RestaurantRawBeltCom::Init() {
 
 void RestaurantRawBeltCom::SetCarriageWork() { Carriage().Init(*this, *restaurant_); }
 
-// Makes a trolley for each wharf, whether it is built or not. All start at the same time, so they always keep their distance.
+// Makes a trolley for each wharf with a packing station, whether the wharf is built or not. All start at the same time, so that they never meet.
 void RestaurantRawBeltCom::MakeMachines() {
-    // Metres along the rail before the wharf; in the tutorial, the first box is ready when the trolley arrives.
+    // Metres along the rail between a trolley's start and its packing station. In the tutorial there are more, so that the first box is
+    // ready when the trolley arrives.
     constexpr float Begins = 5, BeginsInTutorial = 40;
     float before = Service<ITutorials>().HasFinishResantTutorial() ? Begins : BeginsInTutorial;
     SplineInitCom* factory = SplineInitCom::inst();

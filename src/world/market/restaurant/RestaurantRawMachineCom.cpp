@@ -12,7 +12,7 @@
 
 FIELDS_OF(RestaurantRawMachineCom, Component)
 
-// Length of the cable at rest, and heights: of the hook from the rail, and of a box from the hook.
+// Metres: the cable's length at rest, the hook's height relative to the rail, and a box's height relative to the hook.
 static constexpr float Cable = 0.5f, Hook = -2.02f, BoxBelowHook = -1.3f;
 
 void RestaurantRawMachineCom::Init(RestaurantRawBeltCom& belt, WharfCom& wharf, float takes, float puts, float before) {

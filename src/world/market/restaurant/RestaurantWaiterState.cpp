@@ -28,7 +28,7 @@ Routine RestaurantWaiterState::Work() {
     float facing = waiter_.Object()->LocalAngles().y;
     auto* himself = Need<ManagerPeopleCom>(waiter_.Object());
     for (;;) {
-        himself->SetMovingState(false);  // the waiter walks to and fro meanwhile
+        himself->SetMovingState(false);  // the waiter walks to and fro until there is a tip
         co_await Until([this] { return FindNext(); });
         himself->SetMovingState(true);
         waiter_.WalkTo(next_->PositionBeside());

@@ -1,6 +1,6 @@
 #pragma once
-// The waiter collects tips automatically: first those that are there already, then new ones in the order in which guests leave them. After
-// each, the waiter returns to their post.
+// The waiter collects tips automatically: first those that are already at free seats, then new ones in the order in which guests leave
+// them. After each, the waiter returns to their post.
 #include <vector>
 
 #include "core/BaseState.h"

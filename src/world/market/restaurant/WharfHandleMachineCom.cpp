@@ -14,7 +14,8 @@
 
 FIELDS_OF(WharfHandleMachineCom, Component, machine_, hole_)
 
-// Positions of a box when it is unfolded, waits, is filled, is taped, and leaves; and the height of the tape.
+// Positions of a box when it is unfolded, waits, is filled, is taped, and leaves. Tilt: degrees while it waits; TapeRest and TapeWork:
+// heights of the tape; Move and Tape: seconds.
 static constexpr Vector3 Entry{4.9f, 0, 1.9f}, Waiting{4.7f, -0.1f, 0}, Filling{1.8f, 0.47f, 0}, Taping{-0.3f, 0.47f, 0}, Exit{-2, 0.47f, 0};
 static constexpr float Tilt = -18, TapeRest = 2.2f, TapeWork = 1.874f, Move = 0.4f, Tape = 0.5f;
 

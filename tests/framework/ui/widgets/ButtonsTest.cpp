@@ -48,7 +48,7 @@ TEST_F(ButtonsTest, AdvanceButtonClicksWhenItIsPressed) {
     Finger(PointerInput::Kind::Up, {10, 10});
     EXPECT_EQ(clicks, before);
     Finger(PointerInput::Kind::Down);
-    Engine::Pause();  // the finger is lifted while another app is open, so there is no Up event
+    Engine::Pause();  // the finger is lifted while another app is open
     Engine::Resume(1);
     before = clicks;
     EXPECT_EQ(ClicksIn(1), 0);
@@ -130,7 +130,7 @@ TEST_F(ButtonsTest, QuickTapsDontPayWhenThePriceChangesToGems) {
     }
 }
 
-// Every third machine costs gems for one level, including the first machine.
+// The first machine and every third one after it cost gems for one level.
 TEST_F(ButtonsTest, QuickTapsDontPayGemsOnTheNextMachine) {
     for (double beat : {0.2, 0.6, 0.9, 1.3, 1.6}) {
         GameObject* ui = Build("<Image name='B' size='100 100' has='AdvanceButton'/><Image name='Next' at='0 300' size='100 100' has='Button'/>");
@@ -219,7 +219,7 @@ TEST_F(ButtonsTest, TutorialStopsRepeatedClicks) {
     for (auto c : cases) {
         GameObject* ui = Build(fmt::format("<Image name='B' size='100 100' has='{}'/>", c.type));
         ui->Find("B")->Get<Button>()->OnClick().Add(Count(clicks));
-        Engine::Run(1);  // taps right after another one don't press anything new
+        Engine::Run(1);  // a new button ignores taps that continue earlier ones
         auto held = [&] {
             clicks = 0;
             Finger(PointerInput::Kind::Down);
@@ -245,7 +245,7 @@ TEST_F(ButtonsTest, MultiClickButtonTapsOrRepeats) {
     EXPECT_EQ(clicks, 1);
     Finger(PointerInput::Kind::Down);
     EXPECT_EQ(ClicksIn(0.45), 0);
-    EXPECT_EQ(ClicksIn(1.1), 5);  // at 0.5, 0.9, 1.2, 1.4 and 1.5 s
+    EXPECT_EQ(ClicksIn(1.1), 5);  // clicks 0.5, 0.9, 1.2, 1.4 and 1.5 s after the press
     Finger(PointerInput::Kind::Up);
     EXPECT_EQ(clicks, 6);
     button->SetActive(false);

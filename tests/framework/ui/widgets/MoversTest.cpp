@@ -18,7 +18,7 @@ TEST_F(MoversTest, PopsInShrinksAndFadesIn) {
     EXPECT_EQ(arrived, 1);
 }
 
-// The game may be paused by a panel, so waves run in real time.
+// Waves run in real time, because the game may be paused.
 TEST_F(MoversTest, LappingWaveMovesDuringAPause) {
     GameObject* sea = Build("<Object size='200 50'><Image name='One' at='40 0' size='60 16' has='LappingWave'/><Image name='Other' at='-40 0' size='60 16' has='LappingWave'/></Object>")->Child(0);
     Clock::SetTimeScale(0);

@@ -99,7 +99,7 @@ TEST_F(ScrollingTest, AutoMoveStepsToTheEndAndPauses) {
     Engine::Run(2);
     EXPECT_EQ(x(), -11);
     Engine::Run(1);
-    EXPECT_NEAR(x(), -5, 1);  // starts at the beginning again
+    EXPECT_NEAR(x(), -5, 1);  // the text has started again from its beginning
     text->SetWidth(100);
     Engine::Step(0.02);
     EXPECT_EQ(x(), 50);

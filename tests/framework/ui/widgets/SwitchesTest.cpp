@@ -37,7 +37,7 @@ TEST_F(SwitchesTest, TabsShowTheirPages) {
     Log::SetQuiet(false);
 }
 
-// A tab also opens if another one was chosen before, or if it is tapped again.
+// A tab opens each time it is chosen, but not when the chosen tab is tapped again.
 TEST_F(SwitchesTest, ChosenTabOpensFromItsMiddle) {
     Log::SetQuiet(true);
     Assets::SetFolders("build/content", "");
