@@ -76,7 +76,7 @@ struct HarbourHud : IHud {
 private:
     template <class T>
     static T* Open() {
-        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // uiMgr() is null until the managers have started
+        return Mgr::uiMgr() ? Mgr::uiMgr()->Get<T>() : nullptr;  // uiMgr() is null until start-up has created the managers
     }
 };
 }  // namespace

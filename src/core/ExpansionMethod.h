@@ -45,7 +45,7 @@ T GetRandomElement(const std::vector<std::pair<T, float>>& elementsDic) {
     for (const auto& [key, weight] : elementsDic)
         if ((r -= weight) < 0) return key;
     if (std::abs(r) <= NumberUtils::EpsilonFloat) return elementsDic.back().first;
-    throw std::logic_error("no element was chosen: the weights don't add up to their total");
+    throw std::logic_error("no element was chosen: a weight is negative, or the rounding error is too large");
 }
 template <class T>
 bool GetRandomElement(const std::vector<std::pair<T, int>>& elementsDic, T& result) {

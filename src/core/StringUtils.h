@@ -9,7 +9,7 @@ std::string GetNumStr(T num) {
     return GetNumStr(BigInteger(num));
 }
 std::string GetNumStr(float num);  // rounded to a whole number first
-// The suffix of a number that was divided by 1000 `scaleSymbolIndex` + 1 times: 0 gives "K".
+// The suffix for 1000 to the power of scaleSymbolIndex + 1: "K" for 0, "M" for 1.
 std::string GetSuffix(int scaleSymbolIndex);
 }  // namespace CFramework::StringUtils
 namespace StringUtils = CFramework::StringUtils;

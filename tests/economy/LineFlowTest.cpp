@@ -63,7 +63,7 @@ protected:
                 if (machine->GetSeaFoodType() != wharf.GetGenerateSeafoodType()) continue;
                 machine->OnClickBuild();
                 machine->SetIncomeLv(levels.income);
-                // The poorer machines make two crates a cycle, which takes more fish.
+                // The poorer machines put two boxes into each crate, which takes more fish.
                 machine->SetSpeedLv(levels.speed + (levels.isShort && machine->GetPosIdNum() < 3));
             }
         }
@@ -98,7 +98,7 @@ TEST_P(LineFlowTest, EarnsTheComputedIncome) {
     EXPECT_NEAR(shown * Minutes / earned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": the top bar shows what is earned";
     std::string seen;
     for (auto [machine, count] : cycles) seen += fmt::format(" {:.2f}", count / Minutes);
-    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income in the top bar: " << earned / Minutes / factory.Shown();
+    EXPECT_NEAR(earned / reckoned, 1, levels.isShort ? 0.33 : 0.1) << levels.name << ": cycles a minute" << seen << "; share of the income of machines that never wait: " << earned / Minutes / factory.Shown();
 }
 
 // The buff doubles the speed of everything. If a belt, hopper, ship, worker or machine lagged behind, the income wouldn't double.
@@ -123,7 +123,7 @@ TEST_P(HurryTest, DoubleSpeedDoublesTheIncome) {
 }
 INSTANTIATE_TEST_SUITE_P(All, HurryTest, testing::ValuesIn(Hurried), [](const auto& info) { return fmt::format("Case{}", info.index); });
 
-// Old Town's three machines with its smallest ship: if a poorer machine makes another crate a cycle, the best one gets less fish.
+// Old Town's three machines with its smallest ship: if a poorer machine puts another box into each crate, the best one gets less fish.
 struct NextLevelTest : LineFlowTest {};
 TEST_F(NextLevelTest, PredictsHowALevelChangesTheIncome) {
     Arrive(1);

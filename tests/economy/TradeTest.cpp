@@ -30,7 +30,7 @@ TEST_P(TradeTest, EarnsTheComputedIncome) {
             EvtDispatcher::Trigger(Events::OnADFinish, {EVipType::MarketCash, bundles});
         }
     };
-    play(5);  // until the market's stock hardly changes any more
+    play(5);  // lets the new market's stock build up before the measurement
     earned = -market.GetRewardMoney();
     constexpr int Minutes = 15;
     play(Minutes);

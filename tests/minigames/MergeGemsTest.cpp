@@ -123,9 +123,9 @@ TEST_F(MergeGemsTest, PaysAShareOfTheFactorysIncome) {
     auto tables = Tables();
     for (ChapterData& chapter : tables->m_ChapterData) chapter.K = 1;
     MachineData& row = tables->m_MachineData[0];
-    row.Income = "999995";
+    row.Income = "999995";  // coins for a cycle; the first level adds 5
     row.NeedTime = 60;
-    row.NeedTimeValue = 0;  // a cycle brings 999,995 coins, and 5 more for the first level
+    row.NeedTimeValue = 0;
     Teach(*tables, eManagerType::SailingTerminator, SkillType::SailingTerminatorPlus, 1, {1});
     OpenAgain(tables);
     machine().SetUnlocked(true);
@@ -147,7 +147,7 @@ TEST_F(MergeGemsTest, GrowsWithTheHighestJewel) {
             board().OpenBox(int(c.slots) - 1);
             best = std::max(best, slots().back());
         }
-        EXPECT_EQ(int(best), c.boxes) << "highest level of a jewel from a box";
+        EXPECT_EQ(int(best), c.boxes) << "boxes bring jewels up to this level";
     }
 }
 

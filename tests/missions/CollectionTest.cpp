@@ -33,7 +33,7 @@ TEST_F(CollectionTest, PaysANewProductOnce) {
 }
 
 // A record begins with three marks for each seafood.
-TEST_F(CollectionTest, AddsTheFourthProductToAnOldRecord) {
+TEST_F(CollectionTest, AddsAMarkForTheFourthProduct) {
     Raise(300);
     CollectionModel feast(SeafoodType::Salmon, 4);
     ASSERT_EQ(player().GetAllCollection()[0].Collect.size(), 3u);
@@ -123,7 +123,7 @@ TEST_F(WorldCollectionTest, LeadsFromAMissingAnimalToTheDiceBoard) {
     EXPECT_FALSE(IsOpen("RecipeDetailsPanel"));
 }
 
-TEST_F(WorldCollectionTest, ShowsASilhouetteOfFishThatArentCaught) {
+TEST_F(WorldCollectionTest, ShowsUncaughtFishInGrey) {
     struct {
         const char* fish;
         bool isCaught;

@@ -119,7 +119,7 @@ TEST_F(MissionsTest, IncludeWhatThePlayerReachedBefore) {
     EXPECT_TRUE(missions().GetMissionById(2)->IsFinish());
     EXPECT_EQ(missions().GetMissionById(1)->CurrentValue(), machine().GetCurrentIncomeLv());
     EXPECT_EQ(missions().GetMissionById(3)->CurrentValue(), 1);
-    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "a machine that isn't built has no level";
+    EXPECT_EQ(missions().GetMissionById(4)->CurrentValue(), 0) << "the level of a machine that isn't built doesn't count";
 }
 
 TEST_F(MissionsTest, ArentPaidAgainWhenTheTableReplacesThem) {

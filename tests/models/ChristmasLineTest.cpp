@@ -22,7 +22,7 @@ protected:
 
 TEST_F(ChristmasLineTest, DerivesProductsFromOpenMachines) {
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{0});
-    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "1 without any machine";
+    EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 1) << "the level is 1 if no machine is open";
     MachineModel& squid2 = Built(5);
     EXPECT_EQ(player().GetAllUnlockChristmasSeafood(), std::vector<int>{4});
     EXPECT_EQ(player().GetSpecialMachineMaxLevel(0), 0);

@@ -130,7 +130,7 @@ TEST_F(PlayerTest, AchievementsAreReportedOnce) {
     EXPECT_EQ(tell(), "a3 ");
     player().ChangeChapter();
     player().WorldIsReady();
-    EXPECT_TRUE(record.GetCheckAchievement()) << "the first check is still to come";
+    EXPECT_TRUE(record.GetCheckAchievement()) << "achievements haven't been checked yet";
     player().CheckAchievements();
     EXPECT_EQ(tell(), "a5 ") << "only the chapter's achievement is reached";
     EXPECT_FALSE(record.GetCheckAchievement());
@@ -140,7 +140,7 @@ TEST_F(PlayerTest, AchievementsAreReportedOnce) {
     EXPECT_EQ(Log::Find("[True] a6 /AchievementID =a6 PercentCompleted = 40% ").size(), 1u);
 }
 
-TEST_F(PlayerTest, RoundCountsAreReportedToAnalytics) {
+TEST_F(PlayerTest, SelectedCountsAreReportedToAnalytics) {
     Start();
     Witness witness;
     Clock::SetUtc(DateTime(2026, 5, 1, 12, 0));
@@ -163,7 +163,7 @@ TEST_F(PlayerTest, RoundCountsAreReportedToAnalytics) {
     }
 }
 
-TEST_F(PlayerTest, ThePurchaseOfAnOfferShowsTheNextOne) {
+TEST_F(PlayerTest, ThePurchaseOfAnOfferSelectsTheNextOne) {
     Start();
     struct : IShop {
         int offer = 0;

@@ -287,7 +287,7 @@ TEST_F(PlayerTest, AChapterKeepsBeltEnergyAndJewelBoxes) {
     EXPECT_EQ(chapter.GetMissionTracks().size(), 1u);
 }
 
-TEST_F(PlayerTest, APriceContainsEachCurrencyOnce) {
+TEST_F(PlayerTest, PricesAreReadAndInvalidOnesRejected) {
     CostRes stars("3:5");
     EXPECT_EQ(stars.GetRes(eRes::Star), BigInteger(5));
     EXPECT_EQ(stars.GetRes(eRes::Money), BigInteger(0));

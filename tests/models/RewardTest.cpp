@@ -38,7 +38,7 @@ protected:
 using Lines = std::vector<std::string>;
 }  // namespace
 
-TEST_F(RewardTest, PaysEachKindOfReward) {
+TEST_F(RewardTest, PaysManyKindsOfReward) {
     Begin();
     witness.Listen(Events::OnWharfUnlock, "wharf");
     witness.Listen(Events::OnUpdateUI, "refresh");
@@ -72,7 +72,7 @@ TEST_F(RewardTest, PaysEachKindOfReward) {
     player().AddProp(PropInfo::GetNew("1010_1"), false);
     EXPECT_TRUE(player().HasIncomBuff());
     EXPECT_EQ(player().GetBuffByType(BuffType::Double)->EndTime, 48 * 3600);
-    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "a bonus without a video doesn't count for the next video";
+    EXPECT_EQ(player().ReturnBuffTimes(BuffType::Double), -1) << "a bonus that came without a video isn't counted as a video";
 }
 
 TEST_F(RewardTest, GivesChristmasCardsToAvailableManagers) {

@@ -35,7 +35,7 @@ save PlayerInfo/aquariumInfo/numberOfThrows
 expect 1
 save PlayerInfo/aquariumInfo/currentPlayerIndex
 expect 2
-# The player wins two more keys. The animals that they unlock, 4 and 7, are still free after going home and after a power cut.
+# The player wins two more keys, which unlock animals 4 and 7. Both stay unlocked after going home and after a power cut.
 give 4003_60
 aquarium 300
 save PlayerInfo/aquariumInfo/unlockedBiologicalTypesList

@@ -244,7 +244,7 @@ TEST_F(CloudSaveTest, RecognisesAnUploadWithoutAnAnswer) {
     ASSERT_NE(NewestVersion(), "");
     cloud.Init();
     Login();
-    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "without an answer, the own version looks like another device's";
+    EXPECT_EQ(Upload(75), "Another device has saved meanwhile") << "without an answer, this device's own version looks like another device's";
     EXPECT_EQ(Download(true), "same");
     EXPECT_EQ(Upload(80), "true");
 
@@ -255,7 +255,7 @@ TEST_F(CloudSaveTest, RecognisesAnUploadWithoutAnAnswer) {
 }
 
 // The player puts the device away right after a purchase, and continues on another device.
-TEST_F(CloudSaveTest, CancelsAnUploadThatWasDelayedForHours) {
+TEST_F(CloudSaveTest, CancelsAnUploadThatWasDelayedForAnHour) {
     Login();
     Upload(70);
     const std::string before = NewestVersion();

@@ -70,7 +70,7 @@ TEST_F(PhoneTest, ReportsAFailedRevenueReportAndSendsTheNextOne) {
     EXPECT_EQ(services.Count("analytics wq_ad_impression"), 1u);
 }
 
-TEST_F(PhoneTest, ReportsAPurchaseToAllServices) {
+TEST_F(PhoneTest, ReportsAPurchaseToThreeServices) {
     StartInHarbour();
     Engine::Run(1);
     AppStatic().SingularEventsConfigJsonData = *Json::Parse(R"({"wq_revenue": "money"})");

@@ -203,7 +203,7 @@ TEST_F(WorldChestsTest, ShopShowsTheSmallestAndLargestNumberOfCards) {
 }
 
 // Finished buildings need no more pieces, and managers with all their cards need no more cards.
-TEST_F(WorldChestsTest, NothingUselessIsSold) {
+TEST_F(WorldChestsTest, FinishedBuildingsAndFullManagersNeedNothing) {
     Begin();
     for (TownBuildingInfo& house : player().Info().townInfos[0].buildingInfos) house.lv = house.id == 1 ? 50 : 51;
     EXPECT_EQ(WorldOffers::Buildings(false), std::vector{1});

@@ -33,7 +33,7 @@ struct SpriteEntry {
     std::vector<SpriteLayer> layers;
 };
 
-// Throws a SourceError with the line of the mistake.
+// Throws a SourceError with the first line of the entry or setting that has the mistake.
 std::vector<SpriteEntry> ReadSpriteManifest(const std::string& file, std::string_view text);
 
 // Path of the code that reads manifests: sprites are drawn again when it changes.

@@ -137,7 +137,7 @@ void PaceReader::Shape() {
     Add("speed levels", IsWithin(levels, 3, 8), fmt::format("one in {} income levels", Shown(levels, 1)), "about one in 5 (3 to 8)");
 }
 
-// Some levels may cost a little income, for example a product that needs more raw crates, another crate a cycle, or a larger load of a
+// Some levels may cost a little income, for example a product that needs more raw crates, another box in each crate, or a larger load of a
 // ship. No level may cost much.
 void PaceReader::Upgrades() {
     auto worst = std::ranges::max_element(diary_, {}, &Entry::setback);

@@ -12,7 +12,7 @@
 struct Offer {
     Entry::Kind kind = Entry::Kind::Level;
     size_t place = 0;  // index of the machine or ship
-    double step = 0;   // coins for the first step
+    double step = 0;   // coins for the first purchase of the series
     double price = 0;  // coins for all steps
     double gain = 0;   // additional coins a minute after the last step
     int gems = 0;      // price of speed jumps among the steps, which cost no coins

@@ -3,7 +3,8 @@
 #include <charconv>
 
 namespace {
-constexpr std::string_view FirstLine = "tidemill content 1";  // the line ends with the number of bytes that follow it
+// The index's first line begins with this; then comes the number of bytes after that line.
+constexpr std::string_view FirstLine = "tidemill content 1";
 
 // Returns the text before the separator, and removes both from `rest`.
 std::string_view Take(std::string_view& rest, char separator) {

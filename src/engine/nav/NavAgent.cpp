@@ -241,12 +241,12 @@ struct NavWorld {
         mesh = std::move(made);
         if (floors.empty()) return;
         if (!mesh) {
-            Log::Error("the NavFloors have no walkable ground; characters walk straight");
+            Log::Error("the NavFloors have no walkable ground, so characters can't walk");
             return;
         }
         crowd.reset(dtAllocCrowd());
         if (!crowd || !crowd->init(MaxWalkers, 0.6f, mesh.get())) {
-            Log::Error("the crowd can't be created; characters walk straight");
+            Log::Error("the crowd can't be created, so characters can't walk");
             crowd.reset();
             return;
         }

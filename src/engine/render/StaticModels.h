@@ -9,7 +9,7 @@
 
 class StaticModels {
 public:
-    // Call it before each frame. True: texture `picture` (0 or 1) has to be drawn anew, with the marked models.
+    // Call it before each frame. True: draw texture `picture` (0 or 1) anew, with the models that Marked() marks.
     bool Follow(const WorldFrame& frame, int width, int height, int picture);
     const std::vector<bool>& Marked() const { return marked_; }  // whether each model of the frame is in the texture of Follow()
     bool IsEmpty() const { return isEmpty_; }                    // no model is in the texture of Follow()

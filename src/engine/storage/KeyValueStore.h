@@ -49,7 +49,8 @@ public:
     // Gives the writer all changes since the last Commit(), as one step: if the power fails, either all of them are on the disk or none.
     // Returns immediately, with the number that Saved() reaches when they are on the disk.
     std::uint64_t Commit();
-    // The number that Saved() reaches when all changes so far are on the disk. Later changes of this frame are saved together with them.
+    // The number that Saved() reaches when all changes so far are on the disk. Call this after the change that you wait for; later changes
+    // of the same frame are then saved together with it.
     std::uint64_t Stamp() const;
     std::uint64_t Saved() const;
     StoreTrouble Trouble() const;

@@ -55,7 +55,7 @@ LineBreak BreakBefore(std::span<const uint32_t> text, size_t i) {
 void FindThai(std::span<const uint32_t> word, LineBreak* breaks) {
     static ThBrk* dictionary = th_brk_new(nullptr);
     if (!dictionary) {
-        Log::Warning("There is no Thai dictionary, so Thai lines can only end at blanks");
+        Log::Warning("There is no Thai dictionary, so lines can split Thai words");
         return;
     }
     std::vector<thwchar_t> text(word.begin(), word.end());

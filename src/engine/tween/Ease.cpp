@@ -1,7 +1,7 @@
 #include "engine/tween/Ease.h"
 
 namespace {
-// The "In" form of each family except Back; the family's other forms are computed from it.
+// The "In" form of each family except Back. The family's other forms, except OutQuad, are computed from it.
 float In(int family, float t) {
     switch (family) {
         case 0: return 1 - std::cos(t * (Math::Pi / 2));

@@ -44,7 +44,7 @@ ChristmasMissionModel::ChristmasMissionModel(size_t index, const ChristmasMissio
     : index_(index), row_(row), target_(NumberUtils::ParseBigInteger(row.Value)), reward_(RewardItem::GetRewardItem(row.Rewards)) {
     int line = 0;
     if (std::sscanf(row.MissionLine.c_str(), "%d_%d", &line, &order_) == 2) line_ = UpdateType(line);
-    else Log::Error("Christmas mission {}: the table gives no line", row.Id);
+    else Log::Error("Christmas mission {}: MissionLine must have the form line_position", row.Id);
 }
 
 ChristmasMissionInfo& ChristmasMissionModel::Record() const { return ChristmasModel::Inst().Info().missionInfos.at(index_); }

@@ -29,7 +29,7 @@ int Token::Compare(const Token* x, const Token* y) {
 void LegoLandTokens::UpdateInfo(LegoLandInfo& record) {
     info_ = &record;
     const auto& rows = DicStatic::Rows<LegoTokens>();
-    if (std::exchange(rows_, rows.data()) != rows.data()) {  // rebuild them only for another table, because open panels refer to them
+    if (std::exchange(rows_, rows.data()) != rows.data()) {  // rebuild the token models only for another table, because open panels refer to them
         tokenModels.clear();
         for (const LegoTokens& row : rows) tokenModels.push_back(std::make_unique<Token>(row, *this));
     }

@@ -41,7 +41,7 @@ void EventMissions::OnEnable() {
     ForgetNews();
 }
 
-// While the missions are visible, mark finished ones as seen, so that they don't fly past later.
+// While the missions are visible, mark finished ones as seen, so that no flying tile announces them later.
 void EventMissions::ForgetNews() {
     if (!top_ || isFolded_ || !Object()->ActiveInHierarchy()) return;
     for (EventMission* mission : top_()) mission->CheckProgress();

@@ -11,7 +11,8 @@ class TownResident : public WorkerBaseCom {
 public:
     void SetBuilding(TownBuildingCom& building);
     bool IsVisiting() const { return isVisiting_; }
-    void ChangeVisitorState(TownTransportCom& transport);  // starts a visit from the resident's present position; ignored during a visit
+    // Starts a visit: the resident comes out of the vehicle to their present position, then walks to the house. Ignored during a visit.
+    void ChangeVisitorState(TownTransportCom& transport);
     void EndVisit();                                       // deactivates the resident until the next visit
     void Warp(Vector3 pos);
 

@@ -22,7 +22,7 @@ namespace {
 // All values are in seconds.
 constexpr double Absence = 60;                               // without a touch; then the player counts as absent
 constexpr double BetweenVisits = 300;                        // players who return sooner continue their last visit
-constexpr double WholeVisit = 300;                           // a longer visit makes this device's game newer
+constexpr double WholeVisit = 300;                           // after a shorter visit, CloudDataPanel shows here_ instead of the current game
 constexpr double BetweenQuestions = 300;                     // while the player stays in the game
 constexpr double BetweenSaves = 30, BetweenIdleSaves = 300;  // while the player is present, and while they are absent
 constexpr double AfterLook = 5;                              // at most, from a check to the next save

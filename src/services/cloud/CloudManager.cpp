@@ -8,7 +8,8 @@
 
 namespace {
 constexpr const char* Platform = "Linux";
-constexpr size_t SumsKept = 4 * 32;  // characters: four checksums, because an upload can arrive late
+// Characters. Keep the checksums of the last four unconfirmed uploads, because any of them may still reach the cloud.
+constexpr size_t SumsKept = 4 * 32;
 std::string Unsupported() { return fmt::format("Unsupported platform:{}", Platform); }
 
 // Passes exceptions to errorCb.

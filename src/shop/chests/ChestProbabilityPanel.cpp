@@ -15,7 +15,8 @@ PANEL(ChestProbabilityPanel)
 PANEL_SAMPLE(ChestProbabilityPanel)
 
 // ---------------------------------------------------------------- odds
-// Chests of the aquarium, the theme park and the lagoon hold cards or something else: the other thing is in the first row.
+// Chests of the aquarium, the theme park and the lagoon hold cards, or else crystals, batteries or stars. The first row has the odds of the
+// latter, the second those of cards.
 std::vector<ChestOdds> ChestOdds::Of(ChestType type) {
     using C = ChestType;
     struct Look {

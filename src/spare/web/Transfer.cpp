@@ -53,7 +53,7 @@ void Transfer::Fail(std::string why) {
 }
 
 void Transfer::AddHeader(const std::string& name, const std::string& value) {
-    if (name.empty() || name.find(':') != name.npos || !IsOneLine(name) || !IsOneLine(value)) throw std::invalid_argument("a header is not one line: " + name);
+    if (name.empty() || name.find(':') != name.npos || !IsOneLine(name) || !IsOneLine(value)) throw std::invalid_argument("a header must be one line and have a name without colons: " + name);
     // An empty value needs this form; with the usual one, the library would remove the header.
     headers_ = curl_slist_append(headers_, (value.empty() ? name + ";" : name + ": " + value).c_str());
 }

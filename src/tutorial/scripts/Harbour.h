@@ -12,7 +12,7 @@ void PushBelt();  // taps the first belt's button, which adds 10 seconds of ener
 bool BeltIsFull();
 // Fills the first belt's energy, which lasts 100 seconds.
 void KeepBeltRunning();
-// Keeps buttons that are held from buying more.
+// Stops held buttons from buying more.
 void StopHeldButtons();
 void WakeButton(const char* target);  // enables a button that was grey
 void BeginInHarbour();                // closes the offline panel

@@ -8,7 +8,8 @@ enum class ActivityType { SevenDayLogin, SubscriptionSign, Vip, GiftBag };
 //
 //     static const Greeting sign(ActivityType::SubscriptionSign, [] { return CanSign() && Mgr::uiMgr()->Add<SubscriptionSignPanel>(); });
 //
-// After the player has closed the panel, call ActivityManager::Inst().NextActivityUI(), or end the chain with AppStatic().CanFocusMachine = true.
+// After the player has closed the panel, call ActivityManager::Inst().NextActivityUI() to open the next one. To open no more, set
+// AppStatic().CanFocusMachine = true instead.
 class Greeting {
 public:
     Greeting(ActivityType step, bool (*show)());

@@ -18,7 +18,7 @@ int PromptPopPanel::GetCurrentSortLayer() { return int(CFramework::eUILayer::Pro
 void PromptPopPanel::Init() { m_panel = View<PromptPopPanelCom>(); }
 
 void PromptPopPanel::ShowStr(const std::string& showStr) {
-    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // uiMgr() is null until the managers have started
+    auto* panel = Mgr::uiMgr() ? Mgr::uiMgr()->Add<PromptPopPanel>() : nullptr;  // uiMgr() is null until start-up has created the managers
     if (panel) panel->InitView(showStr);
 }
 

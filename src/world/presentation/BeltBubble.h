@@ -21,5 +21,5 @@ private:
     void ShowHand(bool on);
     Part<GameObject> hand_{this, "Hand"};
     Ref<GameObject> belt_;
-    TimeCounter empty_{3, 0};  // time without energy; after 3 seconds the hand is shown
+    TimeCounter empty_{3, 0};  // Time for which the belt has had no energy. After 3 seconds, a hand may show the player where to tap.
 };

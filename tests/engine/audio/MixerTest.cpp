@@ -258,7 +258,7 @@ TEST_F(MixerOutput, RestartsMusicWhenTheSoundServerIsBack) {
     AwaitSound();
 }
 
-// The pipe can't be opened until something reads from it.
+// The card writes into a pipe, which can't be opened until something reads from it: this acts like a slow sound server.
 TEST_F(MixerOutput, IsAudibleWhenASlowSoundServerHasStarted) {
     mixer.reset();
     std::string pipe = folder / "pipe";

@@ -42,7 +42,7 @@ TEST_F(ColliderTest, TriggersReportEnterStayAndExit) {
     BoxCollider* crate = Box("crate", {0.5f, 0, 0});
     Engine::Step(0.02);
     EXPECT_EQ(seen->log, "");  // neither box is a trigger
-    gate->SetTrigger(true);    // over a box that is there already
+    gate->SetTrigger(true);    // the crate overlaps it already
     Engine::Step(0.02);
     elsewhere->SetActive(false);
     Engine::Step(0.02);

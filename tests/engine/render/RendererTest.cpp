@@ -112,7 +112,7 @@ TEST_F(RendererTest, ModelsHideSpritesBehindThem) {
     frame.camera.height = 8;
     frame.models.emplace_back().model = wall.get();
     frame.AddBillboard(nullptr, QuadLook::Sprite, {0, -1, 2}, {4, 2}, {0, 0, 1, 1}, Green);  // under the plate
-    frame.AddBillboard(nullptr, QuadLook::Sprite, {0, 1, -2}, {4, 2}, {0, 0, 1, 1}, Blue);   // above it
+    frame.AddBillboard(nullptr, QuadLook::Sprite, {0, 1, -2}, {4, 2}, {0, 0, 1, 1}, Blue);   // above the plate
     Picture picture = renderer->Photograph(120, 80, &frame, nullptr);
     EXPECT_PIXEL(picture, 60, 60, Red);
     EXPECT_PIXEL(picture, 76, 60, Green);

@@ -42,7 +42,7 @@ void Save(KeyValueStore& store, int number) {
 std::string Bytes(const std::string& path) { return *FileSteps::ReadWhole(path); }
 void PutBytes(const std::string& path, std::string_view bytes) { std::ofstream(path, std::ios::binary) << bytes; }
 
-// Moves everything into the files themselves: on a slow disk, closing leaves the log of changes to the next start.
+// Moves the changes from the logs into the files. On a slow disk, closing the store leaves that to the next start.
 void Settle(const std::string& folder) {
     for (const char* log : {"/records.db-wal", "/records-copy.db-wal"})
         while (std::filesystem::exists(folder + log)) KeyValueStore::Open(folder);
@@ -525,7 +525,7 @@ TEST_F(KeyValueStoreTest, NeverLoadsAWrongRecordFromDamagedFiles) {
     EXPECT_GT(kept, 500);
 }
 
-TEST_F(KeyValueStoreTest, ReplacesARejectedTextByTheLastUsedOne) {
+TEST_F(KeyValueStoreTest, ReplacesARejectedTextByTheLastGoodOne) {
     auto reopen = [&, store = Open()]() mutable -> KeyValueStore& {
         store.reset();
         store = Open();

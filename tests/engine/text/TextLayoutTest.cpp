@@ -136,7 +136,7 @@ TEST_F(TextLayoutTest, WrapsAtWordsAndShowsTheHyphen) {
     EXPECT_EQ(Seen("Die Muschel\u00ADdämpfer", style, {width, 90}), "Die\nMuschel\u00ADl\u00AD\ndämpfer");
     auto narrow = typesetter.LayOut("Die Muschel\u00ADdämpfer", style, {width - 4, 90});
     EXPECT_EQ(narrow->Lines(), 3);
-    EXPECT_LE(narrow->Width(), width - 4) << "a hyphen without space is left out";
+    EXPECT_LE(narrow->Width(), width - 4) << "a hyphen that doesn't fit is left out";
     EXPECT_EQ(typesetter.LayOut("Muschel", style, {width / 2, 90})->Lines(), 2) << "a word that is too wide is split";
     // No letter is separated from its marks, however narrow the box is.
     EXPECT_EQ(typesetter.LayOut("น้ำน้ำน้ำ", style, {1, 0})->Lines(), 3);
@@ -378,7 +378,7 @@ TEST(GlyphAtlas, GlyphsNeverTouch) {
     EXPECT_LE(atlas.Pages(), 8) << "pages are well filled";
 }
 
-TEST(FontSet, SkipsFontsThatItCantRead) {
+TEST(FontSet, SkipsMissingFilesAndInvalidOptions) {
     auto folder = std::filesystem::temp_directory_path() / fmt::format("fonts{}", std::random_device()());
     std::filesystem::create_directories(folder / "lists");
     std::ofstream(folder / "own.ttf") << "no font";

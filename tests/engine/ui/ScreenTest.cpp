@@ -55,9 +55,9 @@ TEST(ScreenTest, DrawsTheWorldLessOftenBehindADarkSheet) {
     }
     EXPECT_EQ(worldsDrawn(60, true), 60);
     sheet->Object()->Rect()->SetOffsets({0, 0}, {0, -100});
-    EXPECT_EQ(worldsDrawn(60), 60) << "a part of the world is visible beside the sheet";
+    EXPECT_EQ(worldsDrawn(60), 60) << "a world that is partly visible beside a sheet is drawn in each frame";
     sheet->Object()->SetActive(false);
     ui->Find("Tutorial")->SetActive(true);
     ui->Find("Tutorial")->Get<HoleShade>()->SetColor({0, 0, 0, 0.8f});
-    EXPECT_EQ(worldsDrawn(60), 60) << "a tutorial points at something in the world";
+    EXPECT_EQ(worldsDrawn(60), 60) << "the world behind a tutorial is drawn in each frame";
 }

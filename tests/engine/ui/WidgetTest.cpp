@@ -188,7 +188,7 @@ TEST_F(WidgetTest, KeepsOneToggleOfAGroupOn) {
     EXPECT_EQ(log, "B-A+");
 }
 
-TEST_F(WidgetTest, EndsTypingWhenAFingerTouchesElsewhere) {
+TEST_F(WidgetTest, TakesTypedTextUntilAFingerTouchesElsewhere) {
     GameObject* ui = Build(R"(<Canvas><Image name="Field" size="300 60"><component is="InputField" text="Gull" maxLength="6" label="Label" placeholder="Hint"/>
         <Text name="Label" size="280 40"/><Text name="Hint" size="280 40" text="Name"/></Image></Canvas>)");
     auto* field = ui->Find("Field")->Get<InputField>();

@@ -156,7 +156,7 @@ TEST_F(VillageTest, RestoresTheCratesOnTheBelts) {
 }
 
 // The game ended after the machine was saved as built, before its wharf was.
-TEST_F(VillageTest, NextVisitOpensAWharfThatMissedItsMachine) {
+TEST_F(VillageTest, NextVisitOpensTheWharfOfABuiltMachine) {
     Record().rooms[0].Machines[1].isUnlocked = true;
     Enter();
     WharfCom* wharf = room->wharf()[1];

@@ -77,7 +77,7 @@ TEST_F(NetFishModelTest, AppliesUpgradesFromTheFirstToTheLastLevel) {
 }
 
 // Older versions sold more levels than this one.
-TEST_F(NetFishModelTest, KeepsANetLevelAboveTheMaximum) {
+TEST_F(NetFishModelTest, AppliesALevelAboveTheMaximum) {
     NetFishingIncreaseSaveModel& net = *model().GetIncreaseSaveModels()[2];
     net.SetLv(net.GetMaxLv());
     float most = net.GetValue();

@@ -336,7 +336,7 @@ TEST_F(LegoLandSceneTest, PaysAPrizeOnceIfItsPopUpIsInterrupted) {
 }
 
 // After each kind of reward, the player can roll again once it is taken. Rewards are doubled here, so that two tokens are drawn together.
-TEST_F(LegoLandSceneTest, PlayerCanRollAgainAfterEverySquare) {
+TEST_F(LegoLandSceneTest, PlayerCanRollAgainAfterEachKindOfReward) {
     Enter();
     using T = LegoMonopolyTypes;
     for (T type : {T::LittleCash, T::FreePackage, T::BigLego, T::NextDoubleReward, T::Star, T::CardEvent, T::Piece, T::Artillery}) {

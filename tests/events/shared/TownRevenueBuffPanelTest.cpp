@@ -22,7 +22,8 @@ TEST_F(TownRevenueBuffPanelTest, EachVideoBringsAnHourAndTheThirdAChest) {
     Mgr::uiMgr()->CloseUntilMainPanel();
     Engine::Run(2);
     Clock::PushCalendar(7200);
-    TownRevenueBuffPanel::ReceiveReward(GameType::Town);  // within a day after the chest: another hour, but no progress towards the next chest
+    // Less than a day after the chest: the video brings another hour of doubled income, but doesn't count towards the next chest.
+    TownRevenueBuffPanel::ReceiveReward(GameType::Town);
     EXPECT_EQ(hours(), 5);
     EXPECT_FALSE(IsOpen("ChestOpenPanel"));
 }

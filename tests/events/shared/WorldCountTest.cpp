@@ -1,4 +1,4 @@
-// The Christmas village, the theme park and the aquarium, completely built: each payment is shown with its amount, and no crate is lost.
+// The Christmas village, the theme park and the aquarium, completely built: each payment is shown with its amount, and no raw crate is lost.
 #include "../../../tools/player/GrownAquarium.h"
 #include "../../../tools/player/GrownPark.h"
 #include "../../../tools/player/GrownVillage.h"

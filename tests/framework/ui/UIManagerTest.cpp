@@ -94,7 +94,7 @@ TEST_F(UIManagerTest, KeepsPanelsBelowAQuestionDim) {
     EXPECT_EQ(MaskLayer(ui), offer->GetSortLayer() - 1);
 }
 
-TEST_F(UIManagerTest, KeepsTapsOnANewPanelFromTheWorld) {
+TEST_F(UIManagerTest, CancelsTapsInTheWorldWhenAPanelOpens) {
     int taps = 0;
     Gestures::OnTap().Add({&owner, [&](Vector2) { ++taps; }});
     ui.Add<MainPanel>()->m_go()->Find("Btn")->SetActive(false);
@@ -176,7 +176,7 @@ TEST_F(UIManagerTest, KeepsThousandsOfPanelsBelowTheTopBar) {
         if (opened % 100 == 0) Engine::Step(0.02);
         last = below;
     }
-    EXPECT_GT(last, 2) << "the main panel is still open";
+    EXPECT_GT(last, 2) << "panels stay above the main panel";
 }
 
 TEST_F(UIManagerTest, ClosesAPanelOnceAfterItsEffect) {

@@ -198,7 +198,7 @@ TEST_F(PurchaseTest, PowerCutsNeitherLoseNorDoubleAPurchase) {
             EXPECT_EQ(session->gems(), before + paid * (isFirst ? 560 : 280)) << "start " << run;
             told += session->revenues;
         }
-        EXPECT_LE(told, paid) << "each payment counts as revenue once";
+        EXPECT_LE(told, paid) << "each payment counts as revenue at most once";
     }
 }
 
@@ -417,8 +417,8 @@ TEST_F(PurchaseTest, RestoredPurchasesTurnInterstitialsOff) {
     EXPECT_FALSE(AppStatic().CanOpenInterstitialAd);
 }
 
-// What was paid for must also last while the store can't be reached.
-TEST_F(PurchaseTest, SubscriptionsAndUpgradesLastWithoutTheStore) {
+// The subscription must also last while the store can't be reached, and the upgrade in a new game.
+TEST_F(PurchaseTest, SubscriptionsLastWithoutTheStoreAndUpgradesInANewGame) {
     Say(R"({"outcome": "buy"})");
     Begin();
     for (const char* shopId : {"PremiumWeeklyMember", "PiggyBankUpgrade"}) {
@@ -534,7 +534,7 @@ TEST_F(PurchaseTest, SubscriptionStartsWhenItIsApproved) {
 }
 
 // The shop pays goods itself, also in the next run, where no panel waits for them.
-TEST_F(PurchaseTest, AllTypesOfGoodsArePaidInTheNextRun) {
+TEST_F(PurchaseTest, GoodsArePaidInTheNextRun) {
     Say(R"({"outcome": "buy", "seconds": 60})");
     Begin();
     int gems = session->gems();

@@ -73,7 +73,7 @@ TEST_F(HttpTest, SendsMethodHeadersAndBody) {
     }
 }
 
-TEST_F(HttpTest, ReportsEachFailureOnceWithAReason) {
+TEST_F(HttpTest, ReportsEachFailureWithAReason) {
     LocalServer server([](const Request& request) -> Reply {
         if (request.path == "/404") return {.status = "404 Not Found", .body = "no such fish"};
         if (request.path == "/cut") return {.body = "0123456789", .stopAfter = 4};

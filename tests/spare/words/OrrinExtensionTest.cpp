@@ -50,7 +50,7 @@ TEST_F(OrrinExtensionTest, WalksTheTreeLevelByLevel) {
     EXPECT_EQ(GetPathToRoot(c), "R/A/C");
 }
 
-TEST_F(OrrinExtensionTest, ChangesObjectsWithTheirChildren) {
+TEST_F(OrrinExtensionTest, ChangesChildrenAndFindsComponentsInParents) {
     SetAllLayer(r, 5);
     EXPECT_EQ(c->Layer(), 5);
     r->SetLocalScale({3, 3, 3});

@@ -116,7 +116,7 @@ TEST_F(BuilderTest, RebuildsFilesOfTheWrongSize) {
     EXPECT_EQ(Asset("Localization", "en"), "hello=Hello\n");
 }
 
-TEST_F(BuilderTest, BrokenSourcesKeepTheLastGoodOutput) {
+TEST_F(BuilderTest, KeepsTheLastGoodOutputWhileSourcesAreBroken) {
     Write("texts/en.txt", "hello=Hello\n");
     ASSERT_EQ(Build(), 0);
     struct Broken {

@@ -551,7 +551,7 @@ TEST_F(HudTest, EntranceShowsWhetherAWorldIsOpen) {
         EXPECT_EQ(IsShown(button + "/Gift"), c.hasGift);
         Click(button);
         EXPECT_EQ(door.opened, int(c.opens));
-        EXPECT_EQ(IsOpen("ManagerRoastPanel"), !c.opens) << "a manager says how to open it";
+        EXPECT_EQ(IsOpen("ManagerRoastPanel"), !c.opens) << "a manager says how to open a world that is still closed";
         Mgr::uiMgr()->Close<ManagerRoastPanel>(false, true);
         Engine::Run(1);
     }

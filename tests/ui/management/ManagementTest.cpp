@@ -188,7 +188,7 @@ TEST_F(ManagementTest, SheetSlidesDownWhenItCloses) {
     ASSERT_TRUE(sheet);
     EXPECT_LT(sheet->Object()->Position().y, stands);
     Engine::Run(0.1);
-    EXPECT_FALSE(Scenes::Find("Leaving")) << "the sheet closes as fast as a dialog";
+    EXPECT_FALSE(Scenes::Find("Leaving")) << "the sheet is gone after 0.25 seconds";
 }
 
 // ---------------------------------------------------------------- ships

@@ -99,7 +99,7 @@ TEST_F(CameraTest, PinchZoomsWithinLimitsWithoutATap) {
 }
 
 // The ground stays under the finger up to the edge of the bounds. Along the edge, movement is still possible.
-TEST_F(CameraTest, DragMovesItWithinItsBounds) {
+TEST_F(CameraTest, DragStaysWithinTheBounds) {
     Begin("40 -1000 1000 1000");
     camera->Zoom().SetSize(20);
     float unit = 2 * camera->Zoom().Size() / Device::ScreenSize().y;

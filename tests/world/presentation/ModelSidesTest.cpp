@@ -148,7 +148,7 @@ TEST_F(ModelSidesTest, NoModelLacksASide) {
         auto file = ModelStore::Find(name);
         ASSERT_TRUE(file) << name;
         ModelFile model = WithBacks(*file);
-        for (Vector2 view : Views(name)) EXPECT_LE(Holes(model, view), Allowed) << name << " is open to heading " << view.y;
+        for (Vector2 view : Views(name)) EXPECT_LE(Holes(model, view), Allowed) << name << " has a hole, seen from heading " << view.y;
     }
 }
 

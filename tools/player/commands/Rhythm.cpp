@@ -113,7 +113,7 @@ private:
         robot_.Do(line);
     }
     void Wait(double seconds) { Do(fmt::format("run {:.1f}", seconds)); }
-    // Taps once, like somebody who knows the game, or up to 12 times until 3 or 8 taps in a row have hit the same thing.
+    // Chooses at random: taps once, like somebody who knows the game, or up to 12 times. Stops early after 3 or 8 taps in a row on the same thing.
     void TapOn(Witness& witness, Vector2 place) {
         std::string before;
         size_t same = 0, patience = RandomBelow(4) ? 3 : 8;

@@ -20,7 +20,7 @@ static bool PressOn(Robot& robot, const std::string& panel, std::string_view but
     return false;
 }
 
-// Collects the coins, claims the pass's gifts, buys the shop's pieces of the day, and upgrades what the player can pay for.
+// Collects the coins, claims the pass's gifts, buys the shop's goods of the day, and upgrades what the player can pay for.
 static void PlayTown(Robot& robot, double seconds) {
     bool hasShopped = false, hasScrolled = false;
     int bought = 0;
